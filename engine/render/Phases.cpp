@@ -1,0 +1,7 @@
+#include "engine/scene/Phases.h"
+
+namespace engine {
+
+void Phases::Draw(bool) {}
+
+}
