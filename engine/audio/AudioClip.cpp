@@ -3,6 +3,7 @@
 #include "engine/audio/Vorbis.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/OnWorker.h"
 
@@ -19,23 +20,26 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
     return &clip;
 }
 
-AudioClip* AudioClip::Create(const std::string& name, Bytes file) {
-    auto& clip = static_cast<AudioClip&>(Assets::Create(TypeOf<AudioClip>()));
-    clip.name = name;
+Asset* AudioClip::Load(const std::string& name) {
+    const Files::Path path = Files::IsPlainName(name) ? Files::FindContent("sounds/" + name + ".ogg") : "";
+    if (path.empty()) return nullptr;
+    auto* clip = new AudioClip;
+    Bytes file = Files::ReadAll(path);
     const Vorbis::Head head = Vorbis::ReadHead(file);
     if (head.channels == 0) {
         Log::Error("The sound \"" + name + "\" cannot be read and stays silent.");
-    } else {
-        clip.values = static_cast<int>(head.samples * head.channels);
-        clip.channels = head.channels;
-        clip.frequency = head.frequency;
-        if (!Vorbis::IsWhole(file)) Log::Error("The sound \"" + name + "\" is cut off and ends early.");
-        clip.file = std::make_shared<const Bytes>(std::move(file));
-        clip.Decode();
+        return clip;
     }
-    Assets::Finish(clip);
-    return &clip;
+    if (!Vorbis::IsWhole(file)) Log::Error("The sound \"" + name + "\" is cut off and ends early.");
+    clip->values = static_cast<int>(head.samples * head.channels);
+    clip->channels = head.channels;
+    clip->frequency = head.frequency;
+    clip->file = std::make_shared<const Bytes>(std::move(file));
+    clip->Decode();
+    return clip;
 }
+
+const bool AudioClip::hasLoader = Assets::AddLoader(TypeOf<AudioClip>(), Load);
 
 float AudioClip::Length() const {
     return static_cast<float>(static_cast<double>(values) / channels / std::max(1, frequency));

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 Bytes HalfSecond() {
-    std::ifstream file("tests/engine/audio/half-second.ogg", std::ios::binary);
+    std::ifstream file("tests/engine/audio/sounds/half-second.ogg", std::ios::binary);
     const std::vector<char> chars(std::istreambuf_iterator<char>(file), {});
     Bytes bytes(chars.size());
     std::transform(chars.begin(), chars.end(), bytes.begin(), [](char c) { return static_cast<std::byte>(c); });
