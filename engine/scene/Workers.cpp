@@ -36,21 +36,21 @@ public:
         {
             std::lock_guard guard(lock);
             if (!job.place.number) job.place = {Clock::Frame(), ++handedOut};
-            unfinished.push_back(job.place.frame);
+            ++unfinished;
             waiting.push_back(std::move(job));
             if (threads.size() < std::clamp(std::thread::hardware_concurrency(), 2u, 4u)) threads.emplace_back([this] { Work(); });
         }
         changed.notify_all();
     }
 
-    void WaitUntilDone(int64_t before) {
+    void Finish() {
         std::unique_lock guard(lock);
-        changed.wait(guard, [&] { return std::ranges::none_of(unfinished, [&](int64_t frame) { return frame < before; }); });
+        changed.wait(guard, [this] { return !unfinished; });
     }
 
     bool IsBusy() {
         std::lock_guard guard(lock);
-        return !unfinished.empty();
+        return unfinished > 0;
     }
 
 private:
@@ -67,7 +67,7 @@ private:
             job.run();
             job.run = nullptr;                 // its destructors are part of it
             guard.lock();
-            unfinished.erase(std::ranges::find(unfinished, job.place.frame));
+            --unfinished;
             changed.notify_all();
         }
     }
@@ -75,7 +75,7 @@ private:
     std::mutex lock;
     std::condition_variable changed;
     std::deque<WorkerJob> waiting;
-    std::vector<int64_t> unfinished;           // the frames that handed them out
+    int unfinished = 0;
     std::vector<std::thread> threads;
     uint64_t handedOut = 0;
     bool isEnding = false;
@@ -97,8 +97,6 @@ void Workers::Run(std::function<void()> job) {
 
 bool Workers::AreBusy() { return Pool().IsBusy(); }
 
-void Workers::FinishEarlier() { Pool().WaitUntilDone(Clock::Frame()); }
-
-void Workers::Finish() { Pool().WaitUntilDone(INT64_MAX); }
+void Workers::Finish() { Pool().Finish(); }
 
 }

@@ -15,8 +15,7 @@ namespace Workers {
 
     void Run(std::function<void()> job);
     bool AreBusy();
-    void FinishEarlier();                      // waits for what was handed out before this frame
-    void Finish();                             // waits for everything
+    void Finish();                             // waits for all of them
 }
 
 }
