@@ -86,6 +86,7 @@ void RunningTween::Write(Vec3 value) const {
 }
 
 void RunningTween::Begin() {
+    hasBegun = true;
     const TweenTarget& to = tween.to;
     x = to.x, y = to.y, z = to.z;
     from = Read();
@@ -160,7 +161,7 @@ void RunningTween::Show(float u) {
 }
 
 void RunningTween::End() {
-    if (!ended && object && Returns()) Write(from);
+    if (hasBegun && !ended && object && Returns()) Write(from);
     ended = true;
 }
 

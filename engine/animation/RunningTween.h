@@ -38,7 +38,7 @@ private:
     std::vector<FadingSprite> sprites;
     int frame = 0, frames = 1;
     bool isBack = false;                   // second half of a ping-pong
-    bool ended = false;
+    bool hasBegun = false, ended = false;
     float reached = 0;
 
     bool Returns() const;
