@@ -1,0 +1,18 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+/// The installed set of icons: one big file of SVG pieces.
+class IconSet {
+public:
+    explicit IconSet(const std::string& path);
+
+    /// Everything the icon draws, or only some of its shapes, counted from 0 in drawing order.
+    /// `colours` replaces colours as they are written in the set.
+    std::string Drawing(const std::string& name, const std::vector<int>& shapes = {},
+                        const std::map<std::string, std::string>& colours = {}) const;
+
+private:
+    std::map<std::string, std::string, std::less<>> bodies;
+};

@@ -1,0 +1,49 @@
+#include "tools/content/Image.h"
+#include <algorithm>
+#include <cstdio>
+#include <memory>
+#include <png.h>
+#include <stdexcept>
+
+Image::Area Image::Ink() const {
+    constexpr uint32_t Faint = 12;         // a glow fades out long before it ends
+    int left = width, right = -1, top = height, bottom = -1;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            if (pixels[size_t(y) * width + x] >> 24 > Faint) {
+                left = std::min(left, x), right = std::max(right, x);
+                top = std::min(top, y), bottom = std::max(bottom, y);
+            }
+    return right < 0 ? Area{0, 0, 0, 0} : Area{left, top, right - left + 1, bottom - top + 1};
+}
+
+Image Image::Cut(Area area) const {
+    Image result(area.width, area.height);
+    for (int y = 0; y < area.height; ++y)
+        std::copy_n(&pixels[size_t(area.y + y) * width + area.x], area.width, &result.pixels[size_t(y) * area.width]);
+    return result;
+}
+
+void Image::Paste(const Image& other, int x, int y) {
+    for (int row = 0; row < other.height; ++row)
+        std::copy_n(&other.pixels[size_t(row) * other.width], other.width, &pixels[size_t(y + row) * width + x]);
+}
+
+void Image::WritePng(const std::string& path) const {
+    std::vector<uint8_t> plain(pixels.size() * 4);
+    for (size_t i = 0; i < pixels.size(); ++i) {
+        uint32_t alpha = pixels[i] >> 24;
+        for (int channel = 0; channel < 3; ++channel) {
+            uint32_t value = pixels[i] >> (16 - 8 * channel) & 255;
+            plain[i * 4 + channel] = uint8_t(alpha ? std::min(255u, (value * 255 + alpha / 2) / alpha) : 0);
+        }
+        plain[i * 4 + 3] = uint8_t(alpha);
+    }
+    png_image header{};
+    header.version = PNG_IMAGE_VERSION;
+    header.width = uint32_t(width), header.height = uint32_t(height);
+    header.format = PNG_FORMAT_RGBA;
+    header.flags = PNG_IMAGE_FLAG_FAST;
+    if (!png_image_write_to_file(&header, path.c_str(), 0, plain.data(), 0, nullptr))
+        throw std::runtime_error(path + ": " + header.message);
+}

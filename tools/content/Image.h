@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+/// Pixels as they come from the drawing library: colours multiplied by their alpha, first row on top.
+struct Image {
+    int width = 0, height = 0;
+    std::vector<uint32_t> pixels;
+
+    Image() = default;
+    Image(int width, int height) : width(width), height(height), pixels(size_t(width) * height) {}
+
+    /// The part that is not empty.
+    struct Area { int x, y, width, height; };
+    Area Ink() const;
+    Image Cut(Area area) const;
+    void Paste(const Image& other, int x, int y);
+    void WritePng(const std::string& path) const;
+};

@@ -1,0 +1,98 @@
+#include "tools/content/Pictures.h"
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <future>
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include "tools/content/IconSet.h"
+#include "tools/content/Svg.h"
+
+using nlohmann::json;
+namespace fs = std::filesystem;
+
+static std::string ReadText(const fs::path& path) {
+    std::ifstream file(path);
+    std::stringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+/// A drawing of ours says its size in pixels; things stand on their feet unless it names another pivot,
+/// as shares of its width and height: data-pivot="0.5 0.5".
+static Picture DrawOwn(const fs::path& path) {
+    std::string svg = ReadText(path);
+    Svg::Area area = Svg::AreaOf(svg);
+    pugi::xml_document document;
+    document.load_string(svg.c_str());
+    std::istringstream pivot(document.document_element().attribute("data-pivot").as_string("0.5 0"));
+    double x = 0, y = 0;
+    if (!(pivot >> x >> y)) throw std::runtime_error("data-pivot wants two numbers");
+    return {path.stem(), Svg::Draw(svg, area, int(std::lround(area.width)), int(std::lround(area.height))),
+            x * area.width, y * area.height};
+}
+
+/// What the icon really covers is stretched to the size asked for. Shapes picked from an icon keep their place
+/// in it: all parts of one icon have the same pivot.
+static Picture DrawIcon(const std::string& name, const json& entry, const IconSet& icons) {
+    constexpr int Fine = 8;                // the icon is measured this much larger than it is
+    static const std::set<std::string> known{"icon", "size", "pivot", "shapes", "colours"};
+    for (auto& [key, value] : entry.items())
+        if (!known.contains(key)) throw std::runtime_error("unknown key \"" + key + "\"");
+    auto icon = entry.at("icon").get<std::string>();
+    auto size = entry.at("size").get<std::vector<double>>();
+    auto pivot = entry.value("pivot", std::vector<double>{0.5, 0});
+    if (size.size() != 2 || pivot.size() != 2) throw std::runtime_error("size and pivot want two numbers");
+    auto shapes = entry.value("shapes", std::vector<int>{});
+    auto colours = entry.value("colours", std::map<std::string, std::string>{});
+
+    std::string whole = icons.Drawing(icon);
+    Svg::Area canvas = Svg::AreaOf(whole);
+    Image::Area ink = Svg::Draw(whole, canvas, int(canvas.width) * Fine, int(canvas.height) * Fine).Ink();
+    Svg::Area area{double(ink.x) / Fine, double(ink.y) / Fine, double(ink.width) / Fine, double(ink.height) / Fine};
+    int width = int(std::lround(size[0] * Pictures::PixelsPerUnit)), height = int(std::lround(size[1] * Pictures::PixelsPerUnit));
+    Image image = Svg::Draw(icons.Drawing(icon, shapes, colours), area, width, height);
+    Picture picture{name, {}, pivot[0] * width, pivot[1] * height};
+    if (shapes.empty()) {
+        picture.image = std::move(image);
+        return picture;
+    }
+    Image::Area part = image.Ink();
+    if (part.width == 0) throw std::runtime_error("the icon has no such shapes");
+    picture.image = image.Cut(part);
+    picture.pivotX -= part.x;
+    picture.pivotY -= height - part.y - part.height;
+    return picture;
+}
+
+Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::vector<std::string>& mistakes) {
+    struct Order { std::string page, place; std::function<Picture()> draw; };
+    std::vector<Order> orders;
+    for (auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".svg")
+            orders.push_back({entry.path().parent_path().filename(), entry.path(), [path = entry.path()] { return DrawOwn(path); }});
+    IconSet icons(iconSet);
+    std::string list = folder + "/icons.json";
+    json wanted = json::parse(ReadText(list), nullptr, true, true);
+    for (auto& [page, entries] : wanted.items())
+        for (auto& [name, entry] : entries.items())
+            orders.push_back({page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});
+    std::ranges::sort(orders, {}, &Order::place);
+
+    std::vector<std::future<Picture>> drawn;
+    for (Order& order : orders) drawn.push_back(std::async(std::launch::async, order.draw));
+    std::set<std::string> names;
+    for (size_t i = 0; i < orders.size(); ++i) {
+        try {
+            Picture picture = drawn[i].get();
+            if (!names.insert(picture.name).second) throw std::runtime_error("another picture has this name");
+            pages[orders[i].page].push_back(std::move(picture));
+        } catch (const std::exception& error) {
+            mistakes.push_back(orders[i].place + ": " + error.what());
+        }
+    }
+}

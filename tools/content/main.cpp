@@ -1,0 +1,22 @@
+#include <cstdio>
+#include <cstring>
+#include <exception>
+#include <filesystem>
+#include "tools/content/Pages.h"
+
+/// content_builder pictures FOLDER ICONSET OUT
+int main(int count, char** arguments) try {
+    std::vector<std::string> mistakes;
+    if (count == 5 && !std::strcmp(arguments[1], "pictures")) {
+        Pictures pictures(arguments[2], arguments[3], mistakes);
+        std::filesystem::create_directories(arguments[4]);
+        if (mistakes.empty()) WritePages(pictures, arguments[4]);
+    } else {
+        mistakes.push_back("usage: content_builder pictures FOLDER ICONSET OUT");
+    }
+    for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
+    return mistakes.empty() ? 0 : 1;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "content: %s\n", error.what());
+    return 1;
+}
