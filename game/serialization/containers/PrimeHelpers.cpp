@@ -1,6 +1,7 @@
 #include "game/serialization/containers/PrimeHelpers.h"
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace PrimeHelpers {
 
