@@ -9,6 +9,8 @@
 
 namespace engine {
 
+__attribute__((weak)) int DrawOrder::LastNumberOf(const SceneObject&) { return -1; }       // until drawing is there
+
 std::vector<HitList::Hit> HitList::found;
 
 HitList::HitList() {

@@ -111,7 +111,7 @@ int FindAlong(const Way& way, LayerMask mask, std::span<RayHit> hits) {
         Convex::Stretch at;
         const Convex* piece = nullptr;
         if (!way.Meets(entry, at, piece)) return;
-        if (at.enter <= 0) found.Add(entry, 0, way.from, -way.direction);
+        if (at.enter <= 0) found.Add(entry, 0, way.from, way.length > 0 ? -way.direction : Vec2{});
         else found.Add(entry, at.enter, way.box ? way.TouchingPlace(*piece, at) : way.from + way.direction * at.enter, at.normal);
     });
     return found.Write(hits);
