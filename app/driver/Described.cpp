@@ -1,4 +1,5 @@
 #include "app/driver/Described.h"
+#include <algorithm>
 #include <charconv>
 #include <stdexcept>
 #include "app/driver/Paths.h"

@@ -5,6 +5,7 @@
 #include "app/driver/Paths.h"
 #include "engine/core/Box.h"
 #include "engine/core/Type.h"
+#include "engine/core/Vec4.h"
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"

@@ -38,7 +38,8 @@ void Device::Start(const std::string& file, bool isDriven) {
     Device& device = Current();
     if (!file.empty()) {
         std::string text = Files::ReadText(file);
-        for (auto& [name, value] : std::get<JsonValue::Map>(Json::Read<JsonValue>(text).content))
+        JsonValue values = Json::Read<JsonValue>(text);
+        for (auto& [name, value] : std::get<JsonValue::Map>(values.content))
             if (!TypeOf<Device>().Field(name)) throw std::invalid_argument(file + ": a device has no " + name);
         Json::ReadOver(text, device);
     }
