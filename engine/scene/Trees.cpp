@@ -1,0 +1,71 @@
+// How trees are put together, the part of LifeCycle without callbacks.
+#include <algorithm>
+#include "engine/core/Type.h"
+#include "engine/scene/LifeCycle.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+SceneObject& LifeCycle::CreateLoose(std::string name, SceneObject* parent) {
+    auto& object = *new SceneObject;
+    object.name = std::move(name);
+    object.place = static_cast<Transform*>(&AddAsleep(object, TypeOf<Transform>()));
+    Attach(object, parent, nullptr);
+    return object;
+}
+
+Component& LifeCycle::AddAsleep(SceneObject& object, const Type& type) {
+    auto& component = static_cast<Component&>(*type.Create());
+    component.owner = &object;
+    component.type = &type;
+    object.components.push_back(&component);
+    return component;
+}
+
+void LifeCycle::Enter(std::span<SceneObject* const> roots, Scene& scene) {
+    for (SceneObject* root : roots) Attach(*root, nullptr, &scene);
+    Follow(roots);
+}
+
+void LifeCycle::Attach(SceneObject& object, SceneObject* parent, Scene* scene) {
+    Transform& place = *object.place;
+    place.parent = parent ? parent->place : nullptr;
+    if (parent) parent->place->children.push_back(&place);
+    else if (scene) scene->roots.push_back(&object);
+    Inherit(object, parent ? parent->scene : scene);
+    place.MarkChanged();
+}
+
+void LifeCycle::Detach(SceneObject& object) {
+    Transform& place = *object.place;
+    if (place.parent) std::erase(place.parent->children, &place);
+    else if (object.scene) std::erase(object.scene->roots, &object);
+    place.parent = nullptr;
+}
+
+void LifeCycle::Reorder(SceneObject& object, int index) {
+    auto move = [&](auto& siblings, auto* self) {
+        auto place = std::ranges::find(siblings, self), target = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+        if (place < target) std::rotate(place, place + 1, target + 1);
+        else std::rotate(target, place, place + 1);
+    };
+    if (object.place->parent) move(object.place->parent->children, object.place);
+    else if (object.scene) move(object.scene->roots, &object);
+    object.place->MarkChanged();
+}
+
+void LifeCycle::Inherit(SceneObject& object, Scene* scene) {
+    const SceneObject* above = object.place->parent ? object.place->parent->owner : nullptr;
+    bool doomed = object.condemned || (above ? above->doomed : scene && scene->doomed);
+    bool active = object.active && !doomed && (!above || above->reallyActive);
+    if (doomed == object.doomed && active == object.reallyActive && scene == object.scene) return;
+
+    object.doomed = doomed;
+    object.reallyActive = active;
+    object.scene = scene;
+    for (Transform* child : object.place->children) Inherit(*child->owner, scene);
+}
+
+}
