@@ -3,6 +3,7 @@
 #include <charconv>
 #include <utility>
 #include "engine/core/Date.h"
+#include "engine/core/IWriteHooks.h"
 #include "engine/core/Quaternion.h"
 #include "engine/core/Type.h"
 #include "engine/core/Vec4.h"
@@ -120,7 +121,10 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
         ReadInteger<int64_t>({Kind::Int64}, &binary, value);
         return Store(at, Date::FromBinary(binary));
     }
-    case Kind::Record: return ReadRecord(*storage.type, at, value);
+    case Kind::Record:
+        ReadRecord(*storage.type, at, value);
+        if (at && storage.type->hooks) storage.type->hooks(at)->AfterRead();
+        return;
     case Kind::Reference: return ReadReference(storage, at, value);
     case Kind::Optional:
         if (at) storage.resize(at, value.IsNull() ? 0 : 1);

@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <nlohmann/json.hpp>
 #include "engine/core/Date.h"
+#include "engine/core/IWriteHooks.h"
 #include "engine/core/Quaternion.h"
 #include "engine/core/Type.h"
 #include "engine/core/Vec4.h"
@@ -125,6 +126,7 @@ void JsonWriter::Described(const Storage& storage, const void* value) {
         return EndList();
     }
     case Kind::Record:
+        if (storage.type->hooks) storage.type->hooks(const_cast<void*>(value))->BeforeWrite();
         BeginMap();
         Members(*storage.type, value);
         return EndMap();

@@ -123,7 +123,9 @@ private:
     }
 };
 
-SceneObject& PlaceCopy(SceneObject& copy, SceneObject* parent, const Vec3* position, const Vec3* angles) {
+SceneObject& CopyTo(const SceneObject& source, SceneObject* parent, const Vec3* position, const Vec3* angles) {
+    if (parent && !parent->IsAlive()) ThrowNone(TypeOf<SceneObject>());
+    SceneObject& copy = Copier().Run(source);
     copy.name += "(Clone)";
     if (parent) LifeCycle::Attach(copy, parent, nullptr);
     if (position) copy.Place().SetWorldPosition(*position), copy.Place().SetWorldAngles(*angles);
@@ -134,10 +136,10 @@ SceneObject& PlaceCopy(SceneObject& copy, SceneObject* parent, const Vec3* posit
 }
 }
 
-SceneObject& Copy(const SceneObject& source, SceneObject* parent) { return PlaceCopy(Copier().Run(source), parent, nullptr, nullptr); }
+SceneObject& Copy(const SceneObject& source, SceneObject* parent) { return CopyTo(source, parent, nullptr, nullptr); }
 
 SceneObject& Copy(const SceneObject& source, Vec3 position, Vec3 angles, SceneObject* parent) {
-    return PlaceCopy(Copier().Run(source), parent, &position, &angles);
+    return CopyTo(source, parent, &position, &angles);
 }
 
 }

@@ -47,7 +47,7 @@ bool LifeCycle::BelongsOn(const Component& component) {
 }
 
 bool LifeCycle::IsReached(const Component& component) {
-    return component.owner->reallyActive && component.owner->scene && !component.condemned && component.IsAlive();
+    return component.owner->IsActiveInHierarchy() && component.owner->scene && !component.condemned && component.IsAlive();
 }
 
 void LifeCycle::Wake(Component& component) {
@@ -97,7 +97,7 @@ void LifeCycle::Follow(std::span<SceneObject* const> roots) {
     if (std::any_of(reached.begin() + from, reached.end(), goesFirst)) std::stable_partition(reached.begin() + from, reached.end(), goesFirst);
 
     for (size_t i = from; i < to; ++i)
-        if (reached[i]->hasRoutines && !reached[i]->owner->reallyActive) reached[i]->StopRoutines();
+        if (reached[i]->hasRoutines && !reached[i]->owner->IsActiveInHierarchy()) reached[i]->StopRoutines();
     for (size_t i = from; i < to; ++i)
         if (reached[i]->isOn && !BelongsOn(*reached[i])) TurnOff(*reached[i]);
     for (size_t i = from; i < to; ++i) {

@@ -24,10 +24,10 @@ public:
 
     // For this folder only. Whoever changed a switch, a parent or a scene passes the change on.
 
-    static void Attach(SceneObject& object, SceneObject* parent, Scene* scene);        // as the last one
+    static bool Attach(SceneObject& object, SceneObject* parent, Scene* scene);        // as the last one; answers like Inherit
     static void Detach(SceneObject& object);
     static void Reorder(SceneObject& object, int index);               // among its siblings
-    static void Inherit(SceneObject& object, Scene* scene);            // what those below take from above
+    static bool Inherit(SceneObject& object, Scene* scene);            // from above, as far down as anything changes
     static void Follow(std::span<SceneObject* const> roots);           // then the callbacks, for everything below
     static void Follow(Component& component);
 

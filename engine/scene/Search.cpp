@@ -28,10 +28,10 @@ void SceneObject::Search(Reach reach, Inactive inactive, Finder&& finder) const 
     if (reach == Reach::On) {
         SearchOn(*this, finder);
     } else if (reach == Reach::Below) {
-        if (inactive == Inactive::Include || reallyActive) SearchBelow(*this, inactive, finder);
+        if (inactive == Inactive::Include || switchedOn) SearchBelow(*this, inactive, finder);
     } else {
         for (const Transform* place = this->place; place; place = place->Parent())
-            if (inactive == Inactive::Include || place->Owner().reallyActive)
+            if (inactive == Inactive::Include || place->Owner().switchedOn)
                 if (SearchOn(place->Owner(), finder)) return;
     }
 }

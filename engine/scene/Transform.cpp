@@ -163,19 +163,17 @@ void Transform::RotateAround(Vec3 point, float degrees) {
 }
 
 void Transform::SetParent(Transform* to, Keep keep) {
+    if (!IsAlive() || (to && !to->IsAlive())) ThrowNone(TypeOf<Transform>());          // it would outlive its memory
     if (to == parent) return;
     for (Transform* above = to; above; above = above->parent)
         if (above == this) return Log::Error("An object cannot be put below itself", this);
 
     const Transform* before = From();
-    if (keep == Keep::World && !frame) World();
-    SceneObject& object = Owner();
-    Scene* scene = object.InScene();
-    LifeCycle::Detach(object);
-    LifeCycle::Attach(object, to ? &to->Owner() : nullptr, scene);
+    SceneObject* object = &Owner();
+    LifeCycle::Detach(*object);
+    bool other = LifeCycle::Attach(*object, to ? &to->Owner() : nullptr, object->InScene());
     if (keep == Keep::World && !frame) KeepWorld(before);
-    SceneObject* root = &object;
-    LifeCycle::Follow({&root, 1});
+    if (other) LifeCycle::Follow({&object, 1});
 }
 
 void Transform::KeepWorld(const Transform* before) {
@@ -222,7 +220,7 @@ int Transform::Index() const {
 void Transform::SetIndex(int index) { LifeCycle::Reorder(Owner(), index); }
 
 void Transform::SetFrame(Transform* to) {
-    if (to == frame) return;
+    if (to == frame || !IsAlive()) return;
     for (Transform* above = to; above; above = above->parent)
         if (above == this) return Log::Error("An object cannot be placed by what lies below itself", this);
     if (frame) std::erase(frame->framed, this);

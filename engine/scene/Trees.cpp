@@ -9,6 +9,7 @@
 namespace engine {
 
 SceneObject& LifeCycle::CreateLoose(std::string name, SceneObject* parent) {
+    if (parent && !parent->IsAlive()) ThrowNone(TypeOf<SceneObject>());
     auto& object = *new SceneObject;
     object.name = std::move(name);
     object.place = static_cast<Transform*>(&AddAsleep(object, TypeOf<Transform>()));
@@ -29,13 +30,13 @@ void LifeCycle::Enter(std::span<SceneObject* const> roots, Scene& scene) {
     Follow(roots);
 }
 
-void LifeCycle::Attach(SceneObject& object, SceneObject* parent, Scene* scene) {
+bool LifeCycle::Attach(SceneObject& object, SceneObject* parent, Scene* scene) {
     Transform& place = *object.place;
     place.parent = parent ? parent->place : nullptr;
     if (parent) parent->place->children.push_back(&place);
     else if (scene) scene->roots.push_back(&object);
-    Inherit(object, parent ? parent->scene : scene);
     place.MarkChanged();
+    return Inherit(object, parent ? parent->scene : scene);
 }
 
 void LifeCycle::Detach(SceneObject& object) {
@@ -56,16 +57,17 @@ void LifeCycle::Reorder(SceneObject& object, int index) {
     object.place->MarkChanged();
 }
 
-void LifeCycle::Inherit(SceneObject& object, Scene* scene) {
+bool LifeCycle::Inherit(SceneObject& object, Scene* scene) {
     const SceneObject* above = object.place->parent ? object.place->parent->owner : nullptr;
     bool doomed = object.condemned || (above ? above->doomed : scene && scene->doomed);
-    bool active = object.active && !doomed && (!above || above->reallyActive);
-    if (doomed == object.doomed && active == object.reallyActive && scene == object.scene) return;
+    bool switchedOn = object.active && (!above || above->switchedOn);
+    if (doomed == object.doomed && switchedOn == object.switchedOn && scene == object.scene) return false;
 
     object.doomed = doomed;
-    object.reallyActive = active;
+    object.switchedOn = switchedOn;
     object.scene = scene;
     for (Transform* child : object.place->children) Inherit(*child->owner, scene);
+    return true;
 }
 
 }

@@ -88,6 +88,7 @@ CustomSerializerProvider::CustomSerializerProvider() {
     AddValue<engine::Color32, Color32DataTypeLogic>();
     AddValue<engine::LayerMask, LayerMaskTypeLogic>();
     AddValue<engine::Keyframe, KeyframeTypeLogic, offsetof(engine::Keyframe, weightedMode) + 1>();
+    AddRecords();
 }
 
 void CustomSerializerProvider::Add(const engine::Storage& type, Factory factory) {

@@ -18,4 +18,5 @@ private:
 
     void Add(const engine::Storage& type, Factory factory);
     template <class T, class Logic, size_t Size = sizeof(T)> void AddValue();
+    void AddRecords();
 };

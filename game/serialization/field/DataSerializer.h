@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include "game/serialization/field/DataTypesDatabase.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
@@ -31,3 +32,8 @@ protected:
 private:
     enum class State : uint8_t { New, Initializing, Ready } state = State::New;
 };
+
+/// For one that lives in the cache of its `USerializer`, as all do that are looked up there.
+inline std::shared_ptr<DataSerializer> Borrowed(DataSerializer* serializer) {
+    return {std::shared_ptr<DataSerializer>(), serializer};
+}

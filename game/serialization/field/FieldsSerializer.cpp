@@ -30,7 +30,7 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
     std::vector<Member> list;
     for (const engine::Type* level = &type; level; level = level->base) {
         for (const engine::FieldInfo& field : level->fields) {
-            const DataSerializer* values = serializer.TryGetDataSerializer(*field.storage);
+            auto values = Borrowed(serializer.TryGetDataSerializer(*field.storage));
             if (!values) continue;
             Member member{field.Hash(), values, &field};
             auto same = std::find_if(list.begin(), list.end(), [&](const Member& other) { return other.hash == member.hash; });

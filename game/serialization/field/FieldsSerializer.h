@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 #include "engine/core/Type.h"
 #include "game/serialization/field/DataSerializer.h"
@@ -9,7 +10,7 @@ class FieldsSerializer {
 public:
     struct Member {
         int32_t hash;                          // of the name, or a number given by hand
-        const DataSerializer* serializer;
+        std::shared_ptr<DataSerializer> serializer;
         const engine::FieldInfo* field = nullptr;      // none: the serializer gets the owner and finds the value itself
         std::vector<int32_t> alternateHashes{};        // of former names
         DataType dataType = serializer->GetDataType();

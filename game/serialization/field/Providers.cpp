@@ -20,11 +20,6 @@ static const Storage* IntegerStorage(Kind kind) {
     }
 }
 
-/// Serializers belong to the cache of their `USerializer`; this hands one out a second time.
-static std::shared_ptr<DataSerializer> Borrowed(DataSerializer* serializer) {
-    return {std::shared_ptr<DataSerializer>(), serializer};
-}
-
 std::shared_ptr<DataSerializer> EnumSerializer::TryGet(USerializer& serializer, const Storage& type) {
     const Storage* integer = IntegerStorage(type.kind);
     return type.type && integer ? Borrowed(serializer.TryGetDataSerializer(*integer, false)) : nullptr;

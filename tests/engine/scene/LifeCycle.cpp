@@ -1,6 +1,7 @@
 #include "engine/scene/LifeCycle.h"
 #include <functional>
 #include <gtest/gtest.h>
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
@@ -31,6 +32,7 @@ protected:
     void LateUpdate() override { Hear("late"); }
     void OnDisabled() override { Hear(IsEnabled() ? "off" : "switched-off"); }
     void OnDestroyed() override { Hear("end"); }
+    void OnPause(bool) override { Hear("pause"); }
 
 private:
     static void Describe(TypeBuilder<Probe>& type) {
@@ -56,6 +58,13 @@ class FirstProbe : public Probe {
         type.GoesFirst();
     }
     friend TypeAccess;
+};
+
+struct LogEar : Tracked {
+    std::vector<std::string> lines;
+
+    LogEar() { Log::OnLine.Add(this, &LogEar::Hear); }
+    void Hear(const LogLine& line) { lines.push_back(line.context + ": " + line.text); }
 };
 
 class LifeCycle : public testing::Test {
@@ -88,16 +97,217 @@ TEST_F(LifeCycle, WakesAllBeforeItEnablesAny) {
     EXPECT_EQ(Heard(), "start:A1 start:A2 start:B1 start:B2 update:A1 update:A2 update:B1 update:B2 late:A1 late:A2 late:B1 late:B2");
 }
 
-TEST_F(LifeCycle, DestroysAtTheEndOfTheFrame) {
+TEST_F(LifeCycle, AsksEachAgainAtItsTurn) {
+    SceneObject& a = Asleep("A");
+    SceneObject& b = SceneObject::Create("B", &a);
+    b.Add<Probe>();
+    a.Add<Probe>().then = [&](std::string_view callback) { if (callback == "wake") b.SetActive(false); };
+    a.SetActive(true);
+    EXPECT_EQ(Heard(), "wake:A on:A");
+    b.SetActive(true);
+    EXPECT_EQ(Heard(), "wake:B on:B");
+
+    a.Get<Probe>()->then = [&](std::string_view callback) { if (callback == "off") a.SetActive(true); };
+    a.SetActive(false);                        // the first callback takes it back before B was told
+    EXPECT_EQ(Heard(), "off:A on:A");
+}
+
+TEST_F(LifeCycle, DisabledComponentOnlyWakes) {
+    SceneObject& a = Asleep("A");
+    Probe& probe = a.Add<Probe>();
+    probe.SetEnabled(false);
+    a.SetActive(true);
+    Frame();
+    EXPECT_EQ(Heard(), "wake:A");
+    probe.SetEnabled(true);
+    Frame();
+    EXPECT_EQ(Heard(), "on:A start:A update:A late:A");
+    probe.SetEnabled(false);
+    probe.SetEnabled(true);
+    a.SetActive(false);
+    a.SetActive(true);
+    EXPECT_EQ(Heard(), "switched-off:A on:A off:A on:A");
+    Frame();
+    EXPECT_EQ(Heard(), "update:A late:A");
+}
+
+TEST_F(LifeCycle, OnAndOffWithinOneCallBringsNoStart) {
     SceneObject& a = SceneObject::Create("A");
+    Probe& probe = a.Add<Probe>();
+    a.SetActive(false);
+    Frame();
+    EXPECT_EQ(Heard(), "wake:A on:A off:A");
+    a.SetActive(true);
+    probe.SetEnabled(false);
+    probe.SetEnabled(true);
+    Frame();
+    EXPECT_EQ(Heard(), "on:A switched-off:A on:A start:A update:A late:A");
+}
+
+TEST_F(LifeCycle, StartsComeInTheirOrder) {
+    SceneObject::Create("socket").Add<LastProbe>();
+    SceneObject::Create("door").Add<Probe>().then = [](std::string_view callback) {
+        if (callback == "start") SceneObject::Create("lamp").Add<Probe>();
+    };
+    SceneObject::Create("manager").Add<FirstProbe>();
+    Heard();
+    Scenes::StartPending();
+    EXPECT_EQ(Heard(), "start:manager start:door wake:lamp on:lamp start:lamp start:socket");
+    Frame();
+    EXPECT_EQ(Heard(), "update:manager update:socket update:door update:lamp late:manager late:socket late:door late:lamp");
+}
+
+TEST_F(LifeCycle, TheManagerGoesFirst) {
+    SceneObject& room = Asleep("room");
+    SceneObject::Create("toy", &room).Add<Probe>();
+    SceneObject::Create("manager", &room).Add<FirstProbe>();
+    room.SetActive(true);
+    EXPECT_EQ(Heard(), "wake:manager wake:toy on:manager on:toy");
+}
+
+TEST_F(LifeCycle, WhatAnUpdateCreatesComesInTheNextFrame) {
+    SceneObject::Create("A").Add<Probe>().then = [done = false](std::string_view callback) mutable {
+        if (callback == "update" && !std::exchange(done, true)) SceneObject::Create("B").Add<Probe>();
+    };
+    Heard();
+    Frame();
+    EXPECT_EQ(Heard(), "start:A update:A wake:B on:B late:A");
+    Frame();
+    EXPECT_EQ(Heard(), "start:B update:A update:B late:A late:B");
+}
+
+TEST_F(LifeCycle, UpdatesKeepTheOrderOfWaking) {
+    std::vector<SceneObject*> objects;
+    for (int i = 0; i < 8; ++i) objects.push_back(&SceneObject::Create(std::to_string(i))), objects.back()->Add<Probe>();
+    Frame();
+    objects[1]->SetActive(false);
+    for (int i : {0, 3, 4, 6}) Destroy(objects[i]);
+    Frame();
+    objects[1]->SetActive(true);
+    SceneObject::Create("8").Add<Probe>();
+    Heard();
+    Frame();
+    EXPECT_EQ(Heard(), "start:8 update:1 update:2 update:5 update:7 update:8 late:1 late:2 late:5 late:7 late:8");
+}
+
+TEST_F(LifeCycle, AnErrorEndsOnlyItsCallback) {
+    LogEar ear;
+    SceneObject& a = SceneObject::Create("A");
+    SceneObject& b = Asleep("B", &a);
+    b.Add<Probe>().then = [](std::string_view callback) { if (callback != "start") throw std::runtime_error("no " + std::string(callback)); };
+    b.SetActive(true);
+    Frame();
+    EXPECT_EQ(Heard(), "wake:B on:B start:B update:B late:B");
+    EXPECT_EQ(ear.lines, (std::vector<std::string>{"A/B: Probe.Wake: no wake", "A/B: Probe.OnEnabled: no on",
+                                                   "A/B: Probe.Update: no update", "A/B: Probe.LateUpdate: no late"}));
+}
+
+TEST_F(LifeCycle, ParentsPassActivityOn) {
+    SceneObject& a = SceneObject::Create("A");
+    a.Add<Probe>();
+    SceneObject& off = Asleep("off");
+    Heard();
+    a.Place().SetParent(&off.Place());
+    EXPECT_EQ(Heard(), "off:A");
+    a.Place().SetParent(nullptr);
+    EXPECT_EQ(Heard(), "on:A");
+}
+
+TEST_F(LifeCycle, DestroysAtTheEndOfTheFrame) {
+    SceneObject& room = SceneObject::Create("room");
+    SceneObject& a = SceneObject::Create("A", &room);
     Ref<Probe> probe = &SceneObject::Create("B", &a).Add<Probe>();
+    SceneObject& other = SceneObject::Create("C");
+    other.Add<Probe>();
+    probe->then = [&](std::string_view callback) { if (callback == "end") Destroy(&other); };
     Heard();
     Destroy(&a);
     Destroy(&a);
-    EXPECT_TRUE(probe);
-    Steps::Destroy();
+    EXPECT_EQ(room.Place().Children().size(), 1u);
+    EXPECT_EQ(room.Below<Probe>(), probe);
+    Frame();
+    EXPECT_EQ(Heard(), "start:B start:C update:B update:C late:B late:C off:B end:B off:C end:C");
     EXPECT_FALSE(probe);
-    EXPECT_EQ(Heard(), "off:B end:B");
+    EXPECT_TRUE(room.Place().Children().empty());
+}
+
+TEST_F(LifeCycle, DestroysAtOnceWithTheTreeReadable) {
+    SceneObject& a = SceneObject::Create("A");
+    SceneObject& b = SceneObject::Create("B", &a);
+    SceneObject& asleep = Asleep("asleep", &a);
+    asleep.Add<Probe>();
+    Ref<Probe> probe = &b.Add<Probe>();
+    bool read = true;
+    a.Add<Probe>().then = probe->then = [&](std::string_view callback) {
+        read &= a.Below<Probe>() && b.Above<Probe>() && a.Place().Children().size() == 2 && !b.IsActiveInHierarchy();
+        if (callback == "off") SceneObject::Create("child", &b).Add<Probe>();          // never wakes
+    };
+    Heard();
+    DestroyNow(&a);
+    EXPECT_EQ(Heard(), "off:A off:B end:A end:B");
+    EXPECT_TRUE(read);
+    EXPECT_FALSE(probe);
+    EXPECT_FALSE(Scenes::First<Probe>());
+}
+
+TEST_F(LifeCycle, WhoLeavesADyingTreeLives) {
+    SceneObject& shelf = SceneObject::Create("shelf");
+    SceneObject& toy = SceneObject::Create("toy", &shelf);
+    toy.Add<Probe>();
+    shelf.Add<Probe>().then = [&](std::string_view callback) { if (callback == "off") toy.Place().SetParent(nullptr); };
+    Heard();
+    DestroyNow(&shelf);
+    EXPECT_EQ(Heard(), "off:shelf end:shelf");
+    EXPECT_TRUE(toy.IsAlive() && toy.IsActiveInHierarchy());
+}
+
+TEST_F(LifeCycle, DestroysOneComponent) {
+    SceneObject& a = SceneObject::Create("A");
+    Ref<Probe> one = &a.Add<Probe>(), two = &a.Add<Probe>();
+    two->mark = "2";
+    Heard();
+    DestroyNow(one);
+    EXPECT_EQ(Heard(), "off:A end:A");
+    EXPECT_FALSE(one);
+    EXPECT_EQ(a.Get<Probe>(), two);
+}
+
+TEST_F(LifeCycle, MemoryStaysWhileItIsPinned) {
+    SceneObject& a = SceneObject::Create("A");
+    Probe& probe = a.Add<Probe>();
+    auto freed = std::make_shared<int>();
+    std::weak_ptr<int> watch = freed;
+    probe.then = [freed = std::move(freed)](std::string_view) {};
+    {
+        Pin pin(probe);
+        DestroyNow(&a);
+        Steps::Destroy();
+        EXPECT_FALSE(watch.expired());
+        EXPECT_EQ(probe.Owner().name, "A");
+    }
+    Steps::Destroy();
+    EXPECT_TRUE(watch.expired());
+}
+
+TEST_F(LifeCycle, ASceneTakesAlongWhatIsCreatedWhileItGoes) {
+    SceneObject::Create("A").Add<Probe>().then = [](std::string_view callback) {
+        if (callback == "off") SceneObject::Create("puff").Add<Probe>();
+    };
+    Heard();
+    Steps::DestroyEverything();
+    EXPECT_EQ(Heard(), "off:A end:A");
+    EXPECT_FALSE(Scenes::First<Probe>(Where::Loaded));
+}
+
+TEST_F(LifeCycle, TellsOfPausesInTheOrderOfWaking) {
+    SceneObject& a = Asleep("A");
+    a.Add<Probe>();
+    SceneObject::Create("B").Add<Probe>();
+    a.SetActive(true);
+    SceneObject::Create("C").Add<Probe>().SetEnabled(false);
+    Heard();
+    Steps::Pause(true);
+    EXPECT_EQ(Heard(), "pause:B pause:A");
 }
 
 }

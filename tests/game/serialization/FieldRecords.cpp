@@ -3,7 +3,9 @@
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Date.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/ui/LayoutGroup.h"
 #include "game/serialization/field/CircularReferenceException.h"
+#include "game/serialization/field/MemberAdder.h"
 #include "game/serialization/field/Providers.h"
 
 using namespace engine;
@@ -122,6 +124,28 @@ TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(std::vector<std::string>{"a"}, "05 00 00 00 | 01 | 0D | 02 61 00");
     ExpectBytes(std::vector<std::vector<uint8_t>>{{5}, {}}, "0E 00 00 00 | 02 | 0E | 03 00 00 00 01 01 05 | 01 00 00 00 00");
     ExpectBytes(std::vector<Vec2>{{1, 2}, {3, 0}}, "12 00 00 00 | 02 | 10 | 00 00 80 3F 00 00 00 40 00 00 40 40 00 00 00 00");
+}
+
+TEST_F(FieldRecords, NumberedMembers) {
+    AnimationCurve curve;
+    curve.keys.resize(1);
+    curve.postWrapMode = 8;
+    ExpectBytes(curve, "31 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 |"
+                       "1B 00 00 00 | 17 01 | 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 | 00 | 08");
+    ExpectBytes(AnimationCurve(), "18 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 | 02 00 00 00 17 00 | 00 | 00");
+    Padding padding;
+    Read(FromHex("10 00 00 00 | 02 | 02 00 00 00 06 | 09 00 00 00 04 | 05 00 00 00 | 01"), padding);    // 9 is unknown
+    EXPECT_EQ(padding.right, 5);
+
+    MemberAdder adder(TypeOf<Pet>(), serializer);
+    for (int32_t hash : {5, 1, 3, -1}) adder.AddField<&Pet::id>(hash);
+    adder.AddProperty(7, "missing");
+    std::vector<int32_t> order;
+    for (auto& member : adder.GetMembers()) order.push_back(member.hash);
+    EXPECT_EQ(order, (std::vector<int32_t>{-1, 1, 3, 5}));
+    EXPECT_THROW(adder.AddProperty(3, "name"), std::logic_error);
+    for (int32_t hash = 100; hash < 351; ++hash) adder.AddField<&Pet::id>(hash);
+    EXPECT_THROW(adder.AddField<&Pet::id>(351), std::length_error);
 }
 
 TEST_F(FieldRecords, Dates) {
