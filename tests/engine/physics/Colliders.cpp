@@ -89,8 +89,8 @@ TEST(Colliders, CutOutlinesIntoWhatTheyCover) {
             std::vector<Vec2> doubled;
             for (Vec2 corner : outline) doubled.insert(doubled.end(), {corner, corner});
             PolygonCollider& polygon = room.Polygon(doubled);
-            for (float x = 0.07f; x < 9; x += 0.31f)
-                for (float y = 0.04f; y < 9; y += 0.33f) ASSERT_EQ(polygon.Contains({x, y}), isInside(outline, {x, y})) << Vec2{x, y};
+            for (float x = 0.0717f; x < 9; x += 0.3137f)
+                for (float y = 0.0431f; y < 9; y += 0.3319f) ASSERT_EQ(polygon.Contains({x, y}), isInside(outline, {x, y})) << Vec2{x, y};
         }
 }
 
