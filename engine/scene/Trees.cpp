@@ -48,13 +48,13 @@ void LifeCycle::Detach(SceneObject& object) {
 
 void LifeCycle::Reorder(SceneObject& object, int index) {
     auto move = [&](auto& siblings, auto* self) {
-        auto place = std::ranges::find(siblings, self), target = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
-        if (place < target) std::rotate(place, place + 1, target + 1);
-        else std::rotate(target, place, place + 1);
+        auto from = std::ranges::find(siblings, self), to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+        if (from < to) std::rotate(from, from + 1, to + 1);
+        else std::rotate(to, from, from + 1);
+        if (from != to) object.place->MarkChanged();
     };
     if (object.place->parent) move(object.place->parent->children, object.place);
     else if (object.scene) move(object.scene->roots, &object);
-    object.place->MarkChanged();
 }
 
 bool LifeCycle::Inherit(SceneObject& object, Scene* scene) {
