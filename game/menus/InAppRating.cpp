@@ -9,15 +9,15 @@
 namespace {
 // While the window is up, losing the focus is no reason to save and leave the room.
 Task<> ShowRatingWindow() {
-    Task<ReviewInfo> request = Services::ReviewWindow().Request();
-    ReviewInfo info;
+    Task<std::string> request = Services::ReviewWindow().Request();
+    std::string info;
     bool failed = false;
     try {
         info = co_await request;
     } catch (...) {
         failed = true;
     }
-    if (failed || !info.isValid) {
+    if (failed || info.empty()) {
         Log::Info(failed ? "Cannot show review window" : "playReviewInfo is null");
         co_return;
     }

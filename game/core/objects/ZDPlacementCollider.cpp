@@ -33,7 +33,7 @@ Ref<engine::SortingGroup> ZDPlacementCollider::SortingGroup() {
 void ZDPlacementCollider::SetSortingGroup(engine::SortingGroup* group) { sortingGroup = group; }
 
 int ZDPlacementCollider::Order() {
-    return Collider()->IsTrigger() || dynamicOrder || !SortingGroup() ? 0 : SortingGroup()->sortingOrder;
+    return Collider()->IsTrigger() || dynamicOrder || !SortingGroup() ? 0 : int(SortingGroup()->sortingOrder);
 }
 void ZDPlacementCollider::SetOrder(int order) {
     if (!Collider()->IsTrigger() && !dynamicOrder && SortingGroup()) SortingGroup()->sortingOrder = order;
@@ -47,7 +47,7 @@ bool ZDPlacementCollider::IsRayOriginPointOverlapedCollHit() const {
 void ZDPlacementCollider::UpdateOrdering() {
     bool area = Collider()->IsTrigger();
     int interactiveLayer = IRequireOrderAndLayerUpdate::SortingLayerIdentifier(SpriteLayer::S_INTERACTIVE);
-    int ownLayer = SortingGroup() ? SortingGroup()->sortingLayer : interactiveLayer;
+    int ownLayer = SortingGroup() ? int(SortingGroup()->sortingLayer) : interactiveLayer;
     const auto& children = Place().Children();
     for (size_t i = 0; i < children.size(); ++i) {
         Ref<ZDDraggableObject> draggable = children[i]->Owner().Below<ZDDraggableObject>();

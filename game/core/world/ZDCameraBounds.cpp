@@ -29,30 +29,30 @@ void ZDCameraBounds::Shake() {
     if (!Shaking) StartRoutine(YShake());
 }
 
+// Where the camera would stand if nobody shook it: whoever moved it meanwhile wins.
+Vec2 ZDCameraBounds::WithoutShake(Vec2 steady, Vec2 shaken) const {
+    Vec2 now = WorldPosition();
+    return {now.x != shaken.x ? now.x : steady.x, now.y != shaken.y ? now.y : steady.y};
+}
+
 // The shake is an offset on top of wherever the camera is: a room change meanwhile stays in force.
 Routine ZDCameraBounds::YShake() {
     constexpr float duration = 0.25f, magnitude = 0.3f;
     Shaking = true;
     Vec2 offset{}, shaken = WorldPosition(), steady = shaken;
     float size = GameCamera()->OrthographicSize();
-    auto follow = [&] {                    // where the camera would be without the shake
-        Vec2 now = WorldPosition();
-        if (now.x != shaken.x) steady.x = now.x;
-        if (now.y != shaken.y) steady.y = now.y;
-    };
     for (float elapsed = 0; elapsed < duration;) {
         elapsed += Clock::FrameTime;
         float t = elapsed / duration * 4 - 3, damper = t < 0 ? 1 : 1 - std::min(t, 1.f);
         GameCamera()->SetOrthographicSize(size - damper * magnitude);
         Vec2 wanted{2 * Chance().Value() - 1, 2 * Chance().Value() - 1};
         offset += (wanted * damper * magnitude - offset) * std::clamp(10 * Clock::FrameTime, 0.f, 1.f);
-        follow();
+        steady = WithoutShake(steady, shaken);
         SetWorldPosition(steady + offset);
         shaken = WorldPosition();
         co_await NextFrame();
     }
-    follow();
-    SetWorldPosition(steady);
+    SetWorldPosition(WithoutShake(steady, shaken));
     Shaking = false;
 }
 
