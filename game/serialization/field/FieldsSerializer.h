@@ -16,7 +16,8 @@ public:
         DataType dataType = serializer->GetDataType();
     };
 
-    /// All described fields that can be serialized, those of the bases too.
+    /// All described fields that can be serialized and the calls bound to events, those of the bases too.
+    /// Without the name of an asset, which stands before its fields.
     FieldsSerializer(const engine::Type& type, USerializer& serializer);
     FieldsSerializer(std::vector<Member> members, const DataTypesDatabase& dataTypes);
 

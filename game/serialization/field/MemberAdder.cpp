@@ -76,3 +76,8 @@ void MemberAdder::Add(Member member) {
     if (place != members.end() && place->hash == member.hash) throw std::logic_error("Hash already added!");
     members.insert(place, std::move(member));
 }
+
+FieldsSerializer MemberAdder::Finish() {
+    for (Member& member : members) member.serializer->RootInitialize(serializer);
+    return {members, serializer.dataTypes};
+}

@@ -80,6 +80,8 @@ public:
 
     void Add(Member member);
     const std::vector<Member>& GetMembers() const { return members; }          // by number
+    FieldsSerializer Finish();
+    const DataTypesDatabase& DataTypes() const { return serializer.dataTypes; }
 
 private:
     const engine::Type& owner;
