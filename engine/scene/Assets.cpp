@@ -42,6 +42,11 @@ public:
         return known != byId.end() ? Load(known->second) : nullptr;
     }
 
+    const std::string* NameOf(int32_t id) const {
+        auto known = byId.find(id);
+        return known != byId.end() ? &known->second.name : nullptr;
+    }
+
     static void Finish(Asset& asset) {
         try {
             asset.OnEnabled();
@@ -86,6 +91,7 @@ AssetRegistry& Registry() {
 
 Object* Assets::Load(std::string_view name, const Type& type) { return Registry().Load(name, type); }
 Object* Assets::Load(int32_t id) { return Registry().Load(id); }
+const std::string* Assets::NameOf(int32_t id) { return Registry().NameOf(id); }
 
 bool Assets::AddLoader(const Type& type, Loader load) {
     AssetRegistry::Kinds().push_back({type, load});

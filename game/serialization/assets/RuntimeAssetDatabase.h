@@ -5,20 +5,19 @@
 #include <unordered_map>
 #include <vector>
 #include "game/serialization/IFileInterface.h"
-#include "game/serialization/containers/IntDictionary.h"
-#include "game/serialization/field/SerializerInput.h"
-#include "game/serialization/field/SerializerOutput.h"
+#include "game/serialization/assets/ResourcesContainer.h"
+#include "game/serialization/field/ByteStream.h"
 
 /// Gives every asset one number that all games on the device agree on. The numbers are places in one shared
-/// file, which also holds the textures and sounds themselves for games that do not carry them.
+/// file, which also holds the pictures and sounds themselves for games that do not have them.
 ///
-/// Only one game at a time uses the file; whoever reads or writes saves locks it first.
+/// Only one game at a time uses the file: whoever reads or writes saves locks it first.
 class RuntimeAssetDatabase {
 public:
     RuntimeAssetDatabase(std::string databaseFile, std::string lockFile);
     ~RuntimeAssetDatabase();
 
-    /// False while another game holds it: try again. Any other hindrance is thrown.
+    /// False while somebody else holds it: try again. Any other hindrance is thrown.
     bool TryLockDatabaseFile();
     void UnlockDatabaseFile();
     bool IsLocked() const { return data.has_value(); }
@@ -28,35 +27,38 @@ public:
     void LoadContainerDatas(const ResourcesContainer& container);          // this game's own assets; new ones are added
     void DeleteExistingDataAndReset();
 
-    void ResetLocalContainerDatas();
+    void ResetLocalContainerDatas();           // forgets this game's own assets
     void CleanCacheData();                     // forgets what was destroyed
 
-    int32_t GetUniqueIdForAsset(const Object& asset) const;                // 0 when it has none
-    Object* GetCachedLocalAsset(int32_t identifier);       // this game's own; null when it has none, as below
-    Object* GetCachedDiskAsset(int32_t identifier);        // or made from the file, once
+    // 0 is no number. These answer none for a number without object.
+    int32_t GetUniqueIdForAsset(const Object& asset) const;
+    Object* GetCachedLocalAsset(int32_t identifier);       // this game's own
+    Object* GetCachedDiskAsset(int32_t identifier);        // made from the file, once
     Object* ReadDiskAsset(int32_t identifier);             // made anew
     Object* GetCachedObject(int32_t identifier);           // made earlier
     void CacheObject(const Object& asset, int32_t identifier);
 
 private:
+    enum class AssetKind : uint8_t { HeaderOnly, Texture, AudioClip };     // file format
+
     struct AssetMetadata {
-        uint8_t kind;
-        int32_t hash, size;
-        int64_t position;                      // of its content
-        int32_t loaded = 0;                    // the object made from it last
+        AssetKind kind;
+        int32_t hash, size;                    // size and position of its content
+        int64_t position;
+        int32_t loaded = 0;                    // the object that stands for it now
+        const ContainerEntry* local = nullptr;
     };
 
     std::string databaseFile, lockFile;
     std::unique_ptr<ILockFile> lock;
     std::optional<FileByteStream> data;        // open while locked
     std::vector<AssetMetadata> entries;        // the first has number 1
-    std::unordered_map<int32_t, int32_t> identifiers;      // by object
-    IntDictionary<int32_t> localAssets{512};   // objects by number
-    SerializerInput input{8192};
-    SerializerOutput output{8192};
+    int64_t dataEnd = 4;                       // behind the last whole entry
+    std::vector<ContainerEntry> localAssets;
+    std::unordered_map<std::string, int32_t> localNumbers;         // by type and name
+    std::unordered_map<int32_t, int32_t> cachedNumbers;            // by object
 
     AssetMetadata* Find(int32_t identifier);
-    void ReadEntries();
-    AssetMetadata Append(Object& asset, int32_t hash);
+    AssetMetadata Append(const ContainerEntry& entry);
     void WriteCount();
 };

@@ -63,13 +63,13 @@ std::shared_ptr<DataSerializer> BoundCallsSerializer::Make(const engine::EventIn
     return std::make_shared<BoundCallsSerializer>(event, *serializer.TryGetDataSerializer(engine::StorageOf<std::vector<StoredCall>>()));
 }
 
-void BoundCallsSerializer::Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const {
+void BoundCallsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
     std::vector<StoredCall> stored;
     for (const BoundCall& call : event.Bound(const_cast<void*>(owner))) stored.emplace_back(call);
     calls.Write(&stored, output, references);
 }
 
-void BoundCallsSerializer::Read(void* owner, SerializerInput& input, IObjectReferences* references) const {
+void BoundCallsSerializer::Read(void* owner, SerializerInput& input, IReferenceReader* references) const {
     std::vector<StoredCall> stored;
     calls.Read(&stored, input, references);
     auto& bound = event.Bound(owner);

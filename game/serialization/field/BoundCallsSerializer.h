@@ -11,8 +11,8 @@ public:
     BoundCallsSerializer(const engine::EventInfo& event, const DataSerializer& calls) : event(event), calls(calls) {}
 
     DataType GetDataType() const override { return calls.GetDataType(); }
-    void Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const override;
-    void Read(void* owner, SerializerInput& input, IObjectReferences* references) const override;
+    void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* owner, SerializerInput& input, IReferenceReader* references) const override;
 
 private:
     const engine::EventInfo& event;

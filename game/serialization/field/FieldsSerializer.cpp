@@ -49,7 +49,7 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
     return list;
 }
 
-void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const {
+void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
     output.WriteBytes(header.data(), header.size());
     for (const Member& member : members) {
         if (!member.field) member.serializer->Write(owner, output, references);
@@ -57,12 +57,12 @@ void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IObjec
     }
 }
 
-static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IObjectReferences* references) {
+static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IReferenceReader* references) {
     if (!member.field) member.serializer->Read(owner, input, references);
     else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
 }
 
-void FieldsSerializer::Read(void* owner, SerializerInput& input, IObjectReferences* references) const {
+void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReader* references) const {
     size_t count = input.ReadByte();
     const std::byte* stored = input.Bytes(EntrySize * count);
     if (count != members.size() || std::memcmp(stored, &header[0] + 1, EntrySize * count) != 0)
@@ -70,7 +70,7 @@ void FieldsSerializer::Read(void* owner, SerializerInput& input, IObjectReferenc
     for (const Member& member : members) ReadMember(member, owner, input, references);
 }
 
-void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IObjectReferences* references,
+void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IReferenceReader* references,
                                  const std::byte* stored, size_t count) const {
     struct Step { const Member* member; DataType type; } steps[255];
     size_t from = 0;                           // both lists are sorted

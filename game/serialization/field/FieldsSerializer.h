@@ -21,8 +21,8 @@ public:
     FieldsSerializer(const engine::Type& type, USerializer& serializer);
     FieldsSerializer(std::vector<Member> members, const DataTypesDatabase& dataTypes);
 
-    void Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const;
-    void Read(void* owner, SerializerInput& input, IObjectReferences* references) const;
+    void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const;
+    void Read(void* owner, SerializerInput& input, IReferenceReader* references) const;
 
 private:
     std::vector<Member> members;               // by hash
@@ -30,6 +30,6 @@ private:
     const DataTypesDatabase& dataTypes;
 
     static std::vector<Member> FieldsOf(const engine::Type& type, USerializer& serializer);
-    void ReadOther(void* owner, SerializerInput& input, IObjectReferences* references, const std::byte* stored, size_t count) const;
+    void ReadOther(void* owner, SerializerInput& input, IReferenceReader* references, const std::byte* stored, size_t count) const;
     const Member* FindMember(int32_t hash, DataType type, size_t& from) const;
 };

@@ -7,7 +7,7 @@
 #include "game/serialization/fwd.h"
 
 /// Makes the objects again that a `SerializationTree` wrote.
-class DeserializationTree : public IObjectReferences {
+class DeserializationTree : public IReferenceReader {
 public:
     explicit DeserializationTree(SerializationDatas& datas) : datas(datas) {}
 

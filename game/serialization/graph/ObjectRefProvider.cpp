@@ -9,14 +9,14 @@ public:
     ReferenceSerializer(const engine::Storage& storage, DataType dataType) : storage(storage), dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
 
-    void Write(const void* value, SerializerOutput& output, IObjectReferences* references) const override {
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override {
         const auto& reference = *static_cast<const engine::RefBase*>(value);
         engine::Object* target = reference.IsAlive() ? engine::Object::Find(reference.Id()) : nullptr;
         if (references) references->Write(target, output);
         else output.WriteNull();
     }
 
-    void Read(void* value, SerializerInput& input, IObjectReferences* references) const override {
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override {
         engine::Object* target = nullptr;
         if (references) target = references->Read(input);
         else input.ReadInt();

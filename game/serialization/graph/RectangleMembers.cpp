@@ -17,7 +17,7 @@ public:
 
     DataType GetDataType() const override { return dataType; }
 
-    void Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const override {
+    void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override {
         const auto& children = static_cast<const UIRectangle*>(owner)->Place().Children();
         int64_t size = output.BeginSizeTrack();
         output.WriteByte(elementType);
@@ -26,7 +26,7 @@ public:
         output.WriteSizeTrack(size);
     }
 
-    void Read(void* owner, SerializerInput& input, IObjectReferences* references) const override {
+    void Read(void* owner, SerializerInput& input, IReferenceReader* references) const override {
         SerializerInput::Place end;
         if (!input.BeginReadSize(end)) return;
         bool isSame = input.ReadByte() == elementType;

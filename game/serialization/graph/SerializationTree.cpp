@@ -20,18 +20,18 @@ static Component& StoredPlace(const SceneObject& object) {
 void SerializationTree::WriteObjects(RuntimeAssetDatabase& assetDatabase, SerializerOutput& to, std::span<SceneObject* const> roots) {
     struct Reset {                             // an error must not reach the next file
         SerializationTree& self;
-        ~Reset() { self.queue.clear(); self.known.Clear(); }
+        ~Reset() { self.queue.clear(); self.numbers.Clear(); }
     } reset{*this};
     assets = &assetDatabase;
     output = &to;
 
-    to.Write7BitEncodedInt(static_cast<int32_t>(roots.size()));
-    for (SceneObject* root : roots) to.WriteInt(root->Id());
-    int64_t table = to.BeginSizeTrack();
     for (SceneObject* root : roots) AddTree(*root);
+    to.Write7BitEncodedInt(static_cast<int32_t>(roots.size()));
+    for (SceneObject* root : roots) Write(root, to);
+    int64_t table = to.BeginSizeTrack();
     for (size_t next = 0; next < queue.size(); ++next) {
         ToSerialize item = queue[next];        // writing it adds to the queue
-        to.WriteInt(item.object->Id());
+        to.WriteInt(item.number);
         to.WriteInt(TypeOf(*item.object).id);
         int64_t size = to.BeginSizeTrack();
         item.serializer->Write(*item.object, *this, item.isRoot);
@@ -50,16 +50,18 @@ void SerializationTree::AddTree(SceneObject& object) {
         if (component != &object.Place() && component != &place && IsSaved(*component)) Add(*component, true);
 }
 
-void SerializationTree::Add(Object& object, bool isRoot) {
-    if (!known.Insert(object.Id())) return;
+int32_t SerializationTree::Add(Object& object, bool isRoot) {
+    if (const int32_t* known = numbers.Find(object.Id())) return *known;
+    int32_t number = numbers.Count() + 1;
+    numbers.Insert(object.Id(), number);
     ObjectSerializer* serializer = datas.GetSerializer(TypeOf(object));
-    if (serializer) queue.push_back({&object, serializer, isRoot});
+    if (serializer) queue.push_back({&object, number, serializer, isRoot});
     else if (isRoot) Log::Error("Cannot serialize " + object.Text(), &object);
+    return number;
 }
 
 void SerializationTree::Write(Object* target, SerializerOutput& to) {
     if (!target || !IsSaved(*target)) return to.WriteNull();
     if (&TypeOf(*target) == &TypeOf<Transform>()) target = &StoredPlace(static_cast<Transform*>(target)->Owner());
-    to.WriteInt(target->Id());
-    Add(*target, false);
+    to.WriteInt(Add(*target, false));
 }

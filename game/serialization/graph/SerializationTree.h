@@ -7,9 +7,9 @@
 
 /// Writes trees of objects with all their components and with what those refer to.
 ///
-/// First the ids of the roots, then a table: id and type of an object, the size of what is known about it, and
-/// that. The ids only connect the entries; whoever reads makes new objects.
-class SerializationTree : public IObjectReferences {
+/// First the numbers of the roots, then a table: number and type of an object, the size of what is known about
+/// it, and that. The numbers only connect the entries. They count from 1, so that equal trees give equal bytes.
+class SerializationTree : public IReferenceWriter {
 public:
     static constexpr int NeverSaved = 4 + 16 + 32;         // hide flags that keep an object out, when all are set
 
@@ -26,6 +26,7 @@ public:
 private:
     struct ToSerialize {
         Object* object;
+        int32_t number;
         ObjectSerializer* serializer;
         bool isRoot;
     };
@@ -33,9 +34,9 @@ private:
     SerializationDatas& datas;
     RuntimeAssetDatabase* assets = nullptr;
     SerializerOutput* output = nullptr;
-    NonZeroIntSet known{20480};                // who has been queued
+    NonZeroIntMap<int32_t> numbers{20480};     // by id
     std::vector<ToSerialize> queue;
 
     void AddTree(SceneObject& object);
-    void Add(Object& object, bool isRoot);
+    int32_t Add(Object& object, bool isRoot);  // its number
 };
