@@ -10,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/ContentFile.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -18,8 +19,10 @@
 
 using namespace engine;
 
-static void Play(const Options& options) {
+static int Play(const Options& options) {
     Types::Complete();
+    if (!options.content.empty()) Files::UseContentFolders({options.content});
+    if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     Device::Start(options.device, options.isDriven);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
@@ -32,12 +35,12 @@ static void Play(const Options& options) {
     FrameLoop::Run();
     Steps::DestroyEverything();
     Workers::Finish();
+    return 0;
 }
 
 int main(int count, char** arguments) {
     try {
-        Play(Options::Read(count, arguments));
-        return 0;
+        return Play(Options::Read(count, arguments));
     } catch (...) {
         std::fprintf(stderr, "%s\n", TextOf(std::current_exception()).c_str());
         return 1;

@@ -153,7 +153,7 @@ void Camera::Draw() {
     PaintEffect(*effects.back(), *picture, out);
 }
 
-void Camera::PaintEffect(CameraEffect& effect, const RenderTarget& picture, RenderTarget& out) {
+void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarget& out) {
     try {
         effect.Paint(picture, out);
     } catch (...) {

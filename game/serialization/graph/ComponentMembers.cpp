@@ -170,7 +170,7 @@ static void MeshRendererMembers(MemberAdder& add) {
 static void TextMeshMembers(MemberAdder& add) {
     AddAll(add, {{1, "text"}, {2, "offsetZ"}, {3, "characterSize"}, {4, "lineSpacing"}, {5, "anchor"}, {6, "alignment"}, {7, "tabSize"},
                  {8, "fontSize"}, {9, "fontStyle"}, {10, "richText"}, {11, "font"}, {12, "color"}, {13, "sortingLayer"},
-                 {14, "sortingOrder", Width::Int16}, {15, "sharedMaterial"}});
+                 {14, "sortingOrder", Width::Int16}, {15, "material"}});
     AddRendererSwitch(add, 16);
 }
 
@@ -184,9 +184,10 @@ static void SpriteMaskMembers(MemberAdder& add) {
 }
 
 static void SpriteRendererMembers(MemberAdder& add) {
-    AddAll(add, {{1, "color"}, {2, "flipX"}, {3, "flipY"}, {4, "sharedMaterial"}, {5, "drawMode", Width::Byte}, {6, "sortingLayer"},
+    AddAll(add, {{1, "color"}, {2, "flipX"}, {3, "flipY"}, {4, "material"}, {5, "drawMode", Width::Byte}, {6, "sortingLayer"},
                  {7, "sortingOrder", Width::Int16}, {8, "maskInteraction", Width::Byte}, {9, "sprite"}, {11, "size"},
-                 {12, "tileMode", Width::Byte}, {13, "adaptiveModeThreshold"}});
+                 {12, "tileMode", Width::Byte}, {13, "adaptiveModeThreshold"},
+                 {14, "liquid"}});
     AddRendererSwitch(add, 10);
 }
 
