@@ -7,10 +7,10 @@
 #include "game/serialization/graph/SerializationTree.h"
 
 void LocalAssetSerializer::Write(Object& object, SerializationTree& graph, bool) {
-    graph.Output().WriteInt(graph.Assets().GetUniqueIdForAsset(object));
+    graph.WriteLocalAsset(object);
 }
 
-Object* LocalAssetSerializer::Create(DeserializationTree& graph) { return graph.ReadLocalAsset(); }
+Object* LocalAssetSerializer::Create(DeserializationTree& graph) { return graph.ReadLocalAsset(TypeOf<Asset>()); }
 
 Object* LocalOrDiskSerializer::Create(DeserializationTree& graph) {
     int32_t identifier = graph.Input().ReadInt();
@@ -20,7 +20,7 @@ Object* LocalOrDiskSerializer::Create(DeserializationTree& graph) {
 
 void DesignerAssetSerializer::Write(Object& object, SerializationTree& graph, bool) {
     if (type.hooks) type.hooks(&object)->BeforeWrite();
-    graph.Output().WriteInt(graph.Assets().GetUniqueIdForAsset(object));
+    graph.WriteLocalAsset(object);
     graph.Output().WriteString(static_cast<Asset&>(object).name);
     fields.Write(&object, graph.Output(), &graph);
 }

@@ -18,7 +18,7 @@ void ComponentSerializer::Write(Object& object, SerializationTree& graph, bool i
     SerializerOutput& output = graph.Output();
     if (!isRoot) {
         output.WriteByte(ComponentIsReference);
-        output.WriteInt(graph.Assets().GetUniqueIdForAsset(component));
+        graph.WriteLocalAsset(component);
         return;
     }
     if (type.hooks) type.hooks(&component)->BeforeWrite();
@@ -29,7 +29,7 @@ void ComponentSerializer::Write(Object& object, SerializationTree& graph, bool i
 
 Object* ComponentSerializer::Create(DeserializationTree& graph) {
     uint8_t flags = graph.Input().ReadByte();
-    if (flags & ComponentIsReference) return graph.ReadLocalAsset();
+    if (flags & ComponentIsReference) return graph.ReadLocalAsset(type);
     SceneObject* owner = graph.ReadOwner();
     if (!owner) return nullptr;
     Component& component = LifeCycle::AddAsleep(*owner, type);

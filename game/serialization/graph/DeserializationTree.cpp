@@ -95,10 +95,22 @@ void DeserializationTree::AttachTo(Transform& parent, Object* child) {
     if (place && madeIds.Contains(place->Owner().Id())) place->Place().SetParent(&parent, Keep::Local);
 }
 
-Object* DeserializationTree::ReadLocalAsset() {
-    int32_t identifier = input->ReadInt();
+Object* DeserializationTree::ReadLocalAsset(const Type& type) {
+    Object* asset = assets->GetCachedLocalAsset(input->ReadInt());
+    if (input->Left() == 0 || !asset || &TypeOf(*asset) != &TypeOf<SceneObject>()) {
+        input->Skip(input->Left());
+        return asset;
+    }
+    auto object = static_cast<uint32_t>(input->Read7BitEncodedInt()), before = static_cast<uint32_t>(input->Read7BitEncodedInt());
     input->Skip(input->Left());
-    return assets->GetCachedLocalAsset(identifier);
+    std::vector<Ref<Transform>> places;
+    static_cast<SceneObject*>(asset)->AllBelow(places, Inactive::Include);
+    if (object >= places.size()) return nullptr;
+    SceneObject& owner = places[object]->Owner();
+    if (&type == &TypeOf<SceneObject>()) return &owner;
+    for (Component* component : owner.Components())
+        if (&TypeOf(*component) == &type && before-- == 0) return component;
+    return nullptr;
 }
 
 /// A class may have come to require another one after the object was stored.

@@ -30,7 +30,7 @@ public:
     SceneObject& MakeSceneObject(std::string name);
     SceneObject* ReadOwner();                  // a reference to a scene object made here; null for any other
     void AttachTo(Transform& parent, Object* child);       // the child's place; only what was made here
-    Object* ReadLocalAsset();                  // the number of one of this game's own assets, and nothing behind it
+    Object* ReadLocalAsset(const Type& type);  // one of this game's own, as `WriteLocalAsset` named it
 
 private:
     struct Entry {

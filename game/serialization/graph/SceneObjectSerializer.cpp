@@ -13,7 +13,7 @@ void SceneObjectSerializer::Write(Object& written, SerializationTree& graph, boo
     SerializerOutput& output = graph.Output();
     if (!isRoot) {                             // a blueprint
         output.WriteByte(HaveUniqueId);
-        output.WriteInt(graph.Assets().GetUniqueIdForAsset(object));
+        graph.WriteLocalAsset(object);
         return;
     }
     bool hasTag = object.tag != "Untagged";
@@ -29,7 +29,7 @@ void SceneObjectSerializer::Write(Object& written, SerializationTree& graph, boo
 Object* SceneObjectSerializer::Create(DeserializationTree& graph) {
     SerializerInput& input = graph.Input();
     uint8_t flags = input.ReadByte();
-    if (flags & HaveUniqueId) return graph.ReadLocalAsset();
+    if (flags & HaveUniqueId) return graph.ReadLocalAsset(TypeOf<SceneObject>());
     std::string name;
     input.ReadString(name);
     SceneObject& object = graph.MakeSceneObject(std::move(name));

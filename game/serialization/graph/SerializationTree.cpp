@@ -1,9 +1,11 @@
 #include "game/serialization/graph/SerializationTree.h"
+#include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
 
@@ -64,4 +66,25 @@ void SerializationTree::Write(Object* target, SerializerOutput& to) {
     if (!target || !IsSaved(*target)) return to.WriteNull();
     if (&TypeOf(*target) == &TypeOf<Transform>()) target = &StoredPlace(static_cast<Transform*>(target)->Owner());
     to.WriteInt(Add(*target, false));
+}
+
+void SerializationTree::WriteLocalAsset(const Object& asset) {
+    const Type& type = TypeOf(asset);
+    if (!type.Is(TypeOf<Component>()) && !type.Is(TypeOf<SceneObject>())) return output->WriteInt(assets->GetUniqueIdForAsset(asset));
+
+    const SceneObject& owner = type.Is(TypeOf<Component>()) ? static_cast<const Component&>(asset).Owner() : static_cast<const SceneObject&>(asset);
+    const Transform* root = &owner.Place();
+    while (root->Parent()) root = root->Parent();
+    int32_t blueprint = assets->GetUniqueIdForAsset(root->Owner());
+    output->WriteInt(blueprint);
+    if (blueprint == 0 || &asset == &root->Owner()) return;
+    std::vector<Ref<Transform>> places;
+    root->Owner().AllBelow(places, Inactive::Include);
+    output->Write7BitEncodedInt(static_cast<int32_t>(std::ranges::find(places, &owner.Place(), &Ref<Transform>::Get) - places.begin()));
+    int32_t before = 0;                        // of the same class on the same object
+    for (Component* other : owner.Components()) {
+        if (other == &asset) break;
+        before += &TypeOf(*other) == &type;
+    }
+    output->Write7BitEncodedInt(before);
 }

@@ -22,6 +22,7 @@ public:
     RuntimeAssetDatabase& Assets() { return *assets; }
     void Write(Object* target, SerializerOutput& output) override;         // a reference
     void WriteReference(Object* target) { Write(target, *output); }
+    void WriteLocalAsset(const Object& asset);             // its number; for a part of a blueprint also which one
 
 private:
     struct ToSerialize {

@@ -20,7 +20,7 @@ void TransformSerializer::Write(Object& written, SerializationTree& graph, bool 
     SerializerOutput& output = graph.Output();
     if (!isRoot) {
         output.WriteByte(TransformIsReference);
-        output.WriteInt(graph.Assets().GetUniqueIdForAsset(place));
+        graph.WriteLocalAsset(place);
         return;
     }
     Vec3 position = place.Position(), scale = place.Scale(), angles = place.Angles();
@@ -45,7 +45,7 @@ void TransformSerializer::Write(Object& written, SerializationTree& graph, bool 
 
 Object* TransformSerializer::Create(DeserializationTree& graph) {
     auto start = graph.Input().Here();
-    if (graph.Input().ReadByte() & TransformIsReference) return graph.ReadLocalAsset();
+    if (graph.Input().ReadByte() & TransformIsReference) return graph.ReadLocalAsset(TypeOf<Transform>());
     SceneObject* owner = graph.ReadOwner();
     graph.Input().SetPosition(start);          // the flags are needed again
     return owner ? &owner->Place() : nullptr;
