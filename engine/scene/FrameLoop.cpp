@@ -1,6 +1,7 @@
 #include "engine/scene/FrameLoop.h"
 #include <chrono>
 #include <thread>
+#include "engine/core/Allocations.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/App.h"
@@ -17,6 +18,14 @@ namespace {
 
 bool isPictureDue = true;
 bool isTransferring = false;
+double drawingMilliseconds = 0;
+FrameLoop::Stats lastStats;
+
+void Draw() {
+    Stopwatch drawing;
+    Phases::Draw(isPictureDue);
+    drawingMilliseconds = drawing.Milliseconds();
+}
 
 const FrameStep defaultLoop{"Frame", nullptr, {
     {"Input", Phases::TakeInput},
@@ -41,7 +50,7 @@ const FrameStep defaultLoop{"Frame", nullptr, {
         {"Layout", Phases::LayOut},
         {"Sounds", Phases::PlaceSounds},
     }},
-    {"Drawing", [] { Phases::Draw(isPictureDue); }},
+    {"Drawing", Draw},
     {"EndOfFrame", Due::RoutinesAtEndOfFrame},
     {"Destruction", Steps::Destroy},
     {"Scenes", Steps::SwitchScenes},
@@ -57,7 +66,11 @@ void RunStep(const FrameStep& step) {
 void RunFrame(bool withPicture) {
     Clock::Advance();
     isPictureDue = withPicture;
+    int64_t allocations = Allocations();
+    Stopwatch frame;
+    drawingMilliseconds = 0;
     RunStep(currentLoop);
+    lastStats = {static_cast<float>(frame.Milliseconds() - drawingMilliseconds), Allocations() - allocations};
 }
 
 bool IsWorkPending() { return Steps::IsLoading() || Workers::AreBusy() || MainThread::HasPosted() || isTransferring; }
@@ -69,6 +82,8 @@ const FrameStep& FrameLoop::Default() { return defaultLoop; }
 const FrameStep& FrameLoop::Current() { return currentLoop; }
 
 void FrameLoop::Install(FrameStep loop) { currentLoop = std::move(loop); }
+
+FrameLoop::Stats FrameLoop::LastStats() { return lastStats; }
 
 void FrameLoop::Run() {
     FramePace pace;

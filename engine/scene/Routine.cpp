@@ -114,9 +114,10 @@ void Routine::StartOn(Object& component) && { static_cast<Component&>(component)
 
 RoutineHandle Component::StartRoutine(Routine routine) {
     if (!IsAlive() || !Owner().IsActiveInHierarchy()) {
-        Log::Warning("a routine was not started because its object is inactive", this);
+        Log::Warning("A routine was not started because its object is inactive", this);
         return {};
     }
+    hasRoutines = true;
     if (spareRoutines.empty()) spareRoutines.push_back(std::make_unique<RunningRoutine>());
     RunningRoutine& started = *routines.emplace_back(std::move(spareRoutines.back()));
     spareRoutines.pop_back();

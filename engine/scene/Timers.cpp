@@ -20,17 +20,19 @@ struct PendingCall {
 
 std::vector<PendingCall> pendingCalls;         // in the order of request
 
-void AddCall(Component& on, std::string_view method, float first, int rhythm) {
-    if (const MethodInfo* found = TypeOf(on).Method(method)) pendingCalls.push_back({&on, found, Clock::Frame() + Clock::Frames(first), rhythm});
-    else Log::Warning("there is no method " + std::string(method) + " to call later", &on);
+bool AddCall(Component& on, std::string_view method, float first, int rhythm) {
+    const MethodInfo* found = TypeOf(on).Method(method);
+    if (found) pendingCalls.push_back({&on, found, Clock::Frame() + Clock::Frames(first), rhythm});
+    else Log::Warning("There is no method " + std::string(method) + " to call later", &on);
+    return found;
 }
 
 }
 
-void Component::CallLater(std::string_view method, float seconds) { AddCall(*this, method, seconds, 0); }
+void Component::CallLater(std::string_view method, float seconds) { hasCalls |= AddCall(*this, method, seconds, 0); }
 
 void Component::CallRepeatedly(std::string_view method, float first, float interval) {
-    AddCall(*this, method, first, Clock::Frames(interval));
+    hasCalls |= AddCall(*this, method, first, Clock::Frames(interval));
 }
 
 void Component::CancelCalls(std::string_view method) {
