@@ -3,6 +3,7 @@
 #include <random>
 #include "app/driver/Driver.h"
 #include "app/Options.h"
+#include "engine/audio/Loudspeaker.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Random.h"
 #include "engine/core/Type.h"
@@ -28,6 +29,7 @@ static int Play(const Options& options) {
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
+    if (!options.isDriven) Loudspeaker::Open();
     Scenes::Load(options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene);
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();

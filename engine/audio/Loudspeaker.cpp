@@ -1,6 +1,8 @@
 #include "engine/audio/Loudspeaker.h"
 #include <SDL.h>
 #include <algorithm>
+#include <cstdlib>
+#include <utility>
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -21,6 +23,8 @@ void FillBuffer(void*, Uint8* bytes, int size) {
         Mix(heardVoices, out, std::min(left, ramp));
 }
 
+void Close() { SDL_CloseAudioDevice(std::exchange(device, 0)); }
+
 }
 
 void Loudspeaker::Open() {
@@ -32,15 +36,9 @@ void Loudspeaker::Open() {
     wanted.samples = 512;
     wanted.callback = FillBuffer;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (device) SDL_PauseAudioDevice(device, 0);
-    else Log::Warning(std::string("No sound: ") + SDL_GetError());
-}
-
-void Loudspeaker::Close() {
-    if (device) SDL_CloseAudioDevice(device);
-    device = 0;
-    heardVoices.clear();
-    heardSounds.clear();
+    if (!device) return Log::Warning(std::string("No sound: ") + SDL_GetError());
+    std::atexit(Close);                    // or the callback would outlive its lists
+    SDL_PauseAudioDevice(device, 0);
 }
 
 void Loudspeaker::SetPaused(bool paused) {

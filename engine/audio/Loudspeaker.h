@@ -8,7 +8,6 @@ namespace engine {
 /// The audio device. It only listens: what plays and for how long, the sources know.
 namespace Loudspeaker {
     void Open();                           // never in a driven game; without a device the game is silent
-    void Close();
     void SetPaused(bool paused);           // with the app
 
     /// What plays in this frame, with the sound that each voice reads. Both lists come back empty. Voices that

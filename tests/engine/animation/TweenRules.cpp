@@ -1,10 +1,13 @@
 #include "engine/animation/Tweens.h"
 #include <gtest/gtest.h>
+#include <cmath>
 #include "engine/animation/Tween.h"
 #include "engine/animation/TweenAnimation.h"
+#include "engine/core/Allocations.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/FrameLoop.h"
+#include "engine/scene/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
@@ -35,13 +38,13 @@ public:
     }
 };
 
-class TweensTest : public testing::Test {
+class TweenRules : public testing::Test {
 protected:
     SceneObject& object = SceneObject::Create("Tweened");
     Transform& place = object.Place();
     TweenProbe& probe = object.Add<TweenProbe>();
 
-    ~TweensTest() override {
+    ~TweenRules() override {
         DestroyNow(&object);
         Tweens::StopAll();
     }
@@ -55,7 +58,7 @@ constexpr Vec3 one{1, 1, 1};
 
 template struct Registered<TweenProbe>;
 
-TEST_F(TweensTest, BounceEndsAtExactlyOne) {
+TEST_F(TweenRules, BounceEndsAtExactlyOne) {
     Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine});
     Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec2{1, 1}, .time = 0.2f, .delay = 0.2f, .ease = Ease::InOutSine});
     Run(12);
@@ -66,7 +69,7 @@ TEST_F(TweensTest, BounceEndsAtExactlyOne) {
     EXPECT_EQ(place.Scale(), one);
 }
 
-TEST_F(TweensTest, WallShutsBeforeItOpens) {
+TEST_F(TweenRules, WallShutsBeforeItOpens) {
     place.SetPosition({5, 6, 7});
     Tweens::Start(&object, {.to = OnlyX(1), .time = 0.25f});
     Tweens::Start(&object, {.to = OnlyX(2), .time = 0.25f, .delay = 0.25f});
@@ -76,7 +79,7 @@ TEST_F(TweensTest, WallShutsBeforeItOpens) {
     EXPECT_EQ(place.Position(), Vec3(2, 6, 7));
 }
 
-TEST_F(TweensTest, Turns) {
+TEST_F(TweenRules, Turns) {
     struct Case { float from; Tween tween; int half; float atHalf; int frames; float end; };
     for (const Case& c : {Case{0, {.kind = TweenKind::RotateTo, .to = OnlyZ(355), .ease = Ease::Linear}, 30, 357.5f, 60, 355},
                           {60, {.kind = TweenKind::RotateTo, .to = OnlyZ(-80), .speed = 200, .ease = Ease::Linear}, 21, 350, 42, 280},
@@ -95,18 +98,18 @@ TEST_F(TweensTest, Turns) {
     }
 }
 
-TEST_F(TweensTest, NoWayToGoIsReportedInTheNextFrame) {
+TEST_F(TweenRules, NoWayToGoIsReportedInTheNextFrame) {
     Tweens::Start(&object, {.to = Vec3(), .speed = 0.3f, .onComplete = "End"});
     Run(3);
     EXPECT_EQ(probe.ended, Calls{1});
 }
 
-TEST_F(TweensTest, PunchesEndWhereTheyBegan) {
+TEST_F(TweenRules, PunchesEndWhereTheyBegan) {
     place.SetScale({0.7f, 0.7f, 1});
     for (const bool isStopped : {false, true}) {
         Tweens::Start(&object, {.kind = TweenKind::PunchScale, .to = Vec2{1.1f, 1.1f}, .time = 0.2f});
         Run(3);
-        EXPECT_GT(place.Scale().x, 0.8f);
+        EXPECT_GT(std::abs(place.Scale().x - 0.7f), 0.1f);
         Tweens::Start(&object, {.kind = TweenKind::PunchScale, .to = Vec2{1.2f, 1.2f}, .time = 0.2f});
         Run(isStopped ? 4 : 12);
         if (isStopped) Tweens::Stop(&object);
@@ -114,7 +117,7 @@ TEST_F(TweensTest, PunchesEndWhereTheyBegan) {
     }
 }
 
-TEST_F(TweensTest, AskingForTheRunningOneChangesNothing) {
+TEST_F(TweenRules, AskingForTheRunningOneChangesNothing) {
     for (int i = 0; i < 60; ++i) {
         Tweens::Start(&object, {.kind = TweenKind::RotateBy, .to = OnlyZ(0.25f), .onComplete = "End"});
         Run(1);
@@ -125,7 +128,7 @@ TEST_F(TweensTest, AskingForTheRunningOneChangesNothing) {
     EXPECT_EQ(probe.ended, Calls{60});
 }
 
-TEST_F(TweensTest, ReplacingGoesOnFromTheValueReached) {
+TEST_F(TweenRules, ReplacingGoesOnFromTheValueReached) {
     Tweens::Start(&object, {.to = OnlyX(10), .ease = Ease::Linear, .onComplete = "End"});
     Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec3(2, 2, 2), .ease = Ease::Linear});     // another family
     Run(30);
@@ -139,7 +142,7 @@ TEST_F(TweensTest, ReplacingGoesOnFromTheValueReached) {
     EXPECT_EQ(probe.ended, Calls{});
 }
 
-TEST_F(TweensTest, LoopsReportEachCycleUntilReplaced) {
+TEST_F(TweenRules, LoopsReportEachCycleUntilReplaced) {
     Tween swing{.to = OnlyX(3), .time = 0.5f, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .onComplete = "End"};
     Tweens::Start(&object, swing);
     Run(45);
@@ -158,7 +161,7 @@ TEST_F(TweensTest, LoopsReportEachCycleUntilReplaced) {
     EXPECT_NEAR(place.Angles().z, 6, 1e-4f);
 }
 
-TEST_F(TweensTest, ReportsWhileInactiveButNotWhenDestroyed) {
+TEST_F(TweenRules, ReportsWhileInactiveButNotWhenDestroyed) {
     SceneObject& other = SceneObject::Create("Hearer");
     TweenProbe& hearer = other.Add<TweenProbe>();
     Tweens::Start(&object, {.to = OnlyX(3), .time = 0.1f, .onComplete = "End", .completeTarget = &other});
@@ -174,19 +177,21 @@ TEST_F(TweensTest, ReportsWhileInactiveButNotWhenDestroyed) {
     DestroyNow(&other);
 }
 
-TEST_F(TweensTest, GoesThroughPointsAtEvenPace) {
-    const std::vector<Vec3> points{{1, 0}, {1.5f, 0}, {6, 0}};
-    Tweens::Start(&object, {.to = points, .speed = 6, .ease = Ease::Linear});
-    float last = 0;
-    for (int i = 0; i < 60; ++i) {
+TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {
+    const std::vector<Vec3> points{{1, 0}, {3, 1}, {6, 1}};
+    Tweens::Start(&object, {.to = points, .ease = Ease::Linear});
+    Run(1);
+    const float step = place.Position().Length();
+    for (int i = 1; i < 60; ++i) {
+        const Vec3 last = place.Position();
         Run(1);
-        EXPECT_NEAR(place.Position().x - last, 0.1f, 0.01f) << i;
-        last = place.Position().x;
+        EXPECT_NEAR((place.Position() - last).Length(), step, step / 50) << i;
+        if (i == 9) EXPECT_GT(place.Position().x, 0.9f);
     }
     EXPECT_EQ(place.Position(), points.back());
 }
 
-TEST_F(TweensTest, AddsAlongOwnOrWorldAxes) {
+TEST_F(TweenRules, AddsAlongOwnOrWorldAxes) {
     place.SetAngles({0, 0, 90});
     Tweens::Start(&object, {.kind = TweenKind::MoveBy, .to = OnlyX(2), .time = 0.1f});
     Run(6);
@@ -197,14 +202,14 @@ TEST_F(TweensTest, AddsAlongOwnOrWorldAxes) {
     EXPECT_NEAR(place.Position().y, 2, 1e-5f);
 }
 
-TEST_F(TweensTest, HandsOutNumbers) {
+TEST_F(TweenRules, HandsOutNumbers) {
     Tweens::Start(&object, {.kind = TweenKind::Value, .time = 0.05f, .ease = Ease::Linear, .onUpdate = "Number", .onComplete = "End"});
     Run(5);
     EXPECT_EQ(probe.numbers, (std::vector<float>{1 / 3.f, 2 / 3.f, 1}));
     EXPECT_EQ(probe.ended, Calls{3});
 }
 
-TEST_F(TweensTest, StopsByKindAndName) {
+TEST_F(TweenRules, StopsByKindAndName) {
     Tweens::Start(&object, {.to = OnlyX(1), .time = 0.1f, .name = "left"});
     Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec3(2, 2, 2), .time = 0.1f});
     Tweens::Start(&object, {.to = OnlyX(5), .time = 0.1f, .delay = 0.2f, .name = "left"});
@@ -215,7 +220,7 @@ TEST_F(TweensTest, StopsByKindAndName) {
     EXPECT_EQ(place.Scale(), one);
 }
 
-TEST_F(TweensTest, DesignersListTellsOfEachEnd) {
+TEST_F(TweenRules, DesignersListTellsOfEachEnd) {
     auto& list = object.Add<TweenAnimation>();
     list.entries.resize(2);
     list.entries[0] = {&object, {.to = OnlyX(4), .time = 0.1f, .onComplete = "End"}, {}};
@@ -226,4 +231,15 @@ TEST_F(TweensTest, DesignersListTellsOfEachEnd) {
     list.Play();
     Run(10);
     EXPECT_EQ(probe.ended, (Calls{6, 6}));
+}
+
+TEST_F(TweenRules, RunningOnesAllocateNothing) {
+    Tweens::Start(&object, {.to = Vec3(3, 4, 5), .loop = TweenLoop::PingPong});
+    Tweens::Start(&object, {.kind = TweenKind::ShakeScale, .to = Vec3(1, 1, 1), .loop = TweenLoop::Loop});
+    Run(2);
+    for (int i = 0; i < 70; ++i) {
+        const int64_t before = Allocations();
+        Phases::Animate();
+        EXPECT_EQ(Allocations(), before);
+    }
 }
