@@ -21,7 +21,8 @@ using namespace engine;
 static void Play(const Options& options) {
     Types::Complete();
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
-    Device::Start(options.device, options.isDriven);
+    App::isDriven = options.isDriven;
+    Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);

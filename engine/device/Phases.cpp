@@ -1,10 +1,11 @@
 #include "engine/device/App.h"
+#include "engine/device/Web.h"
 #include "engine/scene/Phases.h"
 
 namespace engine {
 
 void Phases::TakeInput() { App::TakeBackPress(); }
 
-bool Phases::Transfer() { return false; }
+bool Phases::Transfer() { return Web::Transfer(); }
 
 }
