@@ -1,7 +1,16 @@
 #include "engine/scene/Phases.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DrawOrder.h"
+#include "engine/render/Screen.h"
 
 namespace engine {
 
-void Phases::Draw(bool) {}
+void Phases::Draw(bool picture) {
+    DrawOrder::Refresh();
+    bool isWanted = Camera::AdvanceEffects();
+    if (!Screen::IsOpen() || (!picture && !isWanted)) return;
+    Screen::Draw();
+    if (picture) Screen::Show();
+}
 
 }
