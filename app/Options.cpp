@@ -11,6 +11,8 @@ Options Options::Read(int count, char** arguments) {
             return arguments[i];
         };
         if (option == "--drive") options.isDriven = true;
+        else if (option == "--check") options.isCheck = true;
+        else if (option == "--content") options.content = value();
         else if (option == "--root") options.root = value();
         else if (option == "--game") options.game = value();
         else if (option == "--scene") options.scene = value();

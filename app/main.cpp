@@ -10,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
+#include "engine/scene/ContentCheck.h"
 #include "engine/scene/ContentFile.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -18,27 +19,31 @@
 
 using namespace engine;
 
-static void Play(const Options& options) {
+static int Play(const Options& options) {
     Types::Complete();
+    if (!options.content.empty()) Files::UseContentFolders({options.content});
+    if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
     Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
-    Scenes::Load(options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene);
+    std::string scene = options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene;
+    if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();
+    else
 #endif
-    FrameLoop::Run();
+        FrameLoop::Run();
     Steps::DestroyEverything();
     Workers::Finish();
+    return 0;
 }
 
 int main(int count, char** arguments) {
     try {
-        Play(Options::Read(count, arguments));
-        return 0;
+        return Play(Options::Read(count, arguments));
     } catch (...) {
         std::fprintf(stderr, "%s\n", TextOf(std::current_exception()).c_str());
         return 1;

@@ -32,8 +32,7 @@ std::vector<Path> FindContentFolders() {
     for (auto above = std::filesystem::read_symlink("/proc/self/exe", none).parent_path(); ; above = above.parent_path()) {
         Path folder = above / "content";
         if (Files::FolderExists(folder)) folders.push_back(folder);
-        if (Files::FileExists(folder + "/scenes.json")) return folders;
-        if (above == above.parent_path()) throw FileError("found no content folder beside the program or above it");
+        if (Files::FileExists(folder + "/scenes.json") || above == above.parent_path()) return folders;
     }
 }
 
@@ -51,7 +50,7 @@ void Files::UseRoot(const Path& root, const Path& game) {
 Path Files::Persistent() { return Made(Join(Own().root, "games/" + Own().game + "/files")); }
 Path Files::Cache() { return Made(Join(Own().root, "games/" + Own().game + "/cache")); }
 Path Files::AppFiles() { return Made(Join(Own().root, "shared")); }
-Path Files::AppAssets() { return ContentFolders().front(); }
+Path Files::AppAssets() { return ContentFolders().empty() ? "" : ContentFolders().front(); }
 
 const std::vector<Path>& Files::ContentFolders() { return Content(); }
 void Files::UseContentFolders(std::vector<Path> folders) { Content() = std::move(folders); }

@@ -1,26 +1,53 @@
 #include "engine/physics/Body.h"
+#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/ColliderTree.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/Simulation.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
 
-void Body::Wake() { ColliderTree::Get().AddBody(*this); }
-void Body::OnDestroyed() { ColliderTree::Get().RemoveBody(*this); }
+Body::Body() = default;
+Body::~Body() = default;
+
+void Body::Wake() {
+    ColliderTree::Get().AddBody(*this);
+    Simulation::Get().Add(*this);
+}
+
+void Body::OnDestroyed() {
+    ColliderTree::Get().RemoveBody(*this);
+    Simulation::Get().Remove(*this);
+}
+
+void Body::OnEnabled() {
+    isActive = true;
+    Place().MarkChanged();
+}
+
+void Body::OnDisabled() {
+    isActive = false;
+    ++timesOff;
+    Place().MarkChanged();
+}
 
 void Body::SetBodyType(engine::BodyType type) { bodyType = type; }
 
 void Body::SetSimulated(bool value) {
     if (value == simulated) return;
     simulated = value;
+    if (!simulated) ++timesOff;
     Place().MarkChanged();                     // queries find its colliders, or no longer
 }
 
-void Body::AddForce(Vec2 force, ForceMode mode) {
-    if (bodyType != engine::BodyType::Dynamic || !simulated || mass <= 0) return;
-    if (mode == ForceMode::Impulse) velocity += force / mass;
+float Body::WeightOf() const { return mass >= 1e-3f ? std::min(mass, 1e6f) : 1e-3f; }
+
+void Body::AddForce(Vec2 push, ForceMode mode) {
+    if (bodyType != engine::BodyType::Dynamic || !simulated) return;
+    if (mode == ForceMode::Impulse) velocity += push / WeightOf();
+    else force += push;
 }
 
 void Describe(TypeBuilder<BodyType>& type) {

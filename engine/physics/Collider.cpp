@@ -24,7 +24,7 @@ void Collider::OnDisabled() {
 
 void Collider::ShapeChanged() {
     entry->isStale = true;
-    if (entry->wakeNumber) ColliderTree::Get().Touch(*entry);
+    if (entry->isAwake) ColliderTree::Get().Touch(*entry);
 }
 
 void Collider::SetOffset(Vec2 value) {
@@ -38,7 +38,7 @@ void Collider::SetTrigger(bool value) {
 }
 
 const std::vector<Convex>& Collider::Pieces() const {
-    if (entry->isStale || !entry->wakeNumber) {        // nobody tells of the moves of what sleeps
+    if (entry->isStale || !entry->isAwake) {        // nobody tells of the moves of what sleeps
         PieceList pieces(entry->pieces, Place().World(), offset);
         AddPieces(pieces);
         entry->isStale = false;

@@ -15,6 +15,7 @@ ColliderTree& ColliderTree::Get() {
 void ColliderTree::Add(Collider& collider) {
     ColliderEntry& entry = *collider.entry;
     entry.wakeNumber = ++woken;
+    entry.isAwake = true;
     entry.nextOnObject = std::exchange(entries[collider.Owner().Id()], &entry);
     changes.Watch(collider.Owner());
     Touch(entry);
@@ -22,13 +23,15 @@ void ColliderTree::Add(Collider& collider) {
 
 void ColliderTree::Remove(Collider& collider) {
     ColliderEntry& entry = *collider.entry;
+    if (!entry.isAwake) return;
     changes.Unwatch(collider.Owner());
     auto first = entries.find(collider.Owner().Id());
     ColliderEntry** link = &first->second;
     while (*link != &entry) link = &(*link)->nextOnObject;
     *link = entry.nextOnObject;
     if (!first->second) entries.erase(first);
-    entry.wakeNumber = 0;
+    entry.isAwake = false;
+    IgnoreNobody(entry);
     Touch(entry);
     Refile(entry);
 }
@@ -72,7 +75,7 @@ void ColliderTree::Refile(ColliderEntry& entry) {
     entry.awaitsStep = true;
 
     entry.isOn = false;
-    if (entry.wakeNumber) {
+    if (entry.isAwake) {
         const Collider& collider = *entry.collider;
         const SceneObject& object = collider.Owner();
         entry.layer = object.Layer();
@@ -90,11 +93,44 @@ void ColliderTree::Refile(ColliderEntry& entry) {
     }
 }
 
+Body* ColliderTree::BodyOn(const SceneObject& object) const {
+    auto body = bodies.find(object.Id());
+    return body == bodies.end() ? nullptr : body->second;
+}
+
 Body* ColliderTree::BodyOf(const SceneObject& object) const {
     if (bodies.empty()) return nullptr;
     for (const Transform* place = &object.Place(); place; place = place->Parent())
-        if (auto body = bodies.find(place->Owner().Id()); body != bodies.end()) return body->second;
+        if (Body* body = BodyOn(place->Owner())) return body;
     return nullptr;
+}
+
+static void SetIgnored(ColliderEntry& entry, int32_t other, bool ignore) {
+    auto place = std::lower_bound(entry.ignored.begin(), entry.ignored.end(), other);
+    bool isIgnored = place != entry.ignored.end() && *place == other;
+    if (ignore && !isIgnored) entry.ignored.insert(place, other);
+    if (!ignore && isIgnored) entry.ignored.erase(place);
+}
+
+void ColliderTree::Ignore(Collider& a, Collider& b, bool ignore) {
+    if (a.entry->Passes(*b.entry) == ignore) return;
+    SetIgnored(*a.entry, b.Id(), ignore);
+    SetIgnored(*b.entry, a.Id(), ignore);
+    for (Collider* collider : {&a, &b}) {
+        collider->entry->awaitsFilter = true;
+        Touch(*collider->entry);
+    }
+}
+
+void ColliderTree::IgnoreNobody(ColliderEntry& entry) {
+    for (int32_t id : entry.ignored)
+        if (Object* other = Object::Find(id)) SetIgnored(*static_cast<Collider*>(other)->entry, entry.collider->Id(), false);
+    entry.ignored.clear();
+}
+
+bool ColliderEntry::Passes(const ColliderEntry& other) const {
+    const ColliderEntry &few = ignored.size() < other.ignored.size() ? *this : other, &many = &few == this ? other : *this;
+    return !few.ignored.empty() && std::binary_search(few.ignored.begin(), few.ignored.end(), many.collider->Id());
 }
 
 }

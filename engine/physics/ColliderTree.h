@@ -22,6 +22,10 @@ public:
     void AddBody(Body& body);
     void RemoveBody(Body& body);
 
+    Body* BodyOn(const SceneObject& object) const;
+
+    void Ignore(Collider& a, Collider& b, bool ignore);
+
     void Touch(ColliderEntry& entry);          // something about it changed
     void Refresh() {
         changes.Take([this](SceneObject& object) { TouchAll(object); });
@@ -49,6 +53,7 @@ private:
     void TouchAll(SceneObject& object);
     void Refile();
     void Refile(ColliderEntry& entry);
+    static void IgnoreNobody(ColliderEntry& entry);
     Body* BodyOf(const SceneObject& object) const;
 
     b2DynamicTree tree;

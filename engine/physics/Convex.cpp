@@ -175,6 +175,16 @@ Convex Moved(const Convex& convex, Vec2 way) {
     return moved;
 }
 
+bool Touching(std::span<const Convex> a, std::span<const Convex> b, float within) {
+    for (const Convex& piece : a) {
+        Convex mirrored = Mirrored(piece);
+        mirrored.radius += within;
+        for (const Convex& other : b)
+            if (Sum(other, mirrored).Touches({})) return true;
+    }
+    return false;
+}
+
 Closest ClosestPlaces(const Convex& a, const Convex& b) {
     Closest best{std::numeric_limits<float>::infinity(), {}, {}};
     auto tryCorners = [&](const Convex& from, const Convex& to, bool isA) {

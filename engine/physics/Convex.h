@@ -55,6 +55,8 @@ Convex Sum(const Convex& a, const Convex& b);
 Convex Mirrored(const Convex& convex);         // at the origin
 Convex Moved(const Convex& convex, Vec2 way);
 
+bool Touching(std::span<const Convex> a, std::span<const Convex> b, float within = 0);
+
 /// The closest places of two areas that do not overlap.
 struct Closest {
     float distance;

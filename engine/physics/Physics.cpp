@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/ColliderTree.h"
 #include "engine/physics/HitList.h"
+#include "engine/physics/Simulation.h"
 #include "engine/physics/TriggersHidden.h"
 #include "engine/scene/SceneObject.h"
 
@@ -129,10 +130,6 @@ Convex BoxOf(Vec2 center, Vec2 size) {
     return Convex::Around(corners, 0);
 }
 
-bool TouchesAny(const std::vector<Convex>& pieces, const Convex& mirrored) {
-    return std::any_of(pieces.begin(), pieces.end(), [&](const Convex& piece) { return Sum(piece, mirrored).Touches({}); });
-}
-
 }
 
 int Physics::RayAll(Vec2 from, Vec2 direction, float length, LayerMask mask, std::span<RayHit> hits) {
@@ -173,9 +170,9 @@ int Physics::OverlapCircle(Vec2 center, float radius, LayerMask mask, std::span<
 
 int Physics::OverlapBox(Vec2 center, Vec2 size, LayerMask mask, std::span<Ref<Collider>> hits) {
     HitList found;
-    Convex box = Mirrored(BoxOf(center, size));
+    Convex box = BoxOf(center, size);
     FindOn(BoxAround(center - size / 2, center + size / 2, {Convex::Touch, Convex::Touch}), mask, [&](const ColliderEntry& entry) {
-        if (TouchesAny(entry.pieces, box)) found.Add(entry);
+        if (Touching({&box, 1}, entry.pieces)) found.Add(entry);
     });
     return found.Write(hits);
 }
@@ -186,12 +183,16 @@ int Physics::Overlap(const Collider& probe, LayerMask mask, std::span<Ref<Collid
     const std::vector<Convex>& pieces = probe.PiecesNow();
     b2AABB box = probe.entry->box;
     FindOn(box, mask, [&](const ColliderEntry& entry) {
-        if (entry.collider == &probe) return;
-        for (const Convex& piece : pieces)
-            if (TouchesAny(entry.pieces, Mirrored(piece))) return found.Add(entry);
+        if (entry.collider != &probe && Touching(pieces, entry.pieces)) found.Add(entry);
     });
     return found.Write(hits);
 }
+
+void Physics::IgnorePair(Collider* a, Collider* b, bool ignore) {
+    if (a && b && a != b) ColliderTree::Get().Ignore(*a, *b, ignore);
+}
+
+void Physics::SetRunning(bool running) { Simulation::Get().isRunning = running; }
 
 bool Collider::IsTouching(LayerMask mask) const {
     constexpr float near = 0.02f;
@@ -199,11 +200,7 @@ bool Collider::IsTouching(LayerMask mask) const {
     b2AABB box{entry->box.lowerBound - b2Vec2(near, near), entry->box.upperBound + b2Vec2(near, near)};
     bool isTouching = false;
     FindOn(box, mask, [&](const ColliderEntry& other) {
-        if (isTouching || other.collider == this) return;
-        for (Convex piece : pieces) {
-            piece.radius += near;
-            isTouching = isTouching || TouchesAny(other.pieces, Mirrored(piece));
-        }
+        isTouching = isTouching || (other.collider != this && Touching(pieces, other.pieces, near));
     });
     return isTouching;
 }

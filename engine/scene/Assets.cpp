@@ -3,10 +3,11 @@
 #include <map>
 #include <stdexcept>
 #include <vector>
+#include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -16,30 +17,38 @@ namespace engine {
 class AssetRegistry {
 public:
     struct KindOfAsset { const Type& type; Assets::Loader load; };
-    struct Entry { std::string name; const Type& type; int32_t id; };
 
     static std::vector<KindOfAsset>& Kinds() {
         static std::vector<KindOfAsset> kinds;
         return kinds;
     }
 
-    Object* Load(std::string_view name, const Type& type) {
+    static AssetRegistry& Get() {
+        static auto& registry = *new AssetRegistry;
+        return registry;
+    }
+
+    Object* Load(const std::string& name, const Type& type) {
         auto [first, last] = byName.equal_range(name);
         for (auto known = first; known != last; ++known)
-            if (known->second->type.Is(type)) return Load(*known->second);
+            if (Object* object = Load(known->second))
+                if (Object* part = PartOf(*object, type)) return part;
 
-        std::string key(name);
-        for (const KindOfAsset& kind : Kinds()) {
-            if (!kind.type.Is(type) && !type.Is(kind.type)) continue;
-            if (Asset* asset = kind.load(key)) return Register(key, *asset);
-        }
-        return nullptr;
+        for (const KindOfAsset& kind : Kinds())
+            if (kind.type.Is(type) || type.Is(kind.type))
+                if (Object* object = Make({name, kind.load})) return PartOf(*object, type);
+
+        if (!ContentFile::Exists(name)) return nullptr;
+        Object* object = first == last ? Make({name, nullptr}) : Load(first->second);
+        if (!object) return nullptr;
+        if (Object* part = PartOf(*object, type)) return part;
+        throw std::invalid_argument(name + " is a " + std::string(TypeOf(*object).Name()) + " without " + std::string(type.Name()));
     }
 
     Object* Load(int32_t id) {
         if (Object* object = Object::Find(id)) return object;
-        auto known = byId.find(id);
-        return known != byId.end() ? Load(known->second) : nullptr;
+        auto known = sources.find(id);
+        return known != sources.end() ? Make(known->second, id) : nullptr;
     }
 
     static void Finish(Asset& asset) {
@@ -51,41 +60,60 @@ public:
     }
 
 private:
-    Object* Register(const std::string& name, Asset& asset) {
-        asset.name = name;
-        Entry& entry = byId.emplace(asset.Id(), Entry{name, TypeOf(asset), asset.Id()}).first->second;
-        byName.emplace(name, &entry);
-        Finish(asset);
-        return &asset;
+    struct Source { std::string name; Assets::Loader load; };  // no loader: a content file
+
+    std::map<int32_t, Source> sources;
+    std::multimap<std::string, int32_t> byName;
+
+    /// With `id` it comes back.
+    Object* Make(const Source& source, int32_t id = 0) {
+        if (!source.load) return MakeFromFile(source, id);
+        Asset* asset = source.load(source.name);
+        if (!asset) return nullptr;
+        Register(source, *asset, id);
+        Finish(*asset);
+        return asset;
     }
 
-    Object* Load(const Entry& entry) {
-        if (Object* object = Object::Find(entry.id)) return object;
-        for (const KindOfAsset& kind : Kinds()) {
-            if (!entry.type.Is(kind.type)) continue;
-            Asset* asset = kind.load(entry.name);
-            if (!asset) continue;
-            asset->ReturnAs(entry.id);
-            asset->name = entry.name;
-            Finish(*asset);
-            return asset;
+    Object* MakeFromFile(const Source& source, int32_t id) {
+        try {
+            auto file = ContentFile::Read(source.name);
+            ContentBuilder builder(*file);
+            if (file->GetKind() == ContentFile::Kind::Asset) {
+                Asset* asset = builder.CreateAsset();
+                if (!asset) return nullptr;
+                Register(source, *asset, id);          // before it is filled: two assets may name each other
+                builder.Fill();
+                Finish(*asset);
+                return asset;
+            }
+            if (file->GetKind() == ContentFile::Kind::Scene) throw std::invalid_argument(source.name + " is a scene");
+            auto& roots = builder.Create();
+            if (roots.empty()) return nullptr;
+            SceneObject* root = roots.front();
+            Remember(source, root->Id());
+            builder.Fill();
+            return root;
+        } catch (const std::exception& error) {
+            Log::Error(error.what());
+            return nullptr;
         }
-        return nullptr;
     }
 
-    std::map<int32_t, Entry> byId;
-    std::multimap<std::string, const Entry*, std::less<>> byName;
+    void Register(const Source& source, Asset& asset, int32_t id) {
+        asset.name = source.name;
+        if (id) asset.ReturnAs(id);
+        else Remember(source, asset.Id());
+    }
+
+    void Remember(const Source& source, int32_t id) {
+        sources.emplace(id, source);
+        byName.emplace(source.name, id);
+    }
 };
 
-namespace {
-AssetRegistry& Registry() {
-    static AssetRegistry registry;
-    return registry;
-}
-}
-
-Object* Assets::Load(std::string_view name, const Type& type) { return Registry().Load(name, type); }
-Object* Assets::Load(int32_t id) { return Registry().Load(id); }
+Object* Assets::Load(std::string_view name, const Type& type) { return AssetRegistry::Get().Load(std::string(name), type); }
+Object* Assets::Load(int32_t id) { return AssetRegistry::Get().Load(id); }
 
 bool Assets::AddLoader(const Type& type, Loader load) {
     AssetRegistry::Kinds().push_back({type, load});

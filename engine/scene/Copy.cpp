@@ -2,6 +2,7 @@
 #include <cstring>
 #include <stdexcept>
 #include <unordered_map>
+#include "engine/core/BoundCall.h"
 #include "engine/core/Color32.h"
 #include "engine/core/Date.h"
 #include "engine/core/IWriteHooks.h"

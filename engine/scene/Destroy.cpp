@@ -17,8 +17,8 @@ namespace engine {
 namespace {
 std::vector<Ref<Object>> marked;               // for the end of this frame
 
-struct Due { int64_t frame; Ref<Object> object; };
-std::vector<Due> due;
+struct Doomed { int64_t frame; Ref<Object> object; };
+std::vector<Doomed> due;
 
 std::vector<Object*> dead;                     // whose memory somebody may still use
 }
@@ -39,7 +39,7 @@ void DestroyNow(Object* object) {
 }
 
 void Steps::DestroyDue() {
-    std::erase_if(due, [](const Due& entry) {
+    std::erase_if(due, [](const Doomed& entry) {
         if (entry.frame > Clock::Frame()) return false;
         Destroy(entry.object);
         return true;
