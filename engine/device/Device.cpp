@@ -25,13 +25,12 @@ static Date DateOfDevice() {
     return start + Clock::Frame() * Date::Second / 60;
 }
 
+static const bool isDeviceAnAsset = Assets::AddLoader(TypeOf<Device>(), [](const std::string& name) -> Asset* {
+    return name == "Device" ? new Device : nullptr;
+});
+
 Device& Device::Current() {
-    static Ref<Device> current;
-    if (!current) {
-        current = static_cast<Device*>(&Assets::Create(TypeOf<Device>()));
-        current->name = "Device";
-        Assets::Finish(*current);
-    }
+    static Ref<Device> current = Assets::Load<Device>("Device");
     return *current;
 }
 
