@@ -58,6 +58,11 @@ public:
         return loaded;
     }
 
+    const std::string* NameOf(int32_t id) const {
+        auto known = sources.find(id);
+        return known != sources.end() ? &known->second.name : nullptr;
+    }
+
     static void Finish(Asset& asset) {
         try {
             asset.OnEnabled();
@@ -121,6 +126,7 @@ private:
 
 Object* Assets::Load(std::string_view name, const Type& type) { return AssetRegistry::Get().Load(std::string(name), type); }
 Object* Assets::Load(int32_t id) { return AssetRegistry::Get().Load(id); }
+const std::string* Assets::NameOf(int32_t id) { return AssetRegistry::Get().NameOf(id); }
 
 std::vector<Object*> Assets::Loaded() { return AssetRegistry::Get().Loaded(); }
 
