@@ -1,9 +1,13 @@
 #include "engine/device/App.h"
+#include "engine/device/Fingers.h"
 #include "engine/scene/Phases.h"
 
 namespace engine {
 
-void Phases::TakeInput() { App::TakeBackPress(); }
+void Phases::TakeInput() {
+    Fingers::BeginFrame();
+    App::TakeBackPress();
+}
 
 bool Phases::Transfer() { return false; }
 
