@@ -1,9 +1,10 @@
+#include "engine/device/App.h"
 #include "engine/scene/Phases.h"
 
 namespace engine {
 
-void Phases::TakeInput() {}
+void Phases::TakeInput() { App::TakeBackPress(); }
 
-void Phases::Transfer() {}
+bool Phases::Transfer() { return false; }
 
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 #include "engine/core/Ref.h"
+#include "engine/device/JsonValue.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {
@@ -10,13 +11,29 @@ namespace engine {
 /// A scene file, a blueprint or a data asset, parsed. Reading touches no object, so a worker may do it.
 class ContentFile {
 public:
-    /// `name` as in content/scenes.json or a reference, without folder and extension. Throws FileError or JsonError.
+    enum class Kind { Scene, Blueprint, Asset };
+
+    /// `name` as in content/scenes.json or a reference, without folder and extension. Reads the blueprints it
+    /// uses, too. Throws FileError or JsonError. The same file is read once.
     static std::shared_ptr<const ContentFile> Read(const std::string& name);
+    static bool Exists(const std::string& name);
+    static std::vector<std::string> Names();                   // of all files with objects or assets
     static const std::vector<std::string>& SceneNames();       // content/scenes.json, in build order
 
     /// Loose trees, filled and with their references bound: see LifeCycle. What is wrong in the file is
     /// logged with file and place, and left at its default.
     std::vector<SceneObject*> Build() const;
+
+    Kind GetKind() const;
+    const JsonValue& Root() const { return root; }
+    const std::string& Name() const { return name; }
+
+    /// Logs a mistake of the designer: "rooms/Kitchen.json:12 /3/components/0/partner: ...".
+    void Report(const JsonValue& where, const std::string& mistake) const;
+
+private:
+    std::string name, path, text;
+    JsonValue root;
 };
 
 }

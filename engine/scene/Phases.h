@@ -10,7 +10,7 @@ namespace Phases {
     void RouteTouches();               // ui: before the game manager's per-frame step
     void Animate();                    // animation: tweens, animators with their clip events
     void AdvanceSounds();              // audio: videos, positions of sounds
-    void Transfer();                   // device: web requests
+    bool Transfer();                   // device: web requests; true while one is pending
     void LayOut();                     // ui: layout groups, after the late steps
     void PlaceSounds();                // audio: gains and panning, handed to the loudspeaker
     void Draw(bool picture);           // render: particles, draw order, camera effects; the cameras when a picture is due

@@ -1,0 +1,26 @@
+#include "app/Options.h"
+#include <stdexcept>
+#include <string_view>
+
+Options Options::Read(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view option = arguments[i];
+        auto value = [&]() -> std::string {
+            if (++i == count) throw std::invalid_argument(std::string(option) + " needs a value");
+            return arguments[i];
+        };
+        if (option == "--drive") options.isDriven = true;
+        else if (option == "--check") options.isCheck = true;
+        else if (option == "--content") options.content = value();
+        else if (option == "--root") options.root = value();
+        else if (option == "--game") options.game = value();
+        else if (option == "--scene") options.scene = value();
+        else if (option == "--device") options.device = value();
+        else if (option == "--skip-splash") options.skipsSplash = true;
+        else if (option == "--seed") options.seed = static_cast<unsigned>(std::stoul(value()));
+        else if (option == "--random") options.randomPlay = std::stof(value());
+        else throw std::invalid_argument("unknown option " + std::string(option));
+    }
+    return options;
+}

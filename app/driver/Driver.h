@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+/// Lets a script or a tester play the real game: each line is a command and gets one line of JSON as its
+/// answer. Time stands still between commands.
+namespace Driver {
+    void Run();                                // until the input ends or the game quits
+    std::string Answer(std::string_view line);
+}

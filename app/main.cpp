@@ -1,0 +1,48 @@
+#include <cstdio>
+#include <exception>
+#include <random>
+#include "app/driver/Driver.h"
+#include "app/Options.h"
+#include "engine/core/Errors.h"
+#include "engine/core/Random.h"
+#include "engine/core/Type.h"
+#include "engine/device/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Window.h"
+#include "engine/scene/ContentCheck.h"
+#include "engine/scene/ContentFile.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Steps.h"
+#include "engine/scene/Workers.h"
+
+using namespace engine;
+
+static int Play(const Options& options) {
+    Types::Complete();
+    if (!options.content.empty()) Files::UseContentFolders({options.content});
+    if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
+    if (!options.root.empty()) Files::UseRoot(options.root, options.game);
+    Device::Start(options.device, options.isDriven);
+    SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
+    Vec2 screen = Device::Current().screen;
+    Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
+    Scenes::Load(options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene);
+#ifdef DEVELOPMENT
+    if (options.isDriven) Driver::Run();
+#endif
+    FrameLoop::Run();
+    Steps::DestroyEverything();
+    Workers::Finish();
+    return 0;
+}
+
+int main(int count, char** arguments) {
+    try {
+        return Play(Options::Read(count, arguments));
+    } catch (...) {
+        std::fprintf(stderr, "%s\n", TextOf(std::current_exception()).c_str());
+        return 1;
+    }
+}

@@ -1,0 +1,40 @@
+#include "engine/device/App.h"
+#include "engine/device/Window.h"
+#include "engine/scene/Steps.h"
+
+namespace engine {
+
+static bool isQuittingApp = false, isPausedApp = false, isFocusedApp = true;
+static int waitingBackPresses = 0;
+static bool backWentDown = false;
+
+void App::Quit() { isQuittingApp = true; }
+
+bool App::IsQuitting() { return isQuittingApp; }
+
+bool App::BackWentDown() { return backWentDown; }
+
+void App::PressBack() { ++waitingBackPresses; }
+
+void App::TakeBackPress() {
+    backWentDown = waitingBackPresses > 0;
+    if (backWentDown) --waitingBackPresses;
+}
+
+bool App::IsPaused() { return isPausedApp; }
+
+void App::Show(bool isVisible, bool isFocused) {
+    isFocused = isFocused && isVisible;
+    if (isFocusedApp && !isFocused) Steps::Focus(isFocusedApp = false);
+    if (isPausedApp == isVisible) Steps::Pause(isPausedApp = !isVisible);
+    if (!isFocusedApp && isFocused) Steps::Focus(isFocusedApp = true);
+}
+
+bool App::Listen() {
+    Window::TakeEvents(false);
+    if (!isPausedApp) return false;
+    while (isPausedApp && !isQuittingApp) Window::TakeEvents(true);
+    return true;
+}
+
+}

@@ -1,0 +1,84 @@
+#include "engine/device/Device.h"
+#include <cstdio>
+#include <stdexcept>
+#include "engine/core/Clock.h"
+#include "engine/core/Date.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/scene/Assets.h"
+
+namespace engine {
+
+static Date dateAtStart;
+
+static Date DateOfDevice() {
+    const std::string& text = Device::Current().date;
+    Date start = dateAtStart;
+    if (!text.empty()) {
+        int year, month, day, hour = 0, minute = 0, end = 0;
+        if (std::sscanf(text.c_str(), "%d-%d-%d%n %d:%d%n", &year, &month, &day, &end, &hour, &minute, &end) < 3 || text[static_cast<size_t>(end)])
+            throw std::invalid_argument("the device's date should be like 2030-05-01 12:00, not " + text);
+        start = Date::Of(year, month, day, hour, minute, 0, Date::Kind::Local);
+    }
+    return start + Clock::Frame() * Date::Second / 60;
+}
+
+Device& Device::Current() {
+    static Ref<Device> current;
+    if (!current) {
+        current = static_cast<Device*>(&Assets::Create(TypeOf<Device>()));
+        current->name = "Device";
+        Assets::Finish(*current);
+    }
+    return *current;
+}
+
+void Device::Start(const std::string& file, bool isDriven) {
+    Device& device = Current();
+    if (!file.empty()) {
+        std::string text = Files::ReadText(file);
+        JsonValue values = Json::Read<JsonValue>(text);
+        for (auto& [name, value] : std::get<JsonValue::Map>(values.content))
+            if (!TypeOf<Device>().Field(name)) throw std::invalid_argument(file + ": a device has no " + name);
+        Json::ReadOver(text, device);
+    }
+    dateAtStart = Date::Now();
+    if (!isDriven && device.date.empty()) return;
+    Date::TakeFrom(DateOfDevice);
+    Date::Now();                               // a wrong date is told at once
+}
+
+static void Describe(TypeBuilder<DeviceHub>& type) {
+    type.Name("Engine", "DeviceHub");
+    type.Field("folder", &DeviceHub::folder);
+    type.Field("behaviour", &DeviceHub::behaviour);
+}
+
+void Device::Describe(TypeBuilder<Device>& type) {
+    type.Name("Engine", "Device");
+    type.Base<Asset>();
+    type.Field("app", &Device::app);
+    type.Field("platform", &Device::platform);
+    type.Field("model", &Device::model);
+    type.Field("os", &Device::os);
+    type.Field("apiLevel", &Device::apiLevel);
+    type.Field("memoryMB", &Device::memoryMB);
+    type.Field("freeMB", &Device::freeMB);
+    type.Field("language", &Device::language);
+    type.Field("network", &Device::network);
+    type.Field("date", &Device::date);
+    type.Field("screen", &Device::screen);
+    type.Field("dpi", &Device::dpi);
+    type.Field("safeArea", &Device::safeArea);
+    type.Field("cutouts", &Device::cutouts);
+    type.Field("packages", &Device::packages);
+    type.Field("hub", &Device::hub);
+    type.Field("review", &Device::review);
+    type.Field("delivery", &Device::delivery);
+}
+
+}
+
+template struct Registered<engine::DeviceHub>;
+template struct Registered<engine::Device>;

@@ -1,0 +1,97 @@
+#include "engine/device/Window.h"
+#include <SDL.h>
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+#include <vector>
+#include "engine/device/App.h"
+#include "engine/device/Fingers.h"
+
+namespace engine {
+
+static SDL_Window* window = nullptr;
+
+static void RequireOfWindow(bool success, const char* what) {
+    if (!success) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+void Window::Open(int width, int height, bool isOffscreen) {
+    if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well
+    RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_OPENGL);
+    RequireOfWindow(window, "no window");
+    RequireOfWindow(SDL_GL_CreateContext(window), "no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
+    SDL_StopTextInput();                                       // until a field has the keyboard
+}
+
+int Window::Width() {
+    int width = 0;
+    SDL_GL_GetDrawableSize(window, &width, nullptr);
+    return width;
+}
+
+int Window::Height() {
+    int height = 0;
+    SDL_GL_GetDrawableSize(window, nullptr, &height);
+    return height;
+}
+
+static Vec2 PixelsFromTop(float x, float y) { return {x, static_cast<float>(Window::Height()) - y}; }
+
+/// The system's numbers of fingers are long and never the same; ours count from 0.
+static int FingerIndex(SDL_FingerID finger) {
+    static std::vector<SDL_FingerID> known;
+    auto found = std::ranges::find(known, finger);
+    if (found == known.end()) found = known.insert(found, finger);
+    return static_cast<int>(found - known.begin());
+}
+
+static void TakeEvent(const SDL_Event& event) {
+    switch (event.type) {
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+        App::Show(false, false);               // so that the game saves
+        App::Quit();
+        break;
+    case SDL_KEYDOWN:
+        if (event.key.repeat) break;
+        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) App::PressBack();
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        Fingers::FeedLatest({-1, event.type == SDL_MOUSEBUTTONDOWN ? FingerAction::Down : FingerAction::Up,
+                             PixelsFromTop(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.state & SDL_BUTTON_LMASK)
+            Fingers::FeedLatest({-1, FingerAction::Move, PixelsFromTop(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
+        break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+        Fingers::FeedLatest({FingerIndex(event.tfinger.fingerId),
+                             event.type == SDL_FINGERDOWN ? FingerAction::Down : event.type == SDL_FINGERUP ? FingerAction::Up : FingerAction::Move,
+                             PixelsFromTop(event.tfinger.x * static_cast<float>(Window::Width()), event.tfinger.y * static_cast<float>(Window::Height()))});
+        break;
+    }
+}
+
+void Window::TakeEvents(bool wait) {
+    SDL_Event event;
+    if (wait && SDL_WaitEvent(&event)) TakeEvent(event);
+    while (SDL_PollEvent(&event)) TakeEvent(event);
+    // Minimising and losing the focus are reported in either order, so only the outcome counts.
+    Uint32 state = SDL_GetWindowFlags(window);
+    if (!App::IsQuitting()) App::Show(!(state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), state & SDL_WINDOW_INPUT_FOCUS);
+}
+
+void Window::Swap() { SDL_GL_SwapWindow(window); }
+
+}

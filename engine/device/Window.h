@@ -1,0 +1,17 @@
+#pragma once
+
+namespace engine {
+
+/// The window with its OpenGL ES 3 context, which is current on the main thread as soon as it is open.
+class Window {
+public:
+    /// Offscreen works without a display and never waits for one.
+    static void Open(int width, int height, bool isOffscreen);
+    static int Width();                    // of the picture, in pixels
+    static int Height();
+    static void Swap();                    // shows what was drawn
+
+    static void TakeEvents(bool wait);     // from the system; when waiting, at least one
+};
+
+}

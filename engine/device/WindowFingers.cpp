@@ -1,0 +1,59 @@
+#include "engine/device/WindowFingers.h"
+#include <SDL_events.h>
+#include <algorithm>
+#include <vector>
+#include "engine/device/Fingers.h"
+
+namespace engine {
+
+namespace {
+
+struct Touch {
+    SDL_TouchID device;
+    SDL_FingerID finger;
+    int number;
+};
+std::vector<Touch> touchesDown;
+
+int SmallestFreeFinger() {
+    int number = 0;
+    auto isUsed = [&](const Touch& touch) { return touch.number == number; };
+    while (!Fingers::IsFree(number) || std::any_of(touchesDown.begin(), touchesDown.end(), isUsed)) ++number;
+    return number;
+}
+
+void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 pixels) {
+    auto touch = std::find_if(touchesDown.begin(), touchesDown.end(), [&](const Touch& touch) {
+        return touch.device == event.touchId && touch.finger == event.fingerId;
+    });
+    if (touch == touchesDown.end()) {
+        if (action != FingerAction::Down) return;
+        touch = touchesDown.insert(touch, {event.touchId, event.fingerId, SmallestFreeFinger()});
+    }
+    Fingers::FeedLatest({touch->number, action, {event.x * pixels.x, (1 - event.y) * pixels.y}});
+    if (action == FingerAction::Up) touchesDown.erase(touch);
+}
+
+}
+
+void WindowFingers::Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels) {
+    auto hearMouse = [&](FingerAction action, int x, int y) {
+        Vec2 share{static_cast<float>(x) / windowSize.x, static_cast<float>(y) / windowSize.y};
+        Fingers::FeedLatest({-1, action, {share.x * pixels.x, (1 - share.y) * pixels.y}});
+    };
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) hearMouse(FingerAction::Down, event.button.x, event.button.y);
+        break;
+    case SDL_MOUSEMOTION: hearMouse(FingerAction::Move, event.motion.x, event.motion.y); break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) hearMouse(FingerAction::Up, event.button.x, event.button.y);
+        break;
+    case SDL_FINGERDOWN: HearTouch(event.tfinger, FingerAction::Down, pixels); break;
+    case SDL_FINGERMOTION: HearTouch(event.tfinger, FingerAction::Move, pixels); break;
+    case SDL_FINGERUP: HearTouch(event.tfinger, FingerAction::Up, pixels); break;
+    default: break;
+    }
+}
+
+}

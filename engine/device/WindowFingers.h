@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Vec2.h"
+
+union SDL_Event;
+
+namespace engine {
+
+/// Turns what the system says about the mouse and touches into fingers. The left mouse button is finger -1;
+/// a touch gets the smallest free number from 0.
+///
+/// SDL also makes mouse events from touches and the reverse. Both hints must be off, or one press counts twice.
+namespace WindowFingers {
+    void Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels);
+}
+
+}

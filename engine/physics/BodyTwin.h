@@ -1,0 +1,23 @@
+#pragma once
+#include <box2d/b2_body.h>
+#include "engine/core/Vec2.h"
+#include "engine/physics/Body.h"
+
+namespace engine {
+
+/// A body as Box2D knows it, and what both sides agreed on after the last step. Where they differ now, game
+/// code had its hand in it, and that counts.
+struct BodyTwin {
+    b2Body* body = nullptr;
+    b2Vec2 position{0, 0};                     // there
+    float turn = 0;
+    Vec2 at, velocity;                         // here
+    float angle = 0;
+
+    engine::BodyType type{};
+    uint8_t constraints = 0;
+    float mass = 0, linearDrag = 0, angularDrag = 0, gravityScale = 1;
+    bool mayHaveMoved = false, awaitsWeight = true, wasAwake = true, hasTurned = false;
+};
+
+}

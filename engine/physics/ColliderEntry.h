@@ -1,0 +1,58 @@
+#pragma once
+#include <box2d/b2_collision.h>
+#include <cstdint>
+#include <vector>
+#include "engine/core/Ref.h"
+#include "engine/core/Vec3.h"
+#include "engine/physics/Convex.h"
+#include "engine/physics/fwd.h"
+#include "engine/scene/fwd.h"
+
+class b2Body;
+class b2Fixture;
+
+namespace engine {
+
+/// What physics keeps about one collider. It outlives the collider until the next step is done, so that
+/// nobody has to be told of a death in the middle of a report.
+struct ColliderEntry {
+    Collider* collider;
+    ColliderEntry* nextOnObject = nullptr;
+    uint32_t wakeNumber = 0;
+    bool isAwake = false;                      // from its wake until it is destroyed
+    uint32_t timesOff = 0;
+    std::vector<int32_t> ignored;              // ids of colliders it passes through, sorted
+
+    // As of the last refresh.
+    std::vector<Convex> pieces;                // where they lie in the world
+    b2AABB box{};
+    Body* body = nullptr;
+    int layer = 0;
+    bool isTrigger = false;
+    bool isOn = false;                         // found by queries; then it has a leaf in the tree
+    bool isStale = true;                       // the pieces are
+    int32_t leaf = -1;
+
+    bool awaitsRefresh = false, awaitsStep = false;    // already on that list
+
+    // For Box2D, when it is solid.
+    b2Body* holder = nullptr;                  // that of its body, or one of its own that never moves
+    std::vector<b2Fixture*> fixtures;
+    std::vector<Vec3> built;                   // the corners they were made of, with the radius
+    int filteredLayer = 0;
+    bool awaitsFilter = false;
+
+    // For the reports.
+    struct Receiver {
+        Ref<ContactReceiver> receiver;
+        Component* component;
+    };
+    std::vector<Receiver> receivers;           // on its object, then on its body's
+    uint32_t seenTimesOff = 0, seenBodyOff = 0, seenReceivers = 0;
+    int32_t seenBody = 0;
+    bool wasOff = false;                       // for an instant since the last step
+
+    bool Passes(const ColliderEntry& other) const;
+};
+
+}

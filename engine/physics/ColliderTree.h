@@ -1,0 +1,68 @@
+#pragma once
+#include <box2d/b2_dynamic_tree.h>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+#include "engine/physics/ColliderEntry.h"
+#include "engine/scene/ChangeList.h"
+
+namespace engine {
+
+/// Knows where every collider is, at any moment. Before it answers it looks at those that changed since the
+/// last time, so a question costs what moved and not what there is.
+class ColliderTree {
+public:
+    static ColliderTree& Get();
+
+    void Add(Collider& collider);              // it woke
+    void Remove(Collider& collider);
+    void Keep(std::unique_ptr<ColliderEntry> entry);   // of a dead collider, until `Forget`
+    void Forget() { graves.clear(); }
+
+    void AddBody(Body& body);
+    void RemoveBody(Body& body);
+
+    Body* BodyOn(const SceneObject& object) const;
+
+    void Ignore(Collider& a, Collider& b, bool ignore);
+
+    void Touch(ColliderEntry& entry);          // something about it changed
+    void Refresh() {
+        changes.Take([this](SceneObject& object) { TouchAll(object); });
+        if (!awaitRefresh.empty()) Refile();
+    }
+
+    /// Calls `each(ColliderEntry&)` for every collider that is on and whose box touches this one.
+    template <class F> void Find(const b2AABB& box, F each) const {
+        struct Leaves {
+            const b2DynamicTree& tree;
+            const b2AABB& box;
+            F& each;
+            bool QueryCallback(int32_t leaf) {
+                auto& entry = *static_cast<ColliderEntry*>(tree.GetUserData(leaf));
+                if (b2TestOverlap(entry.box, box)) each(entry);
+                return true;
+            }
+        } leaves{tree, box, each};
+        tree.Query(&leaves, box);
+    }
+
+    std::vector<ColliderEntry*> awaitStep;     // changed since the simulation last looked
+
+private:
+    void TouchAll(SceneObject& object);
+    void Refile();
+    void Refile(ColliderEntry& entry);
+    static void IgnoreNobody(ColliderEntry& entry);
+    Body* BodyOf(const SceneObject& object) const;
+
+    b2DynamicTree tree;
+    ChangeList changes;
+    uint32_t woken = 0;
+    std::vector<ColliderEntry*> awaitRefresh;
+    std::vector<std::unique_ptr<ColliderEntry>> graves;
+    std::unordered_map<int32_t, ColliderEntry*> entries;       // by their object
+    std::unordered_map<int32_t, Body*> bodies;                 // by their object
+};
+
+}

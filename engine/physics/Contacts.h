@@ -1,0 +1,59 @@
+#pragma once
+#include <box2d/b2_world_callbacks.h>
+#include <cstdint>
+#include <span>
+#include <vector>
+#include "engine/physics/ColliderEntry.h"
+
+namespace engine {
+
+/// Knows which colliders touch and tells the components that want to hear of it. Trigger contacts are found
+/// here, since Box2D reports none between things that are not dynamic; collisions are noted during its step.
+class Contacts : public b2ContactListener {
+public:
+    void Update(std::span<ColliderEntry* const> changed);
+    void Deliver();
+
+    static void Greet(ContactReceiver& receiver);      // it was just made
+    static void Forget(ContactReceiver& receiver);
+    void GreetReceivers();                     // has the colliders around new ones looked at again
+
+private:
+    enum class State : uint8_t { Began, Stays };
+    struct Pair {
+        uint64_t key;                          // the wake numbers of both, the smaller first
+        ColliderEntry *first, *second;
+        State state;
+        int touching = 0;                      // of a collision: how many of their pieces touch
+        b2Contact* contact = nullptr;          // and the last of these
+
+        Pair(ColliderEntry& a, ColliderEntry& b);
+        bool WasOff() const { return first->wasOff || second->wasOff; }
+        bool IsHeard() const { return !first->receivers.empty() || !second->receivers.empty(); }
+    };
+    struct Touch {
+        Pair pair;
+        b2Contact* contact;
+        bool begins;
+    };
+
+    void BeginContact(b2Contact* contact) override { Note(contact, true); }
+    void EndContact(b2Contact* contact) override { Note(contact, false); }
+    void PreSolve(b2Contact* contact, const b2Manifold* old) override;
+    void Note(b2Contact* contact, bool begins);
+
+    static void FindReceivers(ColliderEntry& entry);
+    void FindTriggers(std::span<ColliderEntry* const> changed);
+    void UpdateTriggers();
+    void UpdateCollisions();
+
+    template <class F> static void Tell(const Pair& pair, bool evenOff, F call);
+    static void TellCollision(const Pair& pair);
+
+    std::vector<Pair> triggers, collisions;    // by key
+    std::vector<Pair> ended;                   // trigger contacts
+    std::vector<Pair> found, merged;
+    std::vector<Touch> touches;                // what Box2D reported, in that order
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <box2d/b2_world.h>
+#include <box2d/b2_world_callbacks.h>
+#include <vector>
+#include "engine/physics/BodyTwin.h"
+#include "engine/physics/ColliderEntry.h"
+#include "engine/physics/Contacts.h"
+#include "engine/scene/ChangeList.h"
+
+namespace engine {
+
+/// Lets bodies fall and bounce, once a frame. Box2D does the work and sees only solid colliders and bodies
+/// that take part. Its asserts end the program, so whatever goes there is brought within reason first, and
+/// no game code runs inside its step.
+class Simulation : b2ContactFilter {
+public:
+    static Simulation& Get();
+
+    void Add(Body& body);
+    void Remove(Body& body);
+    void Step();
+
+    bool isRunning = true;
+
+private:
+    Simulation();
+
+    void Prepare(Body& body);                  // takes over what game code changed
+    void PrepareTwin(Body& body);
+    void MakeTwin(Body& body);
+    void DropTwin(Body& body);
+    static void FollowObject(Body& body);
+    static void Weigh(Body& body);
+    void WriteBack();
+
+    void Prepare(ColliderEntry& entry);
+    void Build(ColliderEntry& entry);
+    void Demolish(ColliderEntry& entry);
+    void WakeAround(const ColliderEntry& entry);
+    bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
+
+    b2World world;
+    Contacts contacts;
+    ChangeList changes;                        // of objects with a body
+    std::vector<Body*> bodies;
+    std::vector<Body*> moved;
+    std::vector<Vec3> corners;
+};
+
+}

@@ -1,0 +1,204 @@
+#include "engine/render/Camera.h"
+#include <algorithm>
+#include <cmath>
+#include "engine/core/Box.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Batch.h"
+#include "engine/render/CameraEffect.h"
+#include "engine/render/DebugLine.h"
+#include "engine/render/DrawOrder.h"
+#include "engine/render/Gl.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/render/SparePicture.h"
+#include "engine/render/TreeOrder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+/// Those that woke and live.
+static std::vector<Camera*> allCameras;
+
+void Camera::Wake() { allCameras.push_back(this); }
+Camera::~Camera() { std::erase(allCameras, this); }
+
+Ref<Camera> Camera::Main() {
+    for (Camera* camera : allCameras)
+        if (camera->isMain && camera->IsAlive() && camera->Owner().IsActiveInHierarchy()) return camera;
+    return nullptr;
+}
+
+bool Camera::IsDrawing() const { return IsAlive() && IsEnabled() && Owner().IsActiveInHierarchy(); }
+
+void Camera::DrawAll() {
+    static std::vector<Ref<Camera>> inOrder;
+    inOrder.clear();
+    for (Camera* camera : allCameras)
+        if (camera->IsDrawing()) inOrder.push_back(camera);
+    std::ranges::sort(inOrder, [](const Camera* a, const Camera* b) {
+        return a->depth != b->depth ? a->depth < b->depth : ComesBefore(a->Owner(), b->Owner());
+    });
+    for (const Ref<Camera>& camera : inOrder)
+        if (camera) camera->Draw();
+}
+
+bool Camera::AdvanceEffects() {
+    bool isWanted = false;
+    for (size_t i = 0; i < allCameras.size(); ++i) {           // effects may change the list
+        Camera& camera = *allCameras[i];
+        if (!camera.IsAlive() || !camera.Owner().IsActiveInHierarchy()) continue;
+        camera.FindEffects();
+        for (size_t e = 0; e < camera.effects.size(); ++e) {
+            Ref<CameraEffect> effect = camera.effects[e];
+            try {
+                if (effect && effect->Advance()) isWanted = true;
+            } catch (...) {
+                Log::Exception(std::current_exception(), effect);
+            }
+        }
+    }
+    return isWanted;
+}
+
+void Camera::FindEffects() {
+    Owner().AllOn(effects);
+    std::erase_if(effects, [](const Ref<CameraEffect>& effect) { return !effect->IsEnabled(); });
+}
+
+bool Camera::IsAnyShowing(const Renderer& renderer) {
+    Box bounds = renderer.WorldBounds();
+    if (bounds.extents == Vec3{}) return false;
+    return std::ranges::any_of(allCameras, [&](const Camera* camera) {
+        if (!camera->IsDrawing() || !camera->cullingMask.Has(renderer.Owner().Layer())) return false;
+        Vec3 from = bounds.center - camera->Place().World().at;
+        float height = camera->orthographicSize, width = height * camera->Aspect();
+        return std::fabs(from.x) < width + bounds.extents.x && std::fabs(from.y) < height + bounds.extents.y &&
+               from.z + bounds.extents.z >= camera->nearClip && from.z - bounds.extents.z <= camera->farClip;
+    });
+}
+
+void Camera::SetOrthographicSize(float size) {
+    if (size == orthographicSize) return;
+    orthographicSize = size;
+    OnViewChanged.Raise();
+}
+
+void Camera::SetViewport(const Rect& share) {
+    if (share == viewport) return;
+    viewport = share;
+    OnViewChanged.Raise();
+}
+
+void Camera::SetTarget(RenderTarget* picture) {
+    float before = Aspect();
+    target = picture;
+    if (Aspect() != before) OnViewChanged.Raise();
+}
+
+Vec2 Camera::TargetSize() const {
+    return target ? Vec2{static_cast<float>(target->Width()), static_cast<float>(target->Height())} : Screen::Size();
+}
+
+float Camera::Aspect() const {
+    Vec2 size = TargetSize();
+    return size.x * viewport.width / (size.y * viewport.height);
+}
+
+Vec3 Camera::ViewportToWorld(Vec2 share, float distance) const {
+    const Vec3& at = Place().World().at;
+    return {at.x + (share.x * 2 - 1) * orthographicSize * Aspect(), at.y + (share.y * 2 - 1) * orthographicSize, at.z + distance};
+}
+
+Vec3 Camera::ScreenToWorld(Vec2 pixel, float distance) const {
+    Vec2 size = TargetSize();
+    return ViewportToWorld({(pixel.x / size.x - viewport.x) / viewport.width, (pixel.y / size.y - viewport.y) / viewport.height}, distance);
+}
+
+Vec2 Camera::WorldToScreen(const Vec3& point) const {
+    const Vec3& at = Place().World().at;
+    Vec2 size = TargetSize();
+    Vec2 share{((point.x - at.x) / (orthographicSize * Aspect()) + 1) / 2, ((point.y - at.y) / orthographicSize + 1) / 2};
+    return {(viewport.x + share.x * viewport.width) * size.x, (viewport.y + share.y * viewport.height) * size.y};
+}
+
+void Camera::Render() {
+    if (isInPicture) return Log::Error("A camera cannot draw from inside its own drawing", this);
+    if (!Screen::IsOpen()) return;
+    Draw();
+    if (!target) Screen::Show();
+}
+
+void Camera::Draw() {
+    struct Drawing {
+        bool& is;
+        explicit Drawing(bool& is) : is(is) { is = true; }
+        ~Drawing() { is = false; }
+    } drawing(isInPicture);
+
+    RenderTarget& out = target ? *target : Screen::Picture();
+    FindEffects();
+    if (effects.empty()) return DrawRoom(out);
+
+    SparePicture picture(out);
+    if (!clears || viewport != Rect{0, 0, 1, 1}) out.CopyTo(*picture);
+    DrawRoom(*picture);
+    for (size_t i = 0; i + 1 < effects.size(); ++i) {
+        SparePicture next(out);
+        PaintEffect(*effects[i], *picture, *next);
+        std::swap(picture, next);
+    }
+    PaintEffect(*effects.back(), *picture, out);
+}
+
+void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarget& out) {
+    try {
+        effect.Paint(picture, out);
+    } catch (...) {
+        Log::Exception(std::current_exception(), &effect);
+        picture.CopyTo(out);
+    }
+}
+
+void Camera::DrawRoom(const RenderTarget& out) const {
+    // Only the drawn rectangle is rounded to whole pixels; what it shows is exact.
+    float width = static_cast<float>(out.Width()), height = static_cast<float>(out.Height());
+    float left = std::round(viewport.x * width), right = std::round(viewport.Right() * width);
+    float bottom = std::round(viewport.y * height), top = std::round(viewport.Top() * height);
+    left = std::max(left, 0.f), bottom = std::max(bottom, 0.f), right = std::min(right, width), top = std::min(top, height);
+    if (!(right > left && top > bottom)) return;
+
+    out.Bind();
+    glViewport(static_cast<int>(left), static_cast<int>(bottom), static_cast<int>(right - left), static_cast<int>(top - bottom));
+    if (clears) out.Clear(background, {left, bottom, right - left, top - bottom});
+    Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
+    Batch batch({(low + high) / 2, {(high.x - low.x) / 2, (high.y - low.y) / 2}, nearClip, farClip, (top - bottom) / (high.y - low.y)}, out);
+    for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
+        const Renderer& renderer = *entry.renderer;
+        if (cullingMask.Has(renderer.Owner().Layer()) && entry.IsShownBy(*this)) batch.Add(renderer);
+    }
+    if (isMain) DrawDebugLines(batch, 2 * orthographicSize / 400);
+    batch.Flush();
+}
+
+void Camera::Describe(TypeBuilder<Camera>& type) {
+    type.Name("Engine", "Camera");
+    type.Base<Component>();
+    type.Field("isMain", &Camera::isMain);
+    type.Field("nearClip", &Camera::nearClip);
+    type.Field("farClip", &Camera::farClip);
+    type.Field("depth", &Camera::depth);
+    type.Field("cullingMask", &Camera::cullingMask);
+    type.Field("clears", &Camera::clears);
+    type.Field("background", &Camera::background);
+    type.Event("OnViewChanged", &Camera::OnViewChanged);
+    type.Property("orthographicSize", &Camera::OrthographicSize, &Camera::SetOrthographicSize);
+    type.Property("viewport", &Camera::Viewport, &Camera::SetViewport);
+    type.Property("target", &Camera::Target, &Camera::PointAt);
+}
+
+}
+
+template struct Registered<engine::Camera>;

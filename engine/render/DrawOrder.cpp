@@ -1,0 +1,43 @@
+#include "engine/render/DrawOrder.h"
+#include <algorithm>
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SortedPlace.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+void DrawOrder::Refresh() { SortedPlace::Refresh(); }
+
+int DrawOrder::NumberOf(const Sortable& sortable) {
+    SortedPlace::Refresh();
+    return sortable.sorted ? sortable.sorted->number : -1;
+}
+
+int DrawOrder::LastNumberOf(const SceneObject& object) {
+    for (const Transform* place = &object.Place(); place; place = place->Parent())
+        for (SortedPlace* p = SortedPlace::FirstOn(place->Owner()); p; p = p->NextOnObject())
+            if (p->number >= 0) return p->number;
+    return -1;
+}
+
+void DrawOrder::Sort(std::vector<Ref<Renderer>>& renderers) {
+    SortedPlace::Refresh();
+    std::ranges::stable_sort(renderers, {}, [](const Ref<Renderer>& r) { return r && r->sorted ? r->sorted->number : -1; });
+}
+
+bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }
+
+std::span<const DrawOrder::Entry> DrawOrder::Room() {
+    SortedPlace::Refresh();
+    return SortedPlace::room;
+}
+
+std::span<const DrawOrder::Entry> DrawOrder::Overlay() {
+    SortedPlace::Refresh();
+    return SortedPlace::overlay;
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <span>
+#include <string>
+#include <vector>
+#include "engine/device/Bytes.h"
+#include "engine/render/fwd.h"
+
+/// Picture files. In a file colours are plain and the first row is the highest; in a texture they are
+/// multiplied by alpha and the first row is the lowest.
+namespace engine::Png {
+
+struct Pixels {
+    int width = 0, height = 0;
+    std::vector<std::byte> bytes;
+};
+
+/// Without the bytes. Width 0 when it is no PNG file.
+Pixels ReadSize(const Bytes& file);
+/// Touches no object, so a worker may do it. Throws std::runtime_error for a damaged file.
+Pixels Read(const Bytes& file);
+
+Bytes Write(const Texture& texture);
+
+}

@@ -1,0 +1,97 @@
+#include "engine/render/RenderTarget.h"
+#include <algorithm>
+#include <cstring>
+#include "engine/core/Rect.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Gl.h"
+#include "engine/render/HalfFloat.h"
+#include "engine/scene/Assets.h"
+
+namespace engine {
+
+RenderTarget::~RenderTarget() { Release(); }
+
+void RenderTarget::Release() {
+    if (frame) glDeleteFramebuffers(1, &frame);
+    if (stencil) glDeleteRenderbuffers(1, &stencil);
+    if (handle) glDeleteTextures(1, &handle);
+    frame = stencil = handle = 0;
+}
+
+RenderTarget* RenderTarget::Create(int width, int height, PixelFormat format) {
+    auto& target = static_cast<RenderTarget&>(Assets::Create(TypeOf<RenderTarget>()));
+    target.width = width;
+    target.height = height;
+    target.format = format;
+    Assets::Finish(target);
+    return &target;
+}
+
+void RenderTarget::Resize(int width, int height) {
+    if (width == this->width && height == this->height) return;
+    Release();
+    this->width = width;
+    this->height = height;
+    MarkStale();
+}
+
+void RenderTarget::Bind() const {
+    if (!frame) {
+        glGenFramebuffers(1, &frame);
+        glGenRenderbuffers(1, &stencil);
+        GLuint texture = Handle();
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, std::max(width, 1), std::max(height, 1));
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+}
+
+void RenderTarget::Clear(const Color& color, const Rect& part) const {
+    Bind();
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width), static_cast<int>(part.height));
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+Texture* RenderTarget::Read() const {
+    Bind();
+    size_t values = static_cast<size_t>(width) * height * 4;
+    std::vector<std::byte> bytes(BytesFor(width, height, format, false));
+    if (format == PixelFormat::Bytes) {
+        glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
+    } else {
+        std::vector<float> floats(values);
+        glReadPixels(0, 0, width, height, GL_RGBA, GL_FLOAT, floats.data());
+        for (size_t i = 0; i < values; ++i) {
+            uint16_t half = ToHalf(floats[i]);
+            std::memcpy(&bytes[i * 2], &half, sizeof half);
+        }
+    }
+    return Texture::Create(name, width, height, format, false, bytes);
+}
+
+void RenderTarget::CopyTo(Texture& texture) const {
+    if (texture.width != width || texture.height != height || texture.format != format || texture.hasMips)
+        texture.SetPixels(width, height, format, false, {});
+    texture.DropPixels();
+    Bind();
+    glBindTexture(GL_TEXTURE_2D, texture.Handle());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+}
+
+void RenderTarget::Describe(TypeBuilder<RenderTarget>& type) {
+    type.Name("Engine", "RenderTarget");
+    type.Base<Texture>();
+}
+
+}
+
+template struct Registered<engine::RenderTarget>;

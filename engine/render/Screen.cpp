@@ -1,0 +1,61 @@
+#include "engine/render/Screen.h"
+#include "engine/core/Rect.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/device/Window.h"
+#include "engine/render/Batch.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DebugLine.h"
+#include "engine/render/DrawOrder.h"
+#include "engine/render/Gl.h"
+#include "engine/render/RenderTarget.h"
+
+namespace engine {
+
+static Screen::Stats lastStats;
+
+bool Screen::IsOpen() { return Window::Width() > 0; }
+
+Vec2 Screen::Size() {
+    if (!IsOpen()) return {1920, 1080};
+    return {static_cast<float>(Window::Width()), static_cast<float>(Window::Height())};
+}
+
+RenderTarget& Screen::Picture() {
+    static Ref<RenderTarget> picture;
+    int width = Window::Width(), height = Window::Height();
+    if (!picture) picture = RenderTarget::Create(width, height);
+    picture->Resize(width, height);
+    return *picture;
+}
+
+void Screen::Draw() {
+    Stopwatch watch;
+    int callsBefore = Batch::DrawCalls();
+    RenderTarget& picture = Picture();
+    Vec2 size = Size();
+    picture.Clear({0, 0, 0, 1}, {0, 0, size.x, size.y});
+    Camera::DrawAll();
+
+    picture.Bind();
+    glViewport(0, 0, picture.Width(), picture.Height());
+    Batch batch({{size / 2, 0}, size / 2}, picture);
+    for (const DrawOrder::Entry& entry : DrawOrder::Overlay()) batch.Add(*entry.renderer);
+    batch.Flush();
+    ForgetDebugLines();
+    lastStats = {Batch::DrawCalls() - callsBefore, static_cast<float>(watch.Milliseconds())};
+}
+
+void Screen::Show() {
+    const RenderTarget& picture = Picture();
+    picture.Bind();
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    int width = picture.Width(), height = picture.Height();
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Window::Swap();
+}
+
+Texture* Screen::Capture() { return IsOpen() ? Picture().Read() : nullptr; }
+
+Screen::Stats Screen::LastStats() { return lastStats; }
+
+}

@@ -1,0 +1,69 @@
+#include "engine/render/Shaders.h"
+#include <string>
+
+namespace engine {
+
+// Mesa's software renderer reads inputs of medium precision as 0.
+static const char* const vertexShader = R"(#version 300 es
+in vec2 place;
+in vec2 corner;
+in vec4 tint;
+in vec4 liquid;
+uniform vec2 size;
+out vec2 at;
+out mediump vec4 color;
+out vec4 surface;
+void main() {
+    gl_Position = vec4(place * size, 0.0, 1.0);
+    at = corner;
+    color = tint * (65535.0 / 32767.0);
+    surface = liquid;
+})";
+
+static const char* const fragmentStart = R"(#version 300 es
+precision highp float;
+uniform mediump sampler2D picture, below;
+in vec2 at;
+in mediump vec4 color;
+in vec4 surface;
+out mediump vec4 result;
+void main() {
+    mediump vec4 texel = texture(picture, at);
+)";
+
+static const char* const fragments[] = {
+    "result = texel * color;",
+
+    // Texel and tint are multiplied by alpha already, so full brightness is the alpha of both.
+    "result = texel * color; result.rgb = min(result.rgb, vec3(result.a));",
+
+    // `surface`: height above the liquid's level, place across, and half the height of the surface seen as an
+    // ellipse; a negative one shows only its front half.
+    R"(result = texel * color;
+    result.rgb = min(result.rgb, vec3(result.a));
+    float half_ = abs(surface.z) * 4.0;
+    vec2 inside = vec2(surface.y, surface.x / max(half_, 1e-4));
+    bool onSurface = half_ > 1e-3 && dot(inside, inside) <= 1.0;
+    if (surface.x > 0.0 && (!onSurface || surface.z < 0.0)) discard;
+    if (onSurface) result.rgb = mix(result.rgb, vec3(result.a), 0.25);)",
+
+    // Light is kept at an eighth, so full light changes nothing.
+    R"(mediump vec4 old = texelFetch(below, ivec2(gl_FragCoord.xy), 0);
+    result = vec4(min(old.rgb * texel.rgb * 8.0, vec3(old.a)), old.a);)",
+};
+
+void UseProgram(Program program, float halfWidth, float halfHeight) {
+    static struct { GLuint program; GLint size; } programs[std::size(fragments)] = {};
+    auto& entry = programs[static_cast<int>(program)];
+    if (!entry.program) {
+        std::string fragment = std::string(fragmentStart) + fragments[static_cast<int>(program)] + "}";
+        entry.program = CompileShaders(vertexShader, fragment.c_str());
+        entry.size = glGetUniformLocation(entry.program, "size");
+        glUseProgram(entry.program);
+        glUniform1i(glGetUniformLocation(entry.program, "below"), 1);
+    }
+    glUseProgram(entry.program);
+    glUniform2f(entry.size, 1 / halfWidth, 1 / halfHeight);
+}
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include "engine/render/fwd.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// An int that the draw order depends on. It is used like any other; the order notices its changes.
+class SortingNumber {
+public:
+    SortingNumber(int value = 0) : value(value) {}
+    SortingNumber(const SortingNumber&) = default;
+    SortingNumber& operator=(const SortingNumber& other) {
+        if (value != other.value) ++changes;
+        value = other.value;
+        return *this;
+    }
+    operator int() const { return value; }
+    SortingNumber& operator+=(int more) { return *this = value + more; }
+    SortingNumber& operator-=(int less) { return *this = value - less; }
+
+private:
+    int value;
+    static int changes;                        // of all of them
+    friend SortedPlace;
+};
+
+/// What has a place in the draw order: renderers, and groups that count as one of them.
+class Sortable : public Component {
+public:
+    SortingNumber sortingLayer;                // see SortingLayers
+    SortingNumber sortingOrder;
+
+    ~Sortable() override;
+
+protected:
+    enum class Kind {
+        Renderer,
+        Group,                                 // sorts what it holds
+        Sheet,                                 // a group that keeps tree order inside, and stands in no other sheet
+        Overlay                                // a sheet in front of all cameras, where a unit is a pixel
+    };
+    virtual Kind SortedAs() const = 0;
+    /// What a group holds is left out of the pictures of other cameras.
+    virtual bool IsShownBy(const Camera& camera) const { (void)camera; return true; }
+    void SortAnew();                           // when `SortedAs` would answer something else now
+
+    // A class that overrides these calls them too.
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    SortedPlace* sorted = nullptr;             // from the first time it was enabled on
+
+    int Layer() const { return sortingLayer; }
+    void SetLayer(int number) { sortingLayer = number; }
+    int Order() const { return sortingOrder; }
+    void SetOrder(int number) { sortingOrder = number; }
+    static void Describe(TypeBuilder<Sortable>& type);
+    friend TypeAccess;
+    friend SortedPlace;
+    friend DrawOrder;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "engine/render/Sprite.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Assets.h"
+
+namespace engine {
+
+Sprite* Sprite::Create(Texture* texture, const Rect& rectangle, Vec2 pivot, float pixelsPerUnit) {
+    auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
+    sprite.texture = texture;
+    sprite.rectangle = rectangle;
+    sprite.pivot = pivot;
+    sprite.pixelsPerUnit = pixelsPerUnit;
+    Assets::Finish(sprite);
+    return &sprite;
+}
+
+static std::array<Vec2, 4> CornersBetween(Vec2 low, Vec2 high) { return {low, {high.x, low.y}, {low.x, high.y}, high}; }
+
+std::array<Vec2, 4> Sprite::Corners() const {
+    return CornersBetween(-pivot / pixelsPerUnit, (rectangle.Size() - pivot) / pixelsPerUnit);
+}
+
+std::array<Vec2, 4> Sprite::TextureCorners() const {
+    if (!texture || texture->Width() <= 0 || texture->Height() <= 0) return {};
+    float width = static_cast<float>(texture->Width()), height = static_cast<float>(texture->Height());
+    return CornersBetween({rectangle.x / width, rectangle.y / height}, {rectangle.Right() / width, rectangle.Top() / height});
+}
+
+void Sprite::Describe(TypeBuilder<Sprite>& type) {
+    type.Name("Engine", "Sprite");
+    type.Base<Asset>();
+    type.Field("texture", &Sprite::texture);
+    type.Field("rectangle", &Sprite::rectangle);
+    type.Field("border", &Sprite::border);
+    type.Field("pivot", &Sprite::pivot);
+    type.Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
+}
+
+}
+
+template struct Registered<engine::Sprite>;

@@ -1,0 +1,23 @@
+#include "engine/scene/Component.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/LifeCycle.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+Transform& Component::Place() const { return owner->Place(); }
+
+void Component::SetEnabled(bool value) {
+    if (value == enabled) return;
+    enabled = value;
+    LifeCycle::Follow(*this);
+}
+
+void Component::Describe(TypeBuilder<Component>& type) {
+    type.Name("Engine", "Component");
+    type.Base<Object>();
+}
+
+}
+
+template struct Registered<engine::Component>;

@@ -1,0 +1,56 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+#include "engine/device/JsonReader.h"
+#include "engine/scene/ContentFile.h"
+
+namespace engine {
+
+/// The object itself, or the numbered one of its components that is of the type; null when there is none.
+Object* PartOf(Object& object, const Type& type, int number = 1);
+
+/// Makes the objects of one content file, in two steps: first everything stands there with its components,
+/// then the fields are filled, so that a reference may point at whatever the file holds.
+class ContentBuilder : private JsonReader {
+public:
+    explicit ContentBuilder(const ContentFile& file, const ContentBuilder* user = nullptr) : file(file), user(user) {}
+
+    const std::vector<SceneObject*>& Create(SceneObject* parent = nullptr);
+    Asset* CreateAsset();                      // null when its type is wrong
+    void Fill();
+
+private:
+    using Member = std::pair<std::string, JsonValue>;
+    struct Setting { SceneObject& root; const Member& member; };
+
+    const ContentFile& file;
+    const ContentBuilder* user;                // whose file uses this one
+    std::vector<SceneObject*> roots;
+    std::vector<std::pair<Object*, const JsonValue*>> unfilled;            // components and assets
+    std::vector<Setting> settings;                                         // of used blueprints
+    std::unordered_map<std::string, std::vector<SceneObject*>> byPath;     // filled by the first look-up
+
+    SceneObject* CreateObject(const JsonValue& node, SceneObject* parent);
+    SceneObject* UseBlueprint(const JsonValue& name, SceneObject* parent);
+    void CreateComponents(SceneObject& object, const JsonValue& list);
+    bool SetOnObject(SceneObject& object, const std::string& key, const JsonValue& value);     // false: no such key
+    void Set(const Setting& setting);
+
+    void FillMember(Object& owner, const std::string& name, const JsonValue& value);
+    void ReadBound(SharedList<BoundCall>& calls, const JsonValue& value);
+    BoundCall ReadCall(const JsonValue& value);
+    Value ReadArgument(const Storage* parameter, const JsonValue& value);
+
+    void ReadReference(const Storage& storage, void* at, const JsonValue& value) override;
+    void ReadRecord(const Type& type, void* at, const JsonValue& value) override;
+    void UnknownMember(const Type& type, const std::string& name, const JsonValue& value) override;
+    Object* Find(const Type& type, const JsonValue& value);
+    SceneObject* FindObject(const std::string& path, const JsonValue& value);
+
+    /// Runs it; what it throws is reported at the value.
+    template <class F> void Try(const JsonValue& value, F action) const;
+};
+
+}

@@ -1,0 +1,176 @@
+#include "engine/scene/ContentFile.h"
+#include <algorithm>
+#include <map>
+#include <mutex>
+#include <set>
+#include "engine/core/Log.h"
+#include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/JsonError.h"
+#include "engine/device/JsonText.h"
+#include "engine/scene/ContentBuilder.h"
+
+namespace engine {
+
+namespace {
+/// Where each content file lies and what has been read, for the main thread and the workers.
+struct ContentIndex {
+    std::mutex mutex;
+    std::vector<std::string> folders;          // the index belongs to these
+    std::map<std::string, std::string, std::less<>> paths;
+    std::map<std::string, std::shared_ptr<const ContentFile>> read;
+
+    static ContentIndex& Get() {
+        static auto& index = *new ContentIndex;
+        if (std::lock_guard lock(index.mutex); index.folders != Files::ContentFolders()) index.Fill();
+        return index;
+    }
+
+    /// Pictures and sounds have tables of their own.
+    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets"};
+
+    void Fill() {
+        folders = Files::ContentFolders();
+        paths.clear();
+        read.clear();
+        for (const std::string& folder : folders)
+            for (const char* kind : kinds) {
+                std::string below = Files::Join(folder, kind);
+                if (!Files::FolderExists(below)) continue;
+                for (const std::string& path : Files::ListFiles(below, true)) Add(path);
+            }
+    }
+    void Add(const std::string& path) {
+        if (!path.ends_with(".json")) return;
+        size_t start = path.rfind('/') + 1;
+        auto [other, isNew] = paths.emplace(path.substr(start, path.size() - start - 5), path);
+        if (!isNew) Log::Error("Two content files of one name: " + other->second + " and " + path);
+    }
+};
+
+void CollectBlueprints(const JsonValue& value, std::set<std::string>& names) {
+    if (auto* list = value.As<JsonValue::List>()) {
+        for (const JsonValue& element : *list) CollectBlueprints(element, names);
+    } else if (auto* map = value.As<JsonValue::Map>()) {
+        for (auto& [name, member] : *map) {
+            if (auto* text = member.As<std::string>(); text && name == "blueprint") names.insert(*text);
+            CollectBlueprints(member, names);
+        }
+    }
+}
+
+void ReportDoubles(const ContentFile& file, const JsonValue& value) {
+    if (auto* list = value.As<JsonValue::List>()) {
+        for (const JsonValue& element : *list) ReportDoubles(file, element);
+    } else if (auto* map = value.As<JsonValue::Map>()) {
+        std::set<std::string_view> seen;
+        for (auto& [name, member] : *map) {
+            if (!seen.insert(name).second) file.Report(member, "stands here twice");
+            ReportDoubles(file, member);
+        }
+    }
+}
+
+/// Where a value stands: "/3/components/0/partner".
+bool FindPlace(const JsonValue& in, const JsonValue& value, std::string& place) {
+    if (&in == &value) return true;
+    auto below = [&](const JsonValue& next, const std::string& name) {
+        size_t length = place.size();
+        place += "/" + name;
+        if (FindPlace(next, value, place)) return true;
+        place.resize(length);
+        return false;
+    };
+    if (auto* list = in.As<JsonValue::List>()) {
+        for (size_t i = 0; i < list->size(); ++i) if (below((*list)[i], std::to_string(i))) return true;
+    } else if (auto* map = in.As<JsonValue::Map>()) {
+        for (auto& [name, member] : *map) if (below(member, name)) return true;
+    }
+    return false;
+}
+}
+
+std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
+    ContentIndex& index = ContentIndex::Get();
+    auto file = std::make_shared<ContentFile>();
+    {
+        std::lock_guard lock(index.mutex);
+        if (auto known = index.read.find(name); known != index.read.end()) return known->second;
+        auto path = index.paths.find(name);
+        if (path == index.paths.end()) throw FileError("there is no content file " + name);
+        file->path = path->second;
+    }
+    file->name = name;
+    file->text = Files::ReadText(file->path);
+    try {
+        file->root = Json::Parse(file->text);
+    } catch (const JsonError& error) {
+        throw JsonError(error, file->path);
+    }
+    {
+        std::lock_guard lock(index.mutex);
+        auto [known, isNew] = index.read.emplace(name, file);
+        if (!isNew) return known->second;      // another thread was faster
+    }
+    ReportDoubles(*file, file->root);
+
+    std::set<std::string> blueprints;
+    CollectBlueprints(file->root, blueprints);
+    for (const std::string& used : blueprints) {
+        try {
+            Read(used);
+        } catch (const std::runtime_error&) {
+            // reported where it is used
+        }
+    }
+    return file;
+}
+
+bool ContentFile::Exists(const std::string& name) {
+    ContentIndex& index = ContentIndex::Get();
+    std::lock_guard lock(index.mutex);
+    return index.paths.contains(name);
+}
+
+std::vector<std::string> ContentFile::Names() {
+    ContentIndex& index = ContentIndex::Get();
+    std::lock_guard lock(index.mutex);
+    std::vector<std::string> names;
+    for (auto& [name, path] : index.paths) names.push_back(name);
+    return names;
+}
+
+const std::vector<std::string>& ContentFile::SceneNames() {
+    static std::vector<std::string> folders, names;
+    if (folders == Files::ContentFolders()) return names;
+    folders = Files::ContentFolders();
+    names.clear();
+    std::string path = Files::FindContent("scenes.json");
+    if (path.empty()) throw FileError("the content has no scenes.json");
+    for (const std::string& file : Json::Read<std::vector<std::string>>(Files::ReadText(path))) {
+        size_t start = file.rfind('/') + 1;
+        names.push_back(file.substr(start, file.rfind('.') - start));
+    }
+    return names;
+}
+
+ContentFile::Kind ContentFile::GetKind() const {
+    return root.As<JsonValue::List>() ? Kind::Scene : root.Find("type") ? Kind::Asset : Kind::Blueprint;
+}
+
+std::vector<SceneObject*> ContentFile::Build() const {
+    ContentBuilder builder(*this);
+    std::vector<SceneObject*> roots = builder.Create();
+    builder.Fill();
+    return roots;
+}
+
+void ContentFile::Report(const JsonValue& where, const std::string& mistake) const {
+    std::string place;
+    FindPlace(root, where, place);
+    int line = Json::PositionOf(text, where.offset).line;
+    Log::Error(path + ":" + std::to_string(line) + " " + place + ": " + mistake);
+}
+
+}

@@ -1,0 +1,115 @@
+#include "engine/scene/FrameLoop.h"
+#include <chrono>
+#include <thread>
+#include "engine/core/Allocations.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/device/App.h"
+#include "engine/scene/Due.h"
+#include "engine/scene/FramePace.h"
+#include "engine/scene/MainThread.h"
+#include "engine/scene/Phases.h"
+#include "engine/scene/Steps.h"
+#include "engine/scene/Workers.h"
+
+namespace engine {
+
+namespace {
+
+bool isPictureDue = true;
+bool isTransferring = false;
+double drawingMilliseconds = 0;
+FrameLoop::Stats lastStats;
+
+void Draw() {
+    Stopwatch drawing;
+    Phases::Draw(isPictureDue);
+    drawingMilliseconds = drawing.Milliseconds();
+}
+
+const FrameStep defaultLoop{"Frame", nullptr, {
+    {"Input", Phases::TakeInput},
+    {"Start", Steps::Start},
+    {"Physics", nullptr, {
+        {"Simulation", Phases::Simulate},
+        {"Routines", Due::RoutinesBehindPhysics},
+    }},
+    {"Update", nullptr, {
+        {"Touches", Phases::RouteTouches},
+        {"Components", Steps::Update},
+        {"Motion", Phases::Animate},
+        {"Sounds", Phases::AdvanceSounds},
+        {"Timers", Due::Timers},
+        {"Destruction", Steps::DestroyDue},
+        {"Routines", Due::Routines},
+        {"Transfers", [] { isTransferring = Phases::Transfer(); }},
+        {"Tasks", Due::Tasks},
+    }},
+    {"LateUpdate", nullptr, {
+        {"Components", Steps::LateUpdate},
+        {"Layout", Phases::LayOut},
+        {"Sounds", Phases::PlaceSounds},
+    }},
+    {"Drawing", Draw},
+    {"EndOfFrame", Due::RoutinesAtEndOfFrame},
+    {"Destruction", Steps::Destroy},
+    {"Scenes", Steps::SwitchScenes},
+}};
+
+FrameStep currentLoop = defaultLoop;
+
+void RunStep(const FrameStep& step) {
+    if (step.run) step.run();
+    for (const FrameStep& part : step.steps) RunStep(part);
+}
+
+void RunFrame(bool withPicture) {
+    Clock::Advance();
+    isPictureDue = withPicture;
+    int64_t allocations = Allocations();
+    Stopwatch frame;
+    drawingMilliseconds = 0;
+    RunStep(currentLoop);
+    lastStats = {static_cast<float>(frame.Milliseconds() - drawingMilliseconds), Allocations() - allocations};
+}
+
+bool IsWorkPending() { return Steps::IsLoading() || Workers::AreBusy() || MainThread::HasPosted() || isTransferring; }
+
+}
+
+const FrameStep& FrameLoop::Default() { return defaultLoop; }
+
+const FrameStep& FrameLoop::Current() { return currentLoop; }
+
+void FrameLoop::Install(FrameStep loop) { currentLoop = std::move(loop); }
+
+FrameLoop::Stats FrameLoop::LastStats() { return lastStats; }
+
+void FrameLoop::Run() {
+    FramePace pace;
+    Stopwatch running;
+    double last = 0;
+    while (!App::IsQuitting()) {
+        if (App::Listen()) last = running.Milliseconds();      // nothing is owed after a pause
+        double now = running.Milliseconds();
+        int frames = pace.Take((now - last) / 1000);
+        last = now;
+        for (int i = 1; i <= frames && !App::IsQuitting(); ++i) RunFrame(i == frames);
+        if (!frames) std::this_thread::sleep_for(std::chrono::duration<double>(pace.UntilNext()));
+    }
+}
+
+void FrameLoop::Step(int frames) {
+    for (int i = 1; i <= frames && !App::IsPaused() && !App::IsQuitting(); ++i) {
+        Workers::Finish();                     // their answers then come one frame after the question, always
+        RunFrame(i == frames);
+    }
+}
+
+int FrameLoop::Settle(int atMost) {
+    int taken = 0;
+    while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting()) Step(1), ++taken;
+    return taken;
+}
+
+}

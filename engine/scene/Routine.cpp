@@ -1,0 +1,146 @@
+#include "engine/scene/Routine.h"
+#include <algorithm>
+#include <memory>
+#include <vector>
+#include "engine/core/Log.h"
+#include "engine/scene/Due.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+using Until = RoutinePromise::Until;
+
+struct RunningRoutine {
+    uint64_t number = 0;                       // counts starts
+    Ref<Component> owner;
+    std::vector<Routine::Handle> stack;        // itself, then its child, its child's child, ...
+    Until until = Until::Frames;
+    int64_t due = 0;                           // the frame in which it goes on
+    bool isRunning = false, isOver = false;
+};
+
+/// In the order of their start. Those that are over stay until nobody walks the list.
+std::vector<std::unique_ptr<RunningRoutine>> routines, spareRoutines;
+uint64_t startedRoutines = 0;
+size_t walkedRoutines = 0;                     // so many at the beginning of the list must keep their place
+int64_t lastEndOfFrame = 0;
+
+int64_t DueFrame(const RoutinePromise& wait) {
+    int64_t now = Clock::Frame();
+    if (wait.until == Until::EndOfFrame) return lastEndOfFrame < now ? now : now + 1;
+    return wait.until == Until::PhysicsStep ? now + 1 : now + wait.frames;
+}
+
+void FreeFrames(RunningRoutine& routine) {
+    while (!routine.stack.empty()) {           // children first: they may use what their parents hold
+        Routine::Handle last = routine.stack.back();
+        routine.stack.pop_back();
+        last.destroy();
+    }
+}
+
+void StopRunning(RunningRoutine& routine) {
+    routine.isOver = true;
+    if (routine.isRunning) return;             // it finishes its stretch first
+    routine.isRunning = true;                  // destructors may start and stop others
+    FreeFrames(routine);
+    routine.isRunning = false;
+}
+
+/// Up to the next wait for time. Children are part of it, also when one ends or the next begins.
+void GoOn(RunningRoutine& routine) {
+    routine.isRunning = true;
+    while (!routine.stack.empty()) {
+        Routine::Handle last = routine.stack.back();
+        last.resume();
+        if (last.done()) {
+            std::exception_ptr error = last.promise().error;
+            routine.stack.pop_back();
+            last.destroy();
+            if (!routine.stack.empty()) routine.stack.back().promise().error = error;
+            else if (error) Log::Exception(error, routine.owner);
+        } else if (last.promise().until == Until::Child) {
+            routine.stack.push_back(last.promise().child);
+        } else {
+            routine.until = last.promise().until;
+            routine.due = DueFrame(last.promise());
+            break;
+        }
+    }
+    if (routine.isOver) FreeFrames(routine);
+    else if (routine.stack.empty()) routine.isOver = true;
+    routine.isRunning = false;
+}
+
+void Recycle(std::unique_ptr<RunningRoutine>& routine) {
+    routine->isOver = false;
+    spareRoutines.push_back(std::move(routine));
+}
+
+void ForgetEndedRoutines() {
+    size_t kept = 0;
+    for (auto& routine : routines)
+        if (routine->isOver) Recycle(routine);
+        else std::swap(routines[kept++], routine);
+    routines.resize(kept);
+}
+
+void GoOnWhere(Until until) {
+    walkedRoutines = routines.size();
+    for (size_t i = 0; i < walkedRoutines; ++i) {
+        RunningRoutine& routine = *routines[i];
+        if (routine.isOver || routine.until != until || routine.due > Clock::Frame()) continue;
+        if (routine.owner.IsAlive()) GoOn(routine);
+        else StopRunning(routine);
+    }
+    walkedRoutines = 0;
+    ForgetEndedRoutines();
+}
+
+}
+
+void Due::Routines() { GoOnWhere(Until::Frames); }
+
+void Due::RoutinesBehindPhysics() { GoOnWhere(Until::PhysicsStep); }
+
+void Due::RoutinesAtEndOfFrame() {
+    lastEndOfFrame = Clock::Frame();           // a wait that begins from now on ends in the next frame
+    GoOnWhere(Until::EndOfFrame);
+}
+
+void Routine::StartOn(Object& component) && { static_cast<Component&>(component).StartRoutine(std::move(*this)); }
+
+RoutineHandle Component::StartRoutine(Routine routine) {
+    if (!IsAlive() || !Owner().IsActiveInHierarchy()) {
+        Log::Warning("A routine was not started because its object is inactive", this);
+        return {};
+    }
+    hasRoutines = true;
+    if (spareRoutines.empty()) spareRoutines.push_back(std::make_unique<RunningRoutine>());
+    RunningRoutine& started = *routines.emplace_back(std::move(spareRoutines.back()));
+    spareRoutines.pop_back();
+    uint64_t number = started.number = ++startedRoutines;
+    started.owner = this;
+    started.stack.push_back(routine.Release());
+    GoOn(started);
+    bool goesOn = !started.isOver;
+    while (routines.size() > walkedRoutines && routines.back()->isOver && !routines.back()->isRunning) {
+        Recycle(routines.back());
+        routines.pop_back();
+    }
+    return goesOn ? RoutineHandle(number) : RoutineHandle();
+}
+
+void Component::StopRoutine(const RoutineHandle& handle) {
+    auto found = std::ranges::lower_bound(routines, handle.number, {}, [](auto& routine) { return routine->number; });
+    if (found != routines.end() && (*found)->number == handle.number) StopRunning(**found);
+}
+
+void Component::StopRoutines() {
+    for (size_t i = 0; i < routines.size(); ++i)
+        if (routines[i]->owner.Id() == Id()) StopRunning(*routines[i]);
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <optional>
+#include "game/serialization/field/FieldsSerializer.h"
+
+/// Records: their size, then their fields. An object that is saved field by field is written the same way.
+class ClassDataSerializer : public DataSerializer {
+public:
+    ClassDataSerializer(const engine::Type& type, DataType dataType) : type(type), dataType(dataType) {}
+
+    DataType GetDataType() const override { return dataType; }
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
+
+protected:
+    void Initialize(USerializer& serializer) override;
+    virtual FieldsSerializer MakeFields(USerializer& serializer) { return {type, serializer}; }
+
+private:
+    class Open;                                // a record that is being written or read
+
+    const engine::Type& type;
+    DataType dataType;
+    std::optional<FieldsSerializer> fields;
+    bool containsItself = false;               // through a list: only then records are counted
+    mutable int openRecords = 0;
+};

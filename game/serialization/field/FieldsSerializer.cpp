@@ -1,0 +1,101 @@
+#include "game/serialization/field/FieldsSerializer.h"
+#include <algorithm>
+#include <stdexcept>
+#include "engine/scene/Asset.h"
+#include "game/serialization/field/BoundCallsSerializer.h"
+
+static constexpr size_t EntrySize = 5;         // hash and kind
+
+FieldsSerializer::FieldsSerializer(const engine::Type& type, USerializer& serializer)
+    : FieldsSerializer(FieldsOf(type, serializer), serializer.dataTypes) {}
+
+FieldsSerializer::FieldsSerializer(std::vector<Member> list, const DataTypesDatabase& dataTypes)
+    : members(std::move(list)), header(1 + EntrySize * members.size()), dataTypes(dataTypes) {
+    if (members.size() > 255) throw std::length_error("To many fields!");
+    std::stable_sort(members.begin(), members.end(), [](const Member& a, const Member& b) { return a.hash < b.hash; });
+    header[0] = static_cast<std::byte>(members.size());
+    std::byte* entry = &header[0] + 1;
+    for (const Member& member : members) {
+        if (member.dataType == 0) throw std::logic_error("Data type is none!");
+        std::memcpy(entry, &member.hash, 4);
+        entry[4] = static_cast<std::byte>(member.dataType);
+        entry += EntrySize;
+    }
+}
+
+std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::Type& type, USerializer& serializer) {
+    std::vector<Member> list;
+    std::vector<std::string> names;
+    auto hashOf = [](std::string name) {
+        engine::FieldInfo field;
+        field.name = std::move(name);
+        return field.Hash();
+    };
+    auto add = [&](const engine::Type& level, const std::string& name, std::shared_ptr<DataSerializer> values, const engine::FieldInfo* field) {
+        Member member{hashOf(name), std::move(values), field};
+        names.push_back(level.fullName + "-" + name);
+        for (size_t i = 0; i < list.size(); ++i)
+            if (list[i].hash == member.hash) throw std::logic_error("Field hash collision! " + names[i] + " and " + names.back());
+        if (field)
+            for (const std::string& former : field->formerNames) member.alternateHashes.push_back(hashOf(former));
+        list.push_back(std::move(member));
+    };
+    for (const engine::Type* level = &type; level && level != &engine::TypeOf<engine::Asset>(); level = level->base) {
+        for (const engine::FieldInfo& field : level->fields)
+            if (DataSerializer* values = serializer.TryGetDataSerializer(*field.storage)) add(*level, field.name, Borrowed(values), &field);
+        for (const engine::EventInfo& event : level->events)
+            if (auto calls = BoundCallsSerializer::Make(event, serializer)) add(*level, event.name, std::move(calls), nullptr);
+    }
+    return list;
+}
+
+void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
+    output.WriteBytes(header.data(), header.size());
+    for (const Member& member : members) {
+        if (!member.field) member.serializer->Write(owner, output, references);
+        else member.field->Read(owner, [&](const void* value) { member.serializer->Write(value, output, references); });
+    }
+}
+
+static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IReferenceReader* references) {
+    if (!member.field) member.serializer->Read(owner, input, references);
+    else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
+}
+
+void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReader* references) const {
+    size_t count = input.ReadByte();
+    const std::byte* stored = input.Bytes(EntrySize * count);
+    if (count != members.size() || std::memcmp(stored, &header[0] + 1, EntrySize * count) != 0)
+        return ReadOther(owner, input, references, stored, count);
+    for (const Member& member : members) ReadMember(member, owner, input, references);
+}
+
+void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IReferenceReader* references,
+                                 const std::byte* stored, size_t count) const {
+    struct Step { const Member* member; DataType type; } steps[255];
+    size_t from = 0;                           // both lists are sorted
+    for (size_t i = 0; i < count; ++i, stored += EntrySize) {
+        int32_t hash;
+        std::memcpy(&hash, stored, 4);
+        auto type = static_cast<DataType>(stored[4]);
+        steps[i] = {FindMember(hash, type, from), type};
+    }
+    for (const Step& step : std::span(steps, count)) {
+        if (step.member) ReadMember(*step.member, owner, input, references);
+        else dataTypes.SkipData(step.type, input);
+    }
+}
+
+const FieldsSerializer::Member* FieldsSerializer::FindMember(int32_t hash, DataType type, size_t& from) const {
+    auto found = std::find_if(members.begin() + static_cast<ptrdiff_t>(from), members.end(),
+                              [&](const Member& member) { return member.hash == hash; });
+    if (found != members.end()) {
+        from = static_cast<size_t>(found - members.begin()) + 1;
+        if (found->dataType == type) return &*found;
+    }
+    for (const Member& member : members) {
+        const auto& former = member.alternateHashes;
+        if (member.dataType == type && std::find(former.begin(), former.end(), hash) != former.end()) return &member;
+    }
+    return nullptr;
+}

@@ -1,0 +1,37 @@
+#include "game/serialization/field/ListDataSerializer.h"
+#include <algorithm>
+
+void ListDataSerializer::WriteEmpty(SerializerOutput& output) {
+    output.WriteInt(1);
+    output.WriteByte(0);
+}
+
+void ListDataSerializer::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
+    int count = list.count(value);
+    if (count == 0) return WriteEmpty(output);
+    int64_t size = output.BeginSizeTrack();
+    output.Write7BitEncodedInt(count);
+    output.WriteByte(elements.GetDataType());
+    for (int i = 0; i < count; ++i)
+        list.At(const_cast<void*>(value), i, [&](const void* element) { elements.Write(element, output, references); });
+    output.WriteSizeTrack(size);
+}
+
+void ListDataSerializer::Read(void* value, SerializerInput& input, IReferenceReader* references) const {
+    SerializerInput::Place end;
+    if (!input.BeginReadSize(end)) return list.resize(value, 0);
+    int count = static_cast<int>(input.ReadCount());
+    if (count == 0 || input.ReadByte() != elements.GetDataType()) {
+        list.resize(value, 0);
+        list.resize(value, count);
+    } else {
+        // It grows while it is read: a damaged count must not cost more memory than there are elements.
+        int size = std::min(count, list.count(value));
+        list.resize(value, size);
+        for (int i = 0; i < count; ++i) {
+            if (i == size) list.resize(value, size = std::min(count, std::max(64, 2 * size)));
+            list.At(value, i, [&](void* element) { elements.Read(element, input, references); });
+        }
+    }
+    input.SetPosition(end);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/Storage.h"
+#include "game/serialization/field/DataSerializer.h"
+
+/// Texts, lists and records that may be none, which saves tell apart from empty.
+class OptionalDataSerializer : public DataSerializer {
+public:
+    OptionalDataSerializer(const engine::Storage& optional, DataSerializer& content) : optional(optional), content(content) {}
+
+    DataType GetDataType() const override { return content.GetDataType(); }
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
+
+protected:
+    void Initialize(USerializer& serializer) override { content.RootInitialize(serializer); }
+
+private:
+    const engine::Storage& optional;
+    DataSerializer& content;
+
+    bool IsText() const { return optional.element->kind == engine::Kind::Text; }
+};

@@ -1,0 +1,73 @@
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Material.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Png.h"
+#include "tests/engine/render/Stage.h"
+
+namespace engine::tests {
+
+class RenderTarget : public Stage {
+protected:
+    static Color PixelOf(const engine::RenderTarget& target, int x, int y) {
+        std::unique_ptr<Texture> picture(target.Read());
+        return picture->PixelAt(x, y);
+    }
+};
+
+TEST_F(RenderTarget, PacksPicturesAsTheyAre) {
+    auto* page = engine::RenderTarget::Create(16, 8);
+    Color32 bytes[] = {{10, 20, 30, 40}, {0, 0, 0, 0}, {255, 255, 255, 255}, {1, 2, 3, 4}};
+    auto* loose = Texture::Create("loose", 2, 2, PixelFormat::Bytes, false, std::as_bytes(std::span(bytes)));
+    Material* copy = Material::Create("Hidden/AtlasShader");
+    copy->SetTexture(Material::Property("_MainTex"), {loose});
+    Painter painter(*page, {0, 8, 16, -8});    // pixels, y down
+    painter.Clear({0, 0, 0, 0});
+    painter.Quad({{3, 5}, {5, 5}, {3, 3}, {5, 3}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, *copy, {1, 1, 1, 1});
+
+    auto* final = Texture::Create("page", 16, 8, PixelFormat::Bytes, false, {});
+    page->CopyTo(*final);
+    EXPECT_FALSE(final->IsReadable());
+    DestroyNow(loose);
+
+    std::unique_ptr<Texture> picture(page->Read());
+    ASSERT_TRUE(picture->IsReadable());
+    auto at = [&](int x, int y) { return reinterpret_cast<const Color32*>(picture->Bytes().data())[y * 16 + x]; };
+    EXPECT_EQ(at(3, 3), bytes[0]);
+    EXPECT_EQ(at(4, 4), bytes[3]);
+    EXPECT_EQ(at(3, 4), bytes[2]);
+    EXPECT_EQ(at(2, 3), Color32());
+    auto& renderer = Put({1, 1, 1, 1}, {0, 0});
+    renderer.sprite = Sprite::Create(final, {3, 4, 1, 1}, {0.5f, 0.5f}, 0.5f);
+    ExpectNear(See({0, 0}), {1, 1, 1, 1}, 0.06f);              // one texel, smoothed
+}
+
+TEST_F(RenderTarget, HalfFloatsHoldTheFinestLight) {
+    auto* light = engine::RenderTarget::Create(2, 2, PixelFormat::HalfFloats);
+    light->Clear({0.125f, 0.0625f, 3, 1}, {0, 0, 2, 2});
+    EXPECT_EQ(PixelOf(*light, 1, 1), Color(0.125f, 0.0625f, 3, 1));
+}
+
+TEST_F(RenderTarget, ShowsNothingOfItselfWhileItIsDrawnInto) {
+    auto* mirror = engine::RenderTarget::Create(20, 10);
+    auto& renderer = Put({1, 1, 1, 1}, {0, 0}, {20, 10});
+    renderer.sprite = Sprite::Create(mirror, {0, 0, 20, 10}, {10, 5}, 1);
+    camera.SetTarget(mirror);
+    camera.background = {0, 1, 0, 1};
+    camera.Render();
+    ExpectNear(PixelOf(*mirror, 10, 5), {0, 1, 0, 1});
+}
+
+TEST_F(RenderTarget, PngFilesHoldPlainColours) {
+    Color32 bytes[] = {{128, 0, 0, 128}, {0, 0, 0, 0}, {0, 255, 0, 255}, {0, 0, 64, 64}};
+    std::unique_ptr<Texture> picture(Texture::Create("", 2, 2, PixelFormat::Bytes, false, std::as_bytes(std::span(bytes))));
+    ExpectNear(picture->PixelAt(0, 0), {1, 0, 0, 0.5f});
+    Png::Pixels back = Png::Read(Png::Write(*picture));
+    EXPECT_EQ(back.width, 2);
+    EXPECT_TRUE(std::ranges::equal(back.bytes, picture->Bytes()));
+    Bytes damaged = Png::Write(*picture);
+    damaged.resize(damaged.size() / 2);
+    EXPECT_THROW(Png::Read(damaged), std::runtime_error);
+    EXPECT_EQ(Png::ReadSize({}).width, 0);
+}
+
+}
