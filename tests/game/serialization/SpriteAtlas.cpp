@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include "engine/device/Bytes.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "tests/engine/render/Stage.h"
 
