@@ -1,4 +1,5 @@
 #include "engine/device/App.h"
+#include "engine/device/Fingers.h"
 #include "engine/device/Window.h"
 #include "engine/scene/Steps.h"
 
@@ -26,7 +27,10 @@ bool App::IsPaused() { return isPausedApp; }
 void App::Show(bool isVisible, bool isFocused) {
     isFocused = isFocused && isVisible;
     if (isFocusedApp && !isFocused) Steps::Focus(isFocusedApp = false);
-    if (isPausedApp == isVisible) Steps::Pause(isPausedApp = !isVisible);
+    if (isPausedApp == isVisible) {
+        Steps::Pause(isPausedApp = !isVisible);
+        if (isPausedApp) Fingers::CancelAll(); // they lift while nobody looks
+    }
     if (!isFocusedApp && isFocused) Steps::Focus(isFocusedApp = true);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/device/App.h"
 #include "engine/device/Fingers.h"
+#include "engine/device/Web.h"
 #include "engine/scene/Phases.h"
 
 namespace engine {
@@ -9,6 +10,6 @@ void Phases::TakeInput() {
     App::TakeBackPress();
 }
 
-bool Phases::Transfer() { return false; }
+bool Phases::Transfer() { return Web::Transfer(); }
 
 }

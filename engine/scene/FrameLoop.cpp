@@ -112,7 +112,8 @@ void FrameLoop::Step(int frames) {
 
 int FrameLoop::Settle(int atMost) {
     int taken = 0;
-    while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting()) Step(1), ++taken;
+    do Step(1), ++taken;                       // what was asked for just now may begin its work in this frame
+    while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting());
     return taken;
 }
 
