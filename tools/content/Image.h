@@ -16,5 +16,6 @@ struct Image {
     Area Ink() const;
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
+    uint32_t Hash() const;                 // of what it shows
     void WritePng(const std::string& path) const;
 };
