@@ -3,6 +3,7 @@
 #include <random>
 #include "app/driver/Driver.h"
 #include "app/Options.h"
+#include "engine/audio/Loudspeaker.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Random.h"
 #include "engine/core/Type.h"
@@ -29,6 +30,7 @@ static int Play(const Options& options) {
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
+    if (!options.isDriven) Loudspeaker::Open();
     std::string scene = options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene;
     if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
 #ifdef DEVELOPMENT

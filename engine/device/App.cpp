@@ -1,4 +1,5 @@
 #include "engine/device/App.h"
+#include "engine/audio/Loudspeaker.h"
 #include "engine/device/Fingers.h"
 #include "engine/device/Window.h"
 #include "engine/scene/Steps.h"
@@ -37,7 +38,9 @@ void App::Show(bool isVisible, bool isFocused) {
 bool App::Listen() {
     Window::TakeEvents(false);
     if (!isPausedApp) return false;
+    Loudspeaker::SetPaused(true);
     while (isPausedApp && !isQuittingApp) Window::TakeEvents(true);
+    Loudspeaker::SetPaused(false);
     return true;
 }
 
