@@ -162,7 +162,7 @@ bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {
     Ref<ZDSocket> socket = _currentSocketParent;
     OnOverSocketUp.Raise(this, socket);
     OnOverSocketExit.Raise(this, socket);
-    if (!IsAlive() || !socket || !_currentSocketTagParent) return false;
+    if (!IsAlive() || !socket || !_currentSocketTagParent || HaveASocketParent()) return false;
 
     if (const HoveringData* hover = socket->GetHoverData(this))
         if (auto* target = dynamic_cast<ZDTaggedSensitiveTarget*>(hover->activeTarget.Get()))
