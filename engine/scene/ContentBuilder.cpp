@@ -84,8 +84,11 @@ const std::vector<SceneObject*>& ContentBuilder::Create(SceneObject* parent) {
 
 Asset* ContentBuilder::CreateAsset() {
     Asset* asset = nullptr;
-    const JsonValue& name = *file.Root().Find("type");
-    Try(name, [&] { asset = &Assets::Create(TypeNamed(name, TextIn(name))); });
+    Try(file.Root(), [&] {
+        const JsonValue* name = file.Root().Find("type");
+        if (!name) throw Misfit(file.Root(), "has neither \"type\" nor \"start\" or \"default\" beside its states");
+        asset = &Assets::Create(TypeNamed(*name, TextIn(*name)));
+    });
     if (asset) unfilled.emplace_back(asset, &file.Root());
     return asset;
 }
