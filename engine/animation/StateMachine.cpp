@@ -38,7 +38,10 @@ void StateMachine::Wake() {
     if (!file) return;
     actions = file->CreateActions(*this);
     for (auto& ofState : actions)
-        for (StateAction* action : ofState) Run(*action, &StateAction::Wake);
+        for (StateAction* action : ofState) {
+            action->machine = this;
+            Run(*action, &StateAction::Wake);
+        }
 }
 
 void StateMachine::OnEnabled() {

@@ -183,7 +183,7 @@ TEST_F(MachineRules, EarlyEventsFindItInItsFirstState) {
     machine->SendEvent("go");
     EXPECT_EQ(machine->State(), "b");
     FrameLoop::Step(1);
-    EXPECT_EQ(Noted(), "A enter, A exit, B enter, ");
+    EXPECT_EQ(Noted(), "A enter, A exit, B enter, B frame, B late, ");
     machine->SetState("b");                    // anew
     machine->SetState("nowhere");
     EXPECT_EQ(Noted(), "B exit, B enter, ");
