@@ -86,11 +86,13 @@ void ObjectTarget::Connect(const std::string& text, const JsonValue& json, Machi
 }
 
 Value FieldRef::Get(const StateAction& action) {
+    if (!isBound) return {};
     path.Bind(target.Get(action));
     return path.Get();
 }
 
 void FieldRef::Set(const StateAction& action, const Value& value) {
+    if (!isBound) return;
     path.Bind(target.Get(action));
     auto* name = std::get_if<std::string>(&value.content);
     const Storage& storage = path.StoredAs();
