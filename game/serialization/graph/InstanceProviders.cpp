@@ -2,16 +2,20 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/render/Font.h"
+#include "engine/render/Material.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/serialization/graph/AssetSerializers.h"
 #include "game/serialization/graph/ComponentMembers.h"
 #include "game/serialization/graph/ComponentSerializer.h"
+#include "game/serialization/graph/MaterialSerializer.h"
 #include "game/serialization/graph/SceneObjectSerializer.h"
 #include "game/serialization/graph/SerializationTree.h"
+#include "game/serialization/graph/SpriteProvider.h"
 #include "game/serialization/graph/TransformSerializer.h"
 
 /// Particles are never stored: effects are made by the behaviours that need them.
@@ -54,6 +58,8 @@ std::span<const InstanceProvider> InstanceProvider::All() {
         {1, IsExactly<SceneObject>, Make<SceneObjectSerializer>},
         {1, IsExactly<Font>, Make<LocalAssetSerializer>},
         {10, IsExactly<AudioClip, Texture>, Make<LocalOrDiskSerializer>},
+        {10, IsExactly<Material>, [](const Type&, USerializer& serializer) -> MadeSerializer { return std::make_shared<MaterialSerializer>(serializer); }},
+        {10, IsExactly<Sprite>, Make<SpriteSerializer>},
         {20, IsConcrete<Asset>, MakeForDesignerAsset},
         {50, IsExactly<Transform>, Make<TransformSerializer>},
         {50, IsConcrete<Component>, MakeForComponent},
