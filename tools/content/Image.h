@@ -17,5 +17,8 @@ struct Image {
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
     uint32_t Hash() const;                 // of what it shows
+    /// Repeats the edge of a pasted picture that fills its rectangle, such as a wall. Without it, scaled
+    /// neighbours would show a fine line between them.
+    void Extend(const Image& pasted, int x, int y);
     void WritePng(const std::string& path) const;
 };
