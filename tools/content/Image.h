@@ -16,5 +16,6 @@ struct Image {
     Area Ink() const;
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
+    std::string Png() const;               // as such a file holds it
     void WritePng(const std::string& path) const;
 };
