@@ -80,7 +80,10 @@ void SortedPlace::MoveBelow(const Transform& place) {
 SortedPlace* SortedPlace::FindGroup() const {
     if (kind == Kind::Overlay) return &overlayGroup;
     const Transform* place = &owner->Place();
-    if (kind != Kind::Renderer) place = place->Parent();
+    return GroupFrom(kind == Kind::Renderer ? place : place->Parent(), kind);
+}
+
+SortedPlace* SortedPlace::GroupFrom(const Transform* place, Kind kind) {
     for (; place; place = place->Parent())
         for (SortedPlace* p = FirstOn(place->Owner()); p; p = p->nextOnObject) {
             if (p->kind == Kind::Renderer) continue;
@@ -88,6 +91,14 @@ SortedPlace* SortedPlace::FindGroup() const {
             if (p->kind == Kind::Overlay) return &overlayGroup;
         }
     return &roomGroup;
+}
+
+const SortedPlace* SortedPlace::GroupAt(const SceneObject& object) { return GroupFrom(&object.Place(), Kind::Renderer); }
+
+const Sortable* SortedPlace::PartIn(const SortedPlace* group) const {
+    const SortedPlace* part = this;
+    while (part->group && part->group != group) part = part->group;
+    return part->group ? part->owner : nullptr;
 }
 
 uint64_t SortedPlace::FindKey() const {

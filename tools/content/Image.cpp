@@ -29,6 +29,18 @@ void Image::Paste(const Image& other, int x, int y) {
         std::copy_n(&other.pixels[size_t(row) * other.width], other.width, &pixels[size_t(y + row) * width + x]);
 }
 
+void Image::Extend(const Image& pasted, int x, int y) {
+    int right = pasted.width - 1, bottom = pasted.height - 1;
+    auto isOpaque = [&](int column, int row) { return pasted.pixels[size_t(row) * pasted.width + column] >> 24 == 255; };
+    if (right < 0 || bottom < 0 || !isOpaque(0, 0) || !isOpaque(right, 0) || !isOpaque(0, bottom) || !isOpaque(right, bottom)) return;
+    for (int row = -1; row <= pasted.height; ++row)
+        for (int column = -1; column <= pasted.width; column += row < 0 || row > bottom ? 1 : pasted.width + 1) {
+            int toX = x + column, toY = y + row;
+            if (toX < 0 || toY < 0 || toX >= width || toY >= height) continue;
+            pixels[size_t(toY) * width + toX] = pasted.pixels[size_t(std::clamp(row, 0, bottom)) * pasted.width + std::clamp(column, 0, right)];
+        }
+}
+
 std::string Image::Png() const {
     std::vector<uint8_t> plain(pixels.size() * 4);
     for (size_t i = 0; i < pixels.size(); ++i) {
