@@ -31,17 +31,20 @@ static std::vector<float> TableNumbers(const JsonValue* value) {
     return numbers;
 }
 
-/// Nothing when there is no table that can be read.
+/// Nothing when it is damaged.
 static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
     std::map<std::string, TableSprite> table;
     std::string path = Files::FindContent("pictures/sprites.json");
+    if (path.empty()) {
+        Log::Error("The content has no table of sprites");
+        return table;
+    }
     JsonValue file;
     try {
-        if (path.empty()) throw std::invalid_argument("The content has no table of sprites");
         file = Json::Read<JsonValue>(Files::ReadText(path));
         if (!file.As<JsonValue::Map>()) throw std::invalid_argument("is no map");
     } catch (const std::exception& error) {
-        Log::Error(path.empty() ? error.what() : path + ": " + error.what());
+        Log::Error(path + ": " + error.what());
         return {};
     }
     for (auto& [name, line] : *file.As<JsonValue::Map>()) {

@@ -99,7 +99,7 @@ def main():
     program, *content = map(os.path.abspath, sys.argv[1:])
     with ThreadPoolExecutor(4) as together:
         failures = list(filter(None, together.map(lambda case: play(program, content, case), CASES)))
-    sys.exit('\n'.join(failures))
+    sys.exit('\n'.join(failures) or None)
 
 
 if __name__ == '__main__':
