@@ -305,12 +305,15 @@ void ContentBuilder::ReadReference(const Storage& storage, void* at, const JsonV
 
 void ContentBuilder::ReadRecord(const Type& type, void* at, const JsonValue& value) {
     if (&type != &TypeOf<LayerMask>() || !value.As<JsonValue::List>()) return JsonReader::ReadRecord(type, at, value);
+    auto& names = *value.As<JsonValue::List>();
+    bool isExcept = !names.empty() && TextIn(names[0]).starts_with('!');
     LayerMask mask;
-    for (const JsonValue& name : *value.As<JsonValue::List>()) {
-        int number = Layers::Number(TextIn(name));
+    for (const JsonValue& name : names) {
+        int number = Layers::Number(std::string_view(TextIn(name)).substr(isExcept));
         if (number < 0) throw Misfit(name, "there is no such layer");
         mask = mask | LayerMask::Of(number);
     }
+    if (isExcept) mask = ~mask;
     if (at) *static_cast<LayerMask*>(at) = mask;
 }
 
