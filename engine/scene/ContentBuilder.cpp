@@ -110,11 +110,7 @@ SceneObject* ContentBuilder::CreateObject(const JsonValue& node, SceneObject* pa
     for (const Member& member : members) {
         auto& [name, value] = member;
         Try(value, [&] {
-            if (name == "components") {
-                CreateComponents(*object, value);
-            } else if (name == "children") {
-                for (const JsonValue& child : ListIn<JsonValue::List>(value)) Try(child, [&] { CreateObject(child, object); });
-            } else if (name == "set" && blueprint) {
+            if (name == "set" && blueprint) {
                 for (const Member& setting : ListIn<JsonValue::Map>(value)) {
                     if (setting.first.find('.') != std::string::npos) settings.push_back({*object, setting});
                     else Try(setting.second, [&] { Set({*object, setting}); });
@@ -169,7 +165,11 @@ bool ContentBuilder::SetOnObject(SceneObject& object, const std::string& name, c
         Read(StorageOf<T>(), &present, value);
         return present;
     };
-    if (name == "name") object.name = TextIn(value);
+    if (name == "components") {
+        CreateComponents(object, value);
+    } else if (name == "children") {
+        for (const JsonValue& child : ListIn<JsonValue::List>(value)) Try(child, [&] { CreateObject(child, &object); });
+    } else if (name == "name") object.name = TextIn(value);
     else if (name == "active") object.SetActive(read(true));
     else if (name == "position") place.SetPosition(read(place.Position()));
     else if (name == "scale") place.SetScale(read(place.Scale()));
