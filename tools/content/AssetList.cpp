@@ -55,9 +55,9 @@ private:
 
 void ListAssets(const std::string& content, const std::string& built, std::vector<std::string>& mistakes) {
     std::map<std::string, json> files;
-    for (const char* kind : {"scenes", "rooms", "blueprints", "assets"})
-        for (auto& entry : fs::recursive_directory_iterator(content + "/" + kind)) {
-            if (entry.path().extension() != ".json") continue;
+    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", built + "/assets"})
+        for (auto& entry : fs::recursive_directory_iterator(folder)) {
+            if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
             try {
                 files[entry.path().stem()] = ReadJson(entry.path());
             } catch (const json::exception&) {
@@ -91,7 +91,6 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     for (auto& [name, file] : files)
         if (file.is_object()) add(file.contains("type") ? "Asset" : "SceneObject", name, file, false);
 
-    fs::create_directories(built + "/assets");
     std::ofstream list(built + "/assets/ResourcesContainer.json");
     list << "{\"type\": \"DiruDorirurozu.ResourcesContainer\", \"Entries\": [\n";
     for (const json& entry : entries) list << entry << (&entry == &entries.back() ? "\n]}\n" : ",\n");
