@@ -2,11 +2,13 @@
 #include <cstring>
 #include <exception>
 #include <filesystem>
+#include "tools/content/Films.h"
 #include "tools/content/Pages.h"
 #include "tools/content/Sounds.h"
 
 /// content_builder pictures FOLDER ICONSET OUT
 /// content_builder sounds FOLDER OUT
+/// content_builder videos FOLDER PICTURES ICONSET SOUNDS OUT
 int main(int count, char** arguments) try {
     std::vector<std::string> mistakes;
     if (count == 5 && !std::strcmp(arguments[1], "pictures")) {
@@ -16,8 +18,12 @@ int main(int count, char** arguments) try {
     } else if (count == 4 && !std::strcmp(arguments[1], "sounds")) {
         std::filesystem::create_directories(arguments[3]);
         MakeSounds(arguments[2], arguments[3], mistakes);
+    } else if (count == 7 && !std::strcmp(arguments[1], "videos")) {
+        std::filesystem::create_directories(arguments[6]);
+        MakeFilms({arguments[2], arguments[3], arguments[4], arguments[5], arguments[6]}, mistakes);
+        if (mistakes.empty()) std::fclose(std::fopen((std::string(arguments[6]) + "/made").c_str(), "w"));
     } else {
-        mistakes.push_back("usage: content_builder pictures FOLDER ICONSET OUT, or sounds FOLDER OUT");
+        mistakes.push_back("usage: content_builder pictures FOLDER ICONSET OUT, sounds FOLDER OUT, or videos FOLDER PICTURES ICONSET SOUNDS OUT");
     }
     for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
     return mistakes.empty() ? 0 : 1;
