@@ -193,8 +193,8 @@ void SortedPlace::Refresh() {
     room.clear();
     overlay.clear();
     int next = 0;
-    roomGroup.NumberContent(nullptr, room, next);
-    overlayGroup.NumberContent(nullptr, overlay, next);
+    roomGroup.NumberContent(nullptr, &room, next);
+    overlayGroup.NumberContent(nullptr, &overlay, next);
 }
 
 void SortedPlace::LeaveGroup() {
@@ -208,17 +208,19 @@ void SortedPlace::CloseHoles() {
     if (std::exchange(hasHoles, false)) std::erase(content, nullptr);
 }
 
-void SortedPlace::NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>& entries, int& next) {
+void SortedPlace::NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next) {
     CloseHoles();
     int first = next;
     for (int i = 0; i < static_cast<int>(content.size()); ++i) {
         SortedPlace& p = *content[i];
         p.index = i;
         if (p.kind == Kind::Renderer) {
-            p.number = next++;
-            entries.push_back({static_cast<Renderer*>(p.owner), sheet});
+            p.number = entries ? next++ : -1;
+            if (entries) entries->push_back({static_cast<Renderer*>(p.owner), sheet});
+        } else if (p.kind == Kind::Group) {
+            p.NumberContent(sheet, entries, next);
         } else {
-            p.NumberContent(p.kind == Kind::Group ? sheet : p.owner, entries, next);
+            p.NumberContent(p.owner, p.owner->IsEnabled() ? entries : nullptr, next);
         }
     }
     number = next > first ? first : -1;

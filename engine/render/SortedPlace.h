@@ -52,7 +52,7 @@ private:
     bool IsInOrder() const;
     void LeaveGroup();
     void CloseHoles();
-    void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>& entries, int& next);
+    void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next);     // none: hidden
     static void TakeChanges();
     static void NumberTree();
     static void NumberTree(const Transform& place, int& next);

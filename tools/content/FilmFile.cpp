@@ -53,6 +53,7 @@ struct FilmFile::Encoder {
     std::vector<uint8_t> planes[3];
     th_ycbcr_buffer frame;
     bool isFirst = true;
+    int sinceStart = 0;
 
     Encoder(int width, int height, int rate) : width(width), height(height) {
         th_info_init(&info);
@@ -119,7 +120,7 @@ struct FilmFile::Encoder {
 
     void TakePackets(bool isLast) {
         for (ogg_packet packet; th_encode_packetout(context, isLast, &packet) > 0;) ogg_stream_packetin(&stream, &packet);
-        TakePages(isLast);
+        TakePages(isLast || ++sinceStart % 15 == 0);   // small pictures too come along with their sound
     }
 };
 

@@ -1,6 +1,6 @@
 #include "tools/content/Image.h"
 #include <algorithm>
-#include <cstdio>
+#include <fstream>
 #include <memory>
 #include <png.h>
 #include <stdexcept>
@@ -41,7 +41,7 @@ void Image::Extend(const Image& pasted, int x, int y) {
         }
 }
 
-void Image::WritePng(const std::string& path) const {
+std::string Image::Png() const {
     std::vector<uint8_t> plain(pixels.size() * 4);
     for (size_t i = 0; i < pixels.size(); ++i) {
         uint32_t alpha = pixels[i] >> 24;
@@ -56,6 +56,13 @@ void Image::WritePng(const std::string& path) const {
     header.width = uint32_t(width), header.height = uint32_t(height);
     header.format = PNG_FORMAT_RGBA;
     header.flags = PNG_IMAGE_FLAG_FAST;
-    if (!png_image_write_to_file(&header, path.c_str(), 0, plain.data(), 0, nullptr))
-        throw std::runtime_error(path + ": " + header.message);
+    std::string file(PNG_IMAGE_PNG_SIZE_MAX(header), '\0');
+    png_alloc_size_t size = file.size();
+    if (!png_image_write_to_memory(&header, file.data(), &size, 0, plain.data(), 0, nullptr)) throw std::runtime_error(header.message);
+    file.resize(size);
+    return file;
+}
+
+void Image::WritePng(const std::string& path) const {
+    if (!(std::ofstream(path, std::ios::binary) << Png()).flush()) throw std::runtime_error(path + ": cannot be written");
 }

@@ -105,7 +105,7 @@ Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::v
         if (entry.path().extension() == ".svg")
             orders.push_back({entry.path().parent_path().filename(), entry.path(), [&icons, path = entry.path()] { return DrawOwn(path, icons); }});
     std::string list = folder + "/icons.json";
-    json wanted = json::parse(ReadText(list), nullptr, true, true);
+    json wanted = fs::exists(list) ? json::parse(ReadText(list), nullptr, true, true) : json::object();
     for (auto& [page, entries] : wanted.items())
         for (auto& [name, entry] : entries.items())
             orders.push_back({page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});

@@ -3,10 +3,12 @@
 #include <exception>
 #include <filesystem>
 #include "tools/content/Films.h"
+#include "tools/content/Packs.h"
 #include "tools/content/Pages.h"
 #include "tools/content/Sounds.h"
 
 /// content_builder pictures FOLDER ICONSET OUT
+/// content_builder pack FOLDER ICONSET OUT
 /// content_builder sounds FOLDER OUT
 /// content_builder videos FOLDER PICTURES ICONSET SOUNDS OUT
 int main(int count, char** arguments) try {
@@ -15,6 +17,9 @@ int main(int count, char** arguments) try {
         Pictures pictures(arguments[2], arguments[3], mistakes);
         std::filesystem::create_directories(arguments[4]);
         if (mistakes.empty()) WritePages(pictures, arguments[4]);
+    } else if (count == 5 && !std::strcmp(arguments[1], "pack")) {
+        Pictures pictures(arguments[2], arguments[3], mistakes);
+        if (mistakes.empty()) WritePack(pictures, arguments[2], arguments[4]);
     } else if (count == 4 && !std::strcmp(arguments[1], "sounds")) {
         std::filesystem::create_directories(arguments[3]);
         MakeSounds(arguments[2], arguments[3], mistakes);
@@ -23,7 +28,7 @@ int main(int count, char** arguments) try {
         MakeFilms({arguments[2], arguments[3], arguments[4], arguments[5], arguments[6]}, mistakes);
         if (mistakes.empty()) std::fclose(std::fopen((std::string(arguments[6]) + "/made").c_str(), "w"));
     } else {
-        mistakes.push_back("usage: content_builder pictures FOLDER ICONSET OUT, sounds FOLDER OUT, or videos FOLDER PICTURES ICONSET SOUNDS OUT");
+        mistakes.push_back("usage: content_builder pictures or pack FOLDER ICONSET OUT, sounds FOLDER OUT, or videos FOLDER PICTURES ICONSET SOUNDS OUT");
     }
     for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
     return mistakes.empty() ? 0 : 1;

@@ -98,7 +98,7 @@ TEST_F(Films, StopsWithoutTellingOfAnEnd) {
 
 TEST_F(Films, NobodyWaitsForADamagedOne) {
     const size_t whole = player.clip->File()->size();
-    player.clip = Write("cut-off", whole * 3 / 5);
+    player.clip = Write("cut-off", whole - 200);
     EXPECT_TRUE(player.Play());
     FrameLoop::Step(61);
     EXPECT_EQ(ends, 1);
