@@ -23,6 +23,11 @@ using namespace engine;
 static int Play(const Options& options) {
     Types::Complete();
     if (!options.content.empty()) Files::UseContentFolders({options.content});
+    if (!options.moreContent.empty()) {
+        std::vector<std::string> folders = Files::ContentFolders();
+        folders.insert(folders.begin(), options.moreContent);
+        Files::UseContentFolders(folders);
+    }
     if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;

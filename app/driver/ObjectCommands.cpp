@@ -21,7 +21,7 @@ static Rect VisibleBox(const SceneObject& object) {
     object.AllBelow(renderers);
     Vec2 min = Screen::Size(), max;
     for (Renderer* renderer : renderers) {
-        if (!renderer->IsEnabled() || !renderer->IsVisible()) continue;
+        if (!renderer->IsEnabled() || !renderer->IsVisible() || !camera->Shows(*renderer)) continue;
         Box box = renderer->WorldBounds();
         Vec2 low = camera->WorldToScreen(box.Min()), high = camera->WorldToScreen(box.Max());
         min = {std::min(min.x, low.x), std::min(min.y, low.y)};

@@ -12,6 +12,7 @@
 #include "engine/scene/Steps.h"
 #include "engine/scene/Task.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/IInput.h"
 
 namespace {
@@ -106,6 +107,7 @@ Box SeenOf(const SceneObject& object) {
     object.AllBelow(pictures, Inactive::Include);
     std::optional<Box> seen;
     for (const Ref<SpriteRenderer>& picture : pictures) {
+        if (picture->Owner().Layer() == PhysicsLayer::Light) continue;
         auto* owner = dynamic_cast<Component*>(picture->Owner().Above<IInput>().Get());
         if (owner && &owner->Owner() != &object && owner->Owner().Path().starts_with(object.Path())) continue;
         Box box = picture->WorldBounds();
