@@ -16,7 +16,6 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Steps.h"
-#include "engine/scene/Workers.h"
 
 using namespace engine;
 
@@ -31,6 +30,9 @@ static int Play(const Options& options) {
     if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
+#ifdef DEVELOPMENT
+    if (options.isDriven) Driver::HearLog();
+#endif
     Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
@@ -45,7 +47,7 @@ static int Play(const Options& options) {
 #endif
         FrameLoop::Run();
     Steps::DestroyEverything();
-    Workers::Finish();
+    FrameLoop::FinishWork();
     return 0;
 }
 

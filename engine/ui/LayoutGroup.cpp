@@ -39,8 +39,11 @@ static Vec2 PreferredSize(UIRectangle& child) {
 
 bool LayoutGroup::LayOut() {
     Ref<UIRectangle> own = Owner().Get<UIRectangle>();
-    std::vector<Ref<UIRectangle>> rectangles;
-    Arrangement now{{}, own->OwnRect().Size(), spacing, padding, kind, childAlignment};
+    static std::vector<Ref<UIRectangle>> rectangles;           // both are kept for their memory
+    static Arrangement now;
+    rectangles.clear();
+    now.children.clear();
+    now.size = own->OwnRect().Size(), now.spacing = spacing, now.padding = padding, now.kind = kind, now.corner = childAlignment;
     for (Transform* child : Place().Children()) {
         Ref<UIRectangle> rectangle = child->Owner().IsActive() ? child->Owner().Get<UIRectangle>() : nullptr;
         if (!rectangle) continue;

@@ -122,7 +122,8 @@ void ScriptableValueSaver::TrySaveAsync() {
 Task<> ScriptableValueSaver::SaveUntilCurrent() {
     while (IsAlive() && std::exchange(_changedMeanwhile, false)) {
         try {
-            Task<> write = WriteBeside(_filePath, StateText());
+            _write = WriteBeside(_filePath, StateText());
+            Task<> write = *_write;
             co_await write;
         } catch (...) {
             Log::Exception(std::current_exception(), this);
@@ -132,6 +133,7 @@ Task<> ScriptableValueSaver::SaveUntilCurrent() {
 
 void ScriptableValueSaver::SaveState() {
     try {
+        if (_write) _write->Wait();            // or the older state might be written last
         Task<> write = WriteBeside(_filePath, StateText());
         write.Wait();
         write.Result();
