@@ -55,7 +55,18 @@ void ScriptableValueSaver::Start() {
 void ScriptableValueSaver::OnDestroyed() {
     for (const Entry& entry : _entries)
         if (entry.ValueBase) entry.ValueBase->BaseValueChanged.Remove(this, &ScriptableValueSaver::ValueBaseOnBaseValueChanged);
-    if (_savePending || _changedMeanwhile) SaveState();
+    SaveWhatWaits();
+}
+
+// The phone may end a paused app without a word.
+void ScriptableValueSaver::OnPause(bool paused) {
+    if (paused) SaveWhatWaits();
+}
+
+void ScriptableValueSaver::SaveWhatWaits() {
+    bool isDelayed = std::exchange(_savePending, false), isLate = std::exchange(_changedMeanwhile, false);
+    if (isDelayed) CancelCalls("SaveDelayed");
+    if (isDelayed || isLate) SaveState();
 }
 
 Ref<ScriptableValueBase> ScriptableValueSaver::TryGetValue(const std::string& key) const {
