@@ -136,8 +136,9 @@ Task<> ScriptableValueSaver::SaveUntilCurrent() {
             _write = WriteBeside(_filePath, StateText());
             Task<> write = *_write;
             co_await write;
+            _isFailureTold = false;
         } catch (...) {
-            Log::Exception(std::current_exception(), this);
+            TellFailure();
         }
     }
 }
