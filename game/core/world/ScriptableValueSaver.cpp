@@ -144,14 +144,17 @@ Task<> ScriptableValueSaver::SaveUntilCurrent() {
 }
 
 void ScriptableValueSaver::SaveState() {
+    if (_write) _write->Wait();                // or the older state might be written last
     try {
-        if (_write) _write->Wait();            // or the older state might be written last
-        Task<> write = WriteBeside(_filePath, StateText());
-        write.Wait();
-        write.Result();
+        Files::Replace(_filePath, StateText());
+        _isFailureTold = false;
     } catch (...) {
-        Log::Exception(std::current_exception(), this);
+        TellFailure();
     }
+}
+
+void ScriptableValueSaver::TellFailure() {
+    if (!std::exchange(_isFailureTold, true)) Log::Exception(std::current_exception(), this);
 }
 
 std::string ScriptableValueSaver::StateText() const {
