@@ -88,6 +88,8 @@ void Batch::Begin(const Matrix& place, const Material* material) {
     this->place.at = {place.at.x - view.place.x, place.at.y - view.place.y, 0};
 }
 
+float Batch::PixelsPerUnit() const { return view.pixelsPerUnit * place.y.Length(); }
+
 void Batch::Fill(const Liquid& liquid) { this->liquid = liquid; }
 
 Box Batch::Measure(const Renderer& renderer, const Matrix& place) {

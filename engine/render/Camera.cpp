@@ -174,7 +174,7 @@ void Camera::DrawRoom(const RenderTarget& out) const {
     glViewport(static_cast<int>(left), static_cast<int>(bottom), static_cast<int>(right - left), static_cast<int>(top - bottom));
     if (clears) out.Clear(background, {left, bottom, right - left, top - bottom});
     Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
-    Batch batch({(low + high) / 2, {(high.x - low.x) / 2, (high.y - low.y) / 2}, nearClip, farClip}, out);
+    Batch batch({(low + high) / 2, {(high.x - low.x) / 2, (high.y - low.y) / 2}, nearClip, farClip, (top - bottom) / (high.y - low.y)}, out);
     for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
         const Renderer& renderer = *entry.renderer;
         if (cullingMask.Has(renderer.Owner().Layer()) && entry.IsShownBy(*this)) batch.Add(renderer);

@@ -1,6 +1,7 @@
 #include "engine/scene/Phases.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawOrder.h"
+#include "engine/render/GlyphAtlas.h"
 #include "engine/render/Screen.h"
 
 namespace engine {
@@ -9,6 +10,7 @@ void Phases::Draw(bool picture) {
     DrawOrder::Refresh();
     bool isWanted = Camera::AdvanceEffects();
     if (!Screen::IsOpen() || (!picture && !isWanted)) return;
+    GlyphAtlas::Tidy();
     Screen::Draw();
     if (picture) Screen::Show();
 }

@@ -115,6 +115,12 @@ void Texture::DropPixels() {
     pixels = {};
 }
 
+void Texture::Paste(int x, int y, int width, int height, std::span<const std::byte> pixels) {
+    DropPixels();
+    glBindTexture(GL_TEXTURE_2D, Handle());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, format == PixelFormat::Bytes ? GL_UNSIGNED_BYTE : GL_HALF_FLOAT, pixels.data());
+}
+
 unsigned Texture::Handle() const {
     if (isStale) Upload();
     if (wrapU != deviceWrapU || wrapV != deviceWrapV) {

@@ -1,9 +1,12 @@
 #include "engine/scene/LifeCycle.h"
 #include <functional>
 #include <gtest/gtest.h>
+#include "engine/core/Allocations.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/ChangeList.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Steps.h"
@@ -250,6 +253,18 @@ TEST_F(LifeCycle, DestroysAtOnceWithTheTreeReadable) {
     EXPECT_FALSE(Scenes::First<Probe>());
 }
 
+TEST_F(LifeCycle, DestroysLaterAlsoWhileInactive) {
+    SceneObject& source = Asleep("template");
+    source.Add<Probe>();
+    Ref<SceneObject> copy = &Copy(source);
+    DestroyAfter(copy, 0.6f);
+    FrameLoop::Step(35);
+    EXPECT_TRUE(copy);
+    FrameLoop::Step(1);                        // works through this frame and goes at its end
+    EXPECT_FALSE(copy);
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST_F(LifeCycle, WhoLeavesADyingTreeLives) {
     SceneObject& shelf = SceneObject::Create("shelf");
     SceneObject& toy = SceneObject::Create("toy", &shelf);
@@ -297,6 +312,28 @@ TEST_F(LifeCycle, ASceneTakesAlongWhatIsCreatedWhileItGoes) {
     Steps::DestroyEverything();
     EXPECT_EQ(Heard(), "off:A end:A");
     EXPECT_FALSE(Scenes::First<Probe>(Where::Loaded));
+}
+
+TEST_F(LifeCycle, AFrameOnceWarmAllocatesNothing) {
+    SceneObject& hand = SceneObject::Create("hand");
+    SceneObject& toy = SceneObject::Create("toy");
+    SceneObject::Create("part", &toy).Add<Probe>();
+    ChangeList changes;
+    changes.Watch(toy);
+    std::vector<Ref<Probe>> found;
+    auto drag = [&](float x) {
+        toy.Place().SetWorldPosition({x, 1});
+        toy.Place().SetParent(x > 2 ? &hand.Place() : nullptr);
+        toy.SetActive(x > 1);
+        toy.AllBelow(found, Inactive::Include);
+        changes.Take([](SceneObject&) {});
+        heard.clear();
+        Frame();
+    };
+    for (int i = 0; i < 8; ++i) drag(i % 4);
+    int64_t before = Allocations();
+    for (int i = 0; i < 8; ++i) drag(i % 4);
+    EXPECT_EQ(Allocations() - before, 0);
 }
 
 TEST_F(LifeCycle, TellsOfPausesInTheOrderOfWaking) {

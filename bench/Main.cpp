@@ -1,0 +1,8 @@
+#include <benchmark/benchmark.h>
+#include "engine/core/Type.h"
+
+int main(int count, char** arguments) {
+    engine::Types::Complete();
+    benchmark::Initialize(&count, arguments);
+    benchmark::RunSpecifiedBenchmarks();
+}
