@@ -3,6 +3,7 @@
 #include <random>
 #include "app/driver/Driver.h"
 #include "app/Options.h"
+#include "engine/audio/Loudspeaker.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Random.h"
 #include "engine/core/Type.h"
@@ -24,15 +25,19 @@ static int Play(const Options& options) {
     if (!options.content.empty()) Files::UseContentFolders({options.content});
     if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
-    Device::Start(options.device, options.isDriven);
+    App::isDriven = options.isDriven;
+    Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
-    Scenes::Load(options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene);
+    if (!options.isDriven) Loudspeaker::Open();
+    std::string scene = options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene;
+    if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();
+    else
 #endif
-    FrameLoop::Run();
+        FrameLoop::Run();
     Steps::DestroyEverything();
     Workers::Finish();
     return 0;

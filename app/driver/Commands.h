@@ -1,33 +1,32 @@
 #pragma once
+#include "app/driver/Answer.h"
 #include "app/driver/Words.h"
 
-/// What the driver understands, a function for each command. An exception is a refusal.
+/// What the driver understands, a function for each command. It writes one value; an exception is a refusal.
 namespace Commands {
-    using engine::JsonValue;
+    void Step(Words& words, Answer& answer);
+    void Settle(Words& words, Answer& answer);
+    void Touch(Words& words, Answer& answer);
+    void Pause(Words& words, Answer& answer);
+    void Resume(Words& words, Answer& answer);
+    void Back(Words& words, Answer& answer);
+    void Quit(Words& words, Answer& answer);
+    void Seed(Words& words, Answer& answer);
+    void Scene(Words& words, Answer& answer);
+    void Room(Words& words, Answer& answer);
 
-    JsonValue Step(Words& words);
-    JsonValue Settle(Words& words);
-    JsonValue Touch(Words& words);
-    JsonValue Pause(Words& words);
-    JsonValue Resume(Words& words);
-    JsonValue Back(Words& words);
-    JsonValue Quit(Words& words);
-    JsonValue Seed(Words& words);
-    JsonValue Scene(Words& words);
-    JsonValue Room(Words& words);
+    void Find(Words& words, Answer& answer);
+    void Get(Words& words, Answer& answer);
+    void Set(Words& words, Answer& answer);
+    void Call(Words& words, Answer& answer);
 
-    JsonValue Find(Words& words);
-    JsonValue Get(Words& words);
-    JsonValue Set(Words& words);
-    JsonValue Call(Words& words);
-
-    JsonValue Log(Words& words);
-    JsonValue Listen(Words& words);
-    JsonValue Events(Words& words);
-    JsonValue Sounds(Words& words);
-    JsonValue Stats(Words& words);
-    JsonValue Screenshot(Words& words);
-    JsonValue Compare(Words& words);
+    void Log(Words& words, Answer& answer);
+    void Listen(Words& words, Answer& answer);
+    void Events(Words& words, Answer& answer);
+    void Sounds(Words& words, Answer& answer);
+    void Stats(Words& words, Answer& answer);
+    void Screenshot(Words& words, Answer& answer);
+    void Compare(Words& words, Answer& answer);
 
     void HearLog();                            // from now on
 }

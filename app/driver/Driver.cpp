@@ -1,16 +1,13 @@
 #include "app/driver/Driver.h"
 #include <iostream>
-#include <string>
+#include <stdexcept>
 #include "app/driver/Commands.h"
-#include "engine/core/Log.h"
+#include "engine/core/Errors.h"
 #include "engine/device/App.h"
-#include "engine/device/Json.h"
-
-using engine::JsonValue;
 
 static constexpr struct {
     std::string_view name;
-    JsonValue (*run)(Words& words);
+    void (*run)(Words& words, Answer& answer);
 } commands[] = {
     {"step", Commands::Step}, {"settle", Commands::Settle}, {"touch", Commands::Touch},
     {"find", Commands::Find}, {"get", Commands::Get}, {"set", Commands::Set}, {"call", Commands::Call},
@@ -21,30 +18,37 @@ static constexpr struct {
     {"sounds", Commands::Sounds}, {"seed", Commands::Seed}, {"stats", Commands::Stats},
 };
 
-static JsonValue Obey(std::string_view line) {
+static void Obey(std::string_view line, Answer& answer) {
     Words words(line);
     std::string name = words.Next("a command");
-    for (auto& command : commands)
-        if (command.name == name) {
-            JsonValue result = command.run(words);
-            if (!words.IsEmpty()) throw std::invalid_argument(name + " does not understand " + words.Rest());
-            return result;
-        }
+    for (auto& command : commands) {
+        if (command.name != name) continue;
+        size_t start = answer.text.size();
+        command.run(words, answer);
+        if (!words.IsEmpty()) throw std::invalid_argument(name + " does not understand " + words.Rest());
+        if (answer.text.size() == start) answer.Null();
+        return;
+    }
     throw std::invalid_argument("unknown command " + name);
 }
 
-std::string Driver::Answer(std::string_view line) {
-    JsonValue::Map answer{{"ok", {true}}};
+std::string Driver::Obey(std::string_view line) {
+    Answer answer;
+    auto begin = [&](bool isDone, const char* name) { answer.BeginMap(), answer.Name("ok"), answer.Bool(isDone), answer.Name(name); };
     try {
-        answer.emplace_back("result", Obey(line));
+        begin(true, "result");
+        ::Obey(line, answer);
     } catch (...) {
-        answer = {{"ok", {false}}, {"error", {engine::TextOf(std::current_exception())}}};
+        answer = Answer();
+        begin(false, "error");
+        answer.Text(engine::TextOf(std::current_exception()));
     }
-    return engine::Json::Write(JsonValue{answer});
+    answer.EndMap();
+    return answer.text;
 }
 
 void Driver::Run() {
     Commands::HearLog();
     for (std::string line; !engine::App::IsQuitting() && std::getline(std::cin, line);)
-        if (line.find_first_not_of(" \t\r") != line.npos) std::cout << Answer(line) << std::endl;
+        if (line.find_first_not_of(" \t\r") != line.npos) std::cout << Obey(line) << std::endl;
 }

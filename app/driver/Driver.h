@@ -6,5 +6,5 @@
 /// answer. Time stands still between commands.
 namespace Driver {
     void Run();                                // until the input ends or the game quits
-    std::string Answer(std::string_view line);
+    std::string Obey(std::string_view line);
 }

@@ -1,7 +1,6 @@
 #include <memory>
 #include <vector>
 #include "app/driver/Commands.h"
-#include "app/driver/Described.h"
 #include "app/driver/Paths.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -13,9 +12,29 @@
 
 using namespace engine;
 
-static JsonValue::List notedLines, notedEvents;
-
 namespace {
+
+/// What happened since the last question, in JSON.
+class Notes {
+public:
+    template <class F> void Add(F write) {
+        if (isEmpty) list = Answer(), list.BeginList();
+        isEmpty = false;
+        list.BeginMap(), write(list), list.EndMap();
+    }
+    void MoveTo(Answer& answer) {
+        if (isEmpty) return answer.BeginList(), answer.EndList();
+        list.EndList();
+        answer.text += list.text;
+        isEmpty = true;
+    }
+
+private:
+    Answer list;
+    bool isEmpty = true;
+};
+
+Notes notedLines, notedEvents;
 
 /// Hears one event of one object.
 class Ear : public Tracked {
@@ -24,11 +43,15 @@ public:
 
 private:
     void Hear(std::span<const Value> arguments) {
-        JsonValue::List args;
-        for (const Value& argument : arguments) args.push_back(Described::ToJson(argument));
-        notedEvents.push_back({JsonValue::Map{
-            {"frame", {Clock::Frame()}}, {"path", Described::Path(object)},
-            {"component", {std::string(TypeOf(*object).Name())}}, {"event", {event}}, {"args", {args}}}});
+        notedEvents.Add([&](Answer& note) {
+            note.Name("frame"), note.Integer(Clock::Frame());
+            note.Name("path"), note.Path(object);
+            note.Name("component"), note.Text(TypeOf(*object).Name());
+            note.Name("event"), note.Text(event);
+            note.Name("args"), note.BeginList();
+            for (const Value& argument : arguments) note.Any(argument);
+            note.EndList();
+        });
     }
 
     Ref<Object> object;
@@ -40,34 +63,39 @@ private:
 void Commands::HearLog() {
     engine::Log::OnLine.Add(+[](const LogLine& line) {
         static constexpr const char* levels[] = {"info", "warning", "error", "exception"};
-        notedLines.push_back({JsonValue::Map{{"level", {std::string(levels[static_cast<int>(line.level)])}}, {"text", {line.text}}}});
+        notedLines.Add([&](Answer& note) {
+            note.Name("level"), note.Text(levels[static_cast<int>(line.level)]);
+            note.Name("text"), note.Text(line.text);
+        });
     });
 }
 
-JsonValue Commands::Log(Words&) { return {std::exchange(notedLines, {})}; }
+void Commands::Log(Words&, Answer& answer) { notedLines.MoveTo(answer); }
 
-JsonValue Commands::Events(Words&) { return {std::exchange(notedEvents, {})}; }
+void Commands::Events(Words&, Answer& answer) { notedEvents.MoveTo(answer); }
 
-JsonValue Commands::Listen(Words& words) {
+void Commands::Listen(Words& words, Answer&) {
     static std::vector<std::unique_ptr<Ear>> ears;
     Object& object = Paths::Find(words.Next("a path"));
-    std::vector<Object*> heard;
-    if (!words.IsEmpty()) heard.push_back(&Paths::Component(object, words.Next("a component")));
-    else if (auto* owner = dynamic_cast<SceneObject*>(&object)) heard.assign(owner->Components().begin(), owner->Components().end());
-    else heard.push_back(&object);
+    std::vector<Object*> heard = Paths::Components(object);
+    if (!words.IsEmpty()) heard = {&Paths::Component(object, words.Next("a component"))};
     for (Object* component : heard)
         for (const Type* type = &TypeOf(*component); type; type = type->base)
             for (const EventInfo& event : type->events) ears.push_back(std::make_unique<Ear>(*component, event.name));
-    return {};
 }
 
-JsonValue Commands::Sounds(Words&) {
+void Commands::Sounds(Words&, Answer& answer) {
     std::vector<Ref<AudioSource>> sources;
     Scenes::All(sources);
-    JsonValue::List playing;
-    for (AudioSource* source : sources)
-        if (source->IsPlaying())
-            playing.push_back({JsonValue::Map{{"clip", Described::Path(source->Clip())}, {"volume", Described::Number(source->volume)},
-                                              {"loop", {source->loop}}, {"position", Described::Number(source->Position())}}});
-    return {playing};
+    answer.BeginList();
+    for (AudioSource* source : sources) {
+        if (!source->IsPlaying()) continue;
+        answer.BeginMap();
+        answer.Name("clip"), answer.Path(source->Clip());
+        answer.Name("volume"), answer.Float(source->volume);
+        answer.Name("loop"), answer.Bool(source->loop);
+        answer.Name("position"), answer.Float(source->Position());
+        answer.EndMap();
+    }
+    answer.EndList();
 }

@@ -1,26 +1,25 @@
 #include <algorithm>
 #include <stdexcept>
 #include "app/driver/Commands.h"
-#include "app/driver/Described.h"
+#include "app/driver/Given.h"
 #include "app/driver/Paths.h"
 #include "engine/core/Box.h"
+#include "engine/core/Rect.h"
 #include "engine/core/Type.h"
-#include "engine/core/Vec4.h"
-#include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/Assets.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 using namespace engine;
 
-/// The part of the object on the screen, in pixels; null when nobody can see it.
-static JsonValue VisibleBox(const SceneObject& object) {
+/// The part of the object on the screen, in pixels; its size is 0 when nobody can see it.
+static Rect VisibleBox(const SceneObject& object) {
     Ref<Camera> camera = Camera::Main();
     std::vector<Ref<Renderer>> renderers;
     object.AllBelow(renderers);
-    Vec2 min{1e9f, 1e9f}, max{-1e9f, -1e9f};
+    Vec2 min = Screen::Size(), max;
     for (Renderer* renderer : renderers) {
         if (!renderer->IsEnabled() || !renderer->IsVisible()) continue;
         Box box = renderer->WorldBounds();
@@ -28,23 +27,22 @@ static JsonValue VisibleBox(const SceneObject& object) {
         min = {std::min(min.x, low.x), std::min(min.y, low.y)};
         max = {std::max(max.x, high.x), std::max(max.y, high.y)};
     }
-    Vec2 screen = Device::Current().screen;
     min = {std::max(min.x, 0.f), std::max(min.y, 0.f)};
-    max = {std::min(max.x, screen.x), std::min(max.y, screen.y)};
+    max = {std::min(max.x, Screen::Size().x), std::min(max.y, Screen::Size().y)};
     if (min.x >= max.x || min.y >= max.y) return {};
-    Vec4 box{min.x, min.y, max.x - min.x, max.y - min.y};
-    return Described::ToJson(StorageOf<Vec4>(), &box);
+    return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
-static JsonValue::Map Picture(const Object& object) {
-    JsonValue::Map picture{{"path", Described::Path(&object)}};
+static void Picture(const Object& object, Answer& answer) {
+    answer.Name("path"), answer.Path(&object);
     auto* placed = dynamic_cast<const SceneObject*>(&object);
-    if (!placed) return picture;
-    Vec3 position = placed->Place().WorldPosition();
-    picture.emplace_back("position", Described::ToJson(StorageOf<Vec3>(), &position));
-    picture.emplace_back("active", JsonValue{placed->IsActiveInHierarchy()});
-    picture.emplace_back("screen", VisibleBox(*placed));
-    return picture;
+    if (!placed) return;
+    answer.Name("position"), answer.Plain(placed->Place().WorldPosition());
+    answer.Name("active"), answer.Bool(placed->IsActiveInHierarchy());
+    answer.Name("screen");
+    Rect box = VisibleBox(*placed);
+    if (box.width > 0) answer.Plain(box);
+    else answer.Null();
 }
 
 static const FieldInfo& FieldOf(const Object& component, const std::string& name) {
@@ -52,94 +50,76 @@ static const FieldInfo& FieldOf(const Object& component, const std::string& name
     throw std::invalid_argument(std::string(TypeOf(component).Name()) + " has no field " + name);
 }
 
-static JsonValue ReadField(Object& component, const FieldInfo& field) {
-    JsonValue value;
-    field.Read(&component, [&](const void* stored) { value = Described::ToJson(*field.storage, stored); });
-    return value;
-}
-
-JsonValue Commands::Find(Words& words) {
+void Commands::Find(Words& words, Answer& answer) {
     std::string text = words.Rest();
-    JsonValue::List found;
-    for (SceneObject* object : Paths::All())
-        if (object->Path().find(text) != std::string::npos) found.push_back({Picture(*object)});
-    return {found};
+    answer.BeginList();
+    for (SceneObject* object : Paths::All()) {
+        if (object->Path().find(text) == std::string::npos) continue;
+        answer.BeginMap();
+        Picture(*object, answer);
+        answer.EndMap();
+    }
+    answer.EndList();
 }
 
-JsonValue Commands::Get(Words& words) {
+void Commands::Get(Words& words, Answer& answer) {
     Object& object = Paths::Find(words.Next("a path"));
     if (words.IsEmpty()) {
-        JsonValue::Map picture = Picture(object);
-        JsonValue::List components;
-        if (auto* owner = dynamic_cast<SceneObject*>(&object))
-            for (Component* component : owner->Components()) components.push_back({std::string(TypeOf(*component).Name())});
-        else components.push_back({std::string(TypeOf(object).Name())});
-        picture.emplace_back("components", JsonValue{components});
-        return {picture};
+        answer.BeginMap();
+        Picture(object, answer);
+        answer.Name("components"), answer.BeginList();
+        for (Object* component : Paths::Components(object)) answer.Text(TypeOf(*component).Name());
+        answer.EndList();
+        return answer.EndMap();
     }
     Object& component = Paths::Component(object, words.Next("a component"));
-    if (!words.IsEmpty()) return ReadField(component, FieldOf(component, words.Next("a field")));
-    JsonValue::Map fields;
-    for (const Type* type = &TypeOf(component); type; type = type->base)
-        for (const FieldInfo& field : type->fields) fields.emplace_back(field.name, ReadField(component, field));
-    return {fields};
+    if (!words.IsEmpty()) {
+        const FieldInfo& field = FieldOf(component, words.Next("a field"));
+        return field.Read(&component, [&](const void* value) { answer.Described(*field.storage, value); });
+    }
+    answer.BeginMap();
+    answer.Members(TypeOf(component), &component);
+    answer.EndMap();
 }
 
-JsonValue Commands::Set(Words& words) {
-    Object& component = Paths::Component(Paths::Find(words.Next("a path")), words.Next("a component"));
+void Commands::Set(Words& words, Answer&) {
+    Object& object = Paths::Find(words.Next("a path"));
+    Object& component = Paths::Component(object, words.Next("a component"));
     const FieldInfo& field = FieldOf(component, words.Next("a field"));
-    JsonValue value = words.RestAsJson("a value");
-    field.Write(&component, [&](void* stored) { Described::FromJson(value, *field.storage, stored); });
-    return {};
+    Given::Set(component, field, words.RestAsJson("a value"));
 }
 
-/// Everything that an argument in JSON can mean: a text also names an object, numbers in a list are a vector or colour.
-static std::vector<Value> Meanings(const JsonValue& json) {
-    if (auto* flag = std::get_if<bool>(&json.content)) return {*flag};
-    if (auto* whole = std::get_if<int64_t>(&json.content)) return {*whole};
-    if (auto* number = std::get_if<double>(&json.content)) return {*number};
-    if (auto* text = std::get_if<std::string>(&json.content)) {
-        std::vector<Value> meanings{*text};
-        try {
-            Object& object = Paths::Find(*text);
-            meanings.push_back(&object);
-            if (auto* owner = dynamic_cast<SceneObject*>(&object))
-                for (Component* component : owner->Components()) meanings.push_back(component);
-        } catch (const std::invalid_argument&) {
+/// False when the method takes other ones.
+static bool CallWith(Object& object, const MethodInfo& method, const JsonValue::List& given, std::string& reason, Answer& answer) {
+    if (given.size() != method.parameters.size()) return false;
+    std::vector<Value> arguments;
+    try {
+        for (size_t i = 0; i < given.size(); ++i) {
+            if (!method.parameters[i]) throw std::invalid_argument("takes what cannot be written here");
+            arguments.push_back(Given::Argument(*method.parameters[i], given[i]));
         }
-        return meanings;
+    } catch (const std::exception& misfit) {
+        reason = misfit.what();
+        return false;
     }
-    if (auto* list = std::get_if<JsonValue::List>(&json.content)) {
-        Color color;
-        Described::FromJson(json, StorageOf<Color>(), &color);
-        if (list->size() == 2) return {Vec2{color.r, color.g}, Vec3{color.r, color.g}};
-        if (list->size() == 3) return {Vec3{color.r, color.g, color.b}, color};
-        return {color};
-    }
-    return {Value()};
-}
-
-/// Tries all meanings of the arguments from `index` on until a method takes them.
-static bool TryMeanings(Object& object, const std::string& method, const JsonValue::List& arguments, std::vector<Value>& chosen, Value& result) {
-    if (chosen.size() == arguments.size()) return TryCall(object, method, chosen, result);
-    for (const Value& meaning : Meanings(arguments[chosen.size()])) {
-        chosen.push_back(meaning);
-        if (TryMeanings(object, method, arguments, chosen, result)) return true;
-        chosen.pop_back();
-    }
-    return false;
-}
-
-JsonValue Commands::Call(Words& words) {
-    Object& component = Paths::Component(Paths::Find(words.Next("a path")), words.Next("a component"));
-    std::string method = words.Next("a method");
-    if (!TypeOf(component).Method(method)) throw std::invalid_argument(std::string(TypeOf(component).Name()) + " has no method " + method);
-    JsonValue given = words.IsEmpty() ? JsonValue{JsonValue::List()} : words.RestAsJson("arguments");
     Value result;
-    std::vector<Value> chosen;
-    auto* list = std::get_if<JsonValue::List>(&given.content);
-    // A list holds the arguments, but a single vector may stand alone, too.
-    if ((list && TryMeanings(component, method, *list, chosen, result)) || TryMeanings(component, method, {given}, chosen = {}, result))
-        return Described::ToJson(result);
-    throw std::invalid_argument(method + " does not take these arguments");
+    if (!method.Call(object, arguments, result)) return false;
+    answer.Any(result);
+    return true;
+}
+
+void Commands::Call(Words& words, Answer& answer) {
+    Object& object = Paths::Find(words.Next("a path"));
+    Object& component = Paths::Component(object, words.Next("a component"));
+    std::string name = words.Next("a method"), reason = "takes other arguments";
+    JsonValue given = words.IsEmpty() ? JsonValue{JsonValue::List()} : words.RestAsJson("arguments");
+    if (!TypeOf(component).Method(name)) throw std::invalid_argument(std::string(TypeOf(component).Name()) + " has no method " + name);
+    for (const Type* type = &TypeOf(component); type; type = type->base)
+        for (const MethodInfo& method : type->methods) {
+            if (method.name != name) continue;
+            // A list holds all arguments; a single one may also stand alone.
+            if (auto* list = given.As<JsonValue::List>(); list && CallWith(component, method, *list, reason, answer)) return;
+            if (CallWith(component, method, {given}, reason, answer)) return;
+        }
+    throw std::invalid_argument(name + ": " + reason);
 }

@@ -2,7 +2,9 @@
 #include <algorithm>
 #include <stdexcept>
 #include "engine/core/Type.h"
+#include "engine/scene/Asset.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
@@ -65,29 +67,30 @@ Object& Paths::Find(std::string_view path) {
         Refuse(text);
     }
     if (Object* asset = Assets::Load(path, TypeOf<Asset>())) return *asset;
+    for (Object* asset : Assets::Loaded())
+        if (dynamic_cast<Asset*>(asset) && TypeOf(*asset).Name() == path) return *asset;
     std::string_view name = path;
     size_t number = static_cast<size_t>(TakeNumber(name));
     if (name != path && (found = AllCalled(name)).size() >= number && number) return *found[number - 1];
     Refuse("there is no " + std::string(path));
 }
 
+std::vector<Object*> Paths::Components(Object& object) {
+    if (auto* owner = dynamic_cast<SceneObject*>(&object)) return {owner->Components().begin(), owner->Components().end()};
+    return {&object};
+}
+
 Object& Paths::Component(Object& object, std::string_view name) {
     std::string_view type = name;
     int number = TakeNumber(type);
-    auto* owner = dynamic_cast<SceneObject*>(&object);
-    if (!owner && IsCalled(object, type)) return object;
-    if (owner)
-        for (engine::Component* component : owner->Components())
-            if (IsCalled(*component, type) && --number == 0) return *component;
+    for (Object* component : Components(object))
+        if (IsCalled(*component, type) && --number == 0) return *component;
     Refuse(object.Path() + " has no " + std::string(name));
 }
 
 Object& Paths::Target(std::string_view path, const Type& type) {
     int number = TakeNumber(path);
     Object& object = Find(path);
-    if (Cast(&object, type)) return object;
-    if (auto* owner = dynamic_cast<SceneObject*>(&object))
-        for (engine::Component* component : owner->Components())
-            if (Cast(component, type) && --number == 0) return *component;
+    if (Object* part = PartOf(object, type, number)) return *part;
     Refuse(std::string(path) + " is no " + type.fullName);
 }

@@ -15,6 +15,8 @@ namespace Paths {
     /// The object's component of that class, "Spring#2" for the second one; an asset is its own component.
     engine::Object& Component(engine::Object& object, std::string_view name);
 
+    std::vector<engine::Object*> Components(engine::Object& object);
+
     /// What a reference to that type means by a path.
     engine::Object& Target(std::string_view path, const engine::Type& type);
 }

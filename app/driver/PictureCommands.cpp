@@ -2,7 +2,6 @@
 #include <cstdlib>
 #include <stdexcept>
 #include "app/driver/Commands.h"
-#include "app/driver/Described.h"
 #include "app/driver/Paths.h"
 #include "engine/device/Files.h"
 #include "engine/render/Screen.h"
@@ -55,12 +54,9 @@ private:
 
 }
 
-JsonValue Commands::Screenshot(Words& words) {
-    Picture::Shown().Write(words.Next("a file"));
-    return {};
-}
+void Commands::Screenshot(Words& words, Answer&) { Picture::Shown().Write(words.Next("a file")); }
 
-JsonValue Commands::Compare(Words& words) {
+void Commands::Compare(Words& words, Answer&) {
     std::string file = words.Next("a file");
     Picture shown = Picture::Shown(), expected = Picture::Read(file);
     if (shown.image.width != expected.image.width || shown.image.height != expected.image.height)
@@ -72,13 +68,16 @@ JsonValue Commands::Compare(Words& words) {
         different += !isSame;
     }
     if (different) throw std::runtime_error(std::to_string(different) + " pixels differ from " + file);
-    return {};
 }
 
-JsonValue Commands::Stats(Words&) {
+void Commands::Stats(Words&, Answer& answer) {
     FrameLoop::Stats frame = FrameLoop::LastStats();
     Screen::Stats picture = Screen::LastStats();
-    return {JsonValue::Map{{"update_ms", Described::Number(frame.updateMilliseconds)}, {"draw_ms", Described::Number(picture.milliseconds)},
-                           {"draw_calls", {int64_t{picture.drawCalls}}}, {"objects", {static_cast<int64_t>(Paths::All().size())}},
-                           {"allocations", {frame.allocations}}}};
+    answer.BeginMap();
+    answer.Name("update_ms"), answer.Float(frame.updateMilliseconds);
+    answer.Name("draw_ms"), answer.Float(picture.milliseconds);
+    answer.Name("draw_calls"), answer.Integer(picture.drawCalls);
+    answer.Name("objects"), answer.Integer(static_cast<int64_t>(Paths::All().size()));
+    answer.Name("allocations"), answer.Integer(frame.allocations);
+    answer.EndMap();
 }

@@ -1,7 +1,6 @@
 #include <cmath>
 #include <stdexcept>
 #include "app/driver/Commands.h"
-#include "app/driver/Described.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
@@ -19,16 +18,16 @@ static int WholeNumber(Words& words, const char* what) {
     return static_cast<int>(number);
 }
 
-JsonValue Commands::Step(Words& words) {
+void Commands::Step(Words& words, Answer& answer) {
     int frames = WholeNumber(words, "the number of frames");
     if (frames < 0) throw std::invalid_argument("time does not run backwards");
     FrameLoop::Step(frames);
-    return {Clock::Frame()};
+    answer.Integer(Clock::Frame());
 }
 
-JsonValue Commands::Settle(Words&) { return {static_cast<int64_t>(FrameLoop::Settle(600))}; }
+void Commands::Settle(Words&, Answer& answer) { answer.Integer(FrameLoop::Settle(600)); }
 
-JsonValue Commands::Touch(Words& words) {
+void Commands::Touch(Words& words, Answer&) {
     FingerEvent event{};
     event.id = WholeNumber(words, "the finger's number");
     std::string action = words.Next("down, move or up");
@@ -36,29 +35,26 @@ JsonValue Commands::Touch(Words& words) {
     else if (action == "move") event.action = FingerAction::Move;
     else if (action == "up") event.action = FingerAction::Up;
     else throw std::invalid_argument("a finger goes down, moves or goes up, not " + action);
-    std::string x = words.Next("x");
-    event.inWorld = x == "world";
-    event.position.x = event.inWorld ? words.NextNumber("x") : Words(x).NextNumber("x");
+    event.inWorld = words.TakeIf("world");
+    event.position.x = words.NextNumber("x");
     event.position.y = words.NextNumber("y");
     if (!Fingers::Feed(event)) throw std::invalid_argument("this finger is not down");
-    return {};
 }
 
-JsonValue Commands::Pause(Words&) { return App::Show(false, false), JsonValue(); }
+void Commands::Pause(Words&, Answer&) { App::Show(false, false); }
 
-JsonValue Commands::Resume(Words&) { return App::Show(true, true), JsonValue(); }
+void Commands::Resume(Words&, Answer&) { App::Show(true, true); }
 
-JsonValue Commands::Back(Words&) { return App::PressBack(), JsonValue(); }
+void Commands::Back(Words&, Answer&) { App::PressBack(); }
 
-JsonValue Commands::Quit(Words&) {
+void Commands::Quit(Words&, Answer&) {
     App::Show(false, false);                   // as when the window is closed
     App::Quit();
-    return {};
 }
 
-JsonValue Commands::Seed(Words& words) { return SeedChance(static_cast<uint32_t>(WholeNumber(words, "the seed"))), JsonValue(); }
+void Commands::Seed(Words& words, Answer&) { SeedChance(static_cast<uint32_t>(WholeNumber(words, "the seed"))); }
 
-JsonValue Commands::Scene(Words& words) {
+void Commands::Scene(Words& words, Answer& answer) {
     if (!words.IsEmpty()) {
         std::string name = words.Next("the scene");
         Ref<SceneLoad> load = Scenes::Load(name);
@@ -69,5 +65,7 @@ JsonValue Commands::Scene(Words& words) {
         }
         FrameLoop::Step(1);                    // its first steps
     }
-    return {JsonValue::Map{{"scene", {Scenes::Active().Name()}}}};
+    answer.BeginMap();
+    answer.Name("scene"), answer.Text(Scenes::Active().Name());
+    answer.EndMap();
 }

@@ -1,12 +1,10 @@
 #include <stdexcept>
 #include "app/driver/Commands.h"
-#include "app/driver/Described.h"
-#include "engine/core/Rect.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
 #include "game/core/world/ZDCameraManager.h"
 
-JsonValue Commands::Room(Words& words) {
+void Commands::Room(Words& words, Answer& answer) {
     Ref<ZDCameraManager> manager = ZDCameraManager::Instance();
     if (!manager) throw std::invalid_argument("this scene has no rooms");
     if (!words.IsEmpty()) {
@@ -15,10 +13,11 @@ JsonValue Commands::Room(Words& words) {
         if (!manager->GoToRoom(name, place, 0)) throw std::invalid_argument("there is no room " + name);
     }
     RoomInformations* room = manager->CurrentRoom();
-    Camera& camera = manager->GameCamera();
-    Vec2 position = manager->CameraTransform().WorldPosition();
-    Vec2 size{camera.OrthographicSize() * 2 * camera.Aspect(), camera.OrthographicSize() * 2};
-    return {JsonValue::Map{{"room", room ? JsonValue{room->RoomName} : JsonValue()},
-                           {"camera", Described::ToJson(StorageOf<Vec2>(), &position)},
-                           {"size", Described::ToJson(StorageOf<Vec2>(), &size)}}};
+    const Camera& camera = manager->GameCamera();
+    float height = camera.OrthographicSize() * 2;
+    answer.BeginMap();
+    answer.Name("room"), answer.Text(room ? room->RoomName : "");
+    answer.Name("camera"), answer.Plain(Vec2(manager->CameraTransform().WorldPosition()));
+    answer.Name("size"), answer.Plain(Vec2{height * camera.Aspect(), height});
+    answer.EndMap();
 }

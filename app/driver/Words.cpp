@@ -31,6 +31,13 @@ float Words::NextNumber(const char* what) {
     return number;
 }
 
+bool Words::TakeIf(std::string_view word) {
+    Words later = *this;
+    if (IsEmpty() || later.Next("") != word) return false;
+    *this = later;
+    return true;
+}
+
 std::string Words::Rest() {
     std::string all(rest);
     while (!all.empty() && (all.back() == ' ' || all.back() == '\r')) all.pop_back();

@@ -1,7 +1,10 @@
 #include "engine/scene/Phases.h"
+#include "engine/animation/Tweens.h"
 
 namespace engine {
 
-void Phases::Animate() {}
+void Phases::Animate() {
+    Tweens::Advance();
+}
 
 }

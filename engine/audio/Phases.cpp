@@ -1,9 +1,52 @@
 #include "engine/scene/Phases.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Loudspeaker.h"
+#include "engine/core/Vec3.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
-void Phases::AdvanceSounds() {}
+void Phases::AdvanceSounds() {
+    auto& playing = AudioSource::playing;
+    std::erase_if(playing, [](const Ref<AudioSource>& source) { return !source; });
+    for (size_t i = 0; i < playing.size();) {
+        AudioSource& source = *playing[i];
+        source.Advance();
+        if (source.IsPlaying()) ++i;       // or it has left the list
+    }
+}
 
-void Phases::PlaceSounds() {}
+void Phases::PlaceSounds() {
+    static std::vector<Voice> voices;
+    static std::vector<AudioClip::Sound> sounds;
+    const Ref<AudioListener> listener = AudioListener::Current();
+    const Vec3 ear = listener ? listener->Place().WorldPosition() : Vec3{};
+    for (const Ref<AudioSource>& source : AudioSource::playing) {
+        if (!source || !source->clip) continue;
+        AudioClip& clip = *source->clip;
+        AudioClip::Sound sound = clip.Ready();
+        if (!sound || sound->empty()) continue;
+
+        Voice& voice = voices.emplace_back();
+        voice.values = *sound;
+        voice.channels = clip.Channels();
+        voice.position = source->position * clip.Frequency();
+        voice.step = std::max(0.0f, source->pitch) * clip.Frequency() / 48000.0;
+        voice.loop = source->loop;
+        const auto gains = source->GainsAt(listener ? &ear : nullptr);
+        voice.left = gains.left;
+        voice.right = gains.right;
+        if (source->position == 0) {       // the first stroke of a drum is not softened
+            voice.lastLeft = voice.left;
+            voice.lastRight = voice.right;
+        }
+        voice.run = source->run;
+        voice.runsOut = source->IsOverAt(source->PositionAfter(1));
+        sounds.push_back(std::move(sound));
+    }
+    Loudspeaker::Play(voices, sounds);
+}
 
 }

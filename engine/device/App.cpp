@@ -1,4 +1,6 @@
 #include "engine/device/App.h"
+#include "engine/audio/Loudspeaker.h"
+#include "engine/device/Fingers.h"
 #include "engine/device/Window.h"
 #include "engine/scene/Steps.h"
 
@@ -26,14 +28,19 @@ bool App::IsPaused() { return isPausedApp; }
 void App::Show(bool isVisible, bool isFocused) {
     isFocused = isFocused && isVisible;
     if (isFocusedApp && !isFocused) Steps::Focus(isFocusedApp = false);
-    if (isPausedApp == isVisible) Steps::Pause(isPausedApp = !isVisible);
+    if (isPausedApp == isVisible) {
+        Steps::Pause(isPausedApp = !isVisible);
+        if (isPausedApp) Fingers::CancelAll(); // they lift while nobody looks
+    }
     if (!isFocusedApp && isFocused) Steps::Focus(isFocusedApp = true);
 }
 
 bool App::Listen() {
     Window::TakeEvents(false);
     if (!isPausedApp) return false;
+    Loudspeaker::SetPaused(true);
     while (isPausedApp && !isQuittingApp) Window::TakeEvents(true);
+    Loudspeaker::SetPaused(false);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Date.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
 #include "engine/scene/Assets.h"
@@ -24,17 +25,16 @@ static Date DateOfDevice() {
     return start + Clock::Frame() * Date::Second / 60;
 }
 
+static const bool isDeviceAnAsset = Assets::AddLoader(TypeOf<Device>(), [](const std::string& name) -> Asset* {
+    return name == "Device" ? new Device : nullptr;
+});
+
 Device& Device::Current() {
-    static Ref<Device> current;
-    if (!current) {
-        current = static_cast<Device*>(&Assets::Create(TypeOf<Device>()));
-        current->name = "Device";
-        Assets::Finish(*current);
-    }
+    static Ref<Device> current = Assets::Load<Device>("Device");
     return *current;
 }
 
-void Device::Start(const std::string& file, bool isDriven) {
+void Device::Start(const std::string& file) {
     Device& device = Current();
     if (!file.empty()) {
         std::string text = Files::ReadText(file);
@@ -44,7 +44,7 @@ void Device::Start(const std::string& file, bool isDriven) {
         Json::ReadOver(text, device);
     }
     dateAtStart = Date::Now();
-    if (!isDriven && device.date.empty()) return;
+    if (!App::isDriven && device.date.empty()) return;
     Date::TakeFrom(DateOfDevice);
     Date::Now();                               // a wrong date is told at once
 }

@@ -1,10 +1,15 @@
 #include "engine/device/App.h"
+#include "engine/device/Fingers.h"
+#include "engine/device/Web.h"
 #include "engine/scene/Phases.h"
 
 namespace engine {
 
-void Phases::TakeInput() { App::TakeBackPress(); }
+void Phases::TakeInput() {
+    Fingers::BeginFrame();
+    App::TakeBackPress();
+}
 
-bool Phases::Transfer() { return false; }
+bool Phases::Transfer() { return Web::Transfer(); }
 
 }

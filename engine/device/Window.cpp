@@ -1,11 +1,9 @@
 #include "engine/device/Window.h"
 #include <SDL.h>
-#include <algorithm>
 #include <stdexcept>
 #include <string>
-#include <vector>
 #include "engine/device/App.h"
-#include "engine/device/Fingers.h"
+#include "engine/device/WindowFingers.h"
 
 namespace engine {
 
@@ -17,7 +15,8 @@ static void RequireOfWindow(bool success, const char* what) {
 
 void Window::Open(int width, int height, bool isOffscreen) {
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well,
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");             // nor the other way round
     RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -42,17 +41,11 @@ int Window::Height() {
     return height;
 }
 
-static Vec2 PixelsFromTop(float x, float y) { return {x, static_cast<float>(Window::Height()) - y}; }
-
-/// The system's numbers of fingers are long and never the same; ours count from 0.
-static int FingerIndex(SDL_FingerID finger) {
-    static std::vector<SDL_FingerID> known;
-    auto found = std::ranges::find(known, finger);
-    if (found == known.end()) found = known.insert(found, finger);
-    return static_cast<int>(found - known.begin());
-}
-
 static void TakeEvent(const SDL_Event& event) {
+    int width = 1, height = 1;                 // of the window, which counts in other units than its picture on some screens
+    SDL_GetWindowSize(window, &width, &height);
+    WindowFingers::Hear(event, {static_cast<float>(width), static_cast<float>(height)},
+                        {static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
@@ -63,23 +56,7 @@ static void TakeEvent(const SDL_Event& event) {
         if (event.key.repeat) break;
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) App::PressBack();
         break;
-    case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP:
-        if (event.button.button != SDL_BUTTON_LEFT) break;
-        Fingers::FeedLatest({-1, event.type == SDL_MOUSEBUTTONDOWN ? FingerAction::Down : FingerAction::Up,
-                             PixelsFromTop(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
-        break;
-    case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK)
-            Fingers::FeedLatest({-1, FingerAction::Move, PixelsFromTop(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
-        break;
-    case SDL_FINGERDOWN:
-    case SDL_FINGERMOTION:
-    case SDL_FINGERUP:
-        Fingers::FeedLatest({FingerIndex(event.tfinger.fingerId),
-                             event.type == SDL_FINGERDOWN ? FingerAction::Down : event.type == SDL_FINGERUP ? FingerAction::Up : FingerAction::Move,
-                             PixelsFromTop(event.tfinger.x * static_cast<float>(Window::Width()), event.tfinger.y * static_cast<float>(Window::Height()))});
-        break;
+    default: break;
     }
 }
 

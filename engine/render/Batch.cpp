@@ -90,6 +90,10 @@ void Batch::Begin(const Matrix& place, const Material* material) {
 
 float Batch::PixelsPerUnit() const { return view.pixelsPerUnit * place.y.Length(); }
 
+void Batch::GoToWorld() {
+    place = {.at = {-view.place.x, -view.place.y, place.at.z}};
+}
+
 void Batch::Fill(const Liquid& liquid) { this->liquid = liquid; }
 
 Box Batch::Measure(const Renderer& renderer, const Matrix& place) {

@@ -2,11 +2,13 @@
 #include "engine/render/Camera.h"
 #include "engine/render/DrawOrder.h"
 #include "engine/render/GlyphAtlas.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/Screen.h"
 
 namespace engine {
 
 void Phases::Draw(bool picture) {
+    ParticleSystem::AdvanceAll();
     DrawOrder::Refresh();
     bool isWanted = Camera::AdvanceEffects();
     if (!Screen::IsOpen() || (!picture && !isWanted)) return;

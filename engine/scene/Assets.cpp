@@ -51,6 +51,18 @@ public:
         return known != sources.end() ? Make(known->second, id) : nullptr;
     }
 
+    std::vector<Object*> Loaded() const {
+        std::vector<Object*> loaded;
+        for (auto& [id, source] : sources)
+            if (Object* object = Object::Find(id)) loaded.push_back(object);
+        return loaded;
+    }
+
+    const std::string* NameOf(int32_t id) const {
+        auto known = sources.find(id);
+        return known != sources.end() ? &known->second.name : nullptr;
+    }
+
     static void Finish(Asset& asset) {
         try {
             asset.OnEnabled();
@@ -114,6 +126,9 @@ private:
 
 Object* Assets::Load(std::string_view name, const Type& type) { return AssetRegistry::Get().Load(std::string(name), type); }
 Object* Assets::Load(int32_t id) { return AssetRegistry::Get().Load(id); }
+const std::string* Assets::NameOf(int32_t id) { return AssetRegistry::Get().NameOf(id); }
+
+std::vector<Object*> Assets::Loaded() { return AssetRegistry::Get().Loaded(); }
 
 bool Assets::AddLoader(const Type& type, Loader load) {
     AssetRegistry::Kinds().push_back({type, load});

@@ -77,6 +77,8 @@ bool IsWorkPending() { return Steps::IsLoading() || Workers::AreBusy() || MainTh
 
 }
 
+int FrameLoop::targetFramerate = 60;
+
 const FrameStep& FrameLoop::Default() { return defaultLoop; }
 
 const FrameStep& FrameLoop::Current() { return currentLoop; }
@@ -95,7 +97,9 @@ void FrameLoop::Run() {
         int frames = pace.Take((now - last) / 1000);
         last = now;
         for (int i = 1; i <= frames && !App::IsQuitting(); ++i) RunFrame(i == frames);
-        if (!frames) std::this_thread::sleep_for(std::chrono::duration<double>(pace.UntilNext()));
+        if (frames) continue;
+        if (targetFramerate > 60) std::this_thread::yield();
+        else std::this_thread::sleep_for(std::chrono::duration<double>(pace.UntilNext()));
     }
 }
 
@@ -108,7 +112,8 @@ void FrameLoop::Step(int frames) {
 
 int FrameLoop::Settle(int atMost) {
     int taken = 0;
-    while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting()) Step(1), ++taken;
+    do Step(1), ++taken;                       // what was asked for just now may begin its work in this frame
+    while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting());
     return taken;
 }
 

@@ -42,7 +42,7 @@ void ClassDataSerializer::Initialize(USerializer& serializer) {
     containsItself = Contains(type, type, seen);
 }
 
-void ClassDataSerializer::Write(const void* value, SerializerOutput& output, IObjectReferences* references) const {
+void ClassDataSerializer::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
     Open open(*this);
     if (type.hooks) type.hooks(const_cast<void*>(value))->BeforeWrite();
     int64_t size = output.BeginSizeTrack();
@@ -50,7 +50,7 @@ void ClassDataSerializer::Write(const void* value, SerializerOutput& output, IOb
     output.WriteSizeTrack(size);
 }
 
-void ClassDataSerializer::Read(void* value, SerializerInput& input, IObjectReferences* references) const {
+void ClassDataSerializer::Read(void* value, SerializerInput& input, IReferenceReader* references) const {
     SerializerInput::Place end;
     if (!input.BeginReadSize(end)) return;
     Open open(*this);

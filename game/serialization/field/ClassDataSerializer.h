@@ -8,8 +8,8 @@ public:
     ClassDataSerializer(const engine::Type& type, DataType dataType) : type(type), dataType(dataType) {}
 
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences* references) const override;
-    void Read(void* value, SerializerInput& input, IObjectReferences* references) const override;
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
 protected:
     void Initialize(USerializer& serializer) override;

@@ -13,8 +13,7 @@ protected:
     FieldsSerializer MakeFields(USerializer& serializer) override {
         MemberAdder adder(engine::TypeOf<T>(), serializer);
         list(adder);
-        for (auto& member : adder.GetMembers()) member.serializer->RootInitialize(serializer);
-        return {adder.GetMembers(), serializer.dataTypes};
+        return adder.Finish();
     }
 
 private:

@@ -9,8 +9,8 @@ template <class T, size_t Size> class RawValueSerializer : public DataSerializer
 public:
     explicit RawValueSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences*) const override { output.WriteBytes(value, Size); }
-    void Read(void* value, SerializerInput& input, IObjectReferences*) const override {
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override { output.WriteBytes(value, Size); }
+    void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         if constexpr (std::is_same_v<T, bool>) *static_cast<bool*>(value) = input.ReadByte() != 0;
         else input.ReadBytes(value, Size);
     }
@@ -23,10 +23,10 @@ class StringSerializer : public DataSerializer {
 public:
     explicit StringSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences*) const override {
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         output.WriteString(*static_cast<const std::string*>(value));
     }
-    void Read(void* value, SerializerInput& input, IObjectReferences*) const override {
+    void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         input.ReadString(*static_cast<std::string*>(value));
     }
 
@@ -38,10 +38,10 @@ class DateTimeSerializer : public DataSerializer {
 public:
     explicit DateTimeSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences*) const override {
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         output.WriteInt64(static_cast<const engine::Date*>(value)->ToBinary());
     }
-    void Read(void* value, SerializerInput& input, IObjectReferences*) const override {
+    void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         *static_cast<engine::Date*>(value) = engine::Date::FromBinary(input.ReadInt64());
     }
 

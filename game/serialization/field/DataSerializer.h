@@ -7,12 +7,17 @@
 class USerializer;
 
 /// What references to objects mean is decided by whoever writes or reads the stream around them.
-struct IObjectReferences {
+struct IReferenceWriter {
     virtual void Write(engine::Object* target, SerializerOutput& output) = 0;
+
+protected:
+    ~IReferenceWriter() = default;
+};
+struct IReferenceReader {
     virtual engine::Object* Read(SerializerInput& input) = 0;
 
 protected:
-    ~IObjectReferences() = default;
+    ~IReferenceReader() = default;
 };
 
 /// Writes and reads the values of one type. Without `references` every reference is written as none.
@@ -20,8 +25,8 @@ class DataSerializer {
 public:
     virtual ~DataSerializer() = default;
     virtual DataType GetDataType() const = 0;
-    virtual void Write(const void* value, SerializerOutput& output, IObjectReferences* references) const = 0;
-    virtual void Read(void* value, SerializerInput& input, IObjectReferences* references) const = 0;
+    virtual void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const = 0;
+    virtual void Read(void* value, SerializerInput& input, IReferenceReader* references) const = 0;
 
     /// Before the first use. After a failure it can be tried again.
     void RootInitialize(USerializer& serializer);

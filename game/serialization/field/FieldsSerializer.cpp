@@ -1,7 +1,8 @@
 #include "game/serialization/field/FieldsSerializer.h"
 #include <algorithm>
 #include <stdexcept>
-#include "game/serialization/field/USerializer.h"
+#include "engine/scene/Asset.h"
+#include "game/serialization/field/BoundCallsSerializer.h"
 
 static constexpr size_t EntrySize = 5;         // hash and kind
 
@@ -22,32 +23,33 @@ FieldsSerializer::FieldsSerializer(std::vector<Member> list, const DataTypesData
     }
 }
 
-static std::string FieldText(const engine::FieldInfo& field) {
-    return field.declaredIn->fullName + "-" + field.name;
-}
-
 std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::Type& type, USerializer& serializer) {
     std::vector<Member> list;
-    for (const engine::Type* level = &type; level; level = level->base) {
-        for (const engine::FieldInfo& field : level->fields) {
-            auto values = Borrowed(serializer.TryGetDataSerializer(*field.storage));
-            if (!values) continue;
-            Member member{field.Hash(), values, &field};
-            auto same = std::find_if(list.begin(), list.end(), [&](const Member& other) { return other.hash == member.hash; });
-            if (same != list.end())
-                throw std::logic_error("Field hash collision! " + FieldText(*same->field) + " and " + FieldText(field));
-            for (const std::string& name : field.formerNames) {
-                engine::FieldInfo former;
-                former.name = name;
-                member.alternateHashes.push_back(former.Hash());
-            }
-            list.push_back(std::move(member));
-        }
+    std::vector<std::string> names;
+    auto hashOf = [](std::string name) {
+        engine::FieldInfo field;
+        field.name = std::move(name);
+        return field.Hash();
+    };
+    auto add = [&](const engine::Type& level, const std::string& name, std::shared_ptr<DataSerializer> values, const engine::FieldInfo* field) {
+        Member member{hashOf(name), std::move(values), field};
+        names.push_back(level.fullName + "-" + name);
+        for (size_t i = 0; i < list.size(); ++i)
+            if (list[i].hash == member.hash) throw std::logic_error("Field hash collision! " + names[i] + " and " + names.back());
+        if (field)
+            for (const std::string& former : field->formerNames) member.alternateHashes.push_back(hashOf(former));
+        list.push_back(std::move(member));
+    };
+    for (const engine::Type* level = &type; level && level != &engine::TypeOf<engine::Asset>(); level = level->base) {
+        for (const engine::FieldInfo& field : level->fields)
+            if (DataSerializer* values = serializer.TryGetDataSerializer(*field.storage)) add(*level, field.name, Borrowed(values), &field);
+        for (const engine::EventInfo& event : level->events)
+            if (auto calls = BoundCallsSerializer::Make(event, serializer)) add(*level, event.name, std::move(calls), nullptr);
     }
     return list;
 }
 
-void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const {
+void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
     output.WriteBytes(header.data(), header.size());
     for (const Member& member : members) {
         if (!member.field) member.serializer->Write(owner, output, references);
@@ -55,12 +57,12 @@ void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IObjec
     }
 }
 
-static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IObjectReferences* references) {
+static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IReferenceReader* references) {
     if (!member.field) member.serializer->Read(owner, input, references);
     else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
 }
 
-void FieldsSerializer::Read(void* owner, SerializerInput& input, IObjectReferences* references) const {
+void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReader* references) const {
     size_t count = input.ReadByte();
     const std::byte* stored = input.Bytes(EntrySize * count);
     if (count != members.size() || std::memcmp(stored, &header[0] + 1, EntrySize * count) != 0)
@@ -68,7 +70,7 @@ void FieldsSerializer::Read(void* owner, SerializerInput& input, IObjectReferenc
     for (const Member& member : members) ReadMember(member, owner, input, references);
 }
 
-void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IObjectReferences* references,
+void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IReferenceReader* references,
                                  const std::byte* stored, size_t count) const {
     struct Step { const Member* member; DataType type; } steps[255];
     size_t from = 0;                           // both lists are sorted

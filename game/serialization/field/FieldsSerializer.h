@@ -16,12 +16,13 @@ public:
         DataType dataType = serializer->GetDataType();
     };
 
-    /// All described fields that can be serialized, those of the bases too.
+    /// All described fields that can be serialized and the calls bound to events, those of the bases too.
+    /// Without the name of an asset, which stands before its fields.
     FieldsSerializer(const engine::Type& type, USerializer& serializer);
     FieldsSerializer(std::vector<Member> members, const DataTypesDatabase& dataTypes);
 
-    void Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const;
-    void Read(void* owner, SerializerInput& input, IObjectReferences* references) const;
+    void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const;
+    void Read(void* owner, SerializerInput& input, IReferenceReader* references) const;
 
 private:
     std::vector<Member> members;               // by hash
@@ -29,6 +30,6 @@ private:
     const DataTypesDatabase& dataTypes;
 
     static std::vector<Member> FieldsOf(const engine::Type& type, USerializer& serializer);
-    void ReadOther(void* owner, SerializerInput& input, IObjectReferences* references, const std::byte* stored, size_t count) const;
+    void ReadOther(void* owner, SerializerInput& input, IReferenceReader* references, const std::byte* stored, size_t count) const;
     const Member* FindMember(int32_t hash, DataType type, size_t& from) const;
 };

@@ -6,7 +6,7 @@ void ListDataSerializer::WriteEmpty(SerializerOutput& output) {
     output.WriteByte(0);
 }
 
-void ListDataSerializer::Write(const void* value, SerializerOutput& output, IObjectReferences* references) const {
+void ListDataSerializer::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
     int count = list.count(value);
     if (count == 0) return WriteEmpty(output);
     int64_t size = output.BeginSizeTrack();
@@ -17,7 +17,7 @@ void ListDataSerializer::Write(const void* value, SerializerOutput& output, IObj
     output.WriteSizeTrack(size);
 }
 
-void ListDataSerializer::Read(void* value, SerializerInput& input, IObjectReferences* references) const {
+void ListDataSerializer::Read(void* value, SerializerInput& input, IReferenceReader* references) const {
     SerializerInput::Place end;
     if (!input.BeginReadSize(end)) return list.resize(value, 0);
     int count = static_cast<int>(input.ReadCount());

@@ -10,8 +10,8 @@ public:
         : list(list), elements(elements), dataType(dataType) {}
 
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences* references) const override;
-    void Read(void* value, SerializerInput& input, IObjectReferences* references) const override;
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
     static void WriteEmpty(SerializerOutput& output);
 
@@ -31,7 +31,7 @@ public:
 
     DataType GetDataType() const override { return dataType; }
 
-    void Write(const void* value, SerializerOutput& output, IObjectReferences*) const override {
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         const auto& list = *static_cast<const std::vector<T>*>(value);
         if (list.empty()) return ListDataSerializer::WriteEmpty(output);
         output.EnsureNext(4 + 5 + 1 + list.size() * sizeof(T));
@@ -42,7 +42,7 @@ public:
         output.WriteSizeTrack(size);
     }
 
-    void Read(void* value, SerializerInput& input, IObjectReferences*) const override {
+    void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         auto& list = *static_cast<std::vector<T>*>(value);
         SerializerInput::Place end;
         if (!input.BeginReadSize(end)) return list.clear();

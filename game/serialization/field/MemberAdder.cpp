@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include "engine/core/Log.h"
 
-void FieldArrayWriter::Write(const void* value, SerializerOutput& output, IObjectReferences* references) const {
+void FieldArrayWriter::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
     int64_t size = output.BeginSizeTrack();
     int count = list.count(value);
     output.WriteByte(elements.GetDataType());
@@ -13,7 +13,7 @@ void FieldArrayWriter::Write(const void* value, SerializerOutput& output, IObjec
     output.WriteSizeTrack(size);
 }
 
-void FieldArrayWriter::Read(void* value, SerializerInput& input, IObjectReferences* references) const {
+void FieldArrayWriter::Read(void* value, SerializerInput& input, IReferenceReader* references) const {
     list.resize(value, 0);
     SerializerInput::Place end;
     if (!input.BeginReadSize(end)) return;
@@ -32,11 +32,11 @@ template <class Stored> class NarrowSerializer : public DataSerializer {
 public:
     explicit NarrowSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences*) const override {
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         auto stored = static_cast<Stored>(*static_cast<const int32_t*>(value));
         output.WriteBytes(&stored, sizeof stored);
     }
-    void Read(void* value, SerializerInput& input, IObjectReferences*) const override {
+    void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         Stored stored;
         input.ReadBytes(&stored, sizeof stored);
         *static_cast<int32_t*>(value) = stored;
@@ -75,4 +75,9 @@ void MemberAdder::Add(Member member) {
     auto place = std::lower_bound(members.begin(), members.end(), member.hash, [](const Member& a, int32_t hash) { return a.hash < hash; });
     if (place != members.end() && place->hash == member.hash) throw std::logic_error("Hash already added!");
     members.insert(place, std::move(member));
+}
+
+FieldsSerializer MemberAdder::Finish() {
+    for (Member& member : members) member.serializer->RootInitialize(serializer);
+    return {members, serializer.dataTypes};
 }

@@ -13,11 +13,11 @@ public:
     PropertyWriter(std::shared_ptr<DataSerializer> values, Get get, Set set) : values(std::move(values)), get(get), set(set) {}
 
     DataType GetDataType() const override { return values->GetDataType(); }
-    void Write(const void* owner, SerializerOutput& output, IObjectReferences* references) const override {
+    void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override {
         M value = get(*static_cast<const T*>(owner));
         values->Write(&value, output, references);
     }
-    void Read(void* owner, SerializerInput& input, IObjectReferences* references) const override {
+    void Read(void* owner, SerializerInput& input, IReferenceReader* references) const override {
         M value{};
         values->Read(&value, input, references);
         set(*static_cast<T*>(owner), value);
@@ -39,8 +39,8 @@ public:
         : list(list), elements(elements), dataType(dataType) {}
 
     DataType GetDataType() const override { return dataType; }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences* references) const override;
-    void Read(void* value, SerializerInput& input, IObjectReferences* references) const override;
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
 protected:
     void Initialize(USerializer& serializer) override { elements.RootInitialize(serializer); }
@@ -80,6 +80,8 @@ public:
 
     void Add(Member member);
     const std::vector<Member>& GetMembers() const { return members; }          // by number
+    FieldsSerializer Finish();
+    const DataTypesDatabase& DataTypes() const { return serializer.dataTypes; }
 
 private:
     const engine::Type& owner;

@@ -8,8 +8,8 @@ public:
     OptionalDataSerializer(const engine::Storage& optional, DataSerializer& content) : optional(optional), content(content) {}
 
     DataType GetDataType() const override { return content.GetDataType(); }
-    void Write(const void* value, SerializerOutput& output, IObjectReferences* references) const override;
-    void Read(void* value, SerializerInput& input, IObjectReferences* references) const override;
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
 protected:
     void Initialize(USerializer& serializer) override { content.RootInitialize(serializer); }

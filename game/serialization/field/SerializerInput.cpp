@@ -39,6 +39,12 @@ void SerializerInput::Fill(size_t count) {
     Stop(end);
 }
 
+void SerializerInput::ReadLarge(std::byte* to, size_t count) {
+    if (Left() < static_cast<int64_t>(count)) throw std::runtime_error("Trying to read pass the stream!");
+    for (; count > buffer.size() && !buffer.empty(); count -= buffer.size(), to += buffer.size()) ReadBytes(to, buffer.size());
+    std::memcpy(to, Bytes(count), count);
+}
+
 int32_t SerializerInput::Read7BitEncodedInt() {
     uint32_t value = 0;
     for (int shift = 0; shift < 35; shift += 7) {

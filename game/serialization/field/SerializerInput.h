@@ -27,6 +27,7 @@ public:
     bool ReadString(std::string& text);        // false for null, which reads as empty
 
     void ReadBytes(void* to, size_t count) {
+        if (count > buffer.size()) return ReadLarge(static_cast<std::byte*>(to), count);
         std::memcpy(to, Bytes(count), count);
     }
     /// The next bytes, in place: valid until the next read.
@@ -59,6 +60,7 @@ private:
     size_t readable = 0;                       // the part of `available` that belongs to the record
 
     void Fill(size_t count);
+    void ReadLarge(std::byte* to, size_t count);
     void Stop(int64_t at);
     template <class T> T Take() {
         T value;

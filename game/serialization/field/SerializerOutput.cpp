@@ -11,6 +11,17 @@ void SerializerOutput::MakeRoom(size_t count) {
     if (buffer.size() < count) buffer.resize(2 * count);
 }
 
+void SerializerOutput::WriteLarge(const void* bytes, size_t count) {
+    Flush();
+    if (count > buffer.size()) {               // past the buffer
+        stream->Write({static_cast<const std::byte*>(bytes), count});
+        written += static_cast<int64_t>(count);
+    } else {
+        std::memcpy(buffer.data(), bytes, count);
+        position = count;
+    }
+}
+
 void SerializerOutput::Flush() {
     if (position > 0) stream->Write({buffer.data(), position});
     written += static_cast<int64_t>(position);

@@ -27,7 +27,7 @@ public:
     void WriteNullString() { Put(uint8_t{0}); }
 
     void WriteBytes(const void* bytes, size_t count) {
-        EnsureNext(count);
+        if (buffer.size() - position < count) return WriteLarge(bytes, count);
         std::memcpy(buffer.data() + position, bytes, count);
         position += count;
     }
@@ -54,5 +54,10 @@ private:
     size_t position = 0;                       // what waits in the buffer
 
     void MakeRoom(size_t count);
-    template <class T> void Put(T value) { WriteBytes(&value, sizeof value); }
+    void WriteLarge(const void* bytes, size_t count);
+    template <class T> void Put(T value) {
+        EnsureNext(sizeof value);
+        std::memcpy(buffer.data() + position, &value, sizeof value);
+        position += sizeof value;
+    }
 };

@@ -32,14 +32,14 @@ public:
         const engine::Storage& type, const std::function<bool(const ISerializationProvider&)>& filter);
 
     /// False when the type cannot be serialized.
-    template <class T> bool Serialize(SerializerOutput& output, const T& value, IObjectReferences* references = nullptr) {
+    template <class T> bool Serialize(SerializerOutput& output, const T& value, IReferenceWriter* references = nullptr) {
         const DataSerializer* serializer = TryGetDataSerializer(engine::StorageOf<T>());
         if (serializer) serializer->Write(&value, output, references);
         return serializer;
     }
 
     /// Fills the value; what the stream does not hold stays as it was.
-    template <class T> bool TryDeserialize(SerializerInput& input, T& value, IObjectReferences* references = nullptr) {
+    template <class T> bool TryDeserialize(SerializerInput& input, T& value, IReferenceReader* references = nullptr) {
         const DataSerializer* serializer = TryGetDataSerializer(engine::StorageOf<T>());
         if (serializer) serializer->Read(&value, input, references);
         return serializer;

@@ -145,6 +145,14 @@ TEST(Json, WhatDoesNotFitChangesNothingAndNamesThePlace) {
     }
 }
 
+TEST(Json, EveryTruncatedTextIsRefused) {
+    Toy toy;
+    toy.parts.resize(1);
+    toy.owner = "\u00e4\n";
+    std::string whole = Json::Write(toy, true);
+    for (size_t length = 0; length < whole.size(); ++length) EXPECT_THROW(Json::Read<Toy>(whole.substr(0, length)), JsonError) << length;
+}
+
 TEST(Json, DeepTextIsRefusedNotFatal) {
     EXPECT_NO_THROW(Json::Read<JsonValue>(std::string(64, '[') + std::string(64, ']')));
     EXPECT_THROW(Json::Read<JsonValue>(std::string(65, '[') + std::string(65, ']')), JsonError);

@@ -1,0 +1,290 @@
+#include "game/core/objects/ZDDraggableObject.h"
+#include <algorithm>
+#include "engine/animation/StateMachine.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDIdentifier.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSensitiveTargetBase.h"
+#include "game/core/objects/ZDSocket.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDCameraBounds.h"
+#include "game/core/world/ZDRoomNavigator.h"
+
+// What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
+// ZDDraggableObjectRelease.cpp how it ends, ZDDraggableObjectFall.cpp the way down.
+
+void ZDDraggableObject::Wake() {
+    fsm = Owner().Get<StateMachine>();
+    if (startSocket == 0) {
+        Ref<ZDSocket> socket;
+        if (Transform* parent = Place().Parent()) {
+            socket = parent->Owner().Get<ZDSocket>();
+            if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
+                socket = parent->Parent()->Owner().Get<ZDSocket>();
+        }
+        startSocket = -1;
+        if (socket) {
+            dropSoundVolume = 1;
+            if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*socket)) startSocket = identifier->ID;
+        }
+    }
+    if (startXPos == 0 && startYPos == 0) {
+        startXPos = WorldPositionX();
+        startYPos = WorldPositionY();
+    }
+}
+
+void ZDDraggableObject::OnDisabled() {
+    if (Ref<ZDSprites> sprites = Sprites()) {
+        sprites->SetScale({1, 1});
+        sprites->SetLocalRotation(defaultRotation);
+    }
+    fallingRoutine = {};
+}
+
+Ref<ZDPhysics> ZDDraggableObject::Physics() {
+    if (!_physics) Fill(_physics);
+    return _physics;
+}
+
+Ref<ZDSprites> ZDDraggableObject::Sprites() {
+    if (!_sprites && IsAlive()) _sprites = Owner().Below<ZDSprites>(Inactive::Include);
+    return _sprites;
+}
+
+Ref<ZDSocket> ZDDraggableObject::CurrentSocketParent() const { return _currentSocketParent; }
+void ZDDraggableObject::SetCurrentSocketParent(ZDSocket* socket) { _currentSocketParent = socket; }
+const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const { return _currentSocketTagParent ? &*_currentSocketTagParent : nullptr; }
+void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
+    if (tag) _currentSocketTagParent = ZDSocketTag(*tag);
+    else _currentSocketTagParent.reset();
+}
+
+bool ZDDraggableObject::IsVisibleByCamera() {
+    Ref<SpriteRenderer> main = Sprites()->MainSprite();
+    return main && main->IsVisible();
+}
+
+float ZDDraggableObject::TimeHoverSocket() const { return currentSensitive ? currentSensitive->GetHoverTime(this) : 0; }
+void ZDDraggableObject::SetTimeHoverSocket(float seconds) {
+    if (HoveringData* data = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr) data->hoverTime = seconds;
+}
+bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRoutine); }
+
+const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {
+    if (const ZDSocketTag* tag = ContainsTagType(socketType.name)) return tag;
+    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {});
+    return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;
+}
+
+const ZDHoverTag* ZDDraggableObject::ContainsHoverTag(const SensitiveType& hoverType) const {
+    auto found = std::find_if(hoverTags.begin(), hoverTags.end(), [&](const ZDHoverTag& tag) { return tag.hoverTag == hoverType; });
+    return found == hoverTags.end() ? nullptr : &*found;
+}
+
+const ZDSocketTag* ZDDraggableObject::ContainsTagType(std::string_view socketTypeName) const {
+    auto found = std::find_if(socketTags.begin(), socketTags.end(),
+                              [&](const ZDSocketTag& tag) { return tag.socketTag.name == socketTypeName; });
+    return found == socketTags.end() ? nullptr : &*found;
+}
+
+bool ZDDraggableObject::ShouldIgnore(const SpriteRenderer& ren) const {
+    return ren.Owner().Above<ZDDraggableObject>().Get() != this;
+}
+
+Rectangle ZDDraggableObject::SpriteBounds() {
+    Rectangle bounds = ZDUtilities::CalculateBoundsFromRenderers(Owner(), Physics()->customBounds,
+                                                                 [this](const SpriteRenderer& ren) { return ShouldIgnore(ren); });
+    if (bounds.width == 0 && bounds.height == 0) return {WorldPositionX(), WorldPositionY(), 0, 0};
+    return bounds;
+}
+
+void ZDDraggableObject::RefitPickCollider() {
+    if (!Physics() || !recalcCollider) return;
+    Vec2 scale = Sprites()->Scale();
+    Sprites()->SetScale({1, 1});
+    Physics()->UpdateDragCollider(true, true);
+    Sprites()->SetScale(scale);
+}
+
+// ---- called by sockets
+
+void ZDDraggableObject::PreReceivedBySocket(ZDSocket* socket, const ZDSocketTag* tagData) {
+    SetCurrentSocketParent(socket);
+    SetCurrentSocketTag(tagData ? tagData : ContainsSocketTag(socket->socketTag));
+    OnBeforeSocketReceieve.Raise(this, socket);
+    RefitPickCollider();
+}
+
+void ZDDraggableObject::ReceivedBySocket(ZDSocket* socket, const ZDSocketTag* tagData, bool playSound) {
+    SetCurrentSocketParent(socket);
+    SetCurrentSocketTag(tagData ? tagData : ContainsSocketTag(socket->socketTag));
+    if (_currentSocketTagParent && playSound) PlayReceivedSound(*socket);
+    OnOverSocketRecieve.Raise(this, socket);
+}
+
+void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
+    Ref<ZDSoundManager> sounds = ZDSoundManager::Instance();
+    if (!sounds) return;
+    AudioClip* clip = socket.recieveClip;
+    if (!clip)
+        if (const auto* drop = sounds->GetDropData(dropSound)) clip = drop->clip;
+    if (!clip) return;
+    Ref<ZDAudioController> voice = sounds->AllocForCustomUse(clip, true, true, &Place());
+    if (!voice) return;
+    auto bounds = ZDCameraBounds::Instance();
+    voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});
+    voice->SetLockZToCamera(true);
+    voice->SetPitch(dropPitch);
+    voice->SetVolume(socket.recieveVolume);
+    voice->Play();
+    DestroyAfter(&voice->Owner(), 2);
+}
+
+void ZDDraggableObject::TriggerRemovedFromSocket(Object*, ZDSocket* socket) { OnRemovedFromSocket.Raise(this, socket); }
+
+bool ZDDraggableObject::HaveASocketParent() const {
+    if (!_currentSocketParent) return false;
+    const auto& held = _currentSocketParent->DraggablesList();
+    return std::any_of(held.begin(), held.end(), [this](const Ref<ZDDraggableObject>& each) { return each.Get() == this; });
+}
+bool ZDDraggableObject::DoNotHaveASocketParent() const { return !_currentSocketParent; }
+bool ZDDraggableObject::IsKeptBySocket() const {
+    return _currentSocketParent && _currentSocketTagParent && !_currentSocketTagParent->onlyDetectHover;
+}
+
+void ZDDraggableObject::IgnoreThisTap() { tapStart = 0.01f; }
+void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = {9999, 9999}; }
+void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
+
+// ---- events in another's name
+
+void ZDDraggableObject::SimulateOnPointerDown(ZDDraggableObject* draggable, Object* sender, Vec2 pos) {
+    draggable->OnPointerDown.Raise(sender, pos);
+    if (draggable->fsm) draggable->fsm->SendEvent("OnPointerDown");
+}
+void ZDDraggableObject::SimulateOnPointerHold(ZDDraggableObject* draggable, Object* sender, Vec2 pos) {
+    draggable->OnPointerHold.Raise(sender, pos);
+}
+void ZDDraggableObject::SimulateOnPointerUp(ZDDraggableObject* draggable, Object* sender, Vec2 pos) {
+    draggable->OnPointerUp.Raise(sender, pos);
+    if (draggable->fsm) draggable->fsm->SendEvent("OnPointerUp");
+}
+
+#define SIMULATE(event, type, name)                                                                  \
+    void ZDDraggableObject::Simulate##event(ZDDraggableObject* draggable, Object* sender, type name) { \
+        if (draggable) draggable->event.Raise(sender, name);                                          \
+    }
+SIMULATE(OnPointerDrag, Vec2, pos)
+SIMULATE(OnTapped, Vec2, pos)
+SIMULATE(OnOverSocketEnter, ZDSocket*, socket)
+SIMULATE(OnOverSocketDrag, ZDSocket*, socket)
+SIMULATE(OnOverSocketHold, ZDSocket*, socket)
+SIMULATE(OnOverSocketExit, ZDSocket*, socket)
+SIMULATE(OnOverSocketUp, ZDSocket*, socket)
+SIMULATE(OnOverSocketRecieve, ZDSocket*, socket)
+SIMULATE(OnRemovedFromSocket, ZDSocket*, socket)
+SIMULATE(OnOverHoverEnter, ZDHovering*, hover)
+SIMULATE(OnOverHoverExit, ZDHovering*, hover)
+SIMULATE(OnOverHoverHold, ZDHovering*, hover)
+SIMULATE(OnOverHoverDrag, ZDHovering*, hover)
+SIMULATE(OnOverHoverUp, ZDHovering*, hover)
+SIMULATE(OnGroundDroped, const Collision&, collision)
+SIMULATE(OnGroundPlaced, Collider*, collider)
+#undef SIMULATE
+void ZDDraggableObject::SimulateOnEndRotation(ZDDraggableObject* draggable, Object* sender) {
+    if (draggable) draggable->OnEndRotation.Raise(sender);
+}
+void ZDDraggableObject::SimulateOnEndResetRotation(ZDDraggableObject* draggable, Object* sender) {
+    if (draggable) draggable->OnEndResetRotation.Raise(sender);
+}
+void ZDDraggableObject::SimulateOnAir(ZDDraggableObject* draggable, Object* sender) {
+    if (draggable) draggable->OnAir.Raise(sender);
+}
+
+void ZDDraggableObject::Pointer::Describe(TypeBuilder<Pointer>& type) {
+    type.Name("Game", "Zandrel.Core.ZDDraggableObject+Pointer");
+    type.Field("sound", &Pointer::sound);
+    type.Field("volume", &Pointer::volume);
+}
+template struct Registered<ZDDraggableObject::Pointer>;
+
+void ZDDraggableObject::Describe(TypeBuilder<ZDDraggableObject>& type) {
+    using Self = ZDDraggableObject;
+    type.Name("Game", "Zandrel.Core.ZDDraggableObject");
+    type.Base<IRequireOrderAndLayerUpdate, IInput, ContactReceiver>();
+    type.Field("draggableOffset", &Self::draggableOffset);
+    type.Field("draggableScale", &Self::draggableScale);
+    type.Field("draggableRotation", &Self::draggableRotation);
+    type.Field("defaultRotation", &Self::defaultRotation);
+    type.Field("recalcCollider", &Self::recalcCollider);
+    type.Field("dropSound", &Self::dropSound);
+    type.Field("dropPitch", &Self::dropPitch);
+    type.Field("pointerDown", &Self::pointerDown);
+    type.Field("pointerHold", &Self::pointerHold);
+    type.Field("pointerUp", &Self::pointerUp);
+    type.Field("socketTags", &Self::socketTags);
+    type.Field("hoverTags", &Self::hoverTags);
+    type.Field("startXPos", &Self::startXPos);
+    type.Field("startYPos", &Self::startYPos);
+    type.Field("startSocket", &Self::startSocket);
+    type.Field("pointerDownPosition", &Self::pointerDownPosition);
+    type.Field("pointerHoldPosition", &Self::pointerHoldPosition);
+    type.Field("pointerUpPosition", &Self::pointerUpPosition);
+    type.Field("mouseDelta", &Self::mouseDelta);
+    type.Field("lastWorldPosition", &Self::lastWorldPosition);
+    type.Field("startPositionWhenPointerIsDown", &Self::startPositionWhenPointerIsDown);
+    type.Field("positionWhenPointerIsUp", &Self::positionWhenPointerIsUp);
+    type.Field("pointerOffset", &Self::pointerOffset);
+    type.Field("offsetAnimationProgress", &Self::offsetAnimationProgress);
+    type.Field("ignoredHeightOverDragables", &Self::ignoredHeightOverDragables);
+    type.Field("expectedHeight", &Self::expectedHeight);
+    type.Field("isOnCollision", &Self::isOnCollision);
+    type.Field("isMoving", &Self::isMoving);
+    type.Field("ignoreDropOverDragables", &Self::ignoreDropOverDragables);
+    type.Field("currentPlacementParent", &Self::currentPlacementParent);
+    type.Field("timeOverNavigator", &Self::timeOverNavigator);
+    type.Field("lastNavigator", &Self::lastNavigator);
+    type.Field("currentSensitive", &Self::currentSensitive);
+    type.Field("tapStart", &Self::tapStart);
+    type.Field("tapDelay", &Self::tapDelay);
+    type.Field("tapTimerInMenu", &Self::tapTimerInMenu);
+    type.Field("canBeDestroyed", &Self::canBeDestroyed);
+    type.Field("currentHoverObject", &Self::currentHoverObject);
+    type.Field("IgnoreTriggerWhenNotDroppedOnGround", &Self::IgnoreTriggerWhenNotDroppedOnGround);
+
+    type.Event("OnPointerDown", &Self::OnPointerDown);
+    type.Event("OnPointerHold", &Self::OnPointerHold);
+    type.Event("OnPointerUp", &Self::OnPointerUp);
+    type.Event("OnPointerDrag", &Self::OnPointerDrag);
+    type.Event("OnEndRotation", &Self::OnEndRotation);
+    type.Event("OnEndResetRotation", &Self::OnEndResetRotation);
+    type.Event("OnTapped", &Self::OnTapped);
+    type.Event("OnOverSocketEnter", &Self::OnOverSocketEnter);
+    type.Event("OnOverSocketDrag", &Self::OnOverSocketDrag);
+    type.Event("OnOverSocketHold", &Self::OnOverSocketHold);
+    type.Event("OnOverSocketExit", &Self::OnOverSocketExit);
+    type.Event("OnOverSocketUp", &Self::OnOverSocketUp);
+    type.Event("OnOverSocketRecieve", &Self::OnOverSocketRecieve);
+    type.Event("OnBeforeSocketReceieve", &Self::OnBeforeSocketReceieve);
+    type.Event("OnRemovedFromSocket", &Self::OnRemovedFromSocket);
+    type.Event("OnOverHoverEnter", &Self::OnOverHoverEnter);
+    type.Event("OnOverHoverExit", &Self::OnOverHoverExit);
+    type.Event("OnOverHoverHold", &Self::OnOverHoverHold);
+    type.Event("OnOverHoverDrag", &Self::OnOverHoverDrag);
+    type.Event("OnOverHoverUp", &Self::OnOverHoverUp);
+    type.Event("OnGroundDroped", &Self::OnGroundDroped);
+    type.Event("OnGroundPlaced", &Self::OnGroundPlaced);
+    type.Event("OnAir", &Self::OnAir);
+    type.Method("BeginDrop", &Self::BeginDrop);
+    type.Method("ResetToInitialPosition", &Self::ResetToInitialPosition);
+}
+template struct Registered<ZDDraggableObject>;

@@ -1,0 +1,179 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include "engine/core/Box.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/RenderUtilities.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSocket.h"
+#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDCameraBounds.h"
+
+namespace {
+// Moves a value toward a target by a step, never past it.
+float Toward(float value, float target, float step) {
+    return std::abs(target - value) <= step ? target : value + (target > value ? step : -step);
+}
+}
+
+float ZDDraggableObject::SupportBottom() { return Physics()->SupportCollider()->Bounds().Min().y; }
+
+// The band of surfaces that the object is let through lies behind it.
+bool ZDDraggableObject::HasPassedIgnoredBand() {
+    return ignoreDropOverDragables && ignoredHeightOverDragables > SupportBottom();
+}
+
+Routine ZDDraggableObject::YFalling() {
+    co_await EndOfFrame();
+    while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
+        if (HasPassedIgnoredBand()) ignoreDropOverDragables = false;
+        Ref<ZDPlacementCollider> surface;
+        {
+            TriggersHidden guard;
+            surface = Physics()->PlacementHit(Physics()->SupportCollider()->Bounds().extents.y, false, collidersListOverDragables);
+        }
+        if (surface) {
+            if (surface != currentPlacementParent) {
+                if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
+                currentPlacementParent = surface;
+                surface->UpdateOrdering();
+            }
+            StandOn(*surface);
+        }
+        OnAir.Raise(this);
+        co_await PhysicsStep();
+    }
+    fallingRoutine = {};
+}
+
+void ZDDraggableObject::TriggerBegan(Collider& own, Collider& other) { TouchTrigger(other); }
+void ZDDraggableObject::TriggerStays(Collider& own, Collider& other) { TouchTrigger(other); }
+
+void ZDDraggableObject::TouchTrigger(Collider& other) {
+    Ref<ZDPhysics> physics = Physics();
+    if (!physics || IsKeptBySocket() || !physics->SupportCollider() || !physics->SupportCollider()->IsEnabled() || physics->Kinematic()) return;
+    bool take = !isMoving && !isOnCollision && other.IsTrigger() && !ignoreDropOverDragables && !currentPlacementParent &&
+                !IgnoreTriggerWhenNotDroppedOnGround;
+    if (HasPassedIgnoredBand()) {
+        Ref<ZDPlacementCollider> surface = physics->PlacementHit(0, false);
+        if (!surface) return;
+        physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit());
+        ZDUtilities::SetParent(*this, surface);
+        EndRoutine(fallingRoutine);
+        RestoreIgnoredCollidersFromInterval();
+        ignoreDropOverDragables = false;
+        surface->UpdateOrdering();
+        return;
+    }
+    if (!take) return;
+    if (Ref<ZDPlacementCollider> surface = other.Owner().Get<ZDPlacementCollider>()) {
+        currentPlacementParent = surface;
+        StandOn(*surface);
+    }
+    PlayDropSound();
+}
+
+void ZDDraggableObject::PlayDropSound() {
+    auto sounds = ZDSoundManager::Instance();
+    if (!sounds) return;
+    Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, 0, false, true, &Place());
+    if (!voice) return;
+    voice->SetPitch(dropPitch);
+    voice->SetWorldPositionZ(ZDCameraBounds::Instance()->WorldPositionZ());
+}
+
+void ZDDraggableObject::CollisionBegan(const Collision& collision) {
+    if (_currentSocketParent) OnGroundDroped.Raise(this, collision);
+    if (!IsAlive()) return;
+    Ref<ZDPhysics> physics = Physics();
+    if (physics) {
+        float speed = std::pow(std::clamp(physics->Velocity().y, 0.f, 2.f) * 0.5f, 3.5f);
+        if (dropSoundVolume == 1 || dropSoundVolume * speed > 0.1f) PlayDropSound();
+    }
+    dropSoundVolume = Toward(dropSoundVolume, 0, 0.3f);
+    if (physics && physics->Rigidbody2D()) {
+        Body& body = *physics->Rigidbody2D();
+        body.linearDrag += 0.5f;
+        if (body.gravityScale > 0) body.gravityScale = Toward(body.gravityScale, 1, 0.65f);
+    }
+    if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
+}
+
+void ZDDraggableObject::CollisionStays(const Collision& collision) {
+    if (collision.points.empty() || IsKeptBySocket()) return;
+    if (fallingRoutine) {
+        EndRoutine(fallingRoutine);
+        RestoreIgnoredCollidersFromInterval();
+        ignoreDropOverDragables = false;
+    }
+    if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
+        IgnoreTriggerWhenNotDroppedOnGround = false;
+        if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {
+            surface->RayHitPoint = collision.points.front();
+            currentPlacementParent = surface;
+            StandOn(*surface);
+        }
+    }
+    if (!isOnCollision && !isMoving) OnGroundDroped.Raise(this, collision);
+    isOnCollision = true;
+}
+
+bool ZDDraggableObject::IgnoreHeightInterval(float start, float end, ZDDraggableObject* over) {
+    if (end <= 0 || start <= end) return false;
+    ignoreDropOverDragables = true;
+
+    std::array<RayHit, 128> hits;
+    LayerMask surfaces = LayerMask::Of(PhysicsLayer::L_FLOOR) | LayerMask::Of(PhysicsLayer::L_SHELF) | LayerMask::Of(PhysicsLayer::L_NON_FLOOR);
+    int count = engine::Physics::CastBox({WorldPositionX(), start + 99}, {0.055f, 0.1f}, {0, -1}, 9999, surfaces, hits);
+    auto last = hits.begin() + count;
+    auto lowest = std::min_element(hits.begin(), last, [](const RayHit& a, const RayHit& b) {
+        return a.collider->Bounds().Min().y < b.collider->Bounds().Min().y;
+    });
+    for (auto hit = hits.begin(); hit != last; ++hit) {
+        Collider& collider = *hit->collider;
+        if (hit->point.y - 0.05f < end || collider.Place().WorldPosition().y < 0 || hit == lowest) continue;
+        if (collider.Kind() != ColliderKind::Edge && collider.Kind() != ColliderKind::Box) continue;
+        Ref<ZDPlacementCollider> surface = collider.Owner().Get<ZDPlacementCollider>();
+        if (!surface || (surface->SortingGroup() && RenderUtilities::IsAInFront(*surface->SortingGroup(), over->SortingGroup()))) continue;
+        engine::Physics::IgnorePair(&collider, Physics()->SupportCollider(), true);
+        engine::Physics::IgnorePair(&collider, Physics()->DraggableCollider(), true);
+        collidersListOverDragables.push_back(&collider);
+    }
+    bool onArea = over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
+    ignoredHeightOverDragables = end + (onArea ? 0.01f : 0);
+    return true;
+}
+
+void ZDDraggableObject::IgnoreTo(float endY, ZDDraggableObject* over) {
+    if (!over || endY >= WorldPositionY()) return;
+    float bottom = SupportBottom();
+    ZDUtilities::FreeTransform(*this);
+    currentPlacementParent = nullptr;
+    IgnoreTriggerWhenNotDroppedOnGround = false;
+    EndRoutine(fallingRoutine);
+    if (!IgnoreHeightInterval(bottom, endY, over)) return;
+
+    bool onArea = over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
+    std::optional<TriggersHidden> guard;
+    if (!onArea) guard.emplace();
+    if (auto surface = Physics()->PlacementHit(endY - bottom, expectedHeight)) StandOn(*surface);
+}
+
+void ZDDraggableObject::RestoreIgnoredCollidersFromInterval() {
+    for (const Ref<Collider>& collider : collidersListOverDragables) {
+        engine::Physics::IgnorePair(collider, Physics()->SupportCollider(), false);
+        engine::Physics::IgnorePair(collider, Physics()->DraggableCollider(), false);
+    }
+    collidersListOverDragables.clear();
+}

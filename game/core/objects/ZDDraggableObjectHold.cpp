@@ -1,0 +1,290 @@
+#include <algorithm>
+#include "engine/animation/StateMachine.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/LentList.h"
+#include "game/core/objects/Physics2DExtensions.h"
+#include "game/core/objects/RenderUtilities.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDHovering.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSocket.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/objects/ZDTurn.h"
+#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDCameraBounds.h"
+#include "game/core/world/ZDRoomNavigator.h"
+#include "game/menus/BottomMenu.h"
+
+namespace {
+constexpr float TenthOfASecond = 10 * Clock::FrameTime;        // progress a frame of what lasts 0.1 s
+constexpr float TapSlack = 0.035f;                             // a finger that moves further in a frame does not tap
+constexpr float MenuScale = 1.06f;
+
+bool LessThan(float seconds, double since) { return !Clock::Reached(since + seconds); }
+}
+
+bool ZDDraggableObject::IsParked() const {
+    auto menu = BottomMenu::Instance();
+    return menu && menu->ContainsObjectSlowCheck(Owner());
+}
+bool ZDDraggableObject::IsParkedInMenu(Vec2 pos) const { return pos.y < 0 && IsParked(); }
+
+void ZDDraggableObject::PointerDown(Vec2 pos) {
+    if (Dot(pointerOffset, pointerOffset) < 1e-10f) {
+        pointerOffset = WorldPosition() - pos;
+        if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
+    }
+    if (IsParkedInMenu(pos)) {
+        tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
+        return;
+    }
+    bool couldBeTapped = OnTapped.HasListeners() || fsm;
+    if (!couldBeTapped) {
+        tapStart = static_cast<float>(Clock::Now()) + tapDelay;
+    } else if (tapDelay > 0 && tapStart == 0) {
+        tapStart = static_cast<float>(Clock::Now());           // PointerHold starts the drag when the delay is over
+        return;
+    }
+    BeginDrag(pos);
+}
+
+void ZDDraggableObject::BeginDrag(Vec2 pos) {
+    UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
+    isOnCollision = false;
+    isMoving = true;
+    Physics()->SetSimulated(false);
+    pointerDownPosition = pos;
+    dropSoundVolume = 1;
+    startPositionWhenPointerIsDown = WorldPosition();
+    offsetAnimationProgress = 0;
+    Physics()->ResetDefaultValues();
+    IgnoreTriggerWhenNotDroppedOnGround = false;
+    if (_currentSocketParent) {
+        Sprites()->SetLocalRotation(defaultRotation);
+        SetLocalRotation(0);
+        _currentSocketParent->Remove(this);
+        _currentSocketParent = nullptr;
+    }
+    RestoreIgnoredCollidersFromInterval();
+    ZDUtilities::FreeTransform(*this);
+    if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
+    currentPlacementParent = nullptr;
+    Physics()->SetKinematic(true);
+
+    EndRoutine(fallingRoutine);
+    EndRoutine(resetScaleAndRotateRoutine);
+    if (!scaleAndRotateRoutine) scaleAndRotateRoutine = StartRoutine(YScaleAndRotate());
+    lastWorldPosition = WorldPosition();
+    mouseDelta = {};
+    PlayPointerSound(pointerDown);
+    SimulateOnPointerDown(this, this, pos);
+}
+
+void ZDDraggableObject::PlayPointerSound(const Pointer& pointer) {
+    if (auto sounds = ZDSoundManager::Instance(); sounds && pointer.sound) sounds->Play(pointer.sound, pointer.volume);
+}
+
+void ZDDraggableObject::EndRoutine(RoutineHandle& routine) {
+    StopRoutine(routine);
+    routine = {};
+}
+
+Routine ZDDraggableObject::YScaleAndRotate() {
+    Ref<ZDSprites> sprites = Sprites();
+    Vec2 lifted = Vec2{1, 1} * (1 + draggableScale * 0.01f);
+    float from = sprites->LocalRotation(), turn = ShortestTurn(from, draggableRotation);
+    for (float done = 0; done < 1 && isMoving;) {
+        done = std::min(done + TenthOfASecond, 1.f);
+        sprites->SetScale(Vec2{1, 1} + (lifted - Vec2{1, 1}) * done);
+        sprites->SetLocalRotation(from + turn * done);
+        co_await NextFrame();
+    }
+    if (isMoving) {
+        sprites->SetScale(lifted);
+        sprites->SetLocalRotation(draggableRotation);
+    }
+    RefitPickCollider();
+    OnEndRotation.Raise(this);
+    scaleAndRotateRoutine = {};
+}
+
+bool ZDDraggableObject::PointerHold(Vec2 pos, int index) {
+    if (IsParkedInMenu(pos)) {
+        GrowInMenu();
+        return false;
+    }
+    if (!isMoving) {
+        if (tapDelay > 0 && LessThan(tapDelay, tapStart)) return true;
+        PointerDown(pos);
+        if (IsAlive() && !isMoving) PointerDown(pos);          // the first one may only have noted the time
+    }
+    if (!IsHeld()) return true;
+
+    Vec2 target = FollowFinger(pos);
+    UpdateSorting(index + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
+
+    // Every step below calls foreign code that may let go of the object, hand it over or destroy it.
+    Below below = LookBelow(pos);
+    TellRegions(below, pos);
+    if (!IsHeld()) return true;
+    HoldOverNavigator(pos, target);
+    if (!IsHeld()) return true;
+    TellSockets(below.socket, pos);
+    if (!IsHeld()) return true;
+    currentInput = below.input ? Ref<IInput>(dynamic_cast<IInput*>(below.input.Get())) : nullptr;
+    OnPointerHold.Raise(this, pos);
+    return true;
+}
+
+// A parked object swells to show that it is about to leave the menu.
+void ZDDraggableObject::GrowInMenu() {
+    if (tapTimerInMenu <= 0 || Clock::Now() <= tapTimerInMenu) return;
+    float elapsed = static_cast<float>(Clock::Now() - tapTimerInMenu);
+    if (elapsed > 0.1f) tapTimerInMenu = 0;
+    Sprites()->SetScale(Vec2{1, 1} * (1 + (MenuScale - 1) * std::min(10 * elapsed, 1.f)));
+}
+
+Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
+    const Device& device = Device::Current();
+    float lift = 2 / (device.screen.y / device.dpi);           // more on a small screen, where a finger hides more
+    Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress;
+    offsetAnimationProgress = std::min(offsetAnimationProgress + TenthOfASecond, 1.f);
+    if (lockPosition) return target;
+
+    Rectangle view = ZDCameraBounds::Instance()->Rect(), sprites = SpriteBounds();
+    Vec2 place = WorldPosition();
+    float left = view.xMin() + place.x - sprites.xMin(), right = view.xMax() - (sprites.xMax() - place.x);
+    float top = view.Top().y - (sprites.Top().y - place.y);
+    Vec2 inside{target.x < left ? left : std::min(target.x, right), target.y < -999 ? -999 : std::min(target.y, top)};
+    SetWorldPosition(inside);
+    mouseDelta += (inside - lastWorldPosition - mouseDelta) * std::min(30 * Clock::FrameTime, 1.f);
+    lastWorldPosition = inside;
+    return target;
+}
+
+ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
+    Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
+    LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;
+    Physics()->IsOverIInputs(*inputs, pos);
+    if (region)
+        std::erase_if(*inputs, [&](const auto& input) {
+            return !RenderUtilities::IsAInFront(input->SortingGroup(), region->SortingGroup());
+        });
+    Ref<IRequireOrderAndLayerUpdate> input = inputs->empty() ? nullptr : inputs->front();
+
+    if (input && region) {
+        // Something lies over the region. Whether it hides it depends on how the two belong together.
+        auto around = std::find_if(inputs->begin(), inputs->end(), [&](const auto& each) {
+            return Physics2DExtensions::IsInsideSceneObject(region->Owner(), each->Owner());
+        });
+        if (around == inputs->end()) {
+            if (RenderUtilities::IsAInFront(region->SortingGroup(), input->SortingGroup())) input = nullptr;
+        } else {
+            auto* draggable = dynamic_cast<ZDDraggableObject*>(around->Get());
+            Transform* home = region->Place().Parent();
+            Transform* above = (*around)->Place().Parent();
+            bool sameHome = home && above && ZDUtilities::IsChildOf(*above, *home);
+            if (ZDUtilities::IsChildOf(**around, *region) || (draggable && draggable->HaveASocketParent())) {
+                input = nullptr;
+            } else {
+                input = *around;
+                if (!sameHome) region = nullptr;
+            }
+        }
+    }
+
+    Below below{region, nullptr, nullptr, input};
+    if (auto* socket = dynamic_cast<ZDSocket*>(region.Get())) {
+        if (ContainsSocketTag(socket->socketTag)) below.socket = socket;
+        else below.region = nullptr;
+    } else if (auto* hovering = dynamic_cast<ZDHovering*>(region.Get())) {
+        if (ContainsHoverTag(hovering->hoverTag)) below.hover = hovering;
+        else below.region = nullptr;
+    }
+    return below;
+}
+
+void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
+    if (below.region != currentSensitive) {
+        if (currentSensitive) currentSensitive->LeaveRegion(this, this, pos);
+        if (currentHoverObject) OnOverHoverExit.Raise(this, currentHoverObject);
+        currentSensitive = below.region;
+        if (currentSensitive) {
+            currentSensitive->EnterRegion(this, this, pos);
+            if (below.hover) OnOverHoverEnter.Raise(this, below.hover);
+        }
+    } else if (currentSensitive) {
+        currentSensitive->HoldOverRegion(this, this, pos);
+        if (below.hover) OnOverHoverHold.Raise(this, below.hover);
+    }
+    if (IsHeld()) currentHoverObject = below.hover;
+}
+
+void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
+    auto* input = dynamic_cast<Component*>(Physics()->IsOverIInput(pos, ZDPhysics::SweepType::RaycastFromMouse).Get());
+    Ref<ZDRoomNavigator> navigator = input ? input->Owner().Get<ZDRoomNavigator>() : nullptr;
+    if (navigator != lastNavigator) {
+        timeOverNavigator = 0;
+        lastNavigator = navigator;
+        return;
+    }
+    if (!navigator) return;
+    timeOverNavigator += Clock::FrameTime;
+    if (timeOverNavigator <= ChangeRoomTime) return;
+    timeOverNavigator = 0;
+    if (navigator->ignoreAutomaticRoomChange || roomIgnoreInterogations.Invoke(&navigator->goToRoom)) return;
+
+    float before = ZDCameraBounds::Instance()->WorldPositionX();
+    navigator->ChangeRoom(false, true);
+    if (!IsAlive()) return;
+    SetWorldPosition({target.x + ZDCameraBounds::Instance()->WorldPositionX() - before, target.y});
+    if (!isMoving) BeginDrop();                // arriving in the start room lets go of everything
+}
+
+void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Vec2 pos) {
+    Ref<ZDSocket> old = _currentSocketParent;
+    if (socket && socketIgnoreInterogations.Invoke(socket)) socket = nullptr;
+    if (socket) {
+        socket->RemoveNulls();
+        if (!socket->IsFitting(*Physics())) socket = nullptr;
+    }
+    if (socket && socket != old) {
+        if (old) {
+            OnOverSocketExit.Raise(this, old);
+            if (old) old->LeaveRegion(this, this, pos);
+        }
+        OnOverSocketEnter.Raise(this, socket);
+    } else if (socket) {
+        OnOverSocketHold.Raise(this, socket);
+        if (socket) socket->HoldOverRegion(this, this, pos);
+    } else if (old) {
+        OnOverSocketExit.Raise(this, old);
+        if (old) old->LeaveRegion(this, this, pos);
+        if (_currentSocketParent == old) _currentSocketParent = nullptr;
+    }
+    if (!IsHeld()) return;
+
+    SetCurrentSocketTag(socket ? ContainsSocketTag(socket->socketTag) : nullptr);
+    bool untouched = _currentSocketParent == old;              // else a handler has decided
+    if (_currentSocketTagParent) {
+        if (untouched) _currentSocketParent = socket;
+    } else {
+        if (old) old->LeaveRegion(this, this, pos);
+        if (_currentSocketParent == old) _currentSocketParent = nullptr;
+    }
+}
+
+void ZDDraggableObject::PointerDrag(Vec2 pos, Vec2 delta) {
+    if (IsParkedInMenu(pos)) return;
+    OnPointerDrag.Raise(this, pos);
+    if (currentSensitive) currentSensitive->DragOverRegion(this, this, pos);
+    if (_currentSocketParent) OnOverSocketDrag.Raise(this, _currentSocketParent);
+    if (currentHoverObject) OnOverHoverDrag.Raise(this, currentHoverObject);
+    if (delta.Length() > TapSlack) tapStart = 0.1f;            // long ago: no tap any more, a waiting drag begins
+}

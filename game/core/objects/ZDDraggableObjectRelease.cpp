@@ -1,0 +1,310 @@
+#include <algorithm>
+#include <cmath>
+#include "engine/animation/StateMachine.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/core/Box.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/EdgeCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDHovering.h"
+#include "game/core/objects/ZDIdentifier.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSocket.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/objects/ZDTaggedSensitiveTarget.h"
+#include "game/core/objects/ZDTurn.h"
+#include "game/core/objects/ZDUtilities.h"
+#include "game/core/world/ZDCameraManager.h"
+#include "game/menus/BottomMenu.h"
+#include "game/saving/ZDSharing.h"
+
+namespace {
+constexpr float TenthOfSecond = 10 * Clock::FrameTime;
+
+float EdgeRadiusOf(const Collider& collider) {
+    if (auto* edge = dynamic_cast<const EdgeCollider*>(&collider)) return edge->EdgeRadius();
+    if (auto* box = dynamic_cast<const BoxCollider*>(&collider)) return box->EdgeRadius();
+    return 0;
+}
+
+// While a save gathers the scene, objects are only put somewhere stable.
+bool IsSaving() { return ZDSharing::Instance().beforeSave; }
+}
+
+bool ZDDraggableObject::IsCharacterOverMenu() const {
+    auto menu = BottomMenu::Instance();
+    return menu && menu->isVisible && Owner().Get<ZDECharacterController>();
+}
+
+bool ZDDraggableObject::IsLoose() const {
+    return IsAlive() && !isMoving && !HaveASocketParent() && Owner().IsActiveInHierarchy();
+}
+
+void ZDDraggableObject::PointerUp(Vec2 pos) {
+    if (IsParked() && Owner().Get<ZDECharacterController>()) {
+        resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
+        return;
+    }
+    if (isMoving) Release(pos);
+    else if (!Clock::Reached(tapStart + tapDelay)) Tap(pos);
+}
+
+void ZDDraggableObject::Tap(Vec2 pos) {
+    tapStart = 0;
+    pointerOffset = {};
+    if (Ref<ZDSprites> sprites = Sprites(); sprites && sprites->Scale() == Vec2{1, 1}) {
+        Tween bounce{.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine};
+        Tweens::Start(&sprites->Owner(), bounce);
+        bounce.to = Vec2{1, 1};
+        bounce.delay = 0.2f;
+        Tweens::Start(&sprites->Owner(), bounce);
+    }
+    OnTapped.Raise(this, pos);
+    if (fsm) fsm->SendEvent("OnPointerTap");
+}
+
+void ZDDraggableObject::Release(Vec2 pos) {
+    tapStart = 0;
+    isMoving = false;
+    pointerOffset = {};
+    Physics()->SetKinematic(false);
+    Physics()->SetSimulated(true);
+    positionWhenPointerIsUp = WorldPosition();
+    pointerUpPosition = pos;
+    if (Owner().IsActiveInHierarchy()) {
+        EndRoutine(scaleAndRotateRoutine);
+        if (!resetScaleAndRotateRoutine) resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
+    }
+    IgnoreTriggerWhenNotDroppedOnGround = false;
+
+    Ref<ZDPlacementCollider> surface = FindGround();
+    if (surface) {
+        if (IsSaving()) ZDUtilities::SetParent(*this, surface);
+        surface->UpdateOrdering();
+    }
+    if (!Owner().IsActiveInHierarchy()) return;
+
+    if (ReleaseIntoSocket(pos) || !IsAlive()) return;
+    if (!HaveASocketParent()) {        // else a handler has put it into another one
+        SetCurrentSocketParent(nullptr);
+        SetCurrentSocketTag(nullptr);
+    }
+    LeaveCurrentRegion(pos);
+    if (IsLoose()) {                   // else a handler has taken it
+        float strength = mouseDelta.Length();
+        if (strength > 0.2f && !IsSaving() && mouseDelta.y > 0) {
+            mouseDelta = mouseDelta.Normalized();
+            Physics()->AddForce(mouseDelta * std::min(strength * 250, 500.f), ForceMode::Force);
+            RestartFalling();
+        } else {
+            Drop(pos, surface);
+        }
+    }
+    if (!IsAlive()) return;
+    PlayPointerSound(pointerUp);
+    SimulateOnPointerUp(this, this, pos);
+    if (Ref<ZDHovering> hover = std::exchange(currentHoverObject, nullptr)) {
+        OnOverHoverExit.Raise(this, hover);
+        OnOverHoverUp.Raise(this, hover);
+    }
+}
+
+// The surface below, after the object was lifted out of the ground it may stick in.
+Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
+    Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
+    if (surface) {
+        Collider& ground = *surface->Collider();
+        float bottom = SupportBottom() + 0.1f, top = ground.Bounds().Max().y + EdgeRadiusOf(ground);
+        if (!ground.IsTrigger() && bottom < top && !(bottom <= 0 && IsCharacterOverMenu()))
+            SetWorldPositionY(WorldPositionY() + top - bottom);
+        return surface;
+    }
+    if (IsCharacterOverMenu()) {
+        IgnoreTriggerWhenNotDroppedOnGround = true;
+        return nullptr;
+    }
+    if (const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom()) {
+        float width = 2 * Physics()->DraggableCollider()->Bounds().extents.x, x = WorldPositionX();
+        if (x - width < room->leftLimit) x = room->leftLimit + width;
+        if (x + width > room->rightLimit) x = room->rightLimit - width;
+        if (x != WorldPositionX()) SetWorldPositionX(x);
+    }
+    RaiseAboveFloor(true);
+    return Physics()->PlacementHit(0, false);
+}
+
+// What was let go below the floor line is put back above it, to fall onto it.
+void ZDDraggableObject::RaiseAboveFloor(bool withEdgeRadius) {
+    RayHit floor;
+    {
+        TriggersHidden guard;
+        floor = engine::Physics::Ray({WorldPositionX(), SupportBottom()}, {0, 1}, INFINITY, LayerMask::Of(PhysicsLayer::L_FLOOR));
+    }
+    if (!floor.collider) return;
+    Collider& support = *Physics()->SupportCollider();
+    float thickness = withEdgeRadius ? 2 * EdgeRadiusOf(*floor.collider) : 0;
+    SetWorldPositionY(floor.point.y - support.Offset().y + 2 * support.Bounds().extents.y + 0.01f + thickness);
+}
+
+bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {
+    if (!IsKeptBySocket()) return false;
+    Ref<ZDSocket> socket = _currentSocketParent;
+    OnOverSocketUp.Raise(this, socket);
+    OnOverSocketExit.Raise(this, socket);
+    if (!IsAlive() || !socket || !_currentSocketTagParent) return false;
+
+    if (const HoveringData* hover = socket->GetHoverData(this))
+        if (auto* target = dynamic_cast<ZDTaggedSensitiveTarget*>(hover->activeTarget.Get()))
+            if (const ZDSocketTag* tag = ContainsSocketTag(target->tagName)) SetCurrentSocketTag(tag);
+    ZDSocketTag tag = *_currentSocketTagParent;
+    if (IsSaving() || !socket->Receive(this, &tag)) return false;
+
+    if (!IsAlive()) return true;
+    PlayPointerSound(pointerUp);
+    SimulateOnPointerUp(this, this, pos);
+    LeaveCurrentRegion(pos);
+    return true;
+}
+
+void ZDDraggableObject::LeaveCurrentRegion(Vec2 pos) {
+    if (currentSensitive) currentSensitive->LeaveRegion(this, this, pos);
+    if (currentSensitive) currentSensitive->DropOverRegion(this, this, pos);
+    currentSensitive = nullptr;
+}
+
+void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
+    bool stacked = !IsSaving() && DropOverOther(pos, surface);
+    if (surface && !stacked) {
+        Physics()->SetKinematic(surface->IsRayOriginPointOverlapedCollHit());
+        if (Physics()->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());
+    }
+    if (!IsLoose()) return;
+    if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;
+    if (IsSaving()) {
+        if (surface) StandOn(*surface);
+    } else if (Vec2 way = pointerDownPosition - pointerUpPosition; Dot(way, way) < 1e-10f) {
+        StartRoutine(YResetOffsetPosition());
+    }
+    if (Physics()->Kinematic() && surface) StandOn(*surface);
+    else RestartFalling();
+}
+
+// Let go above another draggable, the object shall land where that one stands, not on a shelf in between.
+bool ZDDraggableObject::DropOverOther(Vec2 pos, Ref<ZDPlacementCollider>& surface) {
+    auto* input = dynamic_cast<Component*>(Physics()->IsOverIInput(pos).Get());
+    Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
+    if (!other || other->IsParked()) return false;
+
+    float bottom = SupportBottom(), otherBottom = other->SupportBottom(), difference = otherBottom - bottom;
+    if (difference >= 0) return false;
+    if (auto below = Physics()->PlacementHit(difference, expectedHeight)) below->UpdateOrdering();
+    if (!IgnoreHeightInterval(bottom, otherBottom, other)) return false;
+    surface = Physics()->PlacementHit(difference, otherBottom, collidersListOverDragables);
+    return true;
+}
+
+void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
+    ZDUtilities::SetParent(*this, &surface);
+    surface.UpdateOrdering();
+}
+
+void ZDDraggableObject::RestartFalling() {
+    EndRoutine(fallingRoutine);
+    fallingRoutine = StartRoutine(YFalling());
+}
+
+Routine ZDDraggableObject::YResetScaleAndRotation() {
+    Ref<ZDSprites> sprites = Sprites();
+    if (!HaveASocketParent()) {
+        Vec2 fromScale = sprites->Scale();
+        float from = sprites->LocalRotation(), turn = ShortestTurn(from, defaultRotation);
+        for (float done = 0; done < 1 && (DoNotHaveASocketParent() || HaveASocketParent());) {
+            done = std::min(done + TenthOfSecond, 1.f);
+            sprites->SetScale(fromScale + (Vec2{1, 1} - fromScale) * done);
+            sprites->SetLocalRotation(from + turn * done);
+            co_await NextFrame();
+        }
+    }
+    sprites->SetScale({1, 1});
+    sprites->SetLocalRotation(defaultRotation);
+    if (Physics() && recalcCollider) Physics()->UpdateDragCollider(true, true);
+    OnEndResetRotation.Raise(this);
+    resetScaleAndRotateRoutine = {};
+}
+
+// A press without any movement slides the object back under the finger, where it was before the lift.
+Routine ZDDraggableObject::YResetOffsetPosition() {
+    Vec2 from = positionWhenPointerIsUp, to = startPositionWhenPointerIsDown;
+    for (float done = 0; done < 1 && !isMoving;) {
+        done = std::min(done + TenthOfSecond, 1.f);
+        SetWorldPosition(from + (to - from) * done);
+        co_await NextFrame();
+    }
+}
+
+void ZDDraggableObject::BeginDrop() {
+    Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
+    if (!surface && !IsCharacterOverMenu()) {
+        RaiseAboveFloor(false);
+        surface = Physics()->PlacementHit(0, true);
+    }
+    SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
+    if (surface) StandOn(*surface);
+    IgnoreTriggerWhenNotDroppedOnGround = true;
+    Physics()->SetKinematic(false);
+    isOnCollision = false;
+    if (Owner().IsActiveInHierarchy()) RestartFalling();
+    else Log::Info("You are discarding an inactive object " + Text(), this);
+}
+
+void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
+    if (!IsAlive() || !IsEnabled() || !Physics()) return;
+    SetWorldPosition({startXPos, startYPos});
+    if (Ref<Collider> pick = Physics()->DraggableCollider()) pick->SetEnabled(true);
+    if (Ref<Collider> support = Physics()->SupportCollider()) support->SetEnabled(true);
+
+    auto drop = [this] {
+        dropSoundVolume = 0;
+        BeginDrop();
+        SetLocalRotation(0);
+    };
+    Ref<ZDSocket> socket;
+    if (toSocket && startSocket != -1)
+        for (const Ref<ZDIdentifier>& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>())
+            if (identifier->ID == startSocket) {
+                socket = identifier->Owner().Get<ZDSocket>();
+                break;
+            }
+    const ZDSocketTag* found = socket ? ContainsSocketTag(socket->socketTag) : nullptr;
+    if (!found) return drop();
+
+    ZDSocketTag tag = *found;
+    Place().SetScale({1, 1, 1});
+    Vec2 scale = Sprites()->Scale();
+    Sprites()->SetScale({1, 1});
+    Transform* parent = Place().Parent();
+    if (!socket->Receive(this, &tag, false, nullptr, true) && parent == Place().Parent()) drop();
+    Place().SetScale({1, 1, 1});
+    Sprites()->SetScale(scale);
+}
+
+void ZDDraggableObject::ResetTransScaleAndRotationToDefault() {
+    StopRoutine(scaleAndRotateRoutine);        // the handle stays until the next release
+    Place().SetScale({1, 1, 1});
+    if (Ref<ZDSprites> sprites = Sprites()) {
+        sprites->SetScale({1, 1});
+        sprites->SetLocalRotation(defaultRotation);
+    }
+    OnEndResetRotation.Raise(this);
+}

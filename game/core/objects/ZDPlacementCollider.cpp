@@ -1,0 +1,108 @@
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "engine/core/Box.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSocket.h"
+#include "game/core/objects/ZDUtilities.h"
+
+std::vector<Ref<ZDPlacementCollider>> ZDPlacementCollider::placements;
+
+void ZDPlacementCollider::Wake() {
+    if (Collider() && Collider()->Kind() == ColliderKind::Polygon) Collider()->SetTrigger(true);
+    if (dynamicOrder && SortingGroup()) SortingGroup()->SetEnabled(false);
+    placements.push_back(this);
+}
+
+void ZDPlacementCollider::OnDestroyed() {
+    std::erase_if(placements, [this](const Ref<ZDPlacementCollider>& each) { return !each || each.Get() == this; });
+}
+
+Ref<engine::Collider> ZDPlacementCollider::Collider() {
+    if (!eventCollider) Fill(eventCollider);
+    return eventCollider;
+}
+
+Ref<engine::SortingGroup> ZDPlacementCollider::SortingGroup() {
+    if (!sortingGroup) Fill(sortingGroup);
+    return sortingGroup;
+}
+void ZDPlacementCollider::SetSortingGroup(engine::SortingGroup* group) { sortingGroup = group; }
+
+int ZDPlacementCollider::Order() {
+    return Collider()->IsTrigger() || dynamicOrder || !SortingGroup() ? 0 : int(SortingGroup()->sortingOrder);
+}
+void ZDPlacementCollider::SetOrder(int order) {
+    if (!Collider()->IsTrigger() && !dynamicOrder && SortingGroup()) SortingGroup()->sortingOrder = order;
+}
+
+bool ZDPlacementCollider::IsRayOriginPointOverlapedCollHit() const {
+    return RayColliderHit && RayColliderHit->Kind() != ColliderKind::Edge && RayOriginPoint.y >= 0 &&
+           RayColliderHit->Contains(RayOriginPoint);
+}
+
+void ZDPlacementCollider::UpdateOrdering() {
+    bool area = Collider()->IsTrigger();
+    int interactiveLayer = IRequireOrderAndLayerUpdate::SortingLayerIdentifier(SpriteLayer::S_INTERACTIVE);
+    int ownLayer = SortingGroup() ? int(SortingGroup()->sortingLayer) : interactiveLayer;
+    const auto& children = Place().Children();
+    for (size_t i = 0; i < children.size(); ++i) {
+        Ref<ZDDraggableObject> draggable = children[i]->Owner().Below<ZDDraggableObject>();
+        if (!draggable) continue;
+        Ref<ZDPhysics> physics = draggable->Physics();
+        auto bottom = [&] { return physics->SupportCollider()->Bounds().Min().y; };
+        if (area) {
+            if (physics)
+                draggable->SetSortingOrder(ZDUtilities::GetOrderByY(draggable->ignoreDropOverDragables ? draggable->expectedHeight : bottom()));
+            draggable->SetSortingLayerID(interactiveLayer);
+            draggable->SetLocalPositionZ(static_cast<float>(i) * -0.01f);
+        } else {
+            draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(bottom()) : static_cast<int>(i) + 1);
+            draggable->SetSortingLayerID(ownLayer);
+        }
+    }
+    OnLayerUpdate.Raise();
+}
+
+void ZDPlacementCollider::CollisionBegan(const Collision& collision) {
+    Ref<ZDDraggableObject> draggable = collision.other.Owner().Get<ZDDraggableObject>();
+    if (onCollisionGo && draggable) {
+        const ZDSocketTag* own = draggable->ContainsSocketTag(onCollisionGo->socketTag);
+        ZDSocketTag tag = own ? *own : ZDSocketTag(onCollisionGo->socketTag, {});
+        if ((own || forceAddToSocket) && onCollisionGo->IsFitting(*draggable->Physics()) && onCollisionGo->Receive(draggable, &tag))
+            OnCollisionAddToSocket.Raise(this, draggable);
+    }
+    OnCollision.Raise(this, collision);
+}
+
+void ZDPlacementCollider::DisableCollider() {
+    Collider()->SetEnabled(false);
+    std::vector<Ref<ZDDraggableObject>> standing;
+    for (Transform* child : Place().Children())
+        if (Ref<ZDDraggableObject> draggable = child->Owner().Get<ZDDraggableObject>()) standing.push_back(draggable);
+    for (const Ref<ZDDraggableObject>& draggable : standing)
+        if (draggable) draggable->BeginDrop();
+}
+
+void ZDPlacementCollider::EnableCollider() { Collider()->SetEnabled(true); }
+
+void ZDPlacementCollider::Describe(TypeBuilder<ZDPlacementCollider>& type) {
+    type.Name("Game", "Zandrel.Core.ZDPlacementCollider");
+    type.Base<ZDBehaviour, ContactReceiver>();
+    type.Event("OnCollision", &ZDPlacementCollider::OnCollision);
+    type.Event("OnCollisionAddToSocket", &ZDPlacementCollider::OnCollisionAddToSocket);
+    type.Event("OnLayerUpdate", &ZDPlacementCollider::OnLayerUpdate);
+    type.Field("onCollisionGo", &ZDPlacementCollider::onCollisionGo);
+    type.Field("forceAddToSocket", &ZDPlacementCollider::forceAddToSocket);
+    type.Field("dynamicOrder", &ZDPlacementCollider::dynamicOrder);
+    type.Field("RayOriginPoint", &ZDPlacementCollider::RayOriginPoint);
+    type.Field("RayHitPoint", &ZDPlacementCollider::RayHitPoint);
+    type.Field("RayColliderHit", &ZDPlacementCollider::RayColliderHit);
+    type.Method("DisableCollider", &ZDPlacementCollider::DisableCollider);
+    type.Method("EnableCollider", &ZDPlacementCollider::EnableCollider);
+    type.Method("UpdateOrdering", &ZDPlacementCollider::UpdateOrdering);
+}
+template struct Registered<ZDPlacementCollider>;

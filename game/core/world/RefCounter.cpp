@@ -1,0 +1,43 @@
+#include "game/core/world/RefCounter.h"
+#include <utility>
+#include "engine/core/TypeBuilder.h"
+#include "game/core/world/ScriptableHandle.h"
+#include "game/core/world/UniqueHandleList.h"
+
+RefCounter::Handle RefCounter::GetHandle() {
+    ++_refCount;
+    Handle handle(*this);
+    CountChanged.Raise(this, _refCount);
+    return handle;
+}
+
+RefCounter::Handle::Handle(Handle&& other) noexcept : _machine(std::exchange(other._machine, nullptr)) {}
+
+RefCounter::Handle& RefCounter::Handle::operator=(Handle&& other) noexcept {
+    Handle old;
+    old._machine = std::exchange(_machine, std::exchange(other._machine, nullptr));
+    return *this;
+}
+
+RefCounter::Handle::~Handle() { Dispose(); }
+
+void RefCounter::Handle::Dispose() {
+    Ref<RefCounter> counter = std::exchange(_machine, nullptr);
+    if (!counter) return;
+    --counter->_refCount;
+    counter->CountChanged.Raise(counter, counter->_refCount);
+}
+
+void UniqueHandleList::Add(RefCounter& counter) {
+    if (!_handles.contains(counter.Id())) _handles.emplace(counter.Id(), counter.GetHandle());
+}
+
+void UniqueHandleList::DisposeHandles() {
+    for (auto& [id, handle] : std::exchange(_handles, {})) handle.Dispose();
+}
+
+void ScriptableHandle::Describe(TypeBuilder<ScriptableHandle>& type) {
+    type.Name("Game", "Framework.Utility.ScriptableHandle");
+    type.Base<Asset>();
+}
+template struct Registered<ScriptableHandle>;

@@ -1,0 +1,41 @@
+#include "game/core/world/RoomStateUpdateBehaviour.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/core/world/ScriptableValue.h"
+#include "game/core/world/ZDCameraManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+
+namespace {
+// The start room is never remembered: the game leads back from there.
+RoomInformations* RoomToRemember(ZDCameraManager& cameraManager) {
+    RoomInformations* room = cameraManager.CurrentRoom();
+    return room && !ZDGeneralGameManager::Instance()->IsStartRoom(room) ? room : nullptr;
+}
+}
+
+void RoomStateUpdateBehaviour::Start() {
+    _cameraManager = ZDCameraManager::Instance();
+    _cameraManager->onRoomChanged.Add(this, &RoomStateUpdateBehaviour::RoomChanged);
+    _cameraManager->onCameraMoved.Add(this, &RoomStateUpdateBehaviour::CameraMoved);
+}
+
+void RoomStateUpdateBehaviour::OnDestroyed() {
+    if (!_cameraManager) return;
+    _cameraManager->onRoomChanged.Remove(this, &RoomStateUpdateBehaviour::RoomChanged);
+    _cameraManager->onCameraMoved.Remove(this, &RoomStateUpdateBehaviour::CameraMoved);
+}
+
+void RoomStateUpdateBehaviour::RoomChanged(RoomInformations*) {
+    if (RoomInformations* room = RoomToRemember(*_cameraManager)) _lastRoom->SetValue(room->RoomName);
+}
+
+void RoomStateUpdateBehaviour::CameraMoved(float xposition) {
+    if (RoomInformations* room = RoomToRemember(*_cameraManager)) _lastRoomPercent->SetValue(room->PartOfWidth(xposition));
+}
+
+void RoomStateUpdateBehaviour::Describe(TypeBuilder<RoomStateUpdateBehaviour>& type) {
+    type.Name("Game", "Zandrel.Core.RoomStateUpdateBehaviour");
+    type.Base<Component>();
+    type.Field("_lastRoom", &RoomStateUpdateBehaviour::_lastRoom);
+    type.Field("_lastRoomPercent", &RoomStateUpdateBehaviour::_lastRoomPercent);
+}
+template struct Registered<RoomStateUpdateBehaviour>;

@@ -1,0 +1,167 @@
+#include "game/core/world/ZDGameManager.h"
+#include <algorithm>
+#include "engine/animation/Tweens.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SortingLayers.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "game/core/objects/RComponent.h"
+#include "game/core/objects/RSceneObject.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ApplicationEvents.h"
+#include "game/core/world/ScriptableValue.h"
+#include "game/core/world/ZDCameraManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/runtime/TovrinUtils.h"
+#include "game/saving/ZDSaveManager.h"
+#include "game/saving/ZDSharing.h"
+
+namespace {
+// The cover lies over everything, also over what fingers hold.
+void ShowLoadCover(SceneObject* cover) {
+    if (!cover) return;
+    cover->SetActive(true);
+    if (Ref<Renderer> renderer = cover->Get<Renderer>()) {
+        renderer->sortingLayer = SortingLayers::Number("S_DRAGGABLE");
+        renderer->sortingOrder = 32767;
+    }
+}
+}
+
+void ZDGameManager::Wake() {
+    SceneSingleton::Wake();
+    auto application = ApplicationEvents::Instance();
+    application->Pause.Add(100, this, &ZDGameManager::OnApplicationPause);
+    application->Unpause.Add(100, this, &ZDGameManager::OnApplicationUnpause);
+    if (loadObject) loadObject->SetActive(false);
+
+    if (TovrinUtils::IsLowEndDevice() || Device::Current().freeMB <= 99) {
+        Log::Info("Low disk space, disabling sharing!", this);
+        enableSharing = false;
+    }
+
+    std::erase_if(managers, [this](const Ref<IManager>& manager) {
+        if (!manager) Log::Error("Please reselect the manager in inspector to update references!", this);
+        return !manager;
+    });
+    std::stable_sort(managers.begin(), managers.end(), [](const auto& a, const auto& b) { return a->Order() < b->Order(); });
+    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleAwake();
+    if (enableSharing) ZDSharing::Instance().SetupSharing();
+}
+
+void ZDGameManager::Start() { StartRoutine(YStart()); }
+
+Routine ZDGameManager::YStart() {
+    IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
+    RSceneObject::AssignAllSceneObjects(identifiers);
+    RComponent::AssignAllComponents(identifiers);
+    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleStart();
+
+    while (!CanLoad.AllTrue()) co_await NextFrame();
+    GameStarted = true;
+    IsPaused = true;
+    Resume();          // whatever window lies over the game: without this first load, a later one would undo the play
+}
+
+void ZDGameManager::Update() {
+    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleUpdate();
+    eventsDispatcher.Update();
+}
+
+void ZDGameManager::LateUpdate() {
+    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleLateUpdate();
+}
+
+void ZDGameManager::OnDisabled() {
+    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleDisable();
+}
+
+void ZDGameManager::OnDestroyed() {
+    SceneSingleton::OnDestroyed();
+    auto application = ApplicationEvents::Instance();
+    application->Pause.Remove(this, &ZDGameManager::OnApplicationPause);
+    application->Unpause.Remove(this, &ZDGameManager::OnApplicationUnpause);
+}
+
+void ZDGameManager::ApplicationPause() {
+    if (!listenToFocusUnfocus || loadingData || !GameStarted || IsPaused) return;
+    unfocused.Raise(this);
+    if (enableSharing) ShowLoadCover(loadObject);
+
+    auto cameraManager = ZDCameraManager::Instance();
+    auto rooms = ZDGeneralGameManager::Instance();
+    if (cameraManager && rooms && !rooms->rooms.empty()) {
+        cameraManager->GoToRoom(rooms->rooms.front(), 0.5f, 0);
+        gameCamera->Render();
+    }
+    ZDSharing::Instance().Save();
+    IsPaused = true;
+}
+
+void ZDGameManager::ApplicationUnpause() {
+    if (listenToFocusUnfocus && GameStarted && IsPaused) Resume();
+}
+
+void ZDGameManager::Resume() {
+    if (loadingData) return;
+    focused.Raise(this);
+    IsPaused = false;
+    loadingData = StartRoutine(YLoad());
+}
+
+Routine ZDGameManager::YLoad() {
+    if (enableSharing) {
+        ShowLoadCover(loadObject);
+        co_await EndOfFrame();
+        gameCamera->Render();
+        co_await NextFrame();
+        gameCamera->Render();
+        co_await NextFrame();
+        ZDSharing::Instance().Load();
+        if (loadObject) loadObject->SetActive(false);
+    }
+    if (auto cameraManager = ZDCameraManager::Instance()) cameraManager->SendRoomChangedEvent();
+    loadingData = {};
+}
+
+void ZDGameManager::OnApplicationPause(bool&) { ApplicationPause(); }
+void ZDGameManager::OnApplicationUnpause(bool&) { ApplicationUnpause(); }
+
+void ZDGameManager::ResetGame() {
+    onBeforeReset.Raise(this);
+    Tweens::StopAll();
+    if (auto sounds = ZDSoundManager::Instance()) sounds->PlayGiftSound("Reset");
+    if (enableSharing) ZDSharing::Instance().DeleteAllSavesOfGames();
+    if (auto saves = ZDSaveManager::Instance(); saves && saves->LastRoom) saves->LastRoom->SetValue(std::string());
+    Scenes::Load(Scenes::Active().Name());
+}
+
+void ZDGameManager::Reset() {
+    if (auto manager = Instance()) manager->ResetGame();
+}
+
+void ZDGameManager::Describe(TypeBuilder<ZDGameManager>& type) {
+    type.Name("Game", "Zandrel.Core.ZDGameManager");
+    type.Base<ZDBehaviour>();
+    type.GoesFirst();
+    type.NeverSaved();
+    type.Field("loadObject", &ZDGameManager::loadObject);
+    type.Field("managers", &ZDGameManager::managers);
+    type.Field("gameCamera", &ZDGameManager::gameCamera);
+    type.Field("enableSharing", &ZDGameManager::enableSharing);
+    type.Field("IsPaused", &ZDGameManager::IsPaused);
+    type.Event("focused", &ZDGameManager::focused);
+    type.Event("unfocused", &ZDGameManager::unfocused);
+    type.Event("onBeforeReset", &ZDGameManager::onBeforeReset);
+    type.Field("listenToFocusUnfocus", &ZDGameManager::listenToFocusUnfocus);
+    type.Field("GameStarted", &ZDGameManager::GameStarted);
+    type.Method("ResetGame", &ZDGameManager::ResetGame);
+}
+template struct Registered<ZDGameManager>;
+
+void Describe(TypeBuilder<IManager>& type) { type.Name("Game", "Zandrel.Core.IManager"); }
+template struct Registered<IManager>;

@@ -1,0 +1,61 @@
+#include "game/core/world/ZDGeneralGameManager.h"
+#include <algorithm>
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Settings.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDCameraManager.h"
+#include "game/core/world/ZDGameManager.h"
+
+namespace {
+constexpr const char* ResetMark = "RESET";         // from a reset until the next scene has greeted the player
+}
+
+void ZDGeneralGameManager::HandleAwake() {
+    ManagerSingleton::HandleAwake();
+    ZDGameManager::Instance()->onBeforeReset.AddOnce(this, &ZDGeneralGameManager::OnBeforeReset);
+}
+
+void ZDGeneralGameManager::HandleStart() {
+    ZDCameraManager::Instance()->GoToRoom(startRoom, 0.5f, 0);
+    if (!Settings::Has(ResetMark)) return;
+    if (auto sounds = ZDSoundManager::Instance()) sounds->PlayGiftSound("Reset");
+    Settings::Delete(ResetMark);
+}
+
+void ZDGeneralGameManager::HandleDisable() {
+    if (auto game = ZDGameManager::Instance()) game->onBeforeReset.Remove(this, &ZDGeneralGameManager::OnBeforeReset);
+}
+
+void ZDGeneralGameManager::OnBeforeReset(Object*) { Settings::Set(ResetMark, 0); }
+
+bool ZDGeneralGameManager::IsStartRoom(const RoomInformations* room) const {
+    return room && !rooms.empty() && room->RoomName == rooms.front().RoomName;
+}
+
+RoomInformations* ZDGeneralGameManager::ReturnReferencedRoom(const RoomInformations* info) {
+    return info ? ReturnReferencedRoom(info->RoomName) : nullptr;
+}
+
+RoomInformations* ZDGeneralGameManager::ReturnReferencedRoom(std::string_view name) {
+    auto found = std::find_if(rooms.begin(), rooms.end(), [&](const RoomInformations& room) { return room.RoomName == name; });
+    return found == rooms.end() ? nullptr : &*found;
+}
+
+void ZDGeneralGameManager::Describe(TypeBuilder<ZDGeneralGameManager>& type) {
+    type.Name("Game", "Zandrel.Core.ZDGeneralGameManager");
+    type.Base<Asset, IManager>();
+    type.Field("startRoom", &ZDGeneralGameManager::startRoom);
+    type.Field("rooms", &ZDGeneralGameManager::rooms);
+}
+template struct Registered<ZDGeneralGameManager>;
+
+void RoomInformations::Describe(TypeBuilder<RoomInformations>& type) {
+    type.Name("Game", "Zandrel.Core.ZDGeneralGameManager+RoomInformations");
+    type.Field("RoomName", &RoomInformations::RoomName);
+    type.Field("DisableSliderInThisRoom", &RoomInformations::DisableSliderInThisRoom);
+    type.Field("leftLimit", &RoomInformations::leftLimit);
+    type.Field("rightLimit", &RoomInformations::rightLimit);
+    type.Field("navigator", &RoomInformations::navigator);
+    type.Field("room", &RoomInformations::room);
+}
+template struct Registered<RoomInformations>;

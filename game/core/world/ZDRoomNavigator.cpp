@@ -1,0 +1,88 @@
+#include "game/core/world/ZDRoomNavigator.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "game/core/world/ScriptableValue.h"
+#include "game/core/world/ZDCameraManager.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/saving/ZDSaveManager.h"
+
+void ZDRoomNavigator::Start() {
+    if (!spriteRenderer) spriteRenderer = Owner().Get<SpriteRenderer>();
+    EnableCollider();
+    OnPointerDown.Add(this, &ZDRoomNavigator::HandlePointerClick);
+    if (spriteRenderer) EnableArrow1();
+}
+
+void ZDRoomNavigator::OnDestroyed() {
+    CancelCalls();
+    OnPointerDown.Remove(this, &ZDRoomNavigator::HandlePointerClick);
+}
+
+void ZDRoomNavigator::EnableCollider() {
+    if (Ref<Collider> collider = EventCollider()) collider->SetEnabled(true);
+}
+
+void ZDRoomNavigator::EnableArrow1() {
+    if (arrowSprites.empty()) return;
+    spriteRenderer->sprite = arrowSprites[0];
+    CallLater("EnableArrow2", 0.5f);
+}
+
+void ZDRoomNavigator::EnableArrow2() {
+    if (arrowSprites.size() < 2) return;
+    spriteRenderer->sprite = arrowSprites[1];
+    CallLater("EnableArrow1", 0.5f);
+}
+
+void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
+    if (!ZDGameManager::Instance()->GameStarted) return;
+    Tweens::Start(&Owner(), {.kind = TweenKind::PunchScale, .to = Vec2{1.1f, 1.1f}, .time = 0.2f});
+    StartRoutine(YChangeRoom());
+}
+
+Routine ZDRoomNavigator::YChangeRoom() {
+    co_await Seconds(0.2f);
+    ChangeRoom(true, false);
+}
+
+void ZDRoomNavigator::ChangeRoom(bool useDelay, bool isCalledByDraggable) {
+    if (isCalledByDraggable && ignoreRoomChangeByDraggable) return;
+    if (Ref<Collider> collider = EventCollider()) collider->SetEnabled(false);
+
+    auto cameraManager = ZDCameraManager::Instance();
+    auto saves = ZDSaveManager::Instance();
+    bool wentBack = false;
+    if (navigateToLastRoom && saves && saves->LastRoom && saves->LastRoomPercent) {
+        std::string last = saves->LastRoom->Value();
+        wentBack = !last.empty() && cameraManager->GoToRoom(last, saves->LastRoomPercent->Value(), 0);
+    }
+    if (!wentBack) {
+        if (RoomInformations* current = cameraManager->CurrentRoom(); current && keepRelativeCameraPosition)
+            startLocation = current->PartOfWidth(current->navigator);
+        cameraManager->GoToRoom(goToRoom, startLocation, useDelay ? delay : 0);
+    }
+    CallLater("EnableCollider", 2);
+}
+
+void ZDRoomNavigator::Describe(TypeBuilder<ZDRoomNavigator>& type) {
+    type.Name("Game", "Zandrel.Core.ZDRoomNavigator");
+    type.Base<ZDClickableObject>();
+    type.Field("arrowSprites", &ZDRoomNavigator::arrowSprites);
+    type.Field("delay", &ZDRoomNavigator::delay);
+    type.Field("goToRoom", &ZDRoomNavigator::goToRoom);
+    type.Field("spriteRenderer", &ZDRoomNavigator::spriteRenderer);
+    type.Field("startLocation", &ZDRoomNavigator::startLocation);
+    type.Field("keepRelativeCameraPosition", &ZDRoomNavigator::keepRelativeCameraPosition);
+    type.Field("ignoreAutomaticRoomChange", &ZDRoomNavigator::ignoreAutomaticRoomChange);
+    type.Field("ignoreRoomChangeByDraggable", &ZDRoomNavigator::ignoreRoomChangeByDraggable);
+    type.Field("navigateToLastRoom", &ZDRoomNavigator::navigateToLastRoom);
+    type.Method("ChangeRoom", &ZDRoomNavigator::ChangeRoom);
+    type.Method("EnableCollider", &ZDRoomNavigator::EnableCollider);
+    type.Method("EnableArrow1", &ZDRoomNavigator::EnableArrow1);
+    type.Method("EnableArrow2", &ZDRoomNavigator::EnableArrow2);
+}
+template struct Registered<ZDRoomNavigator>;

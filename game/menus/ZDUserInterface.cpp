@@ -1,0 +1,16 @@
+#include "game/menus/ZDUserInterface.h"
+#include "engine/core/TypeBuilder.h"
+
+std::vector<Ref<ZDUserInterface>> ZDUserInterface::interfaces;
+
+void ZDUserInterface::Wake() { interfaces.push_back(this); }
+
+void ZDUserInterface::OnDestroyed() {
+    std::erase_if(interfaces, [this](const Ref<ZDUserInterface>& each) { return !each || each.Get() == this; });
+}
+
+void ZDUserInterface::Describe(TypeBuilder<ZDUserInterface>& type) {
+    type.Name("Game", "ZDUserInterface");
+    type.Base<Component>();
+}
+template struct Registered<ZDUserInterface>;

@@ -1,0 +1,121 @@
+#include <algorithm>
+#include <cmath>
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/VideoClip.h"
+#include "engine/audio/VideoPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/device/Fingers.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/CancelToken.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/TexturePicture.h"
+#include "game/runtime/ActivateSceneBootStep.h"
+#include "game/runtime/BootRunner.h"
+#include "game/runtime/CloudAnimationBootStep.h"
+#include "game/runtime/FadeImageBootStep.h"
+#include "game/runtime/LoadSceneBootStep.h"
+#include "game/runtime/PlayVideoBootStep.h"
+#include "game/runtime/SplashAnimation.h"
+
+void CloudAnimationBootStep::Wake() {
+    if (_progressCanvas) _progressCanvas->SetActive(false);
+    if (_activateSceneBootStep) _activateSceneBootStep->CanLoad.Add(this, &CloudAnimationBootStep::CanLoad);
+    if (_splashAnimation) _splashAnimation->FinishedAnimation.Add(this, &CloudAnimationBootStep::OnFinishedAnimation);
+    _cancellationTokenSource = CancelSource();
+}
+void CloudAnimationBootStep::OnDestroyed() {
+    if (_activateSceneBootStep) _activateSceneBootStep->CanLoad.Remove(this, &CloudAnimationBootStep::CanLoad);
+    if (_splashAnimation) _splashAnimation->FinishedAnimation.Remove(this, &CloudAnimationBootStep::OnFinishedAnimation);
+    _cancellationTokenSource.Cancel();
+}
+void CloudAnimationBootStep::OnFinishedAnimation() { _canContinue = true; }
+
+Task<> CloudAnimationBootStep::RunAsync(Ref<BootRunner>) {
+    CancelToken token = _cancellationTokenSource.Token();
+    Ref<engine::SceneLoad> load = _loadSceneBootStep->SceneLoad();
+    while (load->Progress() <= 0.1f) co_await NextFrame(token);
+    if (_progressCanvas) _progressCanvas->SetActive(true);
+    _splashAnimation->Play();
+    if (_audioSource && _audioSource->Clip() && !_audioSource->IsPlaying()) _audioSource->Play();
+    while (!_canContinue) co_await NextFrame(token);
+    _canLoad = true;
+}
+void CloudAnimationBootStep::Describe(TypeBuilder<CloudAnimationBootStep>& type) {
+    type.Name("Game", "CloudAnimationBootStep");
+    type.Base<BootStepBase>();
+    type.Field("_order", &CloudAnimationBootStep::_order);
+    type.Field("_loadSceneBootStep", &CloudAnimationBootStep::_loadSceneBootStep);
+    type.Field("_activateSceneBootStep", &CloudAnimationBootStep::_activateSceneBootStep);
+    type.Field("_splashAnimation", &CloudAnimationBootStep::_splashAnimation);
+    type.Field("_progressCanvas", &CloudAnimationBootStep::_progressCanvas);
+    type.Field("_audioSource", &CloudAnimationBootStep::_audioSource);
+}
+template struct Registered<CloudAnimationBootStep>;
+
+void FadeImageBootStep::Wake() { Image->SetEnabled(false); }
+Task<> FadeImageBootStep::RunAsync(Ref<BootRunner>) {
+    Image->SetEnabled(true);
+    co_await Seconds(static_cast<float>(DelayMilliseconds) / 1000);
+    Image->CrossFadeAlpha(0, FadeDuration);
+    co_await Seconds(std::trunc(FadeDuration * 1000) / 1000);
+    if (Image) Image->SetEnabled(false);
+}
+void FadeImageBootStep::Describe(TypeBuilder<FadeImageBootStep>& type) {
+    type.Name("Game", "FadeImageBootStep");
+    type.Base<BootStepBase>();
+    type.Field("_order", &FadeImageBootStep::_order);
+    type.Field("DelayMilliseconds", &FadeImageBootStep::DelayMilliseconds);
+    type.Field("FadeDuration", &FadeImageBootStep::FadeDuration);
+    type.Field("Image", &FadeImageBootStep::Image);
+}
+template struct Registered<FadeImageBootStep>;
+
+Ref<VideoClip> PlayVideoBootStep::GetVideoClip() const {
+    Vec2 screen = Device::Current().screen;
+    auto difference = [&](const Ref<VideoClip>& clip) {
+        return clip ? std::abs(static_cast<float>(clip->Height()) / static_cast<float>(clip->Width()) - screen.y / screen.x) : INFINITY;
+    };
+    auto best = std::min_element(Definitions.begin(), Definitions.end(), [&](const auto& a, const auto& b) { return difference(a) < difference(b); });
+    return best == Definitions.end() ? nullptr : *best;
+}
+void PlayVideoBootStep::Wake() {
+    _rawTexture->SetEnabled(false);
+    _videoPlayer->clip = GetVideoClip();
+    _videoPlayer->cameraAlpha = 1;
+    if (!_videoPlayer->targetCamera) _videoPlayer->targetCamera = Camera::Main();
+}
+Task<> PlayVideoBootStep::RunAsync(Ref<BootRunner>) {
+    _rawTexture->SetEnabled(true);
+    _rawTexture->color = {0, 0, 0, 1};
+    _videoPlayer->SetEnabled(true);
+    if (_videoPlayer->Play()) {                // else the player has said why, and nobody waits for a film
+        while (_videoPlayer && !_videoPlayer->IsPlaying()) {
+            Log::Info("Waiting play start.", this);
+            co_await NextFrame();
+        }
+        if (!IsAlive()) co_return;
+        _rawTexture->color = {1, 1, 1, 1};
+        _rawTexture->texture = _videoPlayer->Texture();
+        while (_videoPlayer && _videoPlayer->IsPlaying()) {
+            co_await NextFrame();
+            if (!Fingers::All().empty()) break;
+        }
+        if (!IsAlive()) co_return;
+        _videoPlayer->Stop();
+    }
+    _videoPlayer->SetEnabled(false);
+    _rawTexture->SetEnabled(false);
+}
+void PlayVideoBootStep::Describe(TypeBuilder<PlayVideoBootStep>& type) {
+    type.Name("Game", "PlayVideoBootStep");
+    type.Base<BootStepBase>();
+    type.Field("_order", &PlayVideoBootStep::_order);
+    type.Field("_videoPlayer", &PlayVideoBootStep::_videoPlayer);
+    type.Field("_rawTexture", &PlayVideoBootStep::_rawTexture);
+    type.Field("Definitions", &PlayVideoBootStep::Definitions);
+}
+template struct Registered<PlayVideoBootStep>;

@@ -1,0 +1,61 @@
+#include "game/saving/ZDSharing.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/objects/RComponent.h"
+#include "game/core/objects/RSceneObject.h"
+#include "game/core/objects/RShareItem.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/saving/ZDShareItem.h"
+
+namespace {
+bool IsSharingOn() {
+    auto game = ZDGameManager::Instance();
+    return game && game->enableSharing;
+}
+
+// Every handler runs; what they fail at is logged and stops neither saving nor loading.
+void RaiseLogged(const Event<>& event) {
+    try {
+        event.RaiseAll();
+    } catch (...) {
+        Log::Exception(std::current_exception());
+    }
+}
+}
+
+ZDSharing& ZDSharing::Instance() {
+    static ZDSharing& sharing = *new ZDSharing;        // outlives the last scene's callbacks
+    return sharing;
+}
+
+void ZDSharing::SetupSharing() {}
+
+void ZDSharing::Save() {
+    if (!IsSharingOn()) return;
+    beforeSave = true;
+    RaiseLogged(onBeforeSave);
+    beforeSave = false;
+    RaiseLogged(onAfterSave);
+}
+
+void ZDSharing::Load() {
+    if (IsSharingOn()) {
+        IsLoading = true;
+        RaiseLogged(onBeforeLoad);
+        IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
+        RSceneObject::AssignAllSceneObjects(identifiers);
+        RComponent::AssignAllComponents(identifiers);
+        std::vector<Ref<ZDShareItem>> items;
+        Scenes::All(items, Where::ActiveScene, Inactive::Include);
+        RShareItem::AssignAll(items);
+        IsLoading = false;
+    }
+    RaiseLogged(onAfterLoad);
+}
+
+void ZDSharing::DeleteAllSavesOfGames() {}
+
+void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {
+    // There is no other game to go home to yet, so the visitor only leaves the room.
+    if (shareItem) shareItem->Owner().SetActive(false);
+}

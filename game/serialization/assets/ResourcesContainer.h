@@ -1,0 +1,20 @@
+#pragma once
+#include <vector>
+#include "engine/scene/Asset.h"
+#include "game/serialization/fwd.h"
+
+struct ContainerEntry {
+    std::string Type, Asset;                   // full name of its class, name in the content
+    int32_t Hash = 0;                          // of its content: equal in all games, never 0
+    bool Travels = false;                      // picture or sound that other games may need: they get its content
+};
+
+/// The app's own assets, as saves refer to them. The content build writes it.
+class ResourcesContainer : public Asset {
+public:
+    std::vector<ContainerEntry> Entries;
+
+private:
+    static void Describe(TypeBuilder<ResourcesContainer>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,202 @@
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include <stdexcept>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/Type.h"
+#include "engine/device/FileError.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Assets.h"
+#include "game/serialization/AppFileInterface.h"
+#include "game/serialization/FileInterfaceExtensions.h"
+#include "game/serialization/assets/AssetEncoders.h"
+#include "game/serialization/field/SerializerInput.h"
+#include "game/serialization/field/SerializerOutput.h"
+
+RuntimeAssetDatabase::RuntimeAssetDatabase(std::string databaseFile, std::string lockFile)
+    : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)) {}
+
+RuntimeAssetDatabase::~RuntimeAssetDatabase() = default;
+
+bool RuntimeAssetDatabase::TryLockDatabaseFile() {
+    if (IsLocked()) {
+        Log::Info("Database already locked!");
+        return true;
+    }
+    IFileInterface* files = AppFileInterface::FileInterface().get();
+    if (!files) throw FileError("There is no file interface");
+    auto holder = files->CreateLockFile(lockFile);
+    try {
+        holder->Lock();
+    } catch (const LockBusy&) {
+        return false;
+    }
+    data.emplace(FileInterfaceExtensions::OpenOrCreateFile(*files, databaseFile));
+    lock = std::move(holder);
+    Log::Info("Locked database file!");
+    return true;
+}
+
+void RuntimeAssetDatabase::UnlockDatabaseFile() {
+    if (!IsLocked()) return;
+    auto holder = std::move(lock);             // lets go after the file is closed, whatever that says
+    FileStream file = std::move(data->file);
+    data.reset();
+    file.Close();
+}
+
+void RuntimeAssetDatabase::LoadChanges() {
+    if (data->Length() < 4) return DeleteExistingDataAndReset();
+    data->SetPosition(0);
+    SerializerInput input(8192, &*data);
+    int32_t count = input.ReadInt();
+    std::vector<AssetMetadata> found;
+    dataEnd = 4;
+    while (input.Left() >= 5) {
+        AssetMetadata entry{static_cast<AssetKind>(input.ReadByte()), input.ReadInt(), 0, 0};
+        if (entry.kind != AssetKind::HeaderOnly) {
+            if (input.Left() < 4) break;
+            entry.size = input.ReadInt();
+            if (entry.size < 0 || entry.size > input.Left()) break;
+        }
+        entry.position = input.StreamPosition();
+        input.Skip(entry.size);
+        found.push_back(entry);
+        dataEnd = input.StreamPosition();
+    }
+    // Behind the counted entries lies what a game wrote that was killed before it could count it. What is
+    // whole is as good as any other, and the next entry overwrites the rest.
+    if (static_cast<int64_t>(found.size()) < count) throw std::runtime_error("The shared asset database is damaged");
+
+    bool isSameFile = entries.size() <= found.size();
+    for (size_t i = 0; i < entries.size() && isSameFile; ++i) isSameFile = entries[i].hash == found[i].hash;
+    for (size_t i = 0; i < entries.size() && isSameFile; ++i) found[i].loaded = entries[i].loaded, found[i].local = entries[i].local;
+    if (!isSameFile) {                         // another game has begun anew
+        cachedNumbers.clear();
+        localNumbers.clear();
+    }
+    entries = std::move(found);
+}
+
+void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
+    std::unordered_map<int32_t, int32_t> known;            // by hash
+    for (size_t i = 0; i < entries.size(); ++i) known[entries[i].hash] = static_cast<int32_t>(i) + 1;
+    localAssets = container.Entries;
+    for (const ContainerEntry& entry : localAssets) {
+        if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
+        auto place = known.find(entry.Hash);
+        int32_t identifier = place != known.end() ? place->second : 0;
+        if (identifier == 0) {
+            entries.push_back(Append(entry));
+            identifier = static_cast<int32_t>(entries.size());
+            WriteCount();
+        }
+        entries[static_cast<size_t>(identifier) - 1].local = &entry;
+        localNumbers[entry.Type + "/" + entry.Asset] = identifier;
+    }
+}
+
+/// The header goes first and says how much follows, so that an entry cut short is noticed.
+RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const ContainerEntry& entry) {
+    MemoryStream content;
+    SerializerOutput output(8192, &content);
+    AssetKind kind = AssetKind::HeaderOnly;
+    const Type* type = entry.Travels ? Type::Find(entry.Type) : nullptr;
+    Object* asset = type ? engine::Assets::Load(entry.Asset, *type) : nullptr;
+    if (Texture* texture = As<Texture>(asset); texture && TextureEncoder::CanSerialize(*texture)) {
+        kind = AssetKind::Texture;
+        TextureEncoder::Serialize(*texture, output);
+    } else if (AudioClip* clip = As<AudioClip>(asset); clip && AudioClipEncoder::CanSerialize(*clip)) {
+        kind = AssetKind::AudioClip;
+        AudioClipEncoder::Serialize(*clip, output);
+    }
+    output.Flush();
+
+    data->file.SetLength(dataEnd);
+    data->SetPosition(dataEnd);
+    output.SetStream(&*data);
+    output.WriteByte(static_cast<uint8_t>(kind));
+    output.WriteInt(entry.Hash);
+    if (kind != AssetKind::HeaderOnly) output.WriteInt(static_cast<int32_t>(content.Length()));
+    int64_t position = output.StreamPosition();
+    output.WriteBytes(content.bytes.data(), content.bytes.size());
+    output.Flush();
+    dataEnd = output.StreamPosition();
+    return {kind, entry.Hash, static_cast<int32_t>(content.Length()), position};
+}
+
+void RuntimeAssetDatabase::WriteCount() {
+    auto count = static_cast<int32_t>(entries.size());
+    data->SetPosition(0);
+    data->Write(std::as_bytes(std::span(&count, 1)));
+}
+
+void RuntimeAssetDatabase::DeleteExistingDataAndReset() {
+    if (!IsLocked()) return Log::Error("Could not DeleteExistingDataAndReset because not locked!");
+    data->file.SetLength(0);
+    entries.clear();
+    cachedNumbers.clear();
+    ResetLocalContainerDatas();
+    dataEnd = 4;
+    WriteCount();
+}
+
+void RuntimeAssetDatabase::ResetLocalContainerDatas() {
+    localNumbers.clear();
+    for (AssetMetadata& entry : entries) entry.local = nullptr;
+    localAssets.clear();
+}
+
+void RuntimeAssetDatabase::CleanCacheData() {
+    std::erase_if(cachedNumbers, [](const auto& cached) { return !Object::Find(cached.first); });
+}
+
+int32_t RuntimeAssetDatabase::GetUniqueIdForAsset(const Object& asset) const {
+    auto cached = cachedNumbers.find(asset.Id());
+    if (cached != cachedNumbers.end()) return cached->second;
+    const std::string* name = engine::Assets::NameOf(asset.Id());
+    auto local = name ? localNumbers.find(TypeOf(asset).fullName + "/" + *name) : localNumbers.end();
+    return local != localNumbers.end() ? local->second : 0;
+}
+
+RuntimeAssetDatabase::AssetMetadata* RuntimeAssetDatabase::Find(int32_t identifier) {
+    return identifier > 0 && static_cast<size_t>(identifier) <= entries.size() ? &entries[static_cast<size_t>(identifier) - 1] : nullptr;
+}
+
+Object* RuntimeAssetDatabase::GetCachedObject(int32_t identifier) {
+    AssetMetadata* entry = Find(identifier);
+    return entry ? Object::Find(entry->loaded) : nullptr;
+}
+
+Object* RuntimeAssetDatabase::GetCachedLocalAsset(int32_t identifier) {
+    if (Object* cached = GetCachedObject(identifier)) return cached;
+    AssetMetadata* entry = Find(identifier);
+    const Type* type = entry && entry->local ? Type::Find(entry->local->Type) : nullptr;
+    Object* asset = type ? engine::Assets::Load(entry->local->Asset, *type) : nullptr;
+    if (asset) entry->loaded = asset->Id();
+    return asset;
+}
+
+Object* RuntimeAssetDatabase::GetCachedDiskAsset(int32_t identifier) {
+    if (Object* cached = GetCachedObject(identifier)) return cached;
+    Object* asset = ReadDiskAsset(identifier);
+    if (asset) CacheObject(*asset, identifier);
+    return asset;
+}
+
+Object* RuntimeAssetDatabase::ReadDiskAsset(int32_t identifier) {
+    AssetMetadata* entry = Find(identifier);
+    if (!entry || entry->kind == AssetKind::HeaderOnly) return nullptr;
+    data->SetPosition(entry->position);
+    SerializerInput input(8192, &*data);
+    input.SetPosition({entry->position, entry->position + entry->size});
+    if (entry->kind == AssetKind::Texture) return TextureEncoder::Deserialize(input);
+    if (entry->kind == AssetKind::AudioClip) return AudioClipEncoder::Deserialize(input);
+    throw std::runtime_error("The shared asset database holds a kind of asset that this game does not know");
+}
+
+void RuntimeAssetDatabase::CacheObject(const Object& asset, int32_t identifier) {
+    AssetMetadata* entry = Find(identifier);
+    if (!entry) return;
+    entry->loaded = asset.Id();
+    cachedNumbers[asset.Id()] = identifier;
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+#include "game/serialization/IFileInterface.h"
+#include "game/serialization/assets/ResourcesContainer.h"
+#include "game/serialization/field/ByteStream.h"
+
+/// Gives every asset one number that all games on the device agree on. The numbers are places in one shared
+/// file, which also holds the pictures and sounds themselves for games that do not have them.
+///
+/// Only one game at a time uses the file: whoever reads or writes saves locks it first.
+class RuntimeAssetDatabase {
+public:
+    RuntimeAssetDatabase(std::string databaseFile, std::string lockFile);
+    ~RuntimeAssetDatabase();
+
+    /// False while somebody else holds it: try again. Any other hindrance is thrown.
+    bool TryLockDatabaseFile();
+    void UnlockDatabaseFile();
+    bool IsLocked() const { return data.has_value(); }
+
+    // With the lock.
+    void LoadChanges();                        // what other games added
+    void LoadContainerDatas(const ResourcesContainer& container);          // this game's own assets; new ones are added
+    void DeleteExistingDataAndReset();
+
+    void ResetLocalContainerDatas();           // forgets this game's own assets
+    void CleanCacheData();                     // forgets what was destroyed
+
+    // 0 is no number. These answer none for a number without object.
+    int32_t GetUniqueIdForAsset(const Object& asset) const;
+    Object* GetCachedLocalAsset(int32_t identifier);       // this game's own
+    Object* GetCachedDiskAsset(int32_t identifier);        // made from the file, once
+    Object* ReadDiskAsset(int32_t identifier);             // made anew
+    Object* GetCachedObject(int32_t identifier);           // made earlier
+    void CacheObject(const Object& asset, int32_t identifier);
+
+private:
+    enum class AssetKind : uint8_t { HeaderOnly, Texture, AudioClip };     // file format
+
+    struct AssetMetadata {
+        AssetKind kind;
+        int32_t hash, size;                    // size and position of its content
+        int64_t position;
+        int32_t loaded = 0;                    // the object that stands for it now
+        const ContainerEntry* local = nullptr;
+    };
+
+    std::string databaseFile, lockFile;
+    std::unique_ptr<ILockFile> lock;
+    std::optional<FileByteStream> data;        // open while locked
+    std::vector<AssetMetadata> entries;        // the first has number 1
+    int64_t dataEnd = 4;                       // behind the last whole entry
+    std::vector<ContainerEntry> localAssets;
+    std::unordered_map<std::string, int32_t> localNumbers;         // by type and name
+    std::unordered_map<int32_t, int32_t> cachedNumbers;            // by object
+
+    AssetMetadata* Find(int32_t identifier);
+    AssetMetadata Append(const ContainerEntry& entry);
+    void WriteCount();
+};

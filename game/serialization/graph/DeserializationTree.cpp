@@ -1,0 +1,154 @@
+#include "game/serialization/graph/DeserializationTree.h"
+#include <algorithm>
+#include "engine/core/Log.h"
+#include "engine/core/Type.h"
+#include "engine/scene/LifeCycle.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Transform.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/graph/ObjectSerializer.h"
+#include "game/serialization/graph/SerializationDatas.h"
+
+DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase& assetDatabase, SerializerInput& from) {
+    struct Cleaner {                           // after errors, too
+        DeserializationTree& self;
+        Roots roots;
+        ~Cleaner() { self.Finish(roots); }
+    } result{*this, {}};
+    assets = &assetDatabase;
+    input = &from;
+
+    std::vector<int32_t> rootIds(from.ReadCount());
+    for (int32_t& id : rootIds) id = from.ReadInt();
+    ReadHeaders();
+
+    for (size_t i = 0; i < entries.size(); ++i)            // assets wait until somebody refers to them
+        if (entries[i].serializer && entries[i].type->Is(TypeOf<Component>())) GetObject(i);
+    for (size_t next = 0; next < toFill.size(); ++next) {
+        Entry& entry = entries[toFill[next]];
+        from.SetPosition(entry.payload);
+        entry.serializer->Fill(*entry.object, *this);
+    }
+    for (size_t index : toFill)
+        if (entries[index].type->Is(TypeOf<Component>())) AddRequired(static_cast<Component&>(*entries[index].object));
+
+    for (int32_t id : rootIds) {
+        const int32_t* index = indices.Find(id);
+        Object* object = index ? GetObject(static_cast<size_t>(*index)) : nullptr;
+        SceneObject* root = object && madeIds.Contains(object->Id()) ? static_cast<SceneObject*>(object) : nullptr;
+        result.roots.push_back(root && !root->Place().Parent() ? root : nullptr);
+    }
+    return result.roots;
+}
+
+void DeserializationTree::ReadHeaders() {
+    SerializerInput::Place tableEnd;
+    if (!input->BeginReadSize(tableEnd)) return;
+    while (input->Left() > 0) {
+        int32_t id = input->ReadInt(), typeId = input->ReadInt();
+        SerializerInput::Place next;
+        if (!input->BeginReadSize(next)) continue;
+        const Type* type = Type::ById(typeId);
+        ObjectSerializer* serializer = type ? datas.GetSerializer(*type) : nullptr;
+        if (!serializer) Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
+        if (id != 0) indices.Add(id, static_cast<int32_t>(entries.size()));
+        entries.push_back({serializer, type, input->Here()});
+        input->SetPosition(next);
+    }
+    input->SetPosition(tableEnd);
+}
+
+Object* DeserializationTree::GetObject(size_t index) {
+    Entry& entry = entries[index];
+    if (entry.isMade || !entry.serializer) return entry.object;
+    entry.isMade = true;
+    auto back = input->Here();
+    input->SetPosition(entry.payload);
+    entry.object = entry.serializer->Create(*this);
+    entry.payload = input->Here();
+    if (entry.object && input->Left() > 0) toFill.push_back(index);
+    input->SetPosition(back);
+    return entry.object;
+}
+
+Object* DeserializationTree::Read(SerializerInput& from) {
+    int32_t id = from.ReadInt();
+    const int32_t* index = indices.Find(id);
+    return index ? GetObject(static_cast<size_t>(*index)) : nullptr;
+}
+
+SceneObject& DeserializationTree::MakeSceneObject(std::string name) {
+    SceneObject& object = LifeCycle::CreateLoose(std::move(name));
+    made.push_back(&object);
+    madeIds.Insert(object.Id());
+    return object;
+}
+
+SceneObject* DeserializationTree::ReadOwner() {
+    Object* owner = Read(*input);
+    return owner && madeIds.Contains(owner->Id()) ? static_cast<SceneObject*>(owner) : nullptr;
+}
+
+void DeserializationTree::AttachTo(Transform& parent, Object* child) {
+    auto* place = static_cast<Component*>(Cast(child, TypeOf<Component>()));
+    if (place && madeIds.Contains(place->Owner().Id())) place->Place().SetParent(&parent, Keep::Local);
+}
+
+Object* DeserializationTree::ReadLocalAsset(const Type& type) {
+    Object* asset = assets->GetCachedLocalAsset(input->ReadInt());
+    if (input->Left() == 0 || !asset || &TypeOf(*asset) != &TypeOf<SceneObject>()) {
+        input->Skip(input->Left());
+        return asset;
+    }
+    auto object = static_cast<uint32_t>(input->Read7BitEncodedInt()), before = static_cast<uint32_t>(input->Read7BitEncodedInt());
+    input->Skip(input->Left());
+    std::vector<Ref<Transform>> places;
+    static_cast<SceneObject*>(asset)->AllBelow(places, Inactive::Include);
+    if (object >= places.size()) return nullptr;
+    SceneObject& owner = places[object]->Owner();
+    if (&type == &TypeOf<SceneObject>()) return &owner;
+    for (Component* component : owner.Components())
+        if (&TypeOf(*component) == &type && before-- == 0) return component;
+    return nullptr;
+}
+
+/// A class may have come to require another one after the object was stored.
+void DeserializationTree::AddRequired(Component& component) {
+    for (const Type* type = &TypeOf(component); type; type = type->base) {
+        for (const Type* required : type->required) {
+            SceneObject& owner = component.Owner();
+            auto isRequired = [&](Component* other) { return TypeOf(*other).Is(*required); };
+            if (std::ranges::none_of(owner.Components(), isRequired)) AddRequired(LifeCycle::AddAsleep(owner, *required));
+        }
+    }
+}
+
+void DeserializationTree::Finish(const Roots& roots) {
+    std::vector<Ref<SceneObject>> lost;
+    for (SceneObject* object : made)
+        if (!object->Place().Parent() && std::ranges::find(roots, object, &Ref<SceneObject>::Get) == roots.end()) lost.push_back(object);
+    for (const auto& object : lost) DestroyNow(object);
+    made.clear();
+    madeIds.Clear();
+    entries.clear();
+    toFill.clear();
+    indices.Clear();
+}
+
+void DeserializationTree::Activate(const Roots& roots, Transform* parent) {
+    for (SceneObject* root : roots) {
+        if (!root) continue;
+        root->SetActive(false);
+        if (parent) root->Place().SetParent(parent);
+        else LifeCycle::Enter({&root, 1}, Scenes::Active());
+    }
+    for (const auto& root : roots)
+        if (root) root->SetActive(true);
+}
+
+DeserializationTree::Roots DeserializationTree::LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent) {
+    Roots roots = ReadObjects(assets, input);
+    Activate(roots, parent);
+    return roots;
+}

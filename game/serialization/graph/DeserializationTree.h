@@ -1,0 +1,57 @@
+#pragma once
+#include <vector>
+#include "engine/core/Ref.h"
+#include "game/serialization/containers/IntDictionary.h"
+#include "game/serialization/containers/NonZero.h"
+#include "game/serialization/field/DataSerializer.h"
+#include "game/serialization/fwd.h"
+
+/// Makes the objects again that a `SerializationTree` wrote.
+class DeserializationTree : public IReferenceReader {
+public:
+    explicit DeserializationTree(SerializationDatas& datas) : datas(datas) {}
+
+    using Roots = std::vector<Ref<SceneObject>>;
+
+    /// The trees, filled and asleep in no scene, one for each stored root; none where it cannot be made.
+    /// After an error nothing is left behind.
+    Roots ReadObjects(RuntimeAssetDatabase& assets, SerializerInput& input);
+
+    /// Puts them below `parent`, or into the active scene, and then wakes one after the other.
+    static void Activate(const Roots& roots, Transform* parent);
+
+    /// Both.
+    Roots LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent);
+
+    // For the serializers of the objects, while it reads.
+    SerializerInput& Input() { return *input; }
+    RuntimeAssetDatabase& Assets() { return *assets; }
+    Object* Read(SerializerInput& input) override;         // a reference
+    SceneObject& MakeSceneObject(std::string name);
+    SceneObject* ReadOwner();                  // a reference to a scene object made here; null for any other
+    void AttachTo(Transform& parent, Object* child);       // the child's place; only what was made here
+    Object* ReadLocalAsset(const Type& type);  // one of this game's own, as `WriteLocalAsset` named it
+
+private:
+    struct Entry {
+        ObjectSerializer* serializer;
+        const Type* type;
+        SerializerInput::Place payload;        // what is not read yet
+        bool isMade = false;
+        Object* object = nullptr;
+    };
+
+    SerializationDatas& datas;
+    RuntimeAssetDatabase* assets = nullptr;
+    SerializerInput* input = nullptr;
+    std::vector<Entry> entries;
+    IntDictionary<int32_t> indices{1024};      // of the entries, by stored id
+    std::vector<size_t> toFill;
+    std::vector<SceneObject*> made;
+    NonZeroIntSet madeIds{1024};
+
+    void ReadHeaders();
+    Object* GetObject(size_t index);
+    void AddRequired(Component& component);
+    void Finish(const Roots& roots);           // destroys what belongs to none of them
+};

@@ -1,0 +1,90 @@
+#include "game/serialization/graph/SerializationTree.h"
+#include <algorithm>
+#include "engine/core/Log.h"
+#include "engine/core/Type.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/UIRectangle.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/graph/ObjectSerializer.h"
+#include "game/serialization/graph/SerializationDatas.h"
+
+static bool IsSaved(const Object& object) {
+    return (object.hideFlags & SerializationTree::NeverSaved) != SerializationTree::NeverSaved;
+}
+
+/// An interface element is stored as its rectangle, which knows everything that its transform does.
+static Component& StoredPlace(const SceneObject& object) {
+    if (UIRectangle* rectangle = object.Get<UIRectangle>()) return *rectangle;
+    return object.Place();
+}
+
+void SerializationTree::WriteObjects(RuntimeAssetDatabase& assetDatabase, SerializerOutput& to, std::span<SceneObject* const> roots) {
+    struct Reset {                             // an error must not reach the next file
+        SerializationTree& self;
+        ~Reset() { self.queue.clear(); self.numbers.Clear(); }
+    } reset{*this};
+    assets = &assetDatabase;
+    output = &to;
+
+    for (SceneObject* root : roots) AddTree(*root);
+    to.Write7BitEncodedInt(static_cast<int32_t>(roots.size()));
+    for (SceneObject* root : roots) Write(root, to);
+    int64_t table = to.BeginSizeTrack();
+    for (size_t next = 0; next < queue.size(); ++next) {
+        ToSerialize item = queue[next];        // writing it adds to the queue
+        to.WriteInt(item.number);
+        to.WriteInt(TypeOf(*item.object).id);
+        int64_t size = to.BeginSizeTrack();
+        item.serializer->Write(*item.object, *this, item.isRoot);
+        to.WriteSizeTrack(size);
+    }
+    to.WriteSizeTrack(table);
+}
+
+void SerializationTree::AddTree(SceneObject& object) {
+    if (!IsSaved(object)) return;
+    Component& place = StoredPlace(object);
+    Add(object, true);
+    Add(place, true);
+    for (Transform* child : object.Place().Children()) AddTree(child->Owner());
+    for (Component* component : object.Components())
+        if (component != &object.Place() && component != &place && IsSaved(*component)) Add(*component, true);
+}
+
+int32_t SerializationTree::Add(Object& object, bool isRoot) {
+    if (const int32_t* known = numbers.Find(object.Id())) return *known;
+    int32_t number = numbers.Count() + 1;
+    numbers.Insert(object.Id(), number);
+    ObjectSerializer* serializer = datas.GetSerializer(TypeOf(object));
+    if (serializer) queue.push_back({&object, number, serializer, isRoot});
+    else if (isRoot) Log::Error("Cannot serialize " + object.Text(), &object);
+    return number;
+}
+
+void SerializationTree::Write(Object* target, SerializerOutput& to) {
+    if (!target || !IsSaved(*target)) return to.WriteNull();
+    if (&TypeOf(*target) == &TypeOf<Transform>()) target = &StoredPlace(static_cast<Transform*>(target)->Owner());
+    to.WriteInt(Add(*target, false));
+}
+
+void SerializationTree::WriteLocalAsset(const Object& asset) {
+    const Type& type = TypeOf(asset);
+    if (!type.Is(TypeOf<Component>()) && !type.Is(TypeOf<SceneObject>())) return output->WriteInt(assets->GetUniqueIdForAsset(asset));
+
+    const SceneObject& owner = type.Is(TypeOf<Component>()) ? static_cast<const Component&>(asset).Owner() : static_cast<const SceneObject&>(asset);
+    const Transform* root = &owner.Place();
+    while (root->Parent()) root = root->Parent();
+    int32_t blueprint = assets->GetUniqueIdForAsset(root->Owner());
+    output->WriteInt(blueprint);
+    if (blueprint == 0 || &asset == &root->Owner()) return;
+    std::vector<Ref<Transform>> places;
+    root->Owner().AllBelow(places, Inactive::Include);
+    output->Write7BitEncodedInt(static_cast<int32_t>(std::ranges::find(places, &owner.Place(), &Ref<Transform>::Get) - places.begin()));
+    int32_t before = 0;                        // of the same class on the same object
+    for (Component* other : owner.Components()) {
+        if (other == &asset) break;
+        before += &TypeOf(*other) == &type;
+    }
+    output->Write7BitEncodedInt(before);
+}

@@ -1,0 +1,80 @@
+#include "game/serialization/graph/SpriteProvider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+#include "game/serialization/assets/AtlassBuilder.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/graph/DeserializationTree.h"
+#include "game/serialization/graph/SerializationTree.h"
+
+static constexpr int BigTexture = 512;
+
+void SpriteSerializer::Write(Object& object, SerializationTree& graph, bool) {
+    auto& sprite = static_cast<Sprite&>(object);
+    SerializerOutput& output = graph.Output();
+    int32_t identifier = graph.Assets().GetUniqueIdForAsset(sprite);
+    output.WriteInt(identifier);
+    if (identifier == 0) return;
+
+    SpriteProvider::OriginalData data;
+    if (auto* original = SpriteProvider::packed.Find(identifier)) {
+        data = *original;
+    } else if (Texture* texture = sprite.texture) {
+        Vec2 size{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+        data = {graph.Assets().GetUniqueIdForAsset(*texture), texture->Width() > BigTexture || texture->Height() > BigTexture,
+                sprite.pixelsPerUnit, sprite.border, sprite.rectangle, {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
+    }
+    output.WriteInt(data.TextureUniqueId);
+    if (data.TextureUniqueId == 0) return;
+    output.WriteString(sprite.name);
+    output.WriteByte(data.IsBig);
+    output.WriteFloat(data.PixelsPerUnit);
+    output.WriteBytes(&data.Border, sizeof data.Border);
+    output.WriteBytes(&data.Rectangle, sizeof data.Rectangle);
+    output.WriteFloat(data.Pivot.x);
+    output.WriteFloat(data.Pivot.y);
+}
+
+Object* SpriteSerializer::Create(DeserializationTree& graph) {
+    SerializerInput& input = graph.Input();
+    RuntimeAssetDatabase& assets = graph.Assets();
+    int32_t identifier = input.ReadInt();
+    if (identifier == 0) return nullptr;
+    Object* known = assets.GetCachedObject(identifier);
+    SpriteProvider::OriginalData data;
+    if (!known) data.TextureUniqueId = input.ReadInt();
+    if (known || data.TextureUniqueId == 0) {
+        input.Skip(input.Left());
+        return known ? known : assets.GetCachedLocalAsset(identifier);
+    }
+    std::string name;
+    input.ReadString(name);
+    data.IsBig = input.ReadByte();
+    data.PixelsPerUnit = input.ReadFloat();
+    input.ReadBytes(&data.Border, sizeof data.Border);
+    input.ReadBytes(&data.Rectangle, sizeof data.Rectangle);
+    data.Pivot.x = input.ReadFloat();
+    data.Pivot.y = input.ReadFloat();
+    auto pivotOn = [&](const Texture& texture) {
+        return Vec2{data.Pivot.x * static_cast<float>(texture.Width()), data.Pivot.y * static_cast<float>(texture.Height())};
+    };
+
+    if (data.IsBig != 1 && SpriteProvider::AtlassBuilder) {
+        Ref<Texture> texture = As<Texture>(assets.ReadDiskAsset(data.TextureUniqueId));
+        Ref<Sprite> sprite = !texture ? nullptr : SpriteProvider::AtlassBuilder->CreateSprite(
+            *texture, data.Rectangle, name, pivotOn(*texture), data.PixelsPerUnit, data.Border);
+        DestroyNow(texture);
+        if (sprite) {
+            SpriteProvider::packed.Add(identifier, data);
+            assets.CacheObject(*sprite, identifier);
+            return sprite;
+        }
+    }
+    if (Object* local = assets.GetCachedLocalAsset(identifier)) return local;
+    Ref<Texture> texture = As<Texture>(assets.GetCachedDiskAsset(data.TextureUniqueId));
+    if (!texture) return nullptr;
+    Sprite* sprite = Sprite::Create(texture, data.Rectangle, pivotOn(*texture), data.PixelsPerUnit);
+    sprite->name = name;
+    sprite->border = data.Border;
+    assets.CacheObject(*sprite, identifier);
+    return sprite;
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "game/serialization/graph/ObjectSerializer.h"
+
+/// Place and children. Values that make no visible difference are left out.
+class TransformSerializer : public ObjectSerializer {
+public:
+    void Write(Object& object, SerializationTree& graph, bool isRoot) override;
+    Object* Create(DeserializationTree& graph) override;
+    void Fill(Object& object, DeserializationTree& graph) override;
+};

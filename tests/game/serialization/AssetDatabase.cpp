@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+#include "Hex.h"
+#include "engine/device/Files.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Assets.h"
+#include "game/serialization/AppFileInterface.h"
+#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+
+static Asset* LoadTestTexture(const std::string& name) {
+    if (!name.starts_with("TestTexture")) return nullptr;
+    Texture* texture = Texture::Create(name, 200, 100, PixelFormat::Bytes, false, Bytes(4 * 200 * 100, static_cast<std::byte>(name.back())));
+    texture->wrapV = TextureWrap::Repeat;
+    return texture;
+}
+static const bool hasTestTextures = Assets::AddLoader(TypeOf<Texture>(), LoadTestTexture);
+
+class AssetDatabase : public testing::Test {
+protected:
+    std::string root = testing::TempDir() + "AssetDatabase" + std::to_string(getpid());
+    std::string file = root + "/assetsData.assets", lock = root + "/assetsData.lock";
+
+    void SetUp() override {
+        Files::CreateFolder(root);
+        AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(root));
+    }
+    void TearDown() override {
+        AppFileInterface::SetFileInterface(nullptr);
+        Files::DeleteFolder(root);
+    }
+
+    static ContainerEntry Picture(const std::string& name, int32_t hash) { return {"Texture", name, hash, true}; }
+
+    /// What a game does before it reads its first save.
+    static void Open(RuntimeAssetDatabase& game, std::vector<ContainerEntry> entries) {
+        auto& container = static_cast<ResourcesContainer&>(Assets::Create(TypeOf<ResourcesContainer>()));
+        container.Entries = std::move(entries);
+        ASSERT_TRUE(game.TryLockDatabaseFile());
+        game.LoadChanges();
+        game.ResetLocalContainerDatas();
+        game.LoadContainerDatas(container);
+        DestroyNow(&container);
+    }
+};
+
+TEST_F(AssetDatabase, GamesAgreeOnNumbers) {
+    RuntimeAssetDatabase castle(file, lock), village(file, lock);
+    Open(castle, {{"SceneObject", "Hat", 11}, {"Sprite", "hat", 12}});
+    EXPECT_EQ(ToHex(Files::ReadAll(file)), "02 00 00 00 00 0B 00 00 00 00 0C 00 00 00");
+    EXPECT_FALSE(village.TryLockDatabaseFile());           // one at a time
+    castle.UnlockDatabaseFile();
+    Open(village, {{"Sprite", "hat", 12}, {"Sprite", "shoe", 13}});
+    village.UnlockDatabaseFile();
+    ASSERT_TRUE(castle.TryLockDatabaseFile());
+    castle.UnlockDatabaseFile();               // without having looked: the other game's entry stays
+    EXPECT_EQ(ToHex(Files::ReadAll(file)), "03 00 00 00 00 0B 00 00 00 00 0C 00 00 00 00 0D 00 00 00");
+
+    ASSERT_TRUE(castle.TryLockDatabaseFile());
+    castle.DeleteExistingDataAndReset();
+    castle.UnlockDatabaseFile();
+    EXPECT_EQ(ToHex(Files::ReadAll(file)), "00 00 00 00");
+}
+
+TEST_F(AssetDatabase, PicturesReachGamesThatLackThem) {
+    RuntimeAssetDatabase castle(file, lock), village(file, lock);
+    Open(castle, {{"Sprite", "hat", 12}, Picture("TestTexture7", 77)});
+    Ref<Texture> own = Assets::Load<Texture>("TestTexture7");
+    EXPECT_EQ(castle.GetUniqueIdForAsset(*own), 2);
+    EXPECT_EQ(castle.GetCachedLocalAsset(2), own.Get());
+    castle.UnlockDatabaseFile();
+
+    Open(village, {});
+    EXPECT_EQ(village.GetCachedLocalAsset(2), nullptr);
+    EXPECT_EQ(village.GetCachedDiskAsset(1), nullptr);     // nobody stored what it looks like
+    for (int32_t identifier : {0, -1, 3}) EXPECT_EQ(village.GetCachedDiskAsset(identifier), nullptr);
+    Ref<Texture> made = As<Texture>(village.GetCachedDiskAsset(2));
+    ASSERT_TRUE(made);
+    EXPECT_NE(made.Get(), own.Get());
+    EXPECT_EQ(made->name, "TestTexture7");
+    EXPECT_EQ(made->Width(), 200);
+    EXPECT_EQ(made->wrapU, TextureWrap::Clamp);
+    EXPECT_EQ(made->wrapV, TextureWrap::Repeat);
+    EXPECT_TRUE(std::ranges::equal(made->Bytes(), own->Bytes()));
+    EXPECT_EQ(village.GetCachedDiskAsset(2), made.Get());
+    EXPECT_EQ(village.GetUniqueIdForAsset(*made), 2);
+    int32_t id = made.Id();
+    DestroyNow(made);
+    village.CleanCacheData();
+    EXPECT_NE(village.GetCachedDiskAsset(2)->Id(), id);
+}
+
+TEST_F(AssetDatabase, AKilledGameLosesNothing) {
+    RuntimeAssetDatabase survivor(file, lock);
+    std::vector<int32_t> before;
+    for (int round = 0; round < 10; ++round) {
+        pid_t child = fork();
+        if (child == 0) {                      // appends pictures until it is killed
+            close(STDERR_FILENO);
+            RuntimeAssetDatabase victim(file, lock);
+            std::vector<ContainerEntry> entries;
+            for (int32_t i = 1;; ++i) {
+                entries.push_back(Picture("TestTexture" + std::to_string(i % 9), 1000 * (round + 1) + i));
+                if (i % 5 == 0) Open(victim, entries);
+            }
+        }
+        usleep(static_cast<useconds_t>(3000 + 1700 * round));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        Open(survivor, {{"Sprite", "after", round + 1}});
+        survivor.UnlockDatabaseFile();
+        Bytes bytes = Files::ReadAll(file);
+        std::vector<int32_t> hashes;
+        for (size_t at = 4; at < bytes.size();) {
+            int32_t hash, size = 0;
+            std::memcpy(&hash, &bytes.at(at + 1), 4);
+            if (bytes.at(at) != std::byte{}) std::memcpy(&size, &bytes.at(at + 5), 4);
+            at += static_cast<size_t>(bytes.at(at) != std::byte{} ? 9 + size : 5);
+            hashes.push_back(hash);
+            ASSERT_LE(at, bytes.size());
+        }
+        ASSERT_GE(hashes.size(), before.size());
+        EXPECT_TRUE(std::equal(before.begin(), before.end(), hashes.begin()));
+        EXPECT_EQ(hashes.back(), round + 1);
+        before = hashes;
+    }
+    EXPECT_GT(before.size(), 20u);             // the victims did get to work
+}
+
+TEST_F(AssetDatabase, DamageIsNoticed) {
+    for (const char* bytes : {"05 00 00 00 00 0B 00 00 00", "02 00 00 00 01 0B 00 00 00 FF FF FF 7F 00 00"}) {
+        Files::Replace(file, FromHex(bytes));
+        RuntimeAssetDatabase game(file, lock);
+        ASSERT_TRUE(game.TryLockDatabaseFile());
+        EXPECT_THROW(game.LoadChanges(), std::runtime_error);
+    }
+    RuntimeAssetDatabase game(root + "/missing/data", lock);
+    EXPECT_THROW(game.TryLockDatabaseFile(), std::exception);              // waiting would not help
+}

@@ -1,0 +1,120 @@
+#!/usr/bin/env python3
+"""Plays a script: run.py GAME SCRIPT
+
+Each line goes to the driver. Other lines are the runner's own:
+  # options: --scene X       first line: how the game is started
+  expect PATH OP VALUE       about the last answer; OP is == != < > <= >= ~ or has, VALUE is JSON
+  expect error TEXT          the last command was refused with a text that contains TEXT
+  restart [OPTIONS]          quits, and starts again on the same files
+A refusal that nobody expects ends the script.
+"""
+import json
+import operator
+import os
+import shlex
+import subprocess
+import sys
+import tempfile
+
+OPERATORS = {'==': operator.eq, '!=': operator.ne, '<': operator.lt, '>': operator.gt, '<=': operator.le, '>=': operator.ge}
+
+
+class Failed(Exception):
+    pass
+
+
+class Game:
+    def __init__(self, program, root, options):
+        self.log = open(os.path.join(root, 'log.txt'), 'a+')
+        environment = dict(os.environ, SDL_AUDIODRIVER='dummy')
+        self.process = subprocess.Popen([program, '--drive', '--root', root, *options], env=environment, text=True,
+                                        stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log)
+
+    def ask(self, line):
+        try:
+            print(line, file=self.process.stdin, flush=True)
+            return json.loads(self.process.stdout.readline())
+        except (BrokenPipeError, json.JSONDecodeError):
+            raise Failed(f'the game ended with code {self.process.wait()}')
+
+    def quit(self):
+        if self.process.poll() is None:
+            self.ask('quit')
+        if self.process.wait():
+            raise Failed(f'the game ended with code {self.process.returncode}')
+
+
+def part(value, path):
+    for name in path.split('.') if path != '.' else []:
+        try:
+            value = value[int(name)] if isinstance(value, list) else value[name]
+        except (KeyError, IndexError, ValueError, TypeError):
+            raise Failed(f'there is no {path} in {json.dumps(value)}')
+    return value
+
+
+def is_near(value, wanted):
+    if isinstance(wanted, list):
+        return isinstance(value, list) and len(value) == len(wanted) and all(map(is_near, value, wanted))
+    return isinstance(value, (int, float)) and abs(value - wanted) <= 0.05
+
+
+def check(answer, expectation):
+    path, *rest = expectation.split(None, 2)
+    if path == 'error':
+        text = expectation[len('error'):].strip()
+        if answer['ok'] or text not in answer['error']:
+            raise Failed(f'expected a refusal with "{text}", got {json.dumps(answer)}')
+        return
+    if not answer['ok']:
+        raise Failed(answer['error'])
+    sign, wanted = rest[0], json.loads(rest[1])
+    value = part(answer['result'], path)
+    try:
+        holds = wanted in value if sign == 'has' else is_near(value, wanted) if sign == '~' else OPERATORS[sign](value, wanted)
+    except TypeError:
+        holds = False
+    if not holds:
+        raise Failed(f'{path} is {json.dumps(value)}')
+
+
+def play(program, lines, root):
+    first = lines[0].strip() if lines else ''
+    options = shlex.split(first[len('# options:'):]) if first.startswith('# options:') else []
+    game = Game(program, root, options)
+    answer = {'ok': True, 'result': None}
+    refused = None                             # the line of a refusal that the next line may expect
+    try:
+        for number, line in enumerate(map(str.strip, lines), 1):
+            if not line or line.startswith('#'):
+                continue
+            word, _, rest = line.partition(' ')
+            if refused and not line.startswith('expect error'):
+                number, line = refused
+                raise Failed(answer['error'])
+            refused = None
+            if word == 'expect':
+                check(answer, rest.strip())
+            elif word == 'restart':
+                game.quit()
+                game = Game(program, root, shlex.split(rest) or options)
+            else:
+                answer = game.ask(line)
+                if not answer['ok']:
+                    refused = number, line
+        if refused:
+            number, line = refused
+            raise Failed(answer['error'])
+        game.quit()
+    except Failed as failure:
+        game.process.kill()
+        game.log.seek(0)
+        print(''.join(game.log.readlines()[-30:]), end='')
+        print(f'line {number}: {line}\n    {failure}')
+        return 1
+    return 0
+
+
+if __name__ == '__main__':
+    with open(sys.argv[2]) as script, tempfile.TemporaryDirectory(prefix='play-') as folder:
+        sys.exit(play(os.path.abspath(sys.argv[1]), script.readlines(), folder))

@@ -1,0 +1,56 @@
+#include "tools/content/Orchestra.h"
+#include <cstdint>
+#include <cstdlib>
+#include <filesystem>
+#include <fluidsynth.h>
+#include <fstream>
+#include <stdexcept>
+#include <vector>
+
+static constexpr const char* Instruments = "/usr/share/sounds/sf3/MuseScore_General_Lite.sf3";
+
+struct Orchestra::Parts {
+    fluid_settings_t* settings = new_fluid_settings();
+    fluid_synth_t* synth = nullptr;
+
+    Parts() {
+        fluid_settings_setnum(settings, "synth.sample-rate", Rate);
+        fluid_settings_setnum(settings, "synth.gain", 0.6);
+        fluid_settings_setstr(settings, "player.timing-source", "sample");
+        synth = new_fluid_synth(settings);
+        if (fluid_synth_sfload(synth, Instruments, 1) == FLUID_FAILED)
+            throw std::runtime_error(std::string(Instruments) + " cannot be read");
+    }
+    ~Parts() {
+        delete_fluid_synth(synth);
+        delete_fluid_settings(settings);
+    }
+};
+
+Orchestra::Orchestra() = default;
+Orchestra::~Orchestra() = default;
+
+void Orchestra::Play(const std::string& abc, const std::string& file) {
+    std::string tune = file + ".abc", midi = file + ".mid";
+    std::ofstream(tune) << abc;
+    int failed = std::system(("abc2midi '" + tune + "' -silent -o '" + midi + "' >/dev/null").c_str());
+    std::filesystem::remove(tune);
+    if (failed || !std::filesystem::exists(midi)) throw std::runtime_error("abc2midi cannot read the notes");
+
+    std::lock_guard lock(playing);
+    if (!parts) parts = std::make_unique<Parts>();
+    fluid_synth_system_reset(parts->synth);
+    fluid_player_t* player = new_fluid_player(parts->synth);
+    fluid_player_add(player, midi.c_str());
+    fluid_player_play(player);
+    std::ofstream out(file, std::ios::binary);
+    std::vector<int16_t> sound(2 * 64);
+    for (int echo = Rate; echo > 0;) {
+        if (fluid_player_get_status(player) != FLUID_PLAYER_PLAYING) echo -= 64;
+        fluid_synth_write_s16(parts->synth, 64, sound.data(), 0, 2, sound.data(), 1, 2);
+        out.write(reinterpret_cast<const char*>(sound.data()), std::streamsize(sound.size() * sizeof(int16_t)));
+    }
+    delete_fluid_player(player);
+    std::filesystem::remove(midi);
+    if (!out.flush()) throw std::runtime_error(file + " cannot be written");
+}

@@ -1,0 +1,104 @@
+#include "tools/content/Sounds.h"
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <nlohmann/json.hpp>
+#include <sstream>
+#include <stdexcept>
+#include "tools/content/Orchestra.h"
+
+using nlohmann::json;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* Samples = "/usr/share/sonic-pi/samples/";
+
+std::string Read(const fs::path& path) {
+    std::ifstream file(path);
+    if (!file) throw std::runtime_error(path.string() + " is missing");
+    std::stringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+void Run(const std::string& command) {
+    std::string complaint;
+    FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    if (!pipe) throw std::runtime_error("cannot start " + command);
+    char line[256];
+    while (std::fgets(line, sizeof line, pipe)) complaint += line;
+    if (pclose(pipe) != 0) throw std::runtime_error(command + "\n" + complaint);
+}
+
+std::string Quote(const std::string& text) { return "'" + text + "'"; }
+
+/// The source as an input for sox: it may be a command of its own.
+std::string Input(const json& source, const std::string& folder, Orchestra& orchestra, const std::string& played) {
+    std::string input, effects = source.value("effects", "");
+    if (source.contains("sample")) {
+        std::string path = Samples + source["sample"].get<std::string>() + ".flac";
+        if (!fs::exists(path)) throw std::runtime_error("no sample " + source["sample"].dump());
+        input = path + " -p";
+    } else if (source.contains("synth")) {
+        input = "-n -r 48000 -p synth " + source["synth"].get<std::string>();
+    } else if (source.contains("notes")) {
+        int program = source.value("program", 0);
+        std::string instrument = program < 0 ? "%%MIDI channel 10" : "%%MIDI program " + std::to_string(program);
+        orchestra.Play("X:1\nM:4/4\nL:1/16\nQ:1/4=120\nK:C\n" + instrument + "\n" + source["notes"].get<std::string>() + "|\n", played);
+        input = Orchestra::Format + played + " -p";
+    } else if (source.contains("score")) {
+        orchestra.Play(Read(folder + "/" + source["score"].get<std::string>()), played);
+        auto samples = std::to_string(long(source.at("loop").get<double>() * Orchestra::Rate)) + "s";
+        input = Orchestra::Format + played + " -p trim " + samples + " " + samples;
+    } else {
+        throw std::runtime_error("a source needs a sample, synth, notes or score");
+    }
+    return "\"|sox " + input + " " + effects + " rate 48000\"";
+}
+
+void Make(const json& recipe, const std::string& folder, Orchestra& orchestra, const std::string& file) {
+    std::string inputs, part = file + ".part.ogg";
+    std::vector<std::string> played;
+    for (const json& source : recipe) {
+        played.push_back(file + std::to_string(played.size()) + ".raw");
+        inputs += Input(source, folder, orchestra, played.back()) + " ";
+    }
+    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(part) + " gain -n -3");
+    for (const std::string& sound : played) fs::remove(sound);
+    fs::rename(part, file);
+}
+
+}
+
+void MakeSounds(const std::string& folder, const std::string& out, std::vector<std::string>& mistakes) {
+    std::string memory = out + "/made.json";
+    json recipes = json::parse(Read(folder + "/recipes.json"), nullptr, true, true), before = json::object();
+    if (fs::exists(memory)) before = json::parse(Read(memory), nullptr, false);
+    if (!before.is_object()) before = json::object();
+
+    json made = json::object();
+    Orchestra orchestra;
+    std::vector<std::pair<std::string, std::future<void>>> work;
+    for (auto& [name, recipe] : recipes.items()) {
+        std::string file = out + "/" + name + ".ogg";
+        made[name] = recipe;
+        for (const json& source : recipe)
+            if (source.contains("score")) made[name].push_back(Read(folder + "/" + source["score"].get<std::string>()));
+        if (made[name] != before.value(name, json()) || !fs::exists(file))
+            work.emplace_back(name, std::async(std::launch::async, [&, file] { Make(recipe, folder, orchestra, file); }));
+    }
+    for (auto& [name, sound] : work) {
+        try {
+            sound.get();
+        } catch (const std::exception& error) {
+            mistakes.push_back(folder + "/recipes.json: " + name + ": " + error.what());
+            made.erase(name);
+        }
+    }
+    for (auto& entry : fs::directory_iterator(out))
+        if (entry.path().extension() == ".ogg" && !recipes.contains(entry.path().stem().string())) fs::remove(entry);
+    std::ofstream(memory) << made.dump(1);
+}
