@@ -17,3 +17,4 @@ struct BodyTwin {
     bool awaitsWeight = false;                 // on that list
 };
 
+}

@@ -123,7 +123,7 @@ void Simulation::Build(ColliderEntry& entry) {
         if (b2Fixture* fixture = AddPiece(*entry.holder, {&corners[first], static_cast<size_t>(piece.count)}, entry)) entry.fixtures.push_back(fixture);
         first += static_cast<size_t>(piece.count);
     }
-    if (entry.body) entry.Reweigh(*body);
+    if (entry.body) Reweigh(*entry.body);
 }
 
 void Simulation::Demolish(ColliderEntry& entry) {
