@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include "engine/core/Clock.h"
 #include "engine/core/Date.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
@@ -34,19 +35,41 @@ Device& Device::Current() {
     return *current;
 }
 
+/// Takes each value that fits, and names the others.
+static void TakeValues(Device& device, const std::string& file) {
+    auto run = [&](const std::string& name, auto action) {
+        try {
+            action();
+        } catch (const std::exception& error) {
+            Log::Error("The device file " + file + " is wrong: " + name + error.what());
+        }
+    };
+    run("", [&] {
+        JsonValue values = Json::Read<JsonValue>(Files::ReadText(file));
+        auto* members = values.As<JsonValue::Map>();
+        if (!members) throw std::invalid_argument("it is no map");
+        for (const auto& member : *members) {
+            run(member.first + ": ", [&] {
+                if (!TypeOf(device).Field(member.first)) throw std::invalid_argument("a device has no such value");
+                Json::ReadOver(Json::Write(JsonValue{JsonValue::Map{member}}), device);
+            });
+        }
+    });
+}
+
 void Device::Start(const std::string& file) {
     Device& device = Current();
-    if (!file.empty()) {
-        std::string text = Files::ReadText(file);
-        JsonValue values = Json::Read<JsonValue>(text);
-        for (auto& [name, value] : std::get<JsonValue::Map>(values.content))
-            if (!TypeOf<Device>().Field(name)) throw std::invalid_argument(file + ": a device has no " + name);
-        Json::ReadOver(text, device);
-    }
+    if (!file.empty()) TakeValues(device, file);
+    Date::TakeFrom(nullptr);
     dateAtStart = Date::Now();
     if (!App::isDriven && device.date.empty()) return;
     Date::TakeFrom(DateOfDevice);
-    Date::Now();                               // a wrong date is told at once
+    try {
+        Date::Now();
+    } catch (const std::invalid_argument& error) {
+        Log::Error(error.what());
+        device.date.clear();
+    }
 }
 
 static void Describe(TypeBuilder<DeviceHub>& type) {

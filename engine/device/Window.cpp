@@ -66,7 +66,10 @@ void Window::TakeEvents(bool wait) {
     while (SDL_PollEvent(&event)) TakeEvent(event);
     // Minimising and losing the focus are reported in either order, so only the outcome counts.
     Uint32 state = SDL_GetWindowFlags(window);
-    if (!App::IsQuitting()) App::Show(!(state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), state & SDL_WINDOW_INPUT_FOCUS);
+    static bool hadFocus = false;              // a new window gets it a little later, which is no loss
+    bool hasFocus = state & SDL_WINDOW_INPUT_FOCUS;
+    hadFocus = hadFocus || hasFocus;
+    if (!App::IsQuitting()) App::Show(!(state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), hasFocus || !hadFocus);
 }
 
 void Window::Swap() { SDL_GL_SwapWindow(window); }

@@ -103,6 +103,11 @@ void Simulation::Prepare(ColliderEntry& entry) {
         }
     auto isSame = [](const Vec3& a, const Vec3& b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) + std::abs(a.z - b.z) < Reshaped; };
     if (!std::equal(corners.begin(), corners.end(), entry.built.begin(), entry.built.end(), isSame)) Build(entry);
+    if (entry.body && entry.fixtures.empty()) {        // too small: the body has nothing of it that would tell of the body's end
+        entry.holder = nullptr;
+        entry.built.clear();
+        return;
+    }
 
     if (entry.layer != entry.filteredLayer || entry.awaitsFilter) {
         for (b2Fixture* fixture : entry.fixtures) fixture->Refilter();

@@ -109,6 +109,11 @@ void LifeCycle::DestroyOne(Component& component) {
     End(component);
     if (!component.IsAlive()) return;          // its callback destroyed the whole object
     std::erase(owner.components, &component);
+    if (component.AsPlacer()) {
+        Vec3 at = owner.place->Position();
+        owner.place->SetPlacer(nullptr);
+        owner.place->SetPosition(at);
+    }
     Bury(component);
     ++owner.pins;                              // `Owner()` stays readable as long as the component
     dead.push_back(&component);

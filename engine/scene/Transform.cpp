@@ -101,6 +101,7 @@ void Transform::Refresh() const {
         world.onlyShifts = false;
     }
     world.at = from.ToWorld(position);
+    if (frame) world.at.z = position.z;
     isStale = false;
 }
 
@@ -115,7 +116,9 @@ void Transform::MarkChanged() {
 Vec3 Transform::WorldPosition() const { return World().at; }
 
 void Transform::SetWorldPosition(Vec3 world) {
-    if (!HasNaN(world)) SetPosition(From() ? From()->ToLocal(world) : world);
+    if (HasNaN(world)) return;
+    Vec3 local = From() ? From()->ToLocal(world) : world;
+    SetPosition({local.x, local.y, frame ? world.z : local.z});
 }
 
 Vec3 Transform::ToLocal(Vec3 point) const {
@@ -169,21 +172,25 @@ void Transform::SetParent(Transform* to, Keep keep) {
         if (above == this) return Log::Error("An object cannot be put below itself", this);
 
     const Transform* before = From();
+    Vec3 position = Position();
     SceneObject* object = &Owner();
     LifeCycle::Detach(*object);
     bool other = LifeCycle::Attach(*object, to ? &to->Owner() : nullptr, object->InScene());
-    if (keep == Keep::World && !frame) KeepWorld(before);
+    if (keep == Keep::World && !frame) KeepWorld(before, position);
+    if (placer) placer->ParentChanged();
     if (other) LifeCycle::Follow({&object, 1});
 }
 
-void Transform::KeepWorld(const Transform* before) {
+void Transform::KeepWorld(const Transform* before, Vec3 position) {
     static const Matrix rest;
     const Matrix& old = before ? before->World() : rest;
     const Matrix& now = parent ? parent->World() : rest;
     bool sameAxes = old.x == now.x && old.y == now.y && old.z == now.z;
-    if (sameAxes && old.at == now.at) return;
-
-    Vec3 world = old.ToWorld(Position());
+    if (sameAxes && old.at == now.at) {
+        if (placer) SetPosition(position);     // it counts from more than the parent's origin
+        return;
+    }
+    Vec3 world = old.ToWorld(position);
     if (!sameAxes) {
         auto from = [](const Transform* place) { return place->From(); };
         Turn localTurn = Turn::FromAngles(angles);

@@ -22,6 +22,11 @@ Component& LifeCycle::AddAsleep(SceneObject& object, const Type& type) {
     component.owner = &object;
     component.type = &type;
     object.components.push_back(&component);
+    if (IPlacer* placer = component.AsPlacer()) {
+        Vec3 at = object.place->Position();
+        object.place->SetPlacer(placer);
+        object.place->SetPosition(at);
+    }
     return component;
 }
 

@@ -1,9 +1,14 @@
 #include "engine/scene/Phases.h"
+#include "engine/ui/Canvas.h"
 
 namespace engine {
 
-void Phases::RouteTouches() {}
+void Phases::RouteTouches() {
+    Canvas::FitAll();
+}
 
-void Phases::LayOut() {}
+void Phases::LayOut() {
+    Canvas::FitAll();                          // the steps may have changed a camera or a canvas
+}
 
 }

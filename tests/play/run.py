@@ -3,12 +3,15 @@
 
 Each line goes to the driver. Other lines are the runner's own:
   # options: --scene X       first line: how the game is started
+  tap THING                  what a finger does; THING is the end of a path, or X Y in the world
+  carry THING to THING       takes it there and lets go, at rest
   expect PATH OP VALUE       about the last answer; OP is == != < > <= >= ~ or has, VALUE is JSON
   expect error TEXT          the last command was refused with a text that contains TEXT
   restart [OPTIONS]          quits, and starts again on the same files
 A refusal that nobody expects ends the script.
 """
 import json
+import math
 import operator
 import os
 import shlex
@@ -21,6 +24,10 @@ OPERATORS = {'==': operator.eq, '!=': operator.ne, '<': operator.lt, '>': operat
 
 class Failed(Exception):
     pass
+
+
+PIXELS = 108                                   # to a world unit
+MIDDLE = 960, 540                              # of the screen
 
 
 class Game:
@@ -36,6 +43,30 @@ class Game:
             return json.loads(self.process.stdout.readline())
         except (BrokenPipeError, json.JSONDecodeError):
             raise Failed(f'the game ended with code {self.process.wait()}')
+
+    def place(self, thing):
+        """Where a finger touches it: the middle of what is seen of it."""
+        if len(thing.split()) == 2:
+            return [float(number) for number in thing.split()]
+        answer = self.ask(f'get {thing}')
+        box = answer['ok'] and answer['result']['screen']
+        if not box:
+            raise Failed(answer.get('error', f'{thing} is not to be seen'))
+        camera = self.ask('room')['result']['camera']
+        return [camera[i] + (box[i] + box[i + 2] / 2 - MIDDLE[i]) / PIXELS for i in (0, 1)]
+
+    def finger(self, line):
+        """The driver's lines for a tap or a carry."""
+        word, _, rest = line.partition(' ')
+        if word == 'tap':
+            x, y = self.place(rest)
+            return [f'touch 0 down world {x} {y}', 'step 6', f'touch 0 up world {x} {y}', 'step 1']
+        start, end = (self.place(thing.strip()) for thing in rest.split(' to '))
+        steps = int(math.dist(start, end) / 0.5) + 1
+        way = [[a + (b - a) * i / steps for a, b in zip(start, end)] for i in range(1, steps + 1)]
+        return [f'touch 0 down world {start[0]} {start[1]}', 'step 18',
+                *(line for x, y in way for line in (f'touch 0 move world {x} {y}', 'step 1')),
+                'step 10', f'touch 0 up world {end[0]} {end[1]}', 'step 120']
 
     def quit(self):
         if self.process.poll() is None:
@@ -99,9 +130,11 @@ def play(program, lines, root):
                 game.quit()
                 game = Game(program, root, shlex.split(rest) or options)
             else:
-                answer = game.ask(line)
-                if not answer['ok']:
-                    refused = number, line
+                for line in game.finger(line) if word in ('tap', 'carry') else [line]:
+                    answer = game.ask(line)
+                    if not answer['ok']:
+                        refused = number, line
+                        break
         if refused:
             number, line = refused
             raise Failed(answer['error'])

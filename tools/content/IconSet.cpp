@@ -24,13 +24,22 @@ static void Recolour(pugi::xml_node node, const std::map<std::string, std::strin
     for (pugi::xml_node child : node.children()) Recolour(child, colours);
 }
 
+static void Clip(pugi::xml_node root, const std::string& path) {
+    pugi::xml_node group = root.append_child("g");
+    while (root.first_child() != group) group.append_move(root.first_child());
+    group.append_attribute("clip-path") = "url(#clip)";
+    pugi::xml_node clip = root.prepend_child("clipPath");
+    clip.append_attribute("id") = "clip";
+    clip.append_child("path").append_attribute("d") = path.c_str();
+}
+
 std::string IconSet::Drawing(const std::string& name, const std::vector<int>& shapes,
-                             const std::map<std::string, std::string>& colours) const {
+                             const std::map<std::string, std::string>& colours, const std::string& clip) const {
     auto found = bodies.find(name);
     if (found == bodies.end()) throw std::runtime_error("the icon set has no \"" + name + "\"");
     std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
                        "width=\"128\" height=\"128\" viewBox=\"0 0 128 128\">" + found->second + "</svg>";
-    if (shapes.empty() && colours.empty()) return text;
+    if (shapes.empty() && colours.empty() && clip.empty()) return text;
 
     pugi::xml_document document;
     document.load_string(text.c_str());
@@ -41,6 +50,7 @@ std::string IconSet::Drawing(const std::string& name, const std::vector<int>& sh
         if (IsShape(node) && !shapes.empty() && std::ranges::find(shapes, number++) == shapes.end()) root.remove_child(node);
     }
     Recolour(root, colours);
+    if (!clip.empty()) Clip(root, clip);
     std::ostringstream result;
     document.save(result, "", pugi::format_raw);
     return result.str();

@@ -9,9 +9,9 @@ public:
     explicit IconSet(const std::string& path);
 
     /// Everything the icon draws, or only some of its shapes, counted from 0 in drawing order.
-    /// `colours` replaces colours as they are written in the set.
+    /// `colours` replaces colours as they are written in the set. Of a `clip`, a path, only the inside is drawn.
     std::string Drawing(const std::string& name, const std::vector<int>& shapes = {},
-                        const std::map<std::string, std::string>& colours = {}) const;
+                        const std::map<std::string, std::string>& colours = {}, const std::string& clip = {}) const;
 
 private:
     std::map<std::string, std::string, std::less<>> bodies;

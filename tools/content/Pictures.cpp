@@ -36,11 +36,11 @@ static Picture DrawOwn(const fs::path& path) {
             x * area.width, y * area.height};
 }
 
-/// What the icon really covers is stretched to the size asked for. Shapes picked from an icon keep their place
-/// in it: all parts of one icon have the same pivot.
+/// What the icon really covers is stretched to the size asked for. Parts of an icon keep their place in it:
+/// they all have the same pivot.
 static Picture DrawIcon(const std::string& name, const json& entry, const IconSet& icons) {
     constexpr int Fine = 8;                // the icon is measured this much larger than it is
-    static const std::set<std::string> known{"icon", "size", "pivot", "shapes", "colours"};
+    static const std::set<std::string> known{"icon", "size", "pivot", "shapes", "colours", "clip"};
     for (auto& [key, value] : entry.items())
         if (!known.contains(key)) throw std::runtime_error("unknown key \"" + key + "\"");
     auto icon = entry.at("icon").get<std::string>();
@@ -49,20 +49,21 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
     if (size.size() != 2 || pivot.size() != 2) throw std::runtime_error("size and pivot want two numbers");
     auto shapes = entry.value("shapes", std::vector<int>{});
     auto colours = entry.value("colours", std::map<std::string, std::string>{});
+    auto clip = entry.value("clip", std::string());
 
     std::string whole = icons.Drawing(icon);
     Svg::Area canvas = Svg::AreaOf(whole);
     Image::Area ink = Svg::Draw(whole, canvas, int(canvas.width) * Fine, int(canvas.height) * Fine).Ink();
     Svg::Area area{double(ink.x) / Fine, double(ink.y) / Fine, double(ink.width) / Fine, double(ink.height) / Fine};
     int width = int(std::lround(size[0] * Pictures::PixelsPerUnit)), height = int(std::lround(size[1] * Pictures::PixelsPerUnit));
-    Image image = Svg::Draw(icons.Drawing(icon, shapes, colours), area, width, height);
+    Image image = Svg::Draw(icons.Drawing(icon, shapes, colours, clip), area, width, height);
     Picture picture{name, {}, pivot[0] * width, pivot[1] * height};
-    if (shapes.empty()) {
+    if (shapes.empty() && clip.empty()) {
         picture.image = std::move(image);
         return picture;
     }
     Image::Area part = image.Ink();
-    if (part.width == 0) throw std::runtime_error("the icon has no such shapes");
+    if (part.width == 0) throw std::runtime_error("nothing is left of the icon");
     picture.image = image.Cut(part);
     picture.pivotX -= part.x;
     picture.pivotY -= height - part.y - part.height;

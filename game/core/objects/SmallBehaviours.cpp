@@ -10,6 +10,7 @@
 #include "game/core/objects/TranslationPreloader.h"
 #include "game/core/objects/ZDSocket.h"
 #include "game/promotion/TranslationSystem.h"
+#include "game/promotion/Translator.h"
 
 void TranslationPreloader::Wake() {
     if (auto system = TranslationSystem::Instance(); system && system->Translator)

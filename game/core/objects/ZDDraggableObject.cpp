@@ -48,6 +48,11 @@ void ZDDraggableObject::OnDisabled() {
         sprites->SetLocalRotation(defaultRotation);
     }
     fallingRoutine = {};
+    if (isMoving && Physics()) {               // its finger forgets it: shown again, it must fall and be taken
+        isMoving = false;
+        Physics()->SetKinematic(false);
+        Physics()->SetSimulated(true);
+    }
 }
 
 Ref<ZDPhysics> ZDDraggableObject::Physics() {

@@ -89,6 +89,8 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     if (!fits || Holds(draggable)) return false;
     if (DiscardLastItem && Count() > 0) Discard(socketDraggablesList.back());
     if (IsFull() || !item) return false;
+    if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);   // nothing lies in two
+    if (!item || draggable->HaveASocketParent()) return false;
 
     IsPlayingSoundThisReceive = playSound;
     Ref<ZDSensitiveTargetBase> target = sensitiveTarget ? Ref<ZDSensitiveTargetBase>(sensitiveTarget) : GetTarget(draggable);
@@ -214,7 +216,7 @@ bool ZDSocket::TakeOff(ZDDraggableObject* draggable, bool withEvents) {
     Ref<ZDDraggableObject> item = draggable;
     RemoveOnBeforeRecieveObject(draggable);
     draggable->TriggerRemovedFromSocket(this, this);
-    if (item) {
+    if (item && !draggable->HaveASocketParent()) {         // else a listener has put it into another one
         EndEnterAnimation(*draggable);
         ZDUtilities::FreeTransform(*draggable);
         draggable->SetCurrentSocketParent(nullptr);
@@ -238,7 +240,7 @@ void ZDSocket::Discard(ZDDraggableObject* draggable) {
     Ref<ZDDraggableObject> item = draggable;
     OnBeforeDiscardObject.Raise(this, item);
     Remove(item);
-    if (item) item->BeginDrop();
+    if (item && !item->HaveASocketParent()) item->BeginDrop();
     OnDiscardObject.Raise(this, item);
 }
 

@@ -96,8 +96,9 @@ bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
     if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), identifier->ID) == blueprintsToSpawn.end()) return true;
     Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
     if (draggable) MakeTouchable(*draggable);
+    int others = AvailItemsCount();            // an empty pool counts its children: before this one is among them
     ZDUtilities::SetParent(*obj, poolTransform);
-    SetAvailItemsCount(AvailItemsCount() + 1);
+    SetAvailItemsCount(others + 1);
     OnDraggableAdded.Raise(this, obj);
     if (draggable) draggable->SetActive(false);
     return false;
@@ -108,8 +109,9 @@ void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
     if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), kind) == blueprintsToSpawn.end()) return;
     Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
     if (draggable) MakeTouchable(*draggable);
+    int others = AvailItemsCount();
     ZDUtilities::SetParent(*shareItem, poolTransform);
-    SetAvailItemsCount(AvailItemsCount() + 1);
+    SetAvailItemsCount(others + 1);
     if (draggable) {
         draggable->SetActive(true);
         if (draggable->Owner().IsActiveInHierarchy()) draggable->ResetToInitialPosition(true);

@@ -19,3 +19,14 @@ TEST(Clock, ReachesAKeptMomentInTheSameFrameAllDay) {
     }
     EXPECT_EQ(Clock::Now(), static_cast<double>(Clock::Frame()) / 60);
 }
+
+TEST(Clock, FramesAddUpInFloats) {             // motions count on these steps
+    auto steps = [](float step, float end) {
+        int count = 0;
+        for (float p = 0; p < end; p += step) ++count;
+        return count;
+    };
+    EXPECT_EQ(steps(5 * Clock::FrameTime, 1), 13);
+    EXPECT_EQ(steps(Clock::FrameTime / 0.75f, 0.75f), 34);
+    EXPECT_EQ(steps(Clock::FrameTime / 1.3f, 1.3f), 102);
+}

@@ -201,4 +201,19 @@ TEST(Bodies, SurviveTinyScales) {
     }
 }
 
+TEST(Bodies, LeaveThePlayWhileTheirShapeIsGone) {
+    Room room;
+    BoxCollider& box = room.Box({0, 2});
+    Body& body = Loose(box);
+    for (float scale : {1.f, 0.f, 1.f}) {
+        box.Place().SetScale({scale, scale, 1});
+        StepBodies(1);
+        body.SetSimulated(false);
+        StepBodies(1);
+        body.SetSimulated(true);
+        StepBodies(1);
+    }
+    EXPECT_LT(At(box).y, 2);
+}
+
 }

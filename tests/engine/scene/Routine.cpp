@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Steps.h"
+#include "engine/scene/Task.h"
 
 namespace engine::tests {
 
@@ -76,6 +77,13 @@ public:
         while (IsAlive()) co_await NextFrame();
         Say("orphan" + std::to_string(value));
     }
+    Routine AddsUp() {
+        while (true) {
+            ++value;
+            co_await NextFrame();
+        }
+    }
+    void Count() { ++value; }
     void Called() { Say("call"); }
     void Failing() { Say("fail"), throw std::runtime_error("again"); }
     void CancelsOthers() { Say("cancel"), CancelCalls("Called"); }
@@ -87,6 +95,7 @@ private:
     static void Describe(TypeBuilder<Worker>& type) {
         type.Name("Tests", "Routine.Worker");
         type.Base<Component>();
+        type.Method("Count", &Worker::Count);
         type.Method("Called", &Worker::Called);
         type.Method("Failing", &Worker::Failing);
         type.Method("CancelsOthers", &Worker::CancelsOthers);
@@ -184,6 +193,35 @@ TEST_F(Routine, NeedsNoRoomForManyInARow) {
     worker.value = 0;
     worker.StartRoutine(worker.Chain());
     while (worker.value < 100'000) FrameLoop::Step(1000);
+}
+
+TEST_F(Routine, CopiesRunSideBySide) {
+    int frames = 0;
+    for (; worker.value <= 1000; ++frames) {   // a held button starts one more in every frame
+        worker.onUpdate = [&] { worker.StartRoutine(worker.AddsUp()); };
+        FrameLoop::Step(1);
+    }
+    EXPECT_EQ(frames, 45);
+}
+
+static Task<> CountFrames(Worker* worker) {
+    while (worker->value >= 0) {
+        ++worker->value;
+        co_await NextFrame();
+    }
+}
+
+TEST_F(Routine, WaitingAllocatesNothingOnceWarm) {
+    worker.StartRoutine(worker.AddsUp());
+    worker.CallRepeatedly("Count", 0, 0);
+    CountFrames(&worker);
+    FrameLoop::Step(10);
+    worker.value = 0;
+    FrameLoop::Step(10);
+    EXPECT_EQ(FrameLoop::LastStats().allocations, 0);
+    EXPECT_EQ(worker.value, 30);
+    worker.CancelCalls(), worker.StopRoutines(), worker.value = -1;
+    FrameLoop::Step(1);
 }
 
 TEST_F(Routine, BelongsToWhoStartedItAndNotToItsAuthor) {

@@ -1,0 +1,120 @@
+#include "engine/ui/Canvas.h"
+#include <vector>
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/UIRectangle.h"
+
+namespace engine {
+
+static std::vector<Canvas*> allCanvases;       // inactive ones too
+
+Canvas::Canvas() {
+    sortingLayer = 2;
+    allCanvases.push_back(this);
+}
+
+Canvas::~Canvas() { std::erase(allCanvases, this); }
+
+Ref<Canvas> Canvas::Root(const SceneObject& element) {
+    Ref<Canvas> root;
+    for (const Transform* place = &element.Place(); place; place = place->Parent())
+        if (Ref<Canvas> canvas = place->Owner().Get<Canvas>()) root = canvas;
+    return root;
+}
+
+Ref<Camera> Canvas::ShowingCamera() const { return camera ? camera : Camera::Main(); }
+
+bool Canvas::IsShownBy(const Camera& by) const {
+    const Canvas& root = *Root(Owner());
+    return root.place != CanvasPlace::Camera || root.ShowingCamera() == &by;
+}
+
+/// Of what one unit of the world measures in the camera's picture.
+static float PixelsPerWorldUnit(const Camera& camera) { return camera.WorldToScreen({0, 1, 0}).y - camera.WorldToScreen({0, 0, 0}).y; }
+
+float Canvas::WorldPerUnit() const {
+    const Canvas& root = *Root(Owner());
+    if (root.place == CanvasPlace::Room) return root.Place().WorldScale().y;
+    if (root.place == CanvasPlace::Screen) return Screen::Size().y / root.referenceResolution.y;
+    Ref<Camera> by = root.ShowingCamera();
+    return by ? 2 * by->OrthographicSize() / root.referenceResolution.y : root.Place().WorldScale().y;
+}
+
+float Canvas::ScaleFactor() const {
+    const Canvas& root = *Root(Owner());
+    if (root.place == CanvasPlace::Screen) return WorldPerUnit();
+    Ref<Camera> by = root.ShowingCamera();
+    return by ? WorldPerUnit() * PixelsPerWorldUnit(*by) : Screen::Size().y / root.referenceResolution.y;
+}
+
+Vec2 Canvas::ToWorld(const SceneObject& element, Vec2 screen) {
+    Ref<Canvas> root = Root(element);
+    if (root && root->place == CanvasPlace::Screen) return screen;
+    Ref<Camera> by = root ? root->ShowingCamera() : Camera::Main();
+    if (!by) return screen;
+    Vec3 point = by->ScreenToWorld(screen);
+    return {point.x, point.y};
+}
+
+void Canvas::OnEnabled() {
+    sortedPlace = place;
+    Sortable::OnEnabled();
+}
+
+void Canvas::FitAll() {
+    for (size_t i = 0; i < allCanvases.size(); ++i)            // a rectangle that is told of its new size may make some
+        if (Canvas& canvas = *allCanvases[i]; canvas.IsAlive() && canvas.Owner().InScene()) canvas.Fit();
+}
+
+void Canvas::Fit() {
+    if (sortedPlace != place) sortedPlace = place, SortAnew();
+    bool isRoot = Root(Owner()) == this;
+    Ref<Camera> by = isRoot && place == CanvasPlace::Camera ? ShowingCamera() : nullptr;
+    if (by.Id() != followed.Id()) Follow(by);
+    if (!isRoot || place == CanvasPlace::Room) return;
+
+    Transform& own = Place();
+    Vec2 screen = Screen::Size();
+    if (place == CanvasPlace::Screen) own.SetWorldPosition({screen / 2, own.WorldPosition().z});
+    if (by || place == CanvasPlace::Screen) {
+        float scale = WorldPerUnit();
+        own.SetScale({scale, scale, scale});
+    }
+    lastPlace = own.WorldPosition();
+    float aspect = by ? by->Aspect() : screen.x / screen.y;
+    Owner().Get<UIRectangle>()->SetSizeDelta({referenceResolution.y * aspect, referenceResolution.y});
+}
+
+void Canvas::Follow(Ref<Camera> by) {
+    if (followed) followed->OnViewChanged.Remove(this, &Canvas::Fit);
+    followed = by;
+    Transform& own = Place();
+    own.SetFrame(by ? &by->Place() : nullptr);
+    if (!by) return own.SetWorldPosition(lastPlace);
+    by->OnViewChanged.Add(this, &Canvas::Fit);
+    own.SetPosition({0, 0, own.Position().z});
+}
+
+void Canvas::Describe(TypeBuilder<Canvas>& type) {
+    type.Name("Engine", "Canvas");
+    type.Base<Sortable>();
+    type.Requires<UIRectangle>();
+    type.Field("place", &Canvas::place);
+    type.Field("camera", &Canvas::camera);
+    type.Field("referenceResolution", &Canvas::referenceResolution);
+}
+
+static void Describe(TypeBuilder<CanvasPlace>& type) {
+    type.Name("Engine", "CanvasPlace");
+    type.Choice("Camera", CanvasPlace::Camera);
+    type.Choice("Screen", CanvasPlace::Screen);
+    type.Choice("Room", CanvasPlace::Room);
+}
+
+}
+
+template struct Registered<engine::Canvas>;
+template struct Registered<engine::CanvasPlace>;

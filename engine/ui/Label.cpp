@@ -1,0 +1,34 @@
+#include "engine/ui/Label.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Font.h"
+
+namespace engine {
+
+const TextLayout& Label::Layout() const {
+    auto column = static_cast<TextAlignment>(static_cast<int>(alignment) % 3);
+    return TextLayout::Of(text, font ? *font : Font::Standard(), fontSize, lineSpacing, Area().width, column);
+}
+
+Vec2 Label::TextSize() const { return Layout().Size(); }
+
+void Label::Draw(Batch& batch) const {
+    if (text.empty()) return;
+    Rect area = Area();
+    const TextLayout& layout = Layout();
+    int row = static_cast<int>(alignment) / 3;
+    layout.Draw(batch, {area.x, area.Top() - (area.height - layout.Size().y) * static_cast<float>(row) / 2}, ShownColor());
+}
+
+void Label::Describe(TypeBuilder<Label>& type) {
+    type.Name("Engine", "Label");
+    type.Base<Graphic>();
+    type.Field("text", &Label::text);
+    type.Field("font", &Label::font);
+    type.Field("fontSize", &Label::fontSize);
+    type.Field("lineSpacing", &Label::lineSpacing);
+    type.Field("alignment", &Label::alignment);
+}
+
+}
+
+template struct Registered<engine::Label>;

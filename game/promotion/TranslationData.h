@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+#include <vector>
+#include "game/promotion/fwd.h"
+
+namespace CrossPromo {
+
+/// A text of the promotion screens and the key it goes by.
+struct TranslationEntry {
+    std::string Key, Translation;
+
+    static void Describe(TypeBuilder<TranslationEntry>& type);
+};
+
+/// One file of them.
+struct TranslationData {
+    std::vector<TranslationEntry> Entries;
+
+    static void Describe(TypeBuilder<TranslationData>& type);
+};
+
+}

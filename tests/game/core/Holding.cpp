@@ -1,0 +1,86 @@
+#include <functional>
+#include "engine/device/App.h"
+#include "tests/game/Playroom.h"
+
+/// What else can happen to things while fingers hold them.
+class Holding : public Playroom {
+protected:
+    static void Take(ZDDraggableObject& thing, int finger = 0) {
+        Press(thing.WorldPosition() + Vec2{0, 0.5f}, finger);
+        Step(18);
+    }
+    static void ExpectAtRest(ZDDraggableObject& thing) {
+        EXPECT_FALSE(thing.isMoving);
+        EXPECT_TRUE(thing.Physics()->Simulated());
+        EXPECT_LE(thing.WorldPositionY(), 2.1f) << "hangs in the air";
+        EXPECT_TRUE(thing.Place().Parent()) << "stands nowhere";
+    }
+};
+
+TEST_F(Holding, EachFingerHasItsOwn) {
+    ZDDraggableObject* things[] = {&Thing("A", 23, 0.5f), &Thing("B", 25, 0.5f), &Thing("C", 27, 0.5f)};
+    Step(10);
+    for (int finger : {0, 1, 2}) Press({23 + 2.f * static_cast<float>(finger), 1}, finger);
+    Step(18);
+    for (int i = 1; i <= 10; ++i) {
+        for (int finger : {0, 1, 2}) Fingers::Feed({finger, FingerAction::Move, {23 + 2.f * static_cast<float>(finger) + 0.5f * static_cast<float>(i), 1.5f}, true});
+        Step();
+    }
+    Step(10);
+    for (int finger : {0, 1, 2}) EXPECT_NEAR(things[finger]->WorldPositionX(), 28 + 2.f * static_cast<float>(finger), 0.05f);
+    Lift({30, 1.5f}, 1);                       // the others stay in their fingers
+    EXPECT_TRUE(things[0]->isMoving && !things[1]->isMoving && things[2]->isMoving);
+    Lift({28, 1.5f}, 0), Lift({32, 1.5f}, 2);
+    Step(60);
+    for (ZDDraggableObject* thing : things) ExpectAtRest(*thing);
+}
+
+TEST_F(Holding, TwoFingersOnOneThing) {
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+    Step(10);
+    Take(thing, 0);
+    Press(thing.WorldPosition() + Vec2{0, 0.5f}, 1);
+    Step(18);
+    Lift({25, 1}, 0);
+    Step(5);
+    Lift({25, 1}, 1);
+    Step(60);
+    ExpectAtRest(thing);
+}
+
+// Whatever takes the thing out of the finger, another finger can take the thing, and the first one is free again.
+TEST_F(Holding, EndsInOrder) {
+    struct Case { const char* what; std::function<void(ZDDraggableObject&)> happens; };
+    const Case cases[] = {
+        {"destroyed", [](ZDDraggableObject& thing) { DestroyNow(&thing.Owner()); }},
+        {"destroyed later", [](ZDDraggableObject& thing) { Destroy(&thing.Owner()); }},
+        {"switched off", [](ZDDraggableObject& thing) { thing.Owner().SetActive(false), Step(2), thing.Owner().SetActive(true); }},
+        {"dropped", [](ZDDraggableObject&) { ZDCameraManager::Instance()->DropAllObjects(); }},
+        {"finger lost", [](ZDDraggableObject&) { Fingers::CancelAll(); }},
+        {"room changed", [](ZDDraggableObject&) { ZDCameraManager::Instance()->GoToRoom("Start", 0, 0), Step(30), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0); }},
+        {"paused", [](ZDDraggableObject&) { App::Show(false, false), Step(2), App::Show(true, true), Step(60), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0); }},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.what);
+        Ref<ZDDraggableObject> thing = &Thing("Thing", 25, 0.5f);
+        Step(10);
+        Take(*thing);
+        Move({25, 1}, {25, 6});
+        each.happens(*thing);
+        Step(3);
+        Lift({25, 6});
+        Step(200);
+        if (thing) {
+            ExpectAtRest(*thing);
+            Vec2 at = thing->WorldPosition() + Vec2{0, 0.5f};
+            Carry(at, {28, 1.5f});
+            EXPECT_NEAR(thing->WorldPositionX(), 28, 0.1f) << "cannot be taken any more";
+            DestroyNow(&thing->Owner());
+        }
+        ZDDraggableObject& next = Thing("Next", 25, 0.5f);
+        Step(3);
+        Carry({25, 1}, {27, 1.5f});
+        EXPECT_NEAR(next.WorldPositionX(), 27, 0.1f) << "the finger takes nothing any more";
+        DestroyNow(&next.Owner());
+    }
+}

@@ -1,0 +1,143 @@
+#include "engine/render/SortingGroup.h"
+#include "game/core/objects/ZDHoverDetect.h"
+#include "game/core/objects/ZDHovering.h"
+#include "game/core/objects/ZDTaggedSensitiveTarget.h"
+#include "tests/game/Playroom.h"
+
+class Regions : public Playroom {
+protected:
+    ZDHovering& Mouth(const char* name, Vec2 center, const char* tag = "DefaultHover\\CharMouth", SceneObject* parent = nullptr) {
+        SceneObject& object = Asleep(name, parent);
+        object.SetLayer(PhysicsLayer::L_SOCKET);
+        object.Place().SetWorldPosition({center, 0});
+        auto& box = object.Add<BoxCollider>();
+        box.SetSize({1, 1});
+        box.SetTrigger(true);
+        auto& hovering = object.Add<ZDHovering>();
+        hovering.hoverTag.name = tag;
+        object.SetActive(true);
+        return hovering;
+    }
+    ZDDraggableObject& Food(const char* name, float x) {
+        ZDDraggableObject& food = SleepingThing(name, x, 0.5f);
+        food.hoverTags = {{.hoverTag = {"DefaultHover\\CharMouth"}}};
+        food.SetActive(true);
+        return food;
+    }
+};
+
+namespace {
+struct MouthDiary : Tracked {
+    std::string text;
+    void Enter(Object*, ZDDraggableObject*, Vec2) { text += "enter "; }
+    void Hold(Object*, ZDDraggableObject*, Vec2) { if (!text.ends_with("hold ")) text += "hold "; }
+    void Leave(Object*, ZDDraggableObject*, Vec2) { text += "leave "; }
+    void Drop(Object*, ZDDraggableObject*, Vec2) { text += "drop "; }
+    void Found(Object*, ZDHovering* region) { text += region ? "found " : "nothing "; }
+    void Lost(Object*, ZDHovering* region) { text += region ? "lost " : "none "; }
+
+    explicit MouthDiary(ZDHovering& mouth) {
+        mouth.OnDraggableEnterRegion.Add(this, &MouthDiary::Enter);
+        mouth.OnDraggableHoldHover.Add(this, &MouthDiary::Hold);
+        mouth.OnDraggableLeaveRegion.Add(this, &MouthDiary::Leave);
+        mouth.OnDraggableDropOverRegion.Add(this, &MouthDiary::Drop);
+    }
+    explicit MouthDiary(ZDHoverDetect& detector) {
+        detector.OnOverHoverEnter.Add(this, &MouthDiary::Found);
+        detector.OnOverHoverExit.Add(this, &MouthDiary::Lost);
+    }
+};
+}
+
+TEST_F(Regions, NoticeWhatFitsThem) {
+    ZDHovering& mouth = Mouth("Mouth", {30, 5});
+    ZDDraggableObject& food = Food("Food", 25);
+    ZDDraggableObject& stone = Thing("Stone", 23, 0.5f);
+    Step(5);
+    MouthDiary diary(mouth);
+    Press({25, 1}), Step(18), Move({25, 1}, {30, 5}), Step(30);
+    EXPECT_EQ(diary.text, "enter hold ");
+    EXPECT_NEAR(food.TimeHoverSocket(), 0.5f, 0.1f);
+    Move({30, 5}, {34, 5}), Move({34, 5}, {30, 5}), Step(2);
+    Lift({30, 5});
+    EXPECT_EQ(diary.text, "enter hold leave enter hold leave drop ");
+    diary.text.clear();
+    Press({23, 1}), Step(18), Move({23, 1}, {30, 5}), Step(5), Lift({30, 5});
+    EXPECT_EQ(diary.text, "") << "it has no mouth for stones";
+    EXPECT_FALSE(stone.isMoving);
+}
+
+TEST_F(Regions, AreSensedByATip) {
+    ZDHovering& mouth = Mouth("Mouth", {30, 5});
+    ZDDraggableObject& spoon = SleepingThing("Spoon", 25, 0.5f);
+    SceneObject& tip = SceneObject::Create("Tip", &spoon.Owner());
+    tip.Place().SetPosition({-2, 0.5f});
+    auto& detector = spoon.Owner().Add<ZDHoverDetect>();
+    detector.targetPoint = &tip.Place();
+    detector.castRadius = 0.1f;
+    spoon.SetActive(true);
+    Step(5);
+    MouthDiary diary(detector);
+    Press({25, 1}), Step(18), Move({25, 1}, {32, 5}), Step(30);
+    EXPECT_EQ(diary.text, "none found ");
+    EXPECT_EQ(detector.currentHovering.Get(), &mouth);
+    EXPECT_NEAR(detector.hoverTime, 0.5f, 0.1f);
+    Move({32, 5}, {36, 5});
+    EXPECT_EQ(diary.text, "none found lost ");
+    Lift({36, 5});
+}
+
+// Who gets a held thing when two regions lie over each other.
+TEST_F(Regions, ChooseByTagThenFront) {
+    ZDDraggableObject& food = Food("Food", 25);
+    struct Case { const char* back; const char* front; bool related, frontWins; };
+    const char* fits = "DefaultHover\\CharMouth";
+    for (const Case& each : {Case{fits, "Other", true, false}, {fits, fits, true, true}, {"Other", fits, true, true}, {fits, "Other", false, true}}) {
+        SceneObject& home = SceneObject::Create("Home", root);
+        ZDHovering& back = Mouth("Back", {30, 5}, each.back, &home);
+        ZDHovering& front = Mouth("Front", {30, 5}, each.front, each.related ? &home : nullptr);
+        back.SetSortingOrder(1), front.SetSortingOrder(2);
+        for (const std::vector<Ref<ISensitive>>& order : {std::vector<Ref<ISensitive>>{&back, &front}, {&front, &back}})
+            EXPECT_EQ(ISensitive::GetSensitive(&food, {30, 5}, order).Get(), each.frontWins ? &front : &back) << each.back << " behind " << each.front;
+        front.SetEnabled(false);
+        EXPECT_EQ(ISensitive::GetSensitive(&food, {30, 5}, {&front, &back}).Get(), &back);
+        DestroyNow(&home), DestroyNow(&front.Owner());
+    }
+    EXPECT_FALSE(ISensitive::GetSensitive(&food, {30, 5}, {}));
+}
+
+// A plate with two spots: each takes what is let go near it, the second throws out what it held.
+TEST_F(Regions, SpotsNarrowASocket) {
+    ZDSocket& plate = SleepingSocket("Plate", {30, 5}, {4, 2});
+    plate.maxAcceptedItems = -1;
+    plate.GoToAnchorX = plate.GoToAnchorY = true;
+    std::vector<ZDTaggedSensitiveTarget*> spots;
+    for (float x : {-1.f, 1.f}) {
+        SceneObject& spot = SceneObject::Create("Spot", &plate.Owner());
+        spot.Place().SetPosition({x, 0});
+        auto& target = spot.Add<ZDTaggedSensitiveTarget>();
+        target.targets = ZDSensitiveTargetBase::Socket;
+        target.tagName.name = "Toys\\Box";
+        target.discardLast = x > 0;
+        spots.push_back(&target);
+    }
+    plate.SetActive(true);
+    std::vector<ZDDraggableObject*> cakes;
+    for (float x : {21.f, 23.f, 25.f, 27.f}) {
+        ZDDraggableObject& cake = SleepingThing("Cake", x, 0.5f);
+        cake.socketTags = {{{"Toys\\Box"}, {0, 0}}};
+        cake.SetActive(true);
+        cakes.push_back(&cake);
+    }
+    Step(5);
+    Carry({21, 1}, {29, 5});
+    EXPECT_EQ(cakes[0]->Place().Parent(), &spots[0]->Place());
+    Carry({23, 1}, {31, 5});
+    EXPECT_EQ(cakes[1]->Place().Parent(), &spots[1]->Place());
+    Carry({25, 1}, {31, 5});
+    EXPECT_EQ(cakes[2]->Place().Parent(), &spots[1]->Place());
+    EXPECT_FALSE(cakes[1]->HaveASocketParent()) << "was to be thrown out";
+    Carry({27, 1}, {30, 5.2f});
+    EXPECT_FALSE(cakes[3]->HaveASocketParent()) << "no spot is there";
+    EXPECT_EQ(plate.Count(), 2);
+}

@@ -1,0 +1,123 @@
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/world/ZDRoomNavigator.h"
+#include "tests/game/Playroom.h"
+
+class Rooms : public Playroom {
+protected:
+    Ref<ZDCameraManager> cameras;
+    struct Diary : Tracked {
+        std::string text;
+        void Changed(RoomInformations* room) { text += "to " + room->RoomName + " "; }
+        void After(RoomInformations*) { text += "there "; }
+        void Down(Object*, Vec2) { text += "down "; }
+        void Up(Object*, Vec2) { text += "up "; }
+        void Drag(Object*, Vec2) { text += "drag "; }
+    };
+    Diary diary;
+
+    float X() { return cameras->CameraTransform().WorldPosition().x; }
+    void SetUp() override {
+        Playroom::SetUp();
+        cameras = ZDCameraManager::Instance();
+        cameras->onRoomChanged.Add(&diary, &Diary::Changed);
+        cameras->onRoomAfterChanged.Add(&diary, &Diary::After);
+    }
+    template <class T> T& Button(Vec2 at) {
+        SceneObject& object = Asleep("Button");
+        object.SetLayer(PhysicsLayer::L_INTERACTIVE);
+        object.Place().SetPosition({at, 0});
+        auto& box = object.Add<BoxCollider>();
+        box.SetSize({1, 1});
+        box.SetTrigger(true);
+        return object.Add<T>();
+    }
+};
+
+TEST_F(Rooms, SlideAndGlide) {
+    float start = X();
+    Press({36, 6});
+    for (int i = 1; i <= 10; ++i) Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}}), Step();
+    float slid = X();
+    EXPECT_GT(slid, start + 1);
+    Fingers::Feed({0, FingerAction::Up, OnScreen({36, 6}) - Vec2{200, 0}}), Step(5);
+    EXPECT_GT(X(), slid) << "it glides on";
+    Step(200);
+    float rest = X();
+    Step(20);
+    EXPECT_EQ(X(), rest);
+    cameras->SetCameraXPosition(999), Step(60);
+    EXPECT_NEAR(X(), 60 - cameras->HalfCameraWidth(), 0.01f) << "the room ends here";
+}
+
+TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
+    Thing("Ball", 30, 0.5f);
+    Step(5);
+    cameras->scrollSpeed = 2;
+    float start = X();
+    Press({30, 1}), Step(18), Move({30, 1}, {20 + 2 * cameras->HalfCameraWidth() - 0.3f, 4}), Step(60);
+    EXPECT_GT(X(), start + 1);
+    Lift({30, 4});
+}
+
+TEST_F(Rooms, ChangeInOrder) {
+    struct Case { const char* room; float place, delay; const char* told; };
+    for (const Case& each : {Case{"Start", 0.5f, 0, "to Start there "}, {"Start", -0.1f, 0, ""}, {"Start", 0, 0, "to Start there "},
+                             {"Play", 1, 0.2f, "to Play there "}, {"Play", 0, 0.2f, ""}, {"Nowhere", 0, 0, ""}}) {
+        EXPECT_EQ(cameras->GoToRoom(each.room, each.place, each.delay), std::string(each.room) != "Nowhere");
+        if (each.delay > 0) { EXPECT_EQ(diary.text, ""); }
+        Step(20);
+        EXPECT_EQ(diary.text, each.told) << each.room;
+        diary.text.clear();
+    }
+    cameras->GoToRoom("Start", 0, 1), cameras->GoToRoom("Play", 0, 0), Step(80);
+    EXPECT_EQ(cameras->CurrentRoom()->RoomName, "Play") << "the later change counts";
+}
+
+TEST_F(Rooms, ArrowsLeadOn) {
+    auto& arrow = Button<ZDRoomNavigator>({30, 5});
+    arrow.actAsBackground = false;
+    arrow.goToRoom.RoomName = "Start";
+    arrow.keepRelativeCameraPosition = true;
+    arrow.SetActive(true);
+    Ref<ZDDraggableObject> ball = &Thing("Ball", 25, 0.5f);
+    Step(5);
+    cameras->GoToRoom("Play", 0.5f, 0);
+    cameras->GoToRoom("Play", 0, 0);
+    diary.text.clear();
+    Press({30, 5}), Lift({30, 5}), Step(5);
+    EXPECT_EQ(diary.text, "");
+    Step(15);
+    EXPECT_EQ(diary.text, "to Start there ");
+
+    cameras->GoToRoom("Play", 0, 0), Step(150), diary.text.clear();
+    Press({25, 1}), Step(18), Move({25, 1}, {30, 5}), Step(50);
+    EXPECT_EQ(diary.text, "");
+    Step(20);
+    EXPECT_EQ(diary.text, "to Start there ") << "a thing held over it for a second changes the room";
+    Lift({10, 5}), Step(200);
+    EXPECT_FALSE(ball->isMoving);
+    EXPECT_LT(ball->WorldPositionX(), 20) << "it came along";
+    EXPECT_LT(ball->WorldPositionY(), 2.1f);
+}
+
+// Most things to tap are part of the background: a finger may start to slide the room on them.
+TEST_F(Rooms, TellTapsFromSlides) {
+    struct Case { const char* what; bool background; int held; float movedAfterwards; const char* told; };
+    for (const Case& each : {Case{"tap", true, 6, 0, "down up "}, {"rests", true, 30, 0, ""}, {"creeps", true, 12, 0.004f, "down up "},
+                             {"slides", true, 12, 0.5f, ""}, {"button", false, 30, 0, "down up "}}) {
+        auto& button = Button<ZDClickableObject>({30, 5});
+        button.actAsBackground = each.background;
+        button.OnPointerDown.Add(&diary, &Diary::Down);
+        button.OnPointerUp.Add(&diary, &Diary::Up);
+        button.SetActive(true);
+        Step(2);
+        diary.text.clear();
+        Press({30, 5}), Step(each.held);
+        Vec2 end{30 + each.movedAfterwards, 5};
+        if (each.movedAfterwards > 0) Fingers::Feed({0, FingerAction::Move, end, true}), Step(10);
+        Lift(end);
+        EXPECT_EQ(diary.text, each.told) << each.what;
+        DestroyNow(&button.Owner());
+        cameras->GoToRoom("Play", 0, 0);
+    }
+}

@@ -1,0 +1,102 @@
+#include "engine/device/App.h"
+#include "game/core/world/HandleExecuteAction.h"
+#include "game/core/world/HandleList.h"
+#include "game/core/world/MuteSoundBehaviour.h"
+#include "game/core/world/RefCountedHideBehaviour.h"
+#include "game/core/world/RefCountedVisibilityControl.h"
+#include "game/core/world/RoomMuteBehaviour.h"
+#include "game/core/world/SceneObjectVisibilityController.h"
+#include "game/core/world/ScriptableHandle.h"
+#include "game/core/world/UniqueHandleList.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/runtime/BackButtonHandler.h"
+#include "tests/game/Playroom.h"
+
+using SharedStates = Playroom;
+
+TEST_F(SharedStates, CountShares) {
+    struct Diary : Tracked {
+        std::string text;
+        void Changed(RefCounter*, uint32_t count) { text += std::to_string(count); }
+    } diary;
+    RefCounter counter;
+    counter.CountChanged.Add(&diary, &Diary::Changed);
+    RefCounter::Handle a = counter.GetHandle(), b = counter.GetHandle();
+    a.Dispose(), a.Dispose();
+    { RefCounter::Handle lost = std::move(b); }
+    EXPECT_EQ(diary.text, "1210");
+
+    UniqueHandleList unique;
+    unique.Add(counter), unique.Add(counter);
+    EXPECT_EQ(counter.RefCount(), 1u);
+    unique.DisposeHandles();
+    HandleList<std::string> named;
+    for (const char* name : {"x", "y", "x", "y", "x"}) named.Add(counter.GetHandle(), name);
+    named.Dispose("x");
+    EXPECT_EQ(counter.RefCount(), 2u);
+    named.DisposeHandles();
+    EXPECT_EQ(counter.RefCount(), 0u);
+}
+
+TEST_F(SharedStates, HideAndShow) {
+    auto& hidden = SceneObject::Create("Hidden", root).Add<RefCountedHideBehaviour>();
+    RefCounter::Handle mine, first = hidden.GetHideHandle();
+    hidden.SetActive(mine, false), hidden.SetActive(mine, false);
+    first.Dispose();
+    EXPECT_FALSE(hidden.Owner().IsActive());
+    hidden.SetActive(mine, true);
+    EXPECT_TRUE(hidden.Owner().IsActive());
+
+    SceneObject& panel = SceneObject::Create("Panel", root);
+    panel.Add<SceneObjectVisibilityController>();
+    auto& control = panel.Add<RefCountedVisibilityControl>();
+    Step(2);
+    EXPECT_FALSE(panel.IsActive());
+    RefCounter::Handle showA = control.GetShowHandle(), showB = control.GetShowHandle();
+    EXPECT_TRUE(panel.IsActive());
+    RefCounter::Handle hide = control.GetHideHandle();
+    EXPECT_FALSE(panel.IsActive()) << "one wish to hide beats all others";
+    showA.Dispose(), hide.Dispose();
+    EXPECT_TRUE(panel.IsActive());
+}
+
+// A room that was muted is heard again, also when the child has gone to another one meanwhile.
+TEST_F(SharedStates, MuteTheRoom) {
+    auto cameras = ZDCameraManager::Instance();
+    std::vector<ZDRoom*> rooms;
+    for (const char* name : {"Start", "Play"}) {
+        SceneObject& object = Asleep(name);
+        rooms.push_back(&object.Add<ZDRoom>());
+        rooms.back()->RoomTag.RoomName = name;
+        object.SetActive(true);
+    }
+    SceneObject::Create("Mute", root).Add<RoomMuteBehaviour>();
+    ZDDraggableObject& ball = Thing("Ball", 25, 0);
+    Step(5);
+    Press({25, 0.5f}), Step(18);
+    EXPECT_TRUE(ball.isMoving);
+    SceneObject& cover = Asleep("Cover");
+    cover.Add<MuteSoundBehaviour>();
+    cover.SetActive(true);
+    EXPECT_FALSE(ball.isMoving);
+    EXPECT_TRUE(rooms[1]->Mute());
+    cameras->GoToRoom("Start", 0, 0);
+    cover.SetActive(false);
+    EXPECT_FALSE(rooms[1]->Mute() || rooms[0]->Mute());
+}
+
+TEST_F(SharedStates, OneTakesTheBackKey) {
+    struct Handler : Tracked, IHandleBackButton {
+        bool takes = true;
+        int times = 0;
+        bool HandlesBack() override { return takes; }
+        void HandleBackButton() override { ++times; }
+    } room, popup, newer;
+    auto handler = BackButtonHandler::Handler();
+    handler->AddHandler(&popup, 100), handler->AddHandler(&room, 1), handler->AddHandler(&newer, 100);
+    auto press = [] { App::PressBack(), Step(2); };
+    press(), newer.takes = false, press();
+    handler->RemoveHandler(&popup), press();
+    EXPECT_EQ((std::array{newer.times, popup.times, room.times}), (std::array{1, 1, 1}));
+    handler->RemoveHandler(&newer), handler->RemoveHandler(&room);
+}

@@ -1,0 +1,173 @@
+#include <functional>
+#include <map>
+#include "engine/core/Type.h"
+#include "game/core/objects/ZDSimpleSensitiveTarget.h"
+#include "tests/game/Playroom.h"
+
+namespace {
+
+/// Writes down the events of a few objects in the order they come, and may interfere with one of them.
+class SocketDiary : public Tracked {
+public:
+    std::vector<std::string> lines;
+    std::string trigger;
+    std::function<void()> prank;
+
+    void Hear(Object& object, const std::string& as, std::initializer_list<const char*> events) {
+        for (const char* event : events) pages.push_back(std::make_unique<Page>(*this, object, as + "." + event, event));
+    }
+    std::string Text() const {
+        std::string text;
+        for (const std::string& line : lines) text += (text.empty() ? "" : " ") + line;
+        return text;
+    }
+
+private:
+    struct Page : Tracked {
+        Page(SocketDiary& diary, Object& object, std::string line, const char* event) : diary(diary), line(std::move(line)) {
+            Listen(object, event, this, &Page::Hear);
+        }
+        void Hear(std::span<const Value>) {
+            diary.lines.push_back(line);
+            if (line != diary.trigger) return;
+            diary.trigger.clear();
+            diary.prank();
+        }
+        SocketDiary& diary;
+        std::string line;
+    };
+    std::vector<std::unique_ptr<Page>> pages;
+};
+
+}
+
+class Socket : public Playroom {
+protected:
+    SocketDiary diary;
+    ZDSocketTag box{{"Toys\\Box"}, {0.25f, 0.5f}};
+
+    ZDDraggableObject& Toy(const char* name, float x, float y = 0.5f) {
+        ZDDraggableObject& toy = SleepingThing(name, x, y);
+        toy.socketTags = {box};
+        toy.SetActive(true);
+        return toy;
+    }
+    ZDSocket& Box(const char* name, Vec2 center, std::function<void(ZDSocket&)> change = {}) {
+        ZDSocket& socket = SleepingSocket(name, center);
+        socket.GoToAnchorX = socket.GoToAnchorY = true;
+        if (change) change(socket);
+        socket.SetActive(true);
+        return socket;
+    }
+    void HearAll(ZDSocket& socket, ZDDraggableObject& toy) {
+        diary.Hear(socket, "socket", {"OnBeforeReceivedObject", "OnReceivedObject", "OnRemovedObject", "OnBeforeDiscardObject", "OnDiscardObject",
+                                      "OnDraggableExitOverMe", "OnDraggableDropOverMe"});
+        diary.Hear(toy, "toy", {"OnBeforeSocketReceieve", "OnOverSocketRecieve", "OnRemovedFromSocket", "OnOverSocketUp", "OnOverSocketExit", "OnPointerUp"});
+    }
+
+    static void Hold(ZDDraggableObject& toy, Vec2 over) {
+        Vec2 at = toy.WorldPosition() + Vec2{0, 0.5f};
+        Press(at);
+        Step(18);
+        Move(at, over);
+        Step(10);
+    }
+
+    /// Wherever the prank has sent it: it lies in a socket that knows it, or stands on something and can be taken.
+    static void ExpectSoundly(ZDDraggableObject& toy, std::initializer_list<ZDSocket*> sockets) {
+        int holders = 0;
+        for (ZDSocket* socket : sockets) {
+            if (!socket) continue;
+            const auto& held = socket->DraggablesList();
+            auto times = std::count_if(held.begin(), held.end(), [&](const auto& each) { return each.Get() == &toy; });
+            holders += static_cast<int>(times);
+            if (times) { EXPECT_EQ(toy.Place().Parent(), &socket->Place()); }
+        }
+        EXPECT_LE(holders, 1);
+        EXPECT_EQ(toy.HaveASocketParent(), holders == 1);
+        EXPECT_TRUE(toy.Physics()->DraggableCollider()->IsEnabled());
+        EXPECT_NEAR(toy.Place().WorldScale().x, 1, 1e-4f);
+        if (holders == 0) {
+            EXPECT_LE(toy.WorldPositionY(), 2.1f) << "hangs in the air";
+            EXPECT_GE(toy.WorldPositionY(), -0.1f);
+        }
+    }
+};
+
+TEST_F(Socket, TellsInOrder) {
+    ZDSocket& socket = Box("Box", {30, 5});
+    ZDDraggableObject& toy = Toy("Toy", 25);
+    Step(10);
+    HearAll(socket, toy);
+    auto expect = [&](const char* road, const char* order) {
+        EXPECT_EQ(diary.Text(), order) << road;
+        diary.lines.clear();
+    };
+    const char* removal = "toy.OnRemovedFromSocket socket.OnRemovedObject";
+
+    EXPECT_TRUE(socket.Receive(&toy));
+    expect("at once", "socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve toy.OnOverSocketRecieve socket.OnReceivedObject");
+    EXPECT_TRUE(socket.Remove(&toy));
+    expect("removal", removal);
+
+    socket.MoveAnimation = true;
+    EXPECT_TRUE(socket.Receive(&toy));
+    expect("animated", "socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve");
+    Step(70);
+    expect("at its end", "toy.OnOverSocketRecieve socket.OnReceivedObject");
+    socket.Discard(&toy);
+    expect("thrown out", "socket.OnBeforeDiscardObject toy.OnRemovedFromSocket socket.OnRemovedObject socket.OnDiscardObject");
+    Step(200);
+
+    socket.MoveAnimation = false;
+    diary.lines.clear();
+    Hold(toy, {30, 5});
+    diary.lines.clear();
+    Lift({30, 5});
+    expect("let go over it",
+           "toy.OnOverSocketUp toy.OnOverSocketExit socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve toy.OnOverSocketRecieve "
+           "socket.OnReceivedObject toy.OnPointerUp socket.OnDraggableExitOverMe socket.OnDraggableDropOverMe");
+}
+
+// Whatever a listener does with the object while a socket works on it, nothing is lost or left hanging.
+TEST_F(Socket, SurvivesItsListeners) {
+    ZDSocket& other = Box("Other", {35, 5});
+    const std::map<std::string, std::function<void(ZDSocket&, ZDDraggableObject&)>> pranks{
+        {"refuse", [](ZDSocket& socket, ZDDraggableObject& toy) { socket.RemoveOnBeforeRecieveObject(&toy); }},
+        {"remove and drop", [](ZDSocket& socket, ZDDraggableObject& toy) { socket.Remove(&toy), toy.BeginDrop(); }},
+        {"discard", [](ZDSocket& socket, ZDDraggableObject& toy) { socket.Discard(&toy); }},
+        {"hand over", [&](ZDSocket& socket, ZDDraggableObject& toy) { socket.Remove(&toy), other.Receive(&toy); }},
+        {"destroy", [](ZDSocket&, ZDDraggableObject& toy) { Destroy(&toy.Owner()); }},
+        {"destroy now", [](ZDSocket&, ZDDraggableObject& toy) { DestroyNow(&toy.Owner()); }},
+        {"destroy socket", [](ZDSocket& socket, ZDDraggableObject& toy) { socket.Remove(&toy), toy.BeginDrop(), DestroyNow(&socket.Owner()); }},
+        {"switch off", [](ZDSocket& socket, ZDDraggableObject&) { socket.Owner().SetActive(false), socket.Owner().SetActive(true); }}};
+    const char* events[] = {"socket.OnBeforeReceivedObject", "toy.OnBeforeSocketReceieve", "toy.OnOverSocketRecieve", "socket.OnReceivedObject",
+                            "toy.OnRemovedFromSocket", "socket.OnRemovedObject", "socket.OnBeforeDiscardObject", "socket.OnDiscardObject",
+                            "toy.OnOverSocketUp", "toy.OnOverSocketExit", "toy.OnPointerUp", "socket.OnDraggableExitOverMe"};
+    for (bool animated : {false, true})
+        for (const char* event : events)
+            for (const auto& [name, prank] : pranks) {
+                if (name == "refuse" && event != events[0]) continue;
+                SCOPED_TRACE(std::string(animated ? "animated, " : "at once, ") + event + ": " + name);
+                Ref<ZDSocket> socket = &Box("Box", {30, 5}, [&](ZDSocket& it) { it.MoveAnimation = animated, it.AnimSpeed = 10; });
+                Ref<ZDDraggableObject> toy = &Toy("Toy", 25);
+                Step(3);
+                SocketDiary prankster;
+                prankster.Hear(*socket, "socket", {"OnBeforeReceivedObject", "OnReceivedObject", "OnRemovedObject", "OnBeforeDiscardObject",
+                                                   "OnDiscardObject", "OnDraggableExitOverMe"});
+                prankster.Hear(*toy, "toy", {"OnBeforeSocketReceieve", "OnOverSocketRecieve", "OnRemovedFromSocket", "OnOverSocketUp",
+                                             "OnOverSocketExit", "OnPointerUp"});
+                prankster.trigger = event;
+                prankster.prank = [&] { if (socket && toy) prank(*socket, *toy); };
+                Hold(*toy, {30, 5});
+                Lift({30, 5});
+                Step(15);
+                if (toy && toy->HaveASocketParent()) toy->CurrentSocketParent()->Discard(toy);
+                Step(120);
+                EXPECT_TRUE(prankster.trigger.empty()) << "never came";
+                if (toy) ExpectSoundly(*toy, {&other, socket});
+                if (toy) DestroyNow(&toy->Owner());
+                if (socket) DestroyNow(&socket->Owner());
+                other.RemoveAll();
+            }
+}

@@ -1,0 +1,130 @@
+#include "game/core/objects/ZDClickSpawner.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDConstantSpawner.h"
+#include "tests/game/Playroom.h"
+
+class Spawners : public Playroom {
+protected:
+    struct Counter : Tracked {
+        int raised = 0;
+        void Count(Object*) { ++raised; }
+    };
+
+    /// A jar at (30, 3) with the given items in its pool.
+    ZDClickSpawner& Jar(std::initializer_list<int> numbers) {
+        SceneObject& jar = Asleep("Jar");
+        jar.SetLayer(PhysicsLayer::L_INTERACTIVE);
+        jar.Place().SetPosition({30, 3});
+        auto& box = jar.Add<BoxCollider>();
+        box.SetSize({1, 1});
+        box.SetTrigger(true);
+        jar.Add<ZDClickableObject>().actAsBackground = false;
+        Fill(jar, numbers);
+        return jar.Add<ZDClickSpawner>();
+    }
+    void Fill(SceneObject& spawner, std::initializer_list<int> numbers) {
+        SceneObject& pool = SceneObject::Create("Pool", &spawner);
+        for (int number : numbers) {
+            ZDDraggableObject& item = SleepingThing("Cookie", 30, 3, {0.5f, 0.5f}, &pool);
+            item.Owner().Get<ZDIdentifier>()->ID = number;
+            item.startSocket = -1;
+            item.SetActive(true);
+        }
+    }
+    static int InPool(ZDSpawnerBase& spawner) { return static_cast<int>(spawner.poolTransform->Children().size()); }
+};
+
+TEST_F(Spawners, GiveAnItemIntoTheFinger) {
+    ZDClickSpawner& jar = Jar({4, 4, 9});
+    jar.generateInPointer = true;
+    jar.TimeBetweenSpawnsEnd = 0;
+    jar.SetActive(true);
+    Step(3);
+    EXPECT_EQ(jar.blueprintsToSpawn, (std::vector<int32_t>{4, 4, 9}));
+    EXPECT_EQ(jar.AvailItemsCount(), 3);
+
+    Press({30, 3});
+    ASSERT_TRUE(jar.SpawnedDraggable());
+    EXPECT_TRUE(jar.SpawnedDraggable()->isMoving);
+    EXPECT_EQ(InPool(jar), 2);
+    Move({30, 3}, {33, 1.5f});
+    Lift({33, 1.5f});
+    Step(60);
+    EXPECT_NEAR(jar.SpawnedDraggable()->WorldPositionX(), 33, 0.1f);
+    jar.SpawnedDraggable()->DestroyMe();
+    EXPECT_EQ(InPool(jar), 3);
+}
+
+TEST_F(Spawners, KeepTheirLimits) {
+    ZDClickSpawner& jar = Jar({4, 4, 4});
+    jar.TimeBetweenSpawnsEnd = 0;
+    jar.itemsLeft = 1;
+    jar.spawnTarget = &SceneObject::Create("Spot", root).Place();      // or the cookie lies in front of the jar
+    jar.SetActive(true);
+    Counter ranOut, again;
+    jar.OnRanOutOfItems.Add(&ranOut, &Counter::Count);
+    jar.OnHaveItemsAgain.Add(&again, &Counter::Count);
+    Step(3);
+    auto press = [&] { Press({30, 3}), Lift({30, 3}), Step(2); return InPool(jar); };
+    EXPECT_EQ(press(), 2);
+    EXPECT_EQ(press(), 2) << "none was left";
+    jar.Refill(1);
+    EXPECT_EQ(press(), 1);
+    jar.Refill(-5);                            // unlimited from here on
+    jar.spawnAfterOldDestroyed = true;
+    EXPECT_EQ(press(), 0) << "one of the same kind still waits in the pool";
+    EXPECT_EQ(ranOut.raised, 1);
+    EXPECT_EQ(press(), 0);
+    jar.SpawnedDraggable()->DestroyMe();
+    EXPECT_EQ(again.raised, 1);
+    EXPECT_EQ(InPool(jar), 1);
+    EXPECT_EQ(press(), 0);
+
+    for (int16_t left : {-1, 2}) {             // refilling an unlimited one limits it
+        jar.itemsLeft = left;
+        jar.Refill(left == -1 ? 3 : -5);
+        EXPECT_EQ(jar.itemsLeft, left == -1 ? 2 : -1);
+    }
+}
+
+TEST_F(Spawners, FillTheirPlacesAgain) {
+    SceneObject& tree = Asleep("Tree");
+    Fill(tree, {7, 7, 7, 7, 7});
+    auto& spawner = tree.Add<ZDConstantSpawner>();
+    spawner.TimeBetweenSpawnsStart = spawner.TimeBetweenSpawnsEnd = 2;
+    for (float x : {25.f, 27.f, 29.f}) {
+        SceneObject& spot = SceneObject::Create("Spot", &tree);
+        spot.Place().SetPosition({x, 4});
+        spawner.spawnTargets.push_back(&spot.Place());
+    }
+    tree.SetActive(true);
+    Step(6);
+    EXPECT_EQ(InPool(spawner), 2);
+    Step(100);
+    for (const Ref<Transform>& spot : spawner.spawnTargets) {
+        ASSERT_EQ(spot->Children().size(), 1u);
+        EXPECT_EQ(spot->Children().front()->Scale().x, 1);
+    }
+
+    Carry({27, 4.2f}, {35, 1.5f});
+    Step(30);
+    EXPECT_EQ(spawner.spawnTargets[1]->Children().size(), 1u) << "nothing has grown";
+    EXPECT_EQ(InPool(spawner), 1);
+}
+
+// What leaves play is back at its first place half a minute later, and can be taken again.
+TEST_F(Spawners, ReturnWhatNobodyTakes) {
+    ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
+    Step(5);
+    Carry({25, 1}, {40, 1.5f});
+    ball.DestroyMe();
+    EXPECT_NEAR(ball.WorldPositionX(), 25, 0.01f);
+    Step(29 * 60);
+    EXPECT_FALSE(ball.Sprites()->Active());
+    EXPECT_FALSE(ball.Physics()->DraggableCollider()->IsEnabled());
+    Step(80);
+    EXPECT_TRUE(ball.Sprites()->Active());
+    EXPECT_EQ(ball.Sprites()->Scale(), (Vec2{1, 1}));
+    Carry({25, 1}, {28, 1.5f});
+    EXPECT_NEAR(ball.WorldPositionX(), 28, 0.05f);
+}

@@ -1,0 +1,80 @@
+#include "engine/render/SortingGroup.h"
+#include "tests/game/Playroom.h"
+
+class Surfaces : public Playroom {};
+
+// On an area things stay where they are let go and the lower ones are in front; on a shelf they stand in a row.
+TEST_F(Surfaces, OrderWhatStandsOnThem) {
+    SceneObject& shelf = Shelf("Shelf", 24, 34, 4);
+    ZDDraggableObject* things[] = {&Thing("A", 25, 0), &Thing("B", 27, 0), &Thing("C", 29, 0)};
+    Step(5);
+    Carry({25, 0.5f}, {32, 1.9f}), Carry({27, 0.5f}, {34, 1.4f}), Carry({29, 0.5f}, {36, 0.8f});
+    EXPECT_LT(things[0]->SortingOrder(), things[1]->SortingOrder());
+    EXPECT_LT(things[1]->SortingOrder(), things[2]->SortingOrder());
+    for (int i = 0; i < 3; ++i) EXPECT_NEAR(things[i]->LocalPositionZ(), -0.01f * static_cast<float>(i), 1e-5f);
+
+    float x = 34;
+    for (ZDDraggableObject* thing : things) {
+        Carry(thing->WorldPosition() + Vec2{0, 0.5f}, {x -= 3, 6});
+        EXPECT_EQ(thing->Place().Parent(), &shelf.Place());
+    }
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(things[i]->SortingOrder(), i + 1);
+
+    shelf.Get<ZDPlacementCollider>()->DisableCollider();
+    Step(120);
+    for (ZDDraggableObject* thing : things) EXPECT_LT(thing->WorldPositionY(), 1) << "the shelf is gone";
+}
+
+// Let go above another thing, it lands where that one stands, not on the shelf between them.
+TEST_F(Surfaces, LetThingsThroughToTheirLike) {
+    Shelf("Shelf", 24, 34, 3.5f);
+    ZDDraggableObject& tall = Thing("Tall", 30, 0.5f, {2, 6});
+    ZDDraggableObject& ball = Thing("Ball", 35.5f, 0);
+    tall.Physics()->SetKinematic(true);        // it stands on the floor area, with its head above the shelf
+    tall.SetSortingOrder(100);
+    Step(5);
+    Carry({35.5f, 0.5f}, {30, 5.5f});
+    EXPECT_LT(ball.WorldPositionY(), 2);
+    Carry(ball.WorldPosition() + Vec2{0, 0.5f}, {26, 5.5f});
+    EXPECT_NEAR(ball.WorldPositionY(), 3.5f, 0.05f) << "elsewhere the shelf holds it";
+}
+
+TEST_F(Surfaces, PassOnWhatBumpsIntoThem) {
+    ZDSocket& inside = SleepingSocket("Inside", {30, 1}, {3, 3});
+    inside.maxAcceptedItems = -1;
+    inside.SetActive(true);
+    SceneObject& rim = Surface("Rim", PhysicsLayer::L_SHELF);
+    rim.Place().SetPosition({28.5f, 3});
+    rim.Add<EdgeCollider>().SetPoints({{0, 0}, {3, 0}});
+    auto& surface = rim.Add<ZDPlacementCollider>();
+    surface.onCollisionGo = &inside;
+    rim.SetActive(true);
+    ZDDraggableObject& stone = Thing("Stone", 25, 0.5f);
+    ZDDraggableObject& apple = SleepingThing("Apple", 35, 0.5f);
+    apple.socketTags = {{{"Toys\\Box"}, {}}};
+    apple.SetActive(true);
+    Step(5);
+    Carry({25, 1}, {29.5f, 7}), Carry({35, 1}, {30.5f, 7});
+    EXPECT_FALSE(stone.HaveASocketParent());
+    EXPECT_NEAR(stone.WorldPositionY(), 3, 0.1f);
+    EXPECT_TRUE(apple.HaveASocketParent());
+    surface.forceAddToSocket = true;
+    Carry(stone.WorldPosition() + Vec2{0, 0.5f}, {30, 7});
+    EXPECT_TRUE(stone.HaveASocketParent());
+}
+
+TEST_F(Surfaces, CatchWhatFlies) {
+    ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
+    Step(5);
+    Press({25, 1}), Step(18), Move({25, 1}, {27, 3});
+    Fingers::Feed({0, FingerAction::Move, {28, 4.5f}, true}), Step();
+    Fingers::Feed({0, FingerAction::Move, {29, 6}, true}), Step();
+    Lift({29, 6});                             // thrown up and to the right
+    float highest = 0;
+    for (int i = 0; i < 240; ++i) Step(), highest = std::max(highest, ball.WorldPositionY());
+    EXPECT_GT(highest, 5.6f);
+    EXPECT_GT(ball.WorldPositionX(), 29.3f);
+    EXPECT_NEAR(ball.WorldPositionY(), 0, 0.1f);
+    EXPECT_TRUE(ball.isOnCollision);
+    EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
+}

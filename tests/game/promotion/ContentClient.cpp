@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/CancelSource.h"
+#include "engine/scene/FrameLoop.h"
+#include "game/promotion/ScriptableFileClient.h"
+#include "game/promotion/TranslationSystem.h"
+#include "game/promotion/Translator.h"
+#include "game/runtime/FeatureDataProvider.h"
+
+/// What a feature may want to know.
+struct BannerState {
+    int rooms = 3;
+    static void Describe(TypeBuilder<BannerState>& type) {
+        type.Name("Tests", "Tests.BannerState");
+        type.Field("rooms", &BannerState::rooms);
+    }
+};
+template struct Registered<BannerState>;
+
+namespace {
+class ContentClient : public testing::Test, public Tracked {
+protected:
+    std::string folder = testing::TempDir() + "client", log;
+    std::vector<std::string> content = Files::ContentFolders();
+
+    ContentClient() { Log::OnLine.Add(this, &ContentClient::Note); }
+    void Note(const LogLine& line) { log += line.text + "\n"; }
+
+    void SetUp() override {
+        Files::UseContentFolders({folder});
+        Write("assets/Service", R"({"type": "DirectoryFileClient", "_basePath": "service"})");
+        Write("assets/Translator", R"({"type": "Translator", "DefaultTranslationFile": "Default.json", "FileClient": "Service", "DevelopmentFileClient": "Service"})");
+        Write("assets/FeatureDataProvider", R"({"type": "FeatureDataProvider", "developmentFileClient": "Service", "releaseFileClient": "Service"})");
+    }
+    void TearDown() override {
+        Files::UseContentFolders(content);
+        Device::Current().network = "local";
+        std::filesystem::remove_all(folder);
+    }
+
+    void Write(const std::string& path, std::string_view text) {
+        std::string file = folder + "/" + path + ".json";
+        Files::CreateFolder(file.substr(0, file.rfind('/')));
+        Files::Replace(file, text);
+    }
+
+    template <class T> static T Wait(const Task<T>& task) {
+        for (int i = 0; i < 100 && !task.IsDone(); ++i) FrameLoop::Step(1);
+        return task.Result();
+    }
+};
+}
+
+TEST_F(ContentClient, TranslatorLaysALanguageOverTheDefault) {
+    Write("service/Translations/Default", R"({"Entries": [{"Key": "more", "Translation": "More games"}, {"Key": "new", "Translation": "New"}]})");
+    Write("service/Translations/German", R"({"Entries": [{"Key": "new", "Translation": "Neu"}]})");
+    auto translator = TranslationSystem::Instance()->Translator;
+    EXPECT_TRUE(Wait(translator->PreloadLanguageAsync("German")));
+    EXPECT_EQ(Wait(translator->GetTranslationAsync("German", "new", {})), "Neu");
+    EXPECT_EQ(Wait(translator->GetTranslationAsync("German", "more", {})), "More games");
+    EXPECT_EQ(Wait(translator->GetTranslationAsync("Thai", "new", {})), "New");
+    EXPECT_EQ(Wait(translator->GetTranslationAsync("Thai", "old", {})), std::nullopt);
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(ContentClient, FeatureDocumentOfThisAppOrOfAll) {
+    Write("service/FeatureManager/P/Google/" + Device::Current().app + "/dev_Banner", R"({"rooms": 7})");
+    Write("service/FeatureManager/P/Google/General/dev_Banner", R"({"rooms": 9})");
+    Write("service/FeatureManager/P/Google/General/dev_Broken", R"({"rooms": )");
+    auto provider = FeatureDataProvider::Instance();
+    EXPECT_EQ(Wait(provider->GetFeatureDataIndividual<BannerState>("FeatureManager", "P", "Banner", {}))->rooms, 7);
+    EXPECT_EQ(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Banner", {}))->rooms, 9);
+
+    Device::Current().network = "none";        // it comes another day
+    EXPECT_FALSE(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Missing", {})));
+    EXPECT_EQ(log, "");
+
+    EXPECT_FALSE(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Broken", {})));
+    EXPECT_NE(log, "");
+    log.clear();
+    CancelSource source;
+    source.Cancel();
+    EXPECT_FALSE(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Banner", source.Token())));
+    EXPECT_NE(log, "");
+}
