@@ -1,6 +1,7 @@
 #include "engine/animation/RunningTween.h"
 #include <cmath>
 #include <numbers>
+#include "engine/animation/TweenAnimation.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/render/SpriteRenderer.h"
@@ -32,6 +33,9 @@ Vec3 Tremble() {
 Vec3 Times(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 
 }
+
+RunningTween::RunningTween(SceneObject* object, const Tween& tween, TweenAnimation* animation, int entry)
+    : object(object), tween(tween), animation(animation), entry(entry) {}
 
 RunningTween::Family RunningTween::FamilyOf(TweenKind kind) {
     switch (kind) {

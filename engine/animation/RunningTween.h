@@ -17,8 +17,7 @@ public:
     const Ref<TweenAnimation> animation;   // the designer's list it stands in, or none
     const int entry;
 
-    RunningTween(SceneObject* object, const Tween& tween, TweenAnimation* animation, int entry)
-        : object(object), tween(tween), animation(animation), entry(entry) {}
+    RunningTween(SceneObject* object, const Tween& tween, TweenAnimation* animation, int entry);
 
     static Family FamilyOf(TweenKind kind);
 

@@ -1,6 +1,7 @@
 #include "engine/device/App.h"
 #include "engine/audio/Loudspeaker.h"
 #include "engine/device/Fingers.h"
+#include "engine/device/Keyboard.h"
 #include "engine/device/Window.h"
 #include "engine/scene/Steps.h"
 
@@ -16,7 +17,10 @@ bool App::IsQuitting() { return isQuittingApp; }
 
 bool App::BackWentDown() { return backWentDown; }
 
-void App::PressBack() { ++waitingBackPresses; }
+void App::PressBack() {
+    if (Keyboard::IsOpen()) Keyboard::Close(); // on a phone it is the first thing that goes
+    else ++waitingBackPresses;
+}
 
 void App::TakeBackPress() {
     backWentDown = waitingBackPresses > 0;

@@ -100,11 +100,11 @@ std::string Files::ReadText(const Path& path) {
     return {reinterpret_cast<const char*>(content.data()), content.size()};
 }
 
-void Files::Replace(const Path& path, const Bytes& content) {
+void Files::Replace(const Path& path, const std::function<void(FileStream&)>& write) {
     Path part = path + ".part";
     try {
         FileStream file(part, FileMode::Create);
-        file.Write(content);
+        write(file);
         file.Flush();
         file.Close();
         if (std::rename(part.c_str(), path.c_str()) != 0) ThrowFileError("replace", path);
@@ -115,9 +115,12 @@ void Files::Replace(const Path& path, const Bytes& content) {
     FlushFolderOf(path);
 }
 
+void Files::Replace(const Path& path, const Bytes& content) {
+    Replace(path, [&](FileStream& file) { file.Write(content); });
+}
+
 void Files::Replace(const Path& path, std::string_view text) {
-    auto* bytes = reinterpret_cast<const std::byte*>(text.data());
-    Replace(path, Bytes(bytes, bytes + text.size()));
+    Replace(path, [&](FileStream& file) { file.Write(std::as_bytes(std::span(text))); });
 }
 
 void Files::SetAside(const Path& path) {

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <string>
 #include "engine/device/App.h"
+#include "engine/device/Keyboard.h"
 #include "engine/device/WindowFingers.h"
 
 namespace engine {
@@ -52,8 +53,11 @@ static void TakeEvent(const SDL_Event& event) {
         App::Show(false, false);               // so that the game saves
         App::Quit();
         break;
+    case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
         if (event.key.repeat) break;
+        if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) Keyboard::Type("\n");
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) App::PressBack();
         break;
     default: break;

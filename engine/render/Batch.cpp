@@ -8,18 +8,12 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Shaders.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteMask.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
-
-struct Batch::Vertex {
-    Vec2 place, corner;
-    uint16_t tint[4];                      // 32767 is 1, multiplied by alpha
-    int16_t liquid[4];
-};
 
 /// A corner of something that a plane of the view may cut.
 struct Batch::Corner {
@@ -33,42 +27,24 @@ struct Batch::Corner {
     }
 };
 
-/// What waits to be drawn. Everything is a quad, a triangle too, so one fixed list of indices serves all.
-struct Batch::Buffers {
-    struct Run {
-        GLuint texture;
-        Blend blend;
-        Program program;
-        int first, count;
-    };
-
-    std::vector<Vertex> vertices;          // its size only grows; `count` says how many are in use
-    int count = 0;
-    std::vector<Run> runs;
-};
-
-std::vector<std::unique_ptr<Batch::Buffers>> Batch::spareBuffers;
-
-static int drawCalls = 0;
+std::vector<std::unique_ptr<QuadBuffer>> Batch::spareBuffers;
 
 Batch::Batch() : least{INFINITY, INFINITY, INFINITY}, most{-INFINITY, -INFINITY, -INFINITY} {}
 
 Batch::Batch(const View& view, const RenderTarget& target) : target(&target), view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {
-    if (spareBuffers.empty()) spareBuffers.push_back(std::make_unique<Buffers>());
-    buffers = std::move(spareBuffers.back());
+    if (spareBuffers.empty()) spareBuffers.push_back(std::make_unique<QuadBuffer>());
+    buffer = std::move(spareBuffers.back());
     spareBuffers.pop_back();
 }
 
 Batch::~Batch() {
-    if (!buffers) return;
-    buffers->count = 0;
-    buffers->runs.clear();
-    spareBuffers.push_back(std::move(buffers));
+    if (!buffer) return;
+    buffer->Clear();
+    spareBuffers.push_back(std::move(buffer));
 }
 
-int Batch::DrawCalls() { return drawCalls; }
-
 void Batch::Add(const Renderer& renderer) {
+    if (!Mask(renderer)) return;
     Begin(renderer.Place().World(), renderer.sharedMaterial);
     try {
         renderer.Draw(*this);
@@ -77,11 +53,39 @@ void Batch::Add(const Renderer& renderer) {
     }
 }
 
+bool Batch::Mask(const Renderer& renderer) {
+    masking = Masking::None;
+    if (renderer.maskInteraction == MaskInteraction::None) return true;
+    bool isInside = renderer.maskInteraction == MaskInteraction::VisibleInside;
+    static std::vector<const SpriteMask*> covering;
+    SpriteMask::FindAll(renderer, covering);
+    if (covering != masks) {
+        masks = covering;
+        DrawMasks();
+    }
+    if (isShapeSeen) masking = isInside ? Masking::Inside : Masking::Outside;
+    return isShapeSeen || !isInside;
+}
+
+void Batch::DrawMasks() {
+    isShapeSeen = false;
+    masking = Masking::Begin;
+    for (const SpriteMask* mask : masks) {
+        Begin(mask->Place().World(), nullptr);
+        cutoff = mask->alphaCutoff;
+        const Sprite* sprite = mask->sprite;
+        if (!sprite || !sprite->texture) continue;
+        auto corners = sprite->Corners(), uv = sprite->TextureCorners();
+        Quad({corners[0], corners[1], corners[2], corners[3]}, {uv[0], uv[1], uv[2], uv[3]}, sprite->texture, {1, 1, 1, 1});
+    }
+    cutoff = 0;
+}
+
 void Batch::Begin(const Matrix& place, const Material* material) {
     this->place = place;
     this->material = material;
     liquid.reset();
-    if (!buffers) return;
+    if (!buffer) return;
     // The planes come off first and the slope is added inside the sprite, or it would drown in the sum.
     toNear = place.at.z - (view.place.z + view.near);
     toFar = view.place.z + view.far - place.at.z;
@@ -126,40 +130,32 @@ static GLuint WhiteTexture() {
     return white;
 }
 
-/// Room for the four vertices of one more quad, with the tint filled in.
-Batch::Vertex* Batch::Store(const Texture* texture, const Color& color) {
-    Buffers& b = *buffers;
-    if (b.count + 4 > static_cast<int>(b.vertices.size())) b.vertices.resize(std::max<size_t>(1024, b.vertices.size() * 2));
-    Vertex* v = &b.vertices[b.count];
+/// As the device reads it: -1 to 1.
+static int16_t ShortOf(float value) { return static_cast<int16_t>(std::clamp(value, -1.f, 1.f) * 32767); }
 
+/// Room for the four vertices of one more quad, with the tint filled in.
+QuadBuffer::Vertex* Batch::Store(const Texture* texture, const Color& color) {
     Color tint{DrawnChannel(color.r), DrawnChannel(color.g), DrawnChannel(color.b), std::clamp(color.a, 0.f, 1.f)};
     if (material) {
         const Color& more = material->Tint();
         tint = {std::min(tint.r * DrawnChannel(more.r), 2.f), std::min(tint.g * DrawnChannel(more.g), 2.f),
                 std::min(tint.b * DrawnChannel(more.b), 2.f), tint.a * std::clamp(more.a, 0.f, 1.f)};
     }
-    float scale = 32767 * tint.a;
-    for (int i = 0; i < 4; ++i) {
-        v[i].tint[0] = static_cast<uint16_t>(tint.r * scale + 0.5f);
-        v[i].tint[1] = static_cast<uint16_t>(tint.g * scale + 0.5f);
-        v[i].tint[2] = static_cast<uint16_t>(tint.b * scale + 0.5f);
-        v[i].tint[3] = static_cast<uint16_t>(scale + 0.5f);
-    }
+    bool isShape = masking == Masking::Begin || masking == Masking::Add;
+    Program program = isShape ? Program::Mask : liquid ? Program::Liquid : tint.r > 1 || tint.g > 1 || tint.b > 1 ? Program::Bright : Program::Plain;
+    QuadBuffer::Vertex* v = buffer->Add({texture ? texture->Handle() : WhiteTexture(), material ? material->Blend() : Blend::Cover, masking}, program);
 
-    GLuint handle = texture ? texture->Handle() : WhiteTexture();
-    Blend blend = material ? material->Blend() : Blend::Cover;
-    if (b.runs.empty() || b.runs.back().texture != handle || b.runs.back().blend != blend)
-        b.runs.push_back({handle, blend, Program::Plain, b.count, 0});
-    Buffers::Run& run = b.runs.back();
-    Program program = liquid ? Program::Liquid : tint.r > 1 || tint.g > 1 || tint.b > 1 ? Program::Bright : Program::Plain;
-    run.program = std::max(run.program, program);
-    run.count += 4;
-    b.count += 4;
+    float scale = 32767 * tint.a;
+    QuadBuffer::Vertex first{.tint = {static_cast<uint16_t>(tint.r * scale + 0.5f), static_cast<uint16_t>(tint.g * scale + 0.5f),
+                                      static_cast<uint16_t>(tint.b * scale + 0.5f), static_cast<uint16_t>(scale + 0.5f)},
+                             .effect = {0, 0, 0, ShortOf(cutoff)}};
+    std::fill_n(v, 4, first);
+    if (isShape) isShapeSeen = true, masking = Masking::Add;
     return v;
 }
 
 void Batch::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Texture* texture, const Color& color) {
-    if (!buffers) {
+    if (!buffer) {
         for (Vec2 corner : corners) Join({corner, 0});
         return;
     }
@@ -176,7 +172,7 @@ void Batch::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Texture* t
     bool isTilted = x.z != 0 || y.z != 0;
     if (!isTilted && (toNear < 0 || toFar < 0)) return;
     if (!isTilted && !liquid) {
-        Vertex* v = Store(texture, color);
+        QuadBuffer::Vertex* v = Store(texture, color);
         for (int i = 0; i < 4; ++i) v[i].place = p[i], v[i].corner = uv[i];
         return;
     }
@@ -190,7 +186,7 @@ void Batch::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Texture* t
 }
 
 void Batch::Triangles(const Mesh& mesh) {
-    if (!buffers) {
+    if (!buffer) {
         for (const Vec3& point : mesh.points) Join(point);
         return;
     }
@@ -232,19 +228,18 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
     }
     if (count < 3) return;
 
-    auto number = [](float value) { return static_cast<int16_t>(std::clamp(value, -1.f, 1.f) * 32767); };
     float level = liquid ? std::min(liquid->level, 1.f) : 0;
-    auto put = [&](Vertex& vertex, const Corner& corner) {
+    auto put = [&](QuadBuffer::Vertex& vertex, const Corner& corner) {
         vertex.place = corner.place;
         vertex.corner = corner.uv;
         if (liquid) {
-            vertex.liquid[0] = number(corner.height - level);
-            vertex.liquid[1] = number(corner.across);
-            vertex.liquid[2] = number(ellipse / 4);
+            vertex.effect[0] = ShortOf(corner.height - level);
+            vertex.effect[1] = ShortOf(corner.across);
+            vertex.effect[2] = ShortOf(ellipse / 4);
         }
     };
     for (int i = 1; i + 1 < count; i += 2) {                   // a fan of quads; the last may be a triangle
-        Vertex* v = Store(texture, color);
+        QuadBuffer::Vertex* v = Store(texture, color);
         put(v[0], shape[0]);
         put(v[1], shape[i]);
         put(v[2], shape[std::min(i + 2, count - 1)]);
@@ -252,89 +247,11 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
     }
 }
 
-/// The indices of so many quads, of which all batches use a part.
-static void BindQuadIndices(int quads) {
-    static GLuint buffer = 0;
-    static int size = 0;
-    if (!buffer) glGenBuffers(1, &buffer);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
-    if (quads <= size) return;
-    size = std::max({quads, size * 2, 1024});
-    std::vector<uint32_t> indices;
-    for (uint32_t i = 0; i < static_cast<uint32_t>(size); ++i)
-        for (uint32_t corner : Sprite::Triangles) indices.push_back(i * 4 + corner);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
-}
-
-/// A copy of what the target shows, for the one blend that the device cannot do by itself.
-static void BindPictureBelow(const RenderTarget& target) {
-    static GLuint copy = 0;
-    static int width = 0, height = 0;
-    static PixelFormat format{};
-    glActiveTexture(GL_TEXTURE1);
-    if (!copy || width != target.Width() || height != target.Height() || format != target.Format()) {
-        if (copy) glDeleteTextures(1, &copy);
-        width = target.Width(), height = target.Height(), format = target.Format();
-        glGenTextures(1, &copy);
-        glBindTexture(GL_TEXTURE_2D, copy);
-        glTexStorage2D(GL_TEXTURE_2D, 1, format == PixelFormat::Bytes ? GL_RGBA8 : GL_RGBA16F, width, height);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-    }
-    glBindTexture(GL_TEXTURE_2D, copy);
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
-    glActiveTexture(GL_TEXTURE0);
-}
-
-static void SetBlend(Blend blend) {
-    switch (blend) {
-    case Blend::Cover:
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        break;
-    case Blend::Add:                                           // light covers nothing
-        glEnable(GL_BLEND);
-        glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
-        break;
-    case Blend::Replace:
-    case Blend::Light:
-        glDisable(GL_BLEND);
-        break;
-    }
-}
-
 void Batch::Flush() {
-    Buffers& b = *buffers;
-    if (b.runs.empty()) return;
-    static GLuint array = 0, vertices = 0;
-    if (!array) {
-        glGenVertexArrays(1, &array);
-        glGenBuffers(1, &vertices);
-        glBindVertexArray(array);
-        glBindBuffer(GL_ARRAY_BUFFER, vertices);
-        auto attribute = [](GLuint number, int count, GLenum type, size_t offset) {
-            glEnableVertexAttribArray(number);
-            glVertexAttribPointer(number, count, type, GL_TRUE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
-        };
-        attribute(PlaceAttribute, 2, GL_FLOAT, offsetof(Vertex, place));
-        attribute(TextureAttribute, 2, GL_FLOAT, offsetof(Vertex, corner));
-        attribute(TintAttribute, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, tint));
-        attribute(LiquidAttribute, 4, GL_SHORT, offsetof(Vertex, liquid));
-    }
-    glBindVertexArray(array);
-    BindQuadIndices(b.count / 4);
-    glBindBuffer(GL_ARRAY_BUFFER, vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(b.count * sizeof(Vertex)), b.vertices.data(), GL_STREAM_DRAW);
-
-    for (const Buffers::Run& run : b.runs) {
-        if (run.blend == Blend::Light) BindPictureBelow(*target);
-        UseProgram(run.blend == Blend::Light ? Program::Light : run.program, view.half.x, view.half.y);
-        SetBlend(run.blend);
-        glBindTexture(GL_TEXTURE_2D, run.texture);
-        glDrawElements(GL_TRIANGLES, run.count / 4 * 6, GL_UNSIGNED_INT, reinterpret_cast<const void*>(run.first / 4 * 6 * sizeof(uint32_t)));
-        ++drawCalls;
-    }
-    b.count = 0;
-    b.runs.clear();
+    buffer->Draw(*target, view.half);
+    buffer->Clear();
+    masks.clear();
+    isShapeSeen = false;
 }
 
 }

@@ -69,15 +69,16 @@ void Camera::FindEffects() {
 }
 
 bool Camera::IsAnyShowing(const Renderer& renderer) {
+    return std::ranges::any_of(allCameras, [&](const Camera* camera) { return camera->IsDrawing() && camera->Shows(renderer); });
+}
+
+bool Camera::Shows(const Renderer& renderer) const {
+    if (!cullingMask.Has(renderer.Owner().Layer())) return false;
     Box bounds = renderer.WorldBounds();
     if (bounds.extents == Vec3{}) return false;
-    return std::ranges::any_of(allCameras, [&](const Camera* camera) {
-        if (!camera->IsDrawing() || !camera->cullingMask.Has(renderer.Owner().Layer())) return false;
-        Vec3 from = bounds.center - camera->Place().World().at;
-        float height = camera->orthographicSize, width = height * camera->Aspect();
-        return std::fabs(from.x) < width + bounds.extents.x && std::fabs(from.y) < height + bounds.extents.y &&
-               from.z + bounds.extents.z >= camera->nearClip && from.z - bounds.extents.z <= camera->farClip;
-    });
+    Vec3 from = bounds.center - Place().World().at;
+    return std::fabs(from.x) < orthographicSize * Aspect() + bounds.extents.x && std::fabs(from.y) < orthographicSize + bounds.extents.y &&
+           from.z + bounds.extents.z >= nearClip && from.z - bounds.extents.z <= farClip;
 }
 
 void Camera::SetOrthographicSize(float size) {
@@ -140,6 +141,7 @@ void Camera::Draw() {
 
     RenderTarget& out = target ? *target : Screen::Picture();
     FindEffects();
+    std::erase_if(effects, [](const Ref<CameraEffect>& effect) { return !effect->ChangesPicture(); });
     if (effects.empty()) return DrawRoom(out);
 
     SparePicture picture(out);

@@ -28,6 +28,10 @@ void DrawOrder::Sort(std::vector<Ref<Renderer>>& renderers) {
     std::ranges::stable_sort(renderers, {}, [](const Ref<Renderer>& r) { return r && r->sorted ? r->sorted->number : -1; });
 }
 
+const Sortable* DrawOrder::PartBeside(const Renderer& renderer, const SceneObject& object) {
+    return renderer.sorted ? renderer.sorted->PartIn(SortedPlace::GroupAt(object)) : nullptr;
+}
+
 bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }
 
 std::span<const DrawOrder::Entry> DrawOrder::Room() {

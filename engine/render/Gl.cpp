@@ -28,7 +28,7 @@ GLuint CompileShaders(const char* vertex, const char* fragment) {
     glBindAttribLocation(program, PlaceAttribute, "place");
     glBindAttribLocation(program, TextureAttribute, "corner");
     glBindAttribLocation(program, TintAttribute, "tint");
-    glBindAttribLocation(program, LiquidAttribute, "liquid");
+    glBindAttribLocation(program, EffectAttribute, "effect");
     glLinkProgram(program);
     GLint good = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &good);

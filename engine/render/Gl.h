@@ -7,7 +7,7 @@
 namespace engine {
 
 /// Attributes of a vertex in the order in which all shaders take them.
-enum VertexAttribute : GLuint { PlaceAttribute, TextureAttribute, TintAttribute, LiquidAttribute };
+enum VertexAttribute : GLuint { PlaceAttribute, TextureAttribute, TintAttribute, EffectAttribute };
 
 /// Throws std::runtime_error with the compiler's words.
 GLuint CompileShaders(const char* vertex, const char* fragment);

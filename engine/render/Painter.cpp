@@ -23,4 +23,16 @@ void Painter::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Material
     batch.Flush();
 }
 
+void Painter::Fill(RenderTarget& target, const Material& material) {
+    constexpr Vec2 corners[4] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    Painter(target, {0, 0, 1, 1}).Quad(corners, corners, material, {1, 1, 1, 1});
+}
+
+void Painter::Copy(Texture& picture, RenderTarget& target) {
+    static Ref<Material> plain;
+    if (!plain) plain = Material::Create("Hidden/AtlasShader");
+    plain->SetTexture(Material::Property("_MainTex"), {&picture});
+    Fill(target, *plain);
+}
+
 }

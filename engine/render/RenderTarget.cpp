@@ -38,18 +38,22 @@ void RenderTarget::Resize(int width, int height) {
 void RenderTarget::Bind() const {
     if (!frame) {
         glGenFramebuffers(1, &frame);
-        glGenRenderbuffers(1, &stencil);
         GLuint texture = Handle();
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        glBindRenderbuffer(GL_RENDERBUFFER, stencil);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, std::max(width, 1), std::max(height, 1));
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+        glClear(GL_COLOR_BUFFER_BIT);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
+}
+
+void RenderTarget::AddStencil() const {
+    if (stencil) return;
+    glGenRenderbuffers(1, &stencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
 }
 
 void RenderTarget::Clear(const Color& color, const Rect& part) const {
@@ -57,7 +61,7 @@ void RenderTarget::Clear(const Color& color, const Rect& part) const {
     glEnable(GL_SCISSOR_TEST);
     glScissor(static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width), static_cast<int>(part.height));
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
     glDisable(GL_SCISSOR_TEST);
 }
 

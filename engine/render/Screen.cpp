@@ -30,7 +30,7 @@ RenderTarget& Screen::Picture() {
 
 void Screen::Draw() {
     Stopwatch watch;
-    int callsBefore = Batch::DrawCalls();
+    int callsBefore = QuadBuffer::DrawCalls();
     RenderTarget& picture = Picture();
     Vec2 size = Size();
     picture.Clear({0, 0, 0, 1}, {0, 0, size.x, size.y});
@@ -42,7 +42,7 @@ void Screen::Draw() {
     for (const DrawOrder::Entry& entry : DrawOrder::Overlay()) batch.Add(*entry.renderer);
     batch.Flush();
     ForgetDebugLines();
-    lastStats = {Batch::DrawCalls() - callsBefore, static_cast<float>(watch.Milliseconds())};
+    lastStats = {QuadBuffer::DrawCalls() - callsBefore, static_cast<float>(watch.Milliseconds())};
 }
 
 void Screen::Show() {

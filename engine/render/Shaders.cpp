@@ -1,5 +1,6 @@
 #include "engine/render/Shaders.h"
 #include <string>
+#include "engine/render/Gl.h"
 
 namespace engine {
 
@@ -8,27 +9,27 @@ static const char* const vertexShader = R"(#version 300 es
 in vec2 place;
 in vec2 corner;
 in vec4 tint;
-in vec4 liquid;
+in vec4 effect;
 uniform vec2 size;
 out vec2 at;
-out mediump vec4 color;
+flat out vec4 color;                       // the same at all corners
 out vec4 surface;
 void main() {
     gl_Position = vec4(place * size, 0.0, 1.0);
     at = corner;
     color = tint * (65535.0 / 32767.0);
-    surface = liquid;
+    surface = effect;
 })";
 
 static const char* const fragmentStart = R"(#version 300 es
 precision highp float;
-uniform mediump sampler2D picture, below;
+uniform sampler2D picture, below;
 in vec2 at;
-in mediump vec4 color;
+flat in vec4 color;
 in vec4 surface;
-out mediump vec4 result;
+out vec4 result;
 void main() {
-    mediump vec4 texel = texture(picture, at);
+    vec4 texel = texture(picture, at);
 )";
 
 static const char* const fragments[] = {
@@ -47,8 +48,10 @@ static const char* const fragments[] = {
     if (surface.x > 0.0 && (!onSurface || surface.z < 0.0)) discard;
     if (onSurface) result.rgb = mix(result.rgb, vec3(result.a), 0.25);)",
 
+    "if (texel.a <= surface.w) discard; result = texel;",
+
     // Light is kept at an eighth, so full light changes nothing.
-    R"(mediump vec4 old = texelFetch(below, ivec2(gl_FragCoord.xy), 0);
+    R"(vec4 old = texelFetch(below, ivec2(gl_FragCoord.xy), 0);
     result = vec4(min(old.rgb * texel.rgb * 8.0, vec3(old.a)), old.a);)",
 };
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/render/Gl.h"
 
 namespace engine {
 
@@ -8,10 +7,11 @@ enum class Program {
     Plain,        // texel × tint
     Bright,       // the same with tints above 1, cut at full brightness
     Liquid,       // and cut at a liquid's surface
+    Mask,         // only where there is more than so much of it
     Light         // multiplies what lies below, which it gets as a second texture
 };
 
-/// Makes it the current one for a view of this size, in units. 
+/// Makes it the current one for a view of this size, in units.
 void UseProgram(Program program, float halfWidth, float halfHeight);
 
 }

@@ -37,13 +37,13 @@ protected:
     enum class Kind {
         Renderer,
         Group,                                 // sorts what it holds
-        Sheet,                                 // a group that keeps tree order inside, and stands in no other sheet
+        Sheet,                                 // a group that keeps tree order inside, and stands in no other sheet; disabled, it hides its content
         Overlay                                // a sheet in front of all cameras, where a unit is a pixel
     };
     virtual Kind SortedAs() const = 0;
     /// What a group holds is left out of the pictures of other cameras.
     virtual bool IsShownBy(const Camera& camera) const { (void)camera; return true; }
-    void SortAnew();                           // when `SortedAs` would answer something else now
+    void SortAnew();                           // when `SortedAs` would answer something else now, or a sheet was switched
 
     // A class that overrides these calls them too.
     void OnEnabled() override;

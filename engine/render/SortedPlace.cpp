@@ -80,7 +80,10 @@ void SortedPlace::MoveBelow(const Transform& place) {
 SortedPlace* SortedPlace::FindGroup() const {
     if (kind == Kind::Overlay) return &overlayGroup;
     const Transform* place = &owner->Place();
-    if (kind != Kind::Renderer) place = place->Parent();
+    return GroupFrom(kind == Kind::Renderer ? place : place->Parent(), kind);
+}
+
+SortedPlace* SortedPlace::GroupFrom(const Transform* place, Kind kind) {
     for (; place; place = place->Parent())
         for (SortedPlace* p = FirstOn(place->Owner()); p; p = p->nextOnObject) {
             if (p->kind == Kind::Renderer) continue;
@@ -88,6 +91,14 @@ SortedPlace* SortedPlace::FindGroup() const {
             if (p->kind == Kind::Overlay) return &overlayGroup;
         }
     return &roomGroup;
+}
+
+const SortedPlace* SortedPlace::GroupAt(const SceneObject& object) { return GroupFrom(&object.Place(), Kind::Renderer); }
+
+const Sortable* SortedPlace::PartIn(const SortedPlace* group) const {
+    const SortedPlace* part = this;
+    while (part->group && part->group != group) part = part->group;
+    return part->group ? part->owner : nullptr;
 }
 
 uint64_t SortedPlace::FindKey() const {
@@ -182,8 +193,8 @@ void SortedPlace::Refresh() {
     room.clear();
     overlay.clear();
     int next = 0;
-    roomGroup.NumberContent(nullptr, room, next);
-    overlayGroup.NumberContent(nullptr, overlay, next);
+    roomGroup.NumberContent(nullptr, &room, next);
+    overlayGroup.NumberContent(nullptr, &overlay, next);
 }
 
 void SortedPlace::LeaveGroup() {
@@ -197,17 +208,19 @@ void SortedPlace::CloseHoles() {
     if (std::exchange(hasHoles, false)) std::erase(content, nullptr);
 }
 
-void SortedPlace::NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>& entries, int& next) {
+void SortedPlace::NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next) {
     CloseHoles();
     int first = next;
     for (int i = 0; i < static_cast<int>(content.size()); ++i) {
         SortedPlace& p = *content[i];
         p.index = i;
         if (p.kind == Kind::Renderer) {
-            p.number = next++;
-            entries.push_back({static_cast<Renderer*>(p.owner), sheet});
+            p.number = entries ? next++ : -1;
+            if (entries) entries->push_back({static_cast<Renderer*>(p.owner), sheet});
+        } else if (p.kind == Kind::Group) {
+            p.NumberContent(sheet, entries, next);
         } else {
-            p.NumberContent(p.kind == Kind::Group ? sheet : p.owner, entries, next);
+            p.NumberContent(p.owner, p.owner->IsEnabled() ? entries : nullptr, next);
         }
     }
     number = next > first ? first : -1;

@@ -24,6 +24,8 @@ public:
 
     static SortedPlace* FirstOn(const SceneObject& object);
     SortedPlace* NextOnObject() const { return nextOnObject; }
+    static const SortedPlace* GroupAt(const SceneObject& object);      // to which its renderers belong
+    const Sortable* PartIn(const SortedPlace* group) const;            // itself or what it belongs to, directly in the group
 
     /// Brings the order up to date.
     static void Refresh();
@@ -45,11 +47,12 @@ private:
     void Move();                               // to be looked at by the next refresh
     void MoveBelow(const Transform& place);
     SortedPlace* FindGroup() const;
+    static SortedPlace* GroupFrom(const Transform* place, Kind kind);
     uint64_t FindKey() const;
     bool IsInOrder() const;
     void LeaveGroup();
     void CloseHoles();
-    void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>& entries, int& next);
+    void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next);     // none: hidden
     static void TakeChanges();
     static void NumberTree();
     static void NumberTree(const Transform& place, int& next);

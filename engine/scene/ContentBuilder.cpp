@@ -27,7 +27,18 @@ template <class T> const T& ListIn(const JsonValue& value) {
     return *list;
 }
 
-/// By its full name, or by the short one where that is clear.
+/// "Lid#2" is the second one called "Lid".
+int TakeNumber(std::string& name) {
+    size_t mark = name.rfind('#');
+    int number = 1;
+    if (mark == name.npos) return 1;
+    const char* end = name.data() + name.size();
+    if (std::from_chars(name.data() + mark + 1, end, number).ptr != end || number < 1) return 1;
+    name.resize(mark);
+    return number;
+}
+}
+
 const Type& TypeNamed(const JsonValue& value, std::string_view name) {
     if (const Type* type = Type::Find(name)) return *type;
     const Type* found = nullptr;
@@ -40,26 +51,14 @@ const Type& TypeNamed(const JsonValue& value, std::string_view name) {
     return *found;
 }
 
-/// "Lid#2" is the second one called "Lid".
-int TakeNumber(std::string& name) {
-    size_t mark = name.rfind('#');
-    int number = 1;
-    if (mark == name.npos) return 1;
-    const char* end = name.data() + name.size();
-    if (std::from_chars(name.data() + mark + 1, end, number).ptr != end || number < 1) return 1;
-    name.resize(mark);
-    return number;
-}
-
-SceneObject* Below(SceneObject& object, std::string_view path) {
+SceneObject* FindBelow(SceneObject& object, std::string_view path) {
     for (Transform* child : object.Place().Children()) {
         std::string_view name = child->Owner().name;
         if (path == name) return &child->Owner();
         if (path.size() > name.size() && path.starts_with(name) && path[name.size()] == '/')
-            if (SceneObject* found = Below(child->Owner(), path.substr(name.size() + 1))) return found;
+            if (SceneObject* found = FindBelow(child->Owner(), path.substr(name.size() + 1))) return found;
     }
     return nullptr;
-}
 }
 
 Object* PartOf(Object& object, const Type& type, int number) {
@@ -69,16 +68,6 @@ Object* PartOf(Object& object, const Type& type, int number) {
     for (Component* component : whole->Components())
         if (Cast(component, type) && --number == 0) return component;
     return nullptr;
-}
-
-template <class F> void ContentBuilder::Try(const JsonValue& value, F action) const {
-    try {
-        action();
-    } catch (const Misfit& misfit) {
-        file.Report(misfit.value, misfit.what());
-    } catch (const std::exception& error) {
-        file.Report(value, error.what());
-    }
 }
 
 const std::vector<SceneObject*>& ContentBuilder::Create(SceneObject* parent) {
@@ -95,8 +84,11 @@ const std::vector<SceneObject*>& ContentBuilder::Create(SceneObject* parent) {
 
 Asset* ContentBuilder::CreateAsset() {
     Asset* asset = nullptr;
-    const JsonValue& name = *file.Root().Find("type");
-    Try(name, [&] { asset = &Assets::Create(TypeNamed(name, TextIn(name))); });
+    Try(file.Root(), [&] {
+        const JsonValue* name = file.Root().Find("type");
+        if (!name) throw Misfit(file.Root(), "has neither \"type\" nor \"start\" or \"default\" beside its states");
+        asset = &Assets::Create(TypeNamed(*name, TextIn(*name)));
+    });
     if (asset) unfilled.emplace_back(asset, &file.Root());
     return asset;
 }
@@ -218,7 +210,7 @@ void ContentBuilder::Set(const Setting& setting) {
     auto& [key, value] = setting.member;
     size_t colon = key.rfind(':');
     std::string name = key.substr(colon == key.npos ? 0 : colon + 1);
-    SceneObject* object = colon == key.npos ? &setting.root : Below(setting.root, std::string_view(key).substr(0, colon));
+    SceneObject* object = colon == key.npos ? &setting.root : FindBelow(setting.root, std::string_view(key).substr(0, colon));
     if (!object) throw Misfit(value, "the blueprint has no " + key.substr(0, colon));
 
     size_t dot = name.rfind('.');

@@ -11,9 +11,15 @@ namespace engine {
 /// The object itself, or the numbered one of its components that is of the type; null when there is none.
 Object* PartOf(Object& object, const Type& type, int number = 1);
 
+/// By its path, "Lid/Knob"; null when there is none.
+SceneObject* FindBelow(SceneObject& object, std::string_view path);
+
+/// By its full name, or by the short one where that is clear. Throws a `Misfit` of the value.
+const Type& TypeNamed(const JsonValue& value, std::string_view name);
+
 /// Makes the objects of one content file, in two steps: first everything stands there with its components,
 /// then the fields are filled, so that a reference may point at whatever the file holds.
-class ContentBuilder : private JsonReader {
+class ContentBuilder : protected JsonReader {
 public:
     explicit ContentBuilder(const ContentFile& file, const ContentBuilder* user = nullptr) : file(file), user(user) {}
 
@@ -21,11 +27,28 @@ public:
     Asset* CreateAsset();                      // null when its type is wrong
     void Fill();
 
+protected:
+    const ContentFile& file;
+
+    void FillMember(Object& owner, const std::string& name, const JsonValue& value);
+    Value ReadArgument(const Storage* parameter, const JsonValue& value);
+    void ReadRecord(const Type& type, void* at, const JsonValue& value) override;
+
+    /// Runs it; what it throws is reported at the value.
+    template <class F> void Try(const JsonValue& value, F action) const {
+        try {
+            action();
+        } catch (const Misfit& misfit) {
+            file.Report(misfit.value, misfit.what());
+        } catch (const std::exception& error) {
+            file.Report(value, error.what());
+        }
+    }
+
 private:
     using Member = std::pair<std::string, JsonValue>;
     struct Setting { SceneObject& root; const Member& member; };
 
-    const ContentFile& file;
     const ContentBuilder* user;                // whose file uses this one
     std::vector<SceneObject*> roots;
     std::vector<std::pair<Object*, const JsonValue*>> unfilled;            // components and assets
@@ -38,19 +61,13 @@ private:
     bool SetOnObject(SceneObject& object, const std::string& key, const JsonValue& value);     // false: no such key
     void Set(const Setting& setting);
 
-    void FillMember(Object& owner, const std::string& name, const JsonValue& value);
     void ReadBound(SharedList<BoundCall>& calls, const JsonValue& value);
     BoundCall ReadCall(const JsonValue& value);
-    Value ReadArgument(const Storage* parameter, const JsonValue& value);
 
     void ReadReference(const Storage& storage, void* at, const JsonValue& value) override;
-    void ReadRecord(const Type& type, void* at, const JsonValue& value) override;
     void UnknownMember(const Type& type, const std::string& name, const JsonValue& value) override;
     Object* Find(const Type& type, const JsonValue& value);
     SceneObject* FindObject(const std::string& path, const JsonValue& value);
-
-    /// Runs it; what it throws is reported at the value.
-    template <class F> void Try(const JsonValue& value, F action) const;
 };
 
 }

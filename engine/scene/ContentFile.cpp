@@ -28,7 +28,7 @@ struct ContentIndex {
     }
 
     /// Pictures and sounds have tables of their own.
-    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets"};
+    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets", "animations", "machines"};
 
     void Fill() {
         folders = Files::ContentFolders();
@@ -156,7 +156,7 @@ const std::vector<std::string>& ContentFile::SceneNames() {
 }
 
 ContentFile::Kind ContentFile::GetKind() const {
-    return root.As<JsonValue::List>() ? Kind::Scene : root.Find("type") ? Kind::Asset : Kind::Blueprint;
+    return root.As<JsonValue::List>() ? Kind::Scene : root.Find("type") || root.Find("states") ? Kind::Asset : Kind::Blueprint;
 }
 
 std::vector<SceneObject*> ContentFile::Build() const {

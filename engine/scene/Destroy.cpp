@@ -4,7 +4,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
-#include "engine/scene/Asset.h"
 #include "engine/scene/ClassSteps.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/Scene.h"
@@ -35,7 +34,7 @@ void DestroyNow(Object* object) {
     if (!object || !object->IsAlive()) return;
     if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) LifeCycle::DestroyTrees({&sceneObject, 1});
     else if (auto* component = dynamic_cast<Component*>(object)) LifeCycle::DestroyOne(*component);
-    else if (auto* asset = dynamic_cast<Asset*>(object)) LifeCycle::DestroyAsset(*asset);
+    else LifeCycle::DestroyPlain(*object);
 }
 
 void Steps::DestroyDue() {
@@ -119,9 +118,9 @@ void LifeCycle::DestroyOne(Component& component) {
     dead.push_back(&component);
 }
 
-void LifeCycle::DestroyAsset(Asset& asset) {
-    asset.Die();
-    dead.push_back(&asset);
+void LifeCycle::DestroyPlain(Object& object) {
+    object.Die();
+    dead.push_back(&object);
 }
 
 void LifeCycle::Bury(SceneObject& object) {

@@ -40,7 +40,7 @@ public:
     static void DestroyTrees(std::span<SceneObject* const> roots);     // as one
     static void DestroyScenes(std::span<Scene* const> scenes);
     static void DestroyOne(Component& component);
-    static void DestroyAsset(Asset& asset);
+    static void DestroyPlain(Object& object);
     static void FreeMemory();
 
 private:

@@ -59,10 +59,16 @@ Vec2 Canvas::ToWorld(const SceneObject& element, Vec2 screen) {
     return {point.x, point.y};
 }
 
-void Canvas::OnEnabled() {
-    sortedPlace = place;
-    Sortable::OnEnabled();
+// A disabled canvas stays in the draw order, or its elements would lie loose in the room.
+
+void Canvas::OnEnabled() { SortAnew(); }
+
+void Canvas::OnDisabled() {
+    if (IsEnabled()) Sortable::OnDisabled();   // its object went
+    else SortAnew();
 }
+
+void Canvas::OnDestroyed() { Sortable::OnDisabled(); }
 
 void Canvas::FitAll() {
     for (size_t i = 0; i < allCanvases.size(); ++i)            // a rectangle that is told of its new size may make some
@@ -70,6 +76,7 @@ void Canvas::FitAll() {
 }
 
 void Canvas::Fit() {
+    if (Owner().IsActiveInHierarchy()) Sortable::OnEnabled();
     if (sortedPlace != place) sortedPlace = place, SortAnew();
     bool isRoot = Root(Owner()) == this;
     Ref<Camera> by = isRoot && place == CanvasPlace::Camera ? ShowingCamera() : nullptr;

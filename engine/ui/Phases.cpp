@@ -1,14 +1,20 @@
 #include "engine/scene/Phases.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Touches.h"
 
 namespace engine {
 
 void Phases::RouteTouches() {
     Canvas::FitAll();
+    Touches::Route();
+    InputField::TakeTyped();
 }
 
 void Phases::LayOut() {
     Canvas::FitAll();                          // the steps may have changed a camera or a canvas
+    LayoutGroup::LayOutAll();
 }
 
 }

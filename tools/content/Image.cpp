@@ -1,6 +1,6 @@
 #include "tools/content/Image.h"
 #include <algorithm>
-#include <cstdio>
+#include <fstream>
 #include <memory>
 #include <png.h>
 #include <stdexcept>
@@ -29,7 +29,19 @@ void Image::Paste(const Image& other, int x, int y) {
         std::copy_n(&other.pixels[size_t(row) * other.width], other.width, &pixels[size_t(y + row) * width + x]);
 }
 
-void Image::WritePng(const std::string& path) const {
+void Image::Extend(const Image& pasted, int x, int y) {
+    int right = pasted.width - 1, bottom = pasted.height - 1;
+    auto isOpaque = [&](int column, int row) { return pasted.pixels[size_t(row) * pasted.width + column] >> 24 == 255; };
+    if (right < 0 || bottom < 0 || !isOpaque(0, 0) || !isOpaque(right, 0) || !isOpaque(0, bottom) || !isOpaque(right, bottom)) return;
+    for (int row = -1; row <= pasted.height; ++row)
+        for (int column = -1; column <= pasted.width; column += row < 0 || row > bottom ? 1 : pasted.width + 1) {
+            int toX = x + column, toY = y + row;
+            if (toX < 0 || toY < 0 || toX >= width || toY >= height) continue;
+            pixels[size_t(toY) * width + toX] = pasted.pixels[size_t(std::clamp(row, 0, bottom)) * pasted.width + std::clamp(column, 0, right)];
+        }
+}
+
+std::string Image::Png() const {
     std::vector<uint8_t> plain(pixels.size() * 4);
     for (size_t i = 0; i < pixels.size(); ++i) {
         uint32_t alpha = pixels[i] >> 24;
@@ -44,6 +56,13 @@ void Image::WritePng(const std::string& path) const {
     header.width = uint32_t(width), header.height = uint32_t(height);
     header.format = PNG_FORMAT_RGBA;
     header.flags = PNG_IMAGE_FLAG_FAST;
-    if (!png_image_write_to_file(&header, path.c_str(), 0, plain.data(), 0, nullptr))
-        throw std::runtime_error(path + ": " + header.message);
+    std::string file(PNG_IMAGE_PNG_SIZE_MAX(header), '\0');
+    png_alloc_size_t size = file.size();
+    if (!png_image_write_to_memory(&header, file.data(), &size, 0, plain.data(), 0, nullptr)) throw std::runtime_error(header.message);
+    file.resize(size);
+    return file;
+}
+
+void Image::WritePng(const std::string& path) const {
+    if (!(std::ofstream(path, std::ios::binary) << Png()).flush()) throw std::runtime_error(path + ": cannot be written");
 }

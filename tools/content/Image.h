@@ -16,5 +16,9 @@ struct Image {
     Area Ink() const;
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
+    /// Repeats the edge of a pasted picture that fills its rectangle, such as a wall. Without it, scaled
+    /// neighbours would show a fine line between them.
+    void Extend(const Image& pasted, int x, int y);
+    std::string Png() const;               // as such a file holds it
     void WritePng(const std::string& path) const;
 };

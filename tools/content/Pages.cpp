@@ -50,6 +50,7 @@ void WritePages(const Pictures& pictures, const std::string& folder) {
                 const Picture& picture = list[i];
                 if (places[i].page != page) continue;
                 image.Paste(picture.image, places[i].x, places[i].y);
+                image.Extend(picture.image, places[i].x, places[i].y);
                 table[picture.name] = {
                     {"texture", pageName},
                     {"rectangle", {places[i].x, image.height - places[i].y - picture.image.height, picture.image.width, picture.image.height}},

@@ -76,9 +76,9 @@ Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::v
     for (auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".svg")
             orders.push_back({entry.path().parent_path().filename(), entry.path(), [path = entry.path()] { return DrawOwn(path); }});
-    IconSet icons(iconSet);
     std::string list = folder + "/icons.json";
-    json wanted = json::parse(ReadText(list), nullptr, true, true);
+    json wanted = fs::exists(list) ? json::parse(ReadText(list), nullptr, true, true) : json::object();
+    IconSet icons(iconSet);
     for (auto& [page, entries] : wanted.items())
         for (auto& [name, entry] : entries.items())
             orders.push_back({page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});

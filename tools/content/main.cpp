@@ -2,10 +2,12 @@
 #include <cstring>
 #include <exception>
 #include <filesystem>
+#include "tools/content/Packs.h"
 #include "tools/content/Pages.h"
 #include "tools/content/Sounds.h"
 
 /// content_builder pictures FOLDER ICONSET OUT
+/// content_builder pack FOLDER ICONSET OUT
 /// content_builder sounds FOLDER OUT
 int main(int count, char** arguments) try {
     std::vector<std::string> mistakes;
@@ -13,11 +15,14 @@ int main(int count, char** arguments) try {
         Pictures pictures(arguments[2], arguments[3], mistakes);
         std::filesystem::create_directories(arguments[4]);
         if (mistakes.empty()) WritePages(pictures, arguments[4]);
+    } else if (count == 5 && !std::strcmp(arguments[1], "pack")) {
+        Pictures pictures(arguments[2], arguments[3], mistakes);
+        if (mistakes.empty()) WritePack(pictures, arguments[2], arguments[4]);
     } else if (count == 4 && !std::strcmp(arguments[1], "sounds")) {
         std::filesystem::create_directories(arguments[3]);
         MakeSounds(arguments[2], arguments[3], mistakes);
     } else {
-        mistakes.push_back("usage: content_builder pictures FOLDER ICONSET OUT, or sounds FOLDER OUT");
+        mistakes.push_back("usage: content_builder pictures or pack FOLDER ICONSET OUT, or sounds FOLDER OUT");
     }
     for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
     return mistakes.empty() ? 0 : 1;

@@ -20,6 +20,17 @@ TEST_F(Liquid, SurfaceIsLevelHoweverTheCupIsHeld) {
         }
 }
 
+/// They share one draw call, and their memory with other sprites of the picture before.
+TEST_F(Liquid, LeavesItsNeighboursWhole) {
+    Sprite* shared = Block({1, 0, 0, 1}, {2, 2});
+    SpriteRenderer* cups[3];
+    for (int i = 0; i < 3; ++i) (cups[i] = &Put({1, 1, 1, 1}, {static_cast<float>(i) * 4 - 4, 0}))->sprite = shared;
+    for (int filled = 0; filled < 3; ++filled) {
+        for (int i = 0; i < 3; ++i) cups[i]->liquid = i == filled ? std::optional(engine::Liquid{0.3f, 0}) : std::nullopt;
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(See({static_cast<float>(i) * 4 - 4, 0.5f}).r, i != filled) << i << " beside " << filled;
+    }
+}
+
 TEST_F(Liquid, LevelAndRoundness) {
     auto& renderer = Put({0.8f, 0, 0, 1}, {0, 0}, {8, 4});
     struct { engine::Liquid liquid; Vec2 place; float seen; } cases[] = {

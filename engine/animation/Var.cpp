@@ -1,0 +1,112 @@
+#include "engine/animation/Var.h"
+#include "engine/animation/MachineBuilder.h"
+#include "engine/animation/StateAction.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/Type.h"
+#include "engine/render/Material.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+template <class T> void Var<T>::Read(const JsonValue& json, MachineBuilder& builder) {
+    *this = {};
+    if (json.IsNull()) return;
+    if (const char* variable = MachineBuilder::VariableIn(json)) {
+        if (!builder.variables.Find<T>(variable)) throw JsonReader::Misfit(json, "there is no variable of that name and kind");
+        name = variable;
+        variables = &builder.variables;
+    } else if constexpr (std::is_same_v<T, std::vector<Value>>) {
+        throw JsonReader::Misfit(json, "wants a variable");
+    } else {
+        builder.Read(StorageOf<T>(), &value.emplace(), json);
+    }
+}
+
+template class Var<int>;
+template class Var<bool>;
+template class Var<float>;
+template class Var<std::string>;
+template class Var<Vec2>;
+template class Var<Vec3>;
+template class Var<Color>;
+template class Var<Ref<Object>>;
+template class Var<Ref<SceneObject>>;
+template class Var<Ref<Material>>;
+template class Var<std::vector<Value>>;
+
+bool AnyVar::Set(const Value& next) {
+    if (variables) return variables->Set(name, next);
+    if (IsBound()) value = next;
+    return true;
+}
+
+void AnyVar::Read(const JsonValue& json, MachineBuilder& builder) {
+    *this = {};
+    if (json.IsNull()) return;
+    if (const char* variable = MachineBuilder::VariableIn(json)) Connect(variable, json, builder);
+    else kind = builder.ReadAny(json, value);
+}
+
+void AnyVar::Connect(const std::string& variable, const JsonValue& json, MachineBuilder& builder) {
+    kind = builder.variables.KindOf(variable);
+    if (kind == VariableKind::None) throw JsonReader::Misfit(json, "there is no variable " + variable);
+    name = variable;
+    variables = &builder.variables;
+}
+
+Ref<SceneObject> ObjectTarget::Get(const StateAction& action) const {
+    return variable.IsBound() || !path.empty() ? Explicit() : Ref<SceneObject>(&action.Owner());
+}
+
+Ref<SceneObject> ObjectTarget::Explicit() const {
+    if (!path.empty()) return root ? FindBelow(*root, path) : nullptr;
+    const Value value = variable.Get();
+    Object* object = value.IsNothing() ? nullptr : value.To<Ref<Object>>().Get();
+    auto* component = dynamic_cast<Component*>(object);
+    return component ? &component->Owner() : dynamic_cast<SceneObject*>(object);
+}
+
+void ObjectTarget::Read(const JsonValue& json, MachineBuilder& builder) {
+    std::string text;
+    builder.Read(StorageOf<std::string>(), &text, json);
+    Connect(text, json, builder);
+}
+
+void ObjectTarget::Connect(const std::string& text, const JsonValue& json, MachineBuilder& builder) {
+    *this = {};
+    if (text.starts_with('$')) {
+        variable.Connect(text.substr(1), json, builder);
+        if (variable.Kind() != VariableKind::Object && variable.Kind() != VariableKind::SceneObject)
+            throw JsonReader::Misfit(json, text + " holds no object");
+    } else {
+        path = text;
+        if (builder.machine) root = &builder.machine->Owner();
+    }
+}
+
+Value FieldRef::Get(const StateAction& action) {
+    if (!isBound) return {};
+    path.Bind(target.Get(action));
+    return path.Get();
+}
+
+void FieldRef::Set(const StateAction& action, const Value& value) {
+    if (!isBound) return;
+    path.Bind(target.Get(action));
+    auto* name = std::get_if<std::string>(&value.content);
+    const Storage& storage = path.StoredAs();
+    path.Set(name && storage.kind == Kind::Reference ? Value(Assets::Load(*name, *storage.type)) : value);
+}
+
+void FieldRef::Read(const JsonValue& json, MachineBuilder& builder) {
+    *this = {};
+    if (json.IsNull()) return;
+    std::string text;
+    builder.Read(StorageOf<std::string>(), &text, json);
+    path = FieldPath(json, text);
+    target.Connect(path.object, json, builder);
+    isBound = true;
+}
+
+}

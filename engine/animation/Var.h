@@ -1,0 +1,83 @@
+#pragma once
+#include <optional>
+#include <string>
+#include "engine/animation/FieldPath.h"
+#include "engine/animation/StateVariables.h"
+
+namespace engine {
+
+/// A field of a state action that designers leave out, give a value or connect to a variable ("$index").
+/// Left out it reads as the default and takes no writes, which is not the same as an empty variable.
+template <class T> class Var {
+public:
+    Var() = default;
+    Var(T value) : value(std::move(value)) {}
+
+    bool IsBound() const { return variables || value; }
+    T Get() const {
+        const T* stored = variables ? variables->Find<T>(name) : nullptr;
+        return stored ? *stored : value.value_or(T{});
+    }
+    void Set(const T& next) {
+        if (T* stored = variables ? variables->Find<T>(name) : nullptr) *stored = next;
+        else if (value) value = next;
+    }
+
+    void Read(const JsonValue& json, MachineBuilder& builder);
+
+private:
+    std::optional<T> value;
+    std::string name;
+    StateVariables* variables = nullptr;   // of its machine, when it is connected
+};
+
+/// The same for every kind of variable.
+class AnyVar {
+public:
+    bool IsBound() const { return kind != VariableKind::None; }
+    VariableKind Kind() const { return kind; }
+    Value Get() const { return variables ? variables->Get(name) : value; }
+    bool Set(const Value& next);           // false when it takes no such value
+
+    void Read(const JsonValue& json, MachineBuilder& builder);
+    void Connect(const std::string& variable, const JsonValue& json, MachineBuilder& builder);
+
+private:
+    VariableKind kind = VariableKind::None;
+    Value value;
+    std::string name;
+    StateVariables* variables = nullptr;
+};
+
+/// A scene object: the machine's own unless the designer names one, by a variable or by its path below.
+class ObjectTarget {
+public:
+    Ref<SceneObject> Get(const StateAction& action) const;
+    Ref<SceneObject> Explicit() const;     // only a named one
+
+    void Read(const JsonValue& json, MachineBuilder& builder);
+    void Connect(const std::string& text, const JsonValue& json, MachineBuilder& builder);
+
+private:
+    std::string path;
+    Ref<SceneObject> root;
+    AnyVar variable;
+};
+
+/// A described field of some object: "Lamp:SpriteRenderer.color", "$door:ZDEDoor.isOpen".
+class FieldRef {
+public:
+    bool IsBound() const { return isBound; }
+    const Storage& StoredAs() const { return path.StoredAs(); }
+    Value Get(const StateAction& action);
+    void Set(const StateAction& action, const Value& value);       // a text may name an asset
+
+    void Read(const JsonValue& json, MachineBuilder& builder);
+
+private:
+    bool isBound = false;
+    FieldPath path;
+    ObjectTarget target;
+};
+
+}

@@ -1,0 +1,128 @@
+#include "engine/render/QuadBuffer.h"
+#include <algorithm>
+#include <cstddef>
+#include "engine/render/Gl.h"
+#include "engine/render/Material.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Sprite.h"
+
+namespace engine {
+
+static int drawCalls = 0;
+
+int QuadBuffer::DrawCalls() { return drawCalls; }
+
+void QuadBuffer::Grow() { vertices.resize(std::max<size_t>(1024, vertices.size() * 2)); }
+
+void QuadBuffer::Clear() {
+    count = 0;
+    runs.clear();
+}
+
+/// The indices of so many quads, of which all buffers use a part.
+static void BindQuadIndices(int quads) {
+    static GLuint buffer = 0;
+    static int size = 0;
+    if (!buffer) glGenBuffers(1, &buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
+    if (quads <= size) return;
+    size = std::max({quads, size * 2, 1024});
+    std::vector<uint32_t> indices;
+    for (uint32_t i = 0; i < static_cast<uint32_t>(size); ++i)
+        for (uint32_t corner : Sprite::Triangles) indices.push_back(i * 4 + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
+}
+
+/// Where all buffers send their vertices.
+static void BindVertices() {
+    using Vertex = QuadBuffer::Vertex;
+    static GLuint array = 0, vertices = 0;
+    if (array) {
+        glBindVertexArray(array);
+        glBindBuffer(GL_ARRAY_BUFFER, vertices);
+        return;
+    }
+    glGenVertexArrays(1, &array);
+    glGenBuffers(1, &vertices);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    auto attribute = [](GLuint number, int count, GLenum type, size_t offset) {
+        glEnableVertexAttribArray(number);
+        glVertexAttribPointer(number, count, type, GL_TRUE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+    };
+    attribute(PlaceAttribute, 2, GL_FLOAT, offsetof(Vertex, place));
+    attribute(TextureAttribute, 2, GL_FLOAT, offsetof(Vertex, corner));
+    attribute(TintAttribute, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, tint));
+    attribute(EffectAttribute, 4, GL_SHORT, offsetof(Vertex, effect));
+}
+
+/// A copy of what the target shows, for the one blend that the device cannot do by itself.
+static void BindPictureBelow(const RenderTarget& target) {
+    static GLuint copy = 0;
+    static int width = 0, height = 0;
+    static PixelFormat format{};
+    glActiveTexture(GL_TEXTURE1);
+    if (!copy || width != target.Width() || height != target.Height() || format != target.Format()) {
+        if (copy) glDeleteTextures(1, &copy);
+        width = target.Width(), height = target.Height(), format = target.Format();
+        glGenTextures(1, &copy);
+        glBindTexture(GL_TEXTURE_2D, copy);
+        glTexStorage2D(GL_TEXTURE_2D, 1, format == PixelFormat::Bytes ? GL_RGBA8 : GL_RGBA16F, width, height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    }
+    glBindTexture(GL_TEXTURE_2D, copy);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+static void SetBlend(Blend blend) {
+    switch (blend) {
+    case Blend::Cover:
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        break;
+    case Blend::Add:                                           // light covers nothing
+        glEnable(GL_BLEND);
+        glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+        break;
+    case Blend::Replace:
+    case Blend::Light:
+        glDisable(GL_BLEND);
+        break;
+    }
+}
+
+static void SetMasking(Masking masking, const RenderTarget& target) {
+    if (masking == Masking::None) return glDisable(GL_STENCIL_TEST);
+    target.AddStencil();
+    glEnable(GL_STENCIL_TEST);
+    bool isShape = masking == Masking::Begin || masking == Masking::Add;
+    if (masking == Masking::Begin) glClear(GL_STENCIL_BUFFER_BIT);
+    glStencilFunc(isShape ? GL_ALWAYS : masking == Masking::Inside ? GL_EQUAL : GL_NOTEQUAL, 1, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, isShape ? GL_REPLACE : GL_KEEP);
+    glColorMask(!isShape, !isShape, !isShape, !isShape);
+}
+
+void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
+    if (runs.empty()) return;
+    BindVertices();
+    BindQuadIndices(count / 4);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(count * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
+
+    Masking masking = Masking::None;
+    for (const auto& [look, program, first, size] : runs) {
+        if (look.masking != masking || masking == Masking::Begin) SetMasking(masking = look.masking, target);
+        if (look.blend == Blend::Light) BindPictureBelow(target);
+        UseProgram(look.blend == Blend::Light ? Program::Light : program, halfView.x, halfView.y);
+        SetBlend(look.blend);
+        glBindTexture(GL_TEXTURE_2D, look.texture);
+        glDrawElements(GL_TRIANGLES, size / 4 * 6, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32_t)));
+        ++drawCalls;
+    }
+    if (masking != Masking::None) {
+        glDisable(GL_STENCIL_TEST);
+        glColorMask(true, true, true, true);
+    }
+}
+
+}

@@ -1,0 +1,90 @@
+#include "engine/ui/InputField.h"
+#include "engine/core/Clock.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Keyboard.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Label.h"
+
+namespace engine {
+
+static Ref<InputField> typingField;
+
+bool InputField::HasKeyboard() const { return typingField == this && Keyboard::IsOpen(); }
+
+void InputField::PointerClick(const PointerEvent&) {
+    if (HasKeyboard()) return;
+    typingField = this;
+    Keyboard::Open();
+}
+
+void InputField::OnDisabled() {
+    if (HasKeyboard()) Keyboard::Close();
+    Show();
+}
+
+void InputField::PressedOn(const SceneObject* element) {
+    if (!typingField || !typingField->HasKeyboard()) return;
+    for (const Transform* place = element ? &element->Place() : nullptr; place; place = place->Parent())
+        if (&place->Owner() == &typingField->Owner()) return;
+    Keyboard::Close();
+}
+
+void InputField::TakeTyped() {
+    if (!typingField) {
+        if (typingField.Id()) Keyboard::Close(), typingField = nullptr;    // it died with the keyboard
+        return;
+    }
+    Ref<InputField> field = typingField;
+    std::string typed = Keyboard::TakeTyped();
+    if (!typed.empty()) field->Type(typed);
+    if (!field) return;
+    field->Show();                             // the caret blinks
+    if (!Keyboard::IsOpen()) typingField = nullptr;
+}
+
+void InputField::Type(std::string_view typed) {
+    std::string changed = text;
+    bool isDone = false;
+    for (char c : typed) {
+        if (c == '\n') {
+            isDone = true;
+            break;
+        }
+        if (c != '\b') {
+            changed += c;
+            continue;
+        }
+        while (!changed.empty() && (changed.back() & 0xc0) == 0x80) changed.pop_back();    // the rest of a UTF-8 character
+        if (!changed.empty()) changed.pop_back();
+    }
+    if (isDone) Keyboard::Close();
+    SetText(std::move(changed));
+}
+
+void InputField::SetText(std::string value) {
+    std::erase_if(value, [](char c) { return c == '\n' || c == '\r'; });
+    if (value == text) return;
+    text = std::move(value);
+    Show();
+    OnValueChanged.Raise(text);
+}
+
+void InputField::Show() {
+    bool hasCaret = HasKeyboard() && Clock::Frame() / 30 % 2 == 0;
+    if (placeholder) placeholder->SetActive(text.empty() && !HasKeyboard());
+    if (label) label->text = hasCaret ? text + "|" : text;
+}
+
+void InputField::Describe(TypeBuilder<InputField>& type) {
+    type.Name("Engine", "InputField");
+    type.Base<Component>();
+    type.Property("text", &InputField::Text, &InputField::SetText);
+    type.Field("label", &InputField::label);
+    type.Field("placeholder", &InputField::placeholder);
+    type.Event("OnValueChanged", &InputField::OnValueChanged);
+}
+
+}
+
+template struct Registered<engine::InputField>;

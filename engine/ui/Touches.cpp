@@ -1,0 +1,119 @@
+#include "engine/ui/Touches.h"
+#include <algorithm>
+#include <ranges>
+#include <string>
+#include <vector>
+#include "engine/core/Errors.h"
+#include "engine/core/Log.h"
+#include "engine/core/Rect.h"
+#include "engine/device/Fingers.h"
+#include "engine/render/DrawOrder.h"
+#include "engine/render/Sortable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/TouchReceiver.h"
+#include "engine/ui/UIRectangle.h"
+
+namespace engine {
+
+namespace {
+
+/// A finger that the interface has, and who hears what of it.
+struct Press {
+    int finger;
+    Ref<SceneObject> forUp, forExit, forClick;
+    bool isOver = true;                        // the one who hears of its exit
+};
+
+std::vector<Press> presses;
+
+template <class T> bool Hears(const Component& component) {
+    return component.IsAlive() && component.IsEnabled() && component.Owner().IsActiveInHierarchy() && dynamic_cast<const T*>(&component);
+}
+
+/// The nearest object with a component for that kind of event.
+template <class T> Ref<SceneObject> HearerAbove(const Graphic* element) {
+    for (const Transform* place = element ? &element->Place() : nullptr; place; place = place->Parent())
+        for (const Component* component : place->Owner().Components())
+            if (Hears<T>(*component)) return &place->Owner();
+    return nullptr;
+}
+
+template <class T> void Tell(const Ref<SceneObject>& object, void (T::*hear)(const PointerEvent&), const PointerEvent& event) {
+    if (!object) return;
+    std::vector<Ref<Component>> hearers;       // each may change who is there
+    object->AllOn(hearers);
+    for (const Ref<Component>& component : hearers) {
+        if (!component || !Hears<T>(*component)) continue;
+        try {
+            (dynamic_cast<T&>(*component).*hear)(event);
+        } catch (...) {
+            Log::Exception(std::current_exception(), component);
+        }
+    }
+}
+
+void Begin(const PointerEvent& event) {
+    std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
+    Graphic* element = Touches::FrontAt(event.screen);
+    InputField::PressedOn(element ? &element->Owner() : nullptr);
+    if (!element) return;
+    Fingers::Take(event.finger);
+    presses.push_back({event.finger, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element), HearerAbove<IPointerClick>(element)});
+    Tell(HearerAbove<IPointerDown>(element), &IPointerDown::PointerDown, event);
+}
+
+void Hold(Press& press, const PointerEvent& event) {
+    if (!press.forExit) return;
+    bool wasOver = press.isOver;
+    press.isOver = HearerAbove<IPointerExit>(Touches::FrontAt(event.screen)) == press.forExit;
+    if (wasOver && !press.isOver) Tell(Ref(press.forExit), &IPointerExit::PointerExit, event);
+}
+
+void End(const Press& press, const PointerEvent& event, bool isCancelled) {
+    bool isClick = !isCancelled && press.forClick && HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
+    Tell(press.forUp, &IPointerUp::PointerUp, event);
+    if (isClick) Tell(press.forClick, &IPointerClick::PointerClick, event);
+}
+
+}
+
+Graphic* Touches::FrontAt(Vec2 screen) {
+    for (auto entries : {DrawOrder::Overlay(), DrawOrder::Room()}) {
+        for (const DrawOrder::Entry& entry : entries | std::views::reverse) {
+            auto* element = entry.sheet ? dynamic_cast<Graphic*>(entry.renderer) : nullptr;
+            if (!element || !element->takesTouch) continue;
+            Ref<TouchReceiver> receiver = entry.sheet->Owner().Get<TouchReceiver>();
+            if (!receiver || !receiver->IsEnabled()) continue;
+            const UIRectangle& rectangle = *element->Owner().Get<UIRectangle>();
+            Vec2 local;
+            if (rectangle.ToLocal(screen, local) && rectangle.OwnRect().Contains(local)) return element;
+        }
+    }
+    return nullptr;
+}
+
+void Touches::Route() {
+    for (size_t i = 0; i < Fingers::All().size(); ++i) {
+        Finger finger = Fingers::All()[i];
+        PointerEvent event{finger.id, finger.position};
+        if (finger.phase == FingerPhase::Began) {
+            Begin(event);
+            continue;
+        }
+        auto press = std::ranges::find(presses, finger.id, &Press::finger);
+        if (press == presses.end()) continue;
+        if (finger.phase != FingerPhase::Ended && finger.phase != FingerPhase::Cancelled) {
+            Hold(*press, event);
+            continue;
+        }
+        Press ended = *press;
+        presses.erase(press);
+        End(ended, event, finger.phase == FingerPhase::Cancelled);
+    }
+}
+
+}

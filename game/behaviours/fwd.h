@@ -1,0 +1,4 @@
+#pragma once
+#include "game/core/fwd.h"
+
+class ZDESpawnerContentDisplay;

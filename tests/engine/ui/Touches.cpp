@@ -1,0 +1,182 @@
+#include "engine/ui/Touches.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TexturePicture.h"
+#include "engine/ui/TouchReceiver.h"
+#include "engine/ui/UIRectangle.h"
+#include "tests/engine/render/Stage.h"
+
+namespace engine::tests {
+
+static std::string heardTouches;
+
+/// Notes what it hears.
+class TouchListener : public Component, public IPointerDown, public IPointerUp, public IPointerExit, public IPointerClick {
+public:
+    bool hidesOnPress = false, fails = false;
+
+    void PointerDown(const PointerEvent&) override {
+        Note("down");
+        if (hidesOnPress) Owner().SetActive(false);
+        if (fails) throw std::runtime_error("broken");
+    }
+    void PointerUp(const PointerEvent&) override { Note("up"); }
+    void PointerExit(const PointerEvent&) override { Note("exit"); }
+    void PointerClick(const PointerEvent&) override { Note("click"); }
+
+private:
+    void Note(const char* what) { heardTouches += Owner().name + "." + what + " "; }
+    static void Describe(TypeBuilder<TouchListener>& type) {
+        type.Name("Tests", "TouchListener");
+        type.Base<Component>();
+    }
+    friend TypeAccess;
+};
+
+class Touches : public Stage {
+protected:
+    SceneObject& canvas = SceneObject::Create("Canvas");
+
+    Touches() {
+        canvas.Add<engine::Canvas>();
+        canvas.Add<engine::TouchReceiver>();
+        heardTouches.clear();
+    }
+    ~Touches() override { Do(FingerAction::Up, {0, 0}); }
+
+    /// A square of 20 pixels around this one.
+    static SceneObject& Element(std::string name, SceneObject& parent, Vec2 at) {
+        SceneObject& object = SceneObject::Create(std::move(name), &parent);
+        object.Add<TexturePicture>().texture = Texture::Create({1, 1, 1, 1});
+        object.Get<engine::UIRectangle>()->SetSizeDelta({216, 216});
+        object.Place().SetWorldPosition({at.x / 10 - 10, at.y / 10 - 5, 0});
+        return object;
+    }
+
+    static void Frame() {
+        Phases::TakeInput();
+        Phases::RouteTouches();
+    }
+    static void Do(FingerAction action, Vec2 at) {
+        Fingers::Feed({3, action, at});
+        Frame();
+    }
+    static std::string Heard() { return std::exchange(heardTouches, {}); }
+    static bool IsTaken() { return Fingers::IsOverInterface(3); }
+};
+
+TEST_F(Touches, PressExitReleaseClick) {
+    Element("Button", canvas, {50, 50}).Add<TouchListener>();
+    Do(FingerAction::Down, {50, 50});
+    Do(FingerAction::Move, {55, 50});
+    EXPECT_TRUE(IsTaken());
+    Do(FingerAction::Up, {55, 50});
+    EXPECT_EQ(Heard(), "Button.down Button.up Button.click ");
+    Frame();
+    EXPECT_FALSE(IsTaken());
+
+    Do(FingerAction::Down, {50, 50});
+    Do(FingerAction::Move, {90, 50});
+    Frame();
+    Do(FingerAction::Up, {90, 50});
+    EXPECT_EQ(Heard(), "Button.down Button.exit Button.up ");
+
+    Do(FingerAction::Down, {50, 50});
+    Fingers::CancelAll();
+    Frame();
+    EXPECT_EQ(Heard(), "Button.down Button.up ");
+
+    Do(FingerAction::Down, {90, 50});                  // one that began in the room stays there
+    Do(FingerAction::Move, {50, 50});
+    EXPECT_FALSE(IsTaken());
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {
+    SceneObject& back = Element("Back", canvas, {50, 50});
+    back.Add<TouchListener>();
+    SceneObject& front = Element("Front", canvas, {50, 50});
+    front.Add<TouchListener>();
+    SceneObject& picture = Element("Picture", front, {55, 50});
+    Put({1, 0, 0}, {-5, 0, -100}).sortingLayer = 40;   // a sprite never covers a canvas
+    Do(FingerAction::Down, {55, 50});
+    EXPECT_EQ(Heard(), "Front.down ");
+    Do(FingerAction::Move, {62, 50});                  // still on its child
+    Do(FingerAction::Up, {62, 50});
+    EXPECT_EQ(Heard(), "Front.up Front.click ");
+
+    front.Get<Graphic>()->takesTouch = false;
+    picture.Place().SetScale({0, 0, 0});
+    Do(FingerAction::Down, {55, 50});
+    EXPECT_EQ(Heard(), "Back.down ");
+    Do(FingerAction::Up, {55, 50});
+    Heard();
+
+    canvas.Get<engine::TouchReceiver>()->SetEnabled(false);
+    Do(FingerAction::Down, {55, 50});
+    EXPECT_FALSE(IsTaken());
+    Do(FingerAction::Up, {55, 50});
+    canvas.Get<engine::TouchReceiver>()->SetEnabled(true);
+    canvas.Get<engine::Canvas>()->SetEnabled(false);   // what is not drawn takes nothing
+    Do(FingerAction::Down, {55, 50});
+    EXPECT_FALSE(IsTaken());
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(Touches, StayTakenWhateverBecomesOfTheHearer) {
+    SceneObject& popup = Element("Popup", canvas, {50, 50});
+    popup.Add<TouchListener>().hidesOnPress = true;
+    Do(FingerAction::Down, {50, 50});
+    Frame();
+    EXPECT_TRUE(IsTaken());
+    Do(FingerAction::Up, {50, 50});
+    EXPECT_TRUE(IsTaken());
+    EXPECT_EQ(Heard(), "Popup.down ");
+
+    SceneObject& mute = Element("Mute", canvas, {50, 50});     // with nobody to hear it, too
+    Do(FingerAction::Down, {50, 50});
+    EXPECT_TRUE(IsTaken());
+    Do(FingerAction::Up, {50, 50});
+
+    mute.Add<TouchListener>().fails = true;
+    mute.Add<TouchListener>();
+    Do(FingerAction::Down, {50, 50});                  // an error costs only the one who made it
+    EXPECT_EQ(Heard(), "Mute.down Mute.down ");
+    DestroyNow(&mute);
+    Do(FingerAction::Up, {50, 50});
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(Touches, ButtonsClickOnlyWhenInteractable) {
+    SceneObject& object = Element("Button", canvas, {50, 50});
+    auto& button = object.Add<engine::Button>();
+    static int clicks;
+    clicks = 0;
+    button.OnClick.Add(+[] { ++clicks; });
+    auto tap = [] { Do(FingerAction::Down, {50, 50}), Do(FingerAction::Up, {50, 50}); };
+    tap();
+    EXPECT_EQ(clicks, 1);
+    button.interactable = false;
+    tap();
+    EXPECT_TRUE(IsTaken());
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Touches, ScreenCanvasesLieInFront) {
+    Element("Room", canvas, {50, 50}).Add<TouchListener>();
+    SceneObject& popup = SceneObject::Create("Popup");
+    popup.Add<engine::Canvas>().place = CanvasPlace::Screen;
+    popup.Add<engine::TouchReceiver>();
+    Frame();
+    SceneObject& button = Element("Close", popup, {0, 0});
+    button.Place().SetWorldPosition({50, 50, 0});
+    button.Add<TouchListener>();
+    camera.Place().SetPosition({3, 3, -32000});
+    Do(FingerAction::Down, {50, 50});
+    EXPECT_EQ(Heard(), "Close.down ");
+}
+
+}
+template struct Registered<engine::tests::TouchListener>;

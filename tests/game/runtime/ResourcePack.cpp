@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+#include <filesystem>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/render/Png.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Workers.h"
+#include "game/runtime/PADResourceLoaderProvider.h"
+#include "game/runtime/ResourceBundle.h"
+#include "game/runtime/ResourceLoader.h"
+#include "game/runtime/ResourcesRuntimeSprite.h"
+#include "game/runtime/StreamingAssetsResourceLoaderProvider.h"
+
+namespace {
+class ResourcePack : public testing::Test, public Tracked {
+protected:
+    std::string folder = testing::TempDir() + "pack", log;
+    std::vector<std::string> content = Files::ContentFolders();
+    StreamingAssetsResourceLoaderProvider& shipped = static_cast<StreamingAssetsResourceLoaderProvider&>(Assets::Create(TypeOf<StreamingAssetsResourceLoaderProvider>()));
+
+    ResourcePack() { Log::OnLine.Add(this, &ResourcePack::Note); }
+    void Note(const LogLine& line) { log += line.text + "\n"; }
+
+    void SetUp() override {
+        Files::UseRoot(folder + "/root", "game");
+        Files::CreateFolder(folder + "/content/RuntimeResources");
+        Files::UseContentFolders({folder + "/content"});
+        Ship({1, 0, 0, 1});
+        shipped.BundleHash = "one";
+    }
+    void TearDown() override {
+        Files::UseContentFolders(content);
+        RuntimeResourceBase::ResourceLoader = nullptr;
+        std::filesystem::remove_all(folder);
+    }
+
+    std::string Shipped() const { return folder + "/content/RuntimeResources/bundlefile"; }
+    static std::string Copy() { return Files::Cache() + "/bundlefile"; }
+
+    /// A pack with one pixel, "poster".
+    void Ship(const Color& color) const {
+        Bytes png = Png::Write(*Texture::Create(color));
+        ResourceBundle::Head head;
+        head.sprites = {{"poster", 0, static_cast<int64_t>(png.size()), 1, 1, {0.5f, 0}, 108}};
+        std::string line = Json::Write(head) + "\n";
+        png.insert(png.begin(), reinterpret_cast<const std::byte*>(line.data()), reinterpret_cast<const std::byte*>(line.data() + line.size()));
+        Files::Replace(Shipped(), png);
+    }
+
+    std::shared_ptr<IResourceLoader> Open(IResourceLoaderProvider& provider) {
+        log.clear();
+        auto task = provider.GetResourceLoaderAsync();
+        for (int i = 0; i < 300 && !task.IsDone(); ++i) {
+            FrameLoop::Step(1);
+            Workers::Finish();
+        }
+        return task.Result();
+    }
+
+    static RuntimeResourceIdentifier Named(const std::string& name) {
+        RuntimeResourceIdentifier identifier;
+        identifier.ResourceUniqueIdentifier = name;
+        identifier.SetResourceType(&TypeOf<Sprite>());
+        return identifier;
+    }
+    static Color ColourOf(const std::shared_ptr<IResourceLoader>& loader) {
+        auto sprite = loader ? As<Sprite>(loader->Load(Named("poster"))) : nullptr;
+        return sprite ? sprite->texture->PixelAt(0, 0) : Color{};
+    }
+    bool WasRewritten() const { return log.find("RecompressAssetBundleAsync") != std::string::npos; }
+};
+}
+
+TEST_F(ResourcePack, IsRewrittenOnceForEachVersion) {
+    EXPECT_EQ(ColourOf(Open(shipped)), Color(1, 0, 0, 1));
+    EXPECT_TRUE(WasRewritten());
+    EXPECT_EQ(ColourOf(Open(shipped)), Color(1, 0, 0, 1));
+    EXPECT_EQ(log, "");
+
+    Ship({0, 1, 0, 1});
+    shipped.BundleHash = "two";
+    EXPECT_EQ(ColourOf(Open(shipped)), Color(0, 1, 0, 1));
+    EXPECT_TRUE(WasRewritten());
+}
+
+TEST_F(ResourcePack, ACopyThatCannotBeUsedIsMadeAnew) {
+    struct { const char* name; void (*damage)(); } cases[] = {
+        {"the system cleared the copy", [] { Files::DeleteFile(Copy()); }},
+        {"it is cut off", [] { std::filesystem::resize_file(Copy(), std::filesystem::file_size(Copy()) - 1); }},
+        {"it is something else", [] { Files::Replace(Copy(), std::string_view("\n\n")); }},
+        {"its mark is broken", [] { Files::Replace(StreamingAssetsResourceLoaderProvider::GetBundleInfoFile(), std::string_view("{\"File")); }}};
+    for (auto& each : cases) {
+        Open(shipped);
+        each.damage();
+        EXPECT_EQ(ColourOf(Open(shipped)), Color(1, 0, 0, 1)) << each.name;
+        EXPECT_TRUE(WasRewritten()) << each.name;
+        Open(shipped);
+        EXPECT_EQ(log, "") << each.name;
+    }
+}
+
+TEST_F(ResourcePack, MissingOrBrokenPackGivesNoLoader) {
+    std::filesystem::resize_file(Shipped(), std::filesystem::file_size(Shipped()) - 1);
+    EXPECT_FALSE(Open(shipped));
+    EXPECT_NE(log.find("Failed to recompress asset bundle "), std::string::npos) << log;
+    Files::DeleteFile(Shipped());
+    EXPECT_FALSE(Open(shipped));
+    EXPECT_NE(log.find("Failed to recompress asset bundle "), std::string::npos) << log;
+    EXPECT_TRUE(Files::ListFiles(Files::Cache()).empty());
+}
+
+TEST_F(ResourcePack, ComesFromTheStoreToo) {
+    auto& store = static_cast<PADResourceLoaderProvider&>(Assets::Create(TypeOf<PADResourceLoaderProvider>()));
+    store.BundleFileName = "RuntimeResources/bundlefile";
+    EXPECT_EQ(ColourOf(Open(store)), Color(1, 0, 0, 1));
+    Device::Current().delivery = "failed";
+    EXPECT_FALSE(Open(store));
+    EXPECT_EQ(log, "Null asset bundle!\n");
+    Device::Current().delivery = "done";
+}
+
+TEST_F(ResourcePack, FillsASlotWhileItsRoomIsShown) {
+    SceneObject& object = SceneObject::Create("Poster");
+    auto& renderer = object.Add<SpriteRenderer>();
+    auto& slot = object.Add<ResourcesRuntimeSprite>();
+    slot.SetResourceIdentifier(Named("poster"));
+    EXPECT_FALSE(slot.Load());
+    EXPECT_EQ(log, "") << "no pack, no complaint";
+
+    RuntimeResourceBase::ResourceLoader = Open(shipped);
+    EXPECT_TRUE(slot.Load());
+    EXPECT_EQ(renderer.sprite->name, "poster");
+    slot.Unload();
+    EXPECT_FALSE(renderer.sprite);
+
+    log.clear();
+    slot.SetResourceIdentifier(Named(""));
+    EXPECT_FALSE(slot.Load());
+    slot.SetResourceIdentifier(Named("lost"));
+    EXPECT_FALSE(slot.Load());
+    EXPECT_NE(log.find("Failed to load asset with unique id lost and type Sprite"), std::string::npos) << log;
+    DestroyNow(&object);
+}

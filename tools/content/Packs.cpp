@@ -1,0 +1,42 @@
+#include "tools/content/Packs.h"
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+namespace {
+
+void Write(const std::filesystem::path& path, const std::string& content) {
+    std::filesystem::create_directories(path.parent_path());
+    if (!(std::ofstream(path, std::ios::binary) << content).flush()) throw std::runtime_error(path.string() + ": cannot be written");
+}
+
+/// Another content, another text.
+std::string VersionOf(const std::string& content) {
+    uint64_t hash = 0xcbf29ce484222325;
+    for (unsigned char byte : content) hash = (hash ^ byte) * 0x100000001b3;
+    char text[17];
+    std::snprintf(text, sizeof text, "%016llx", static_cast<unsigned long long>(hash));
+    return text;
+}
+
+}
+
+void WritePack(const Pictures& pictures, const std::string& folder, const std::string& out) {
+    nlohmann::ordered_json sprites = nlohmann::json::array();
+    std::string data;
+    for (auto& [page, list] : pictures.pages)
+        for (const Picture& picture : list) {
+            std::string png = picture.image.Png();
+            sprites.push_back({{"name", picture.name}, {"offset", data.size()}, {"length", png.size()},
+                               {"width", picture.image.width}, {"height", picture.image.height},
+                               {"pivot", {picture.pivotX, picture.pivotY}}, {"pixelsPerUnit", Pictures::PixelsPerUnit}});
+            data += png;
+        }
+    std::string name = std::filesystem::path(folder).filename();
+    std::string pack = nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}}.dump() + "\n" + data;
+    Write(out + "/" + name + "/bundlefile", pack);
+    nlohmann::ordered_json provider{{"type", "StreamingAssetsResourceLoaderProvider"}, {"BundleDirectory", name}, {"BundleHash", VersionOf(pack)}};
+    Write(out + "/assets/" + name + ".json", provider.dump(1) + "\n");
+}
