@@ -140,8 +140,10 @@ template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, 
         size_t next = 0, count = steps.running.size();         // who wakes meanwhile comes in the next frame
         Component* component = nullptr;
         while (next < count) try {
-            while (next < count)
+            while (next < count) {
+                if (next + 16 < count) __builtin_prefetch(steps.running[next + 16]);       // a full room waits for its memory
                 if ((component = steps.running[next++])) (component->*step)();
+            }
         } catch (...) {
             Report(*component, name);
         }
