@@ -13,6 +13,7 @@ Options Options::Read(int count, char** arguments) {
         if (option == "--drive") options.isDriven = true;
         else if (option == "--check") options.isCheck = true;
         else if (option == "--content") options.content = value();
+        else if (option == "--more-content") options.moreContent = value();
         else if (option == "--root") options.root = value();
         else if (option == "--game") options.game = value();
         else if (option == "--scene") options.scene = value();

@@ -7,6 +7,7 @@ struct Options {
     bool isDriven = false;                 // --drive: obeys lines on standard input
     bool isCheck = false;                  // --check: only looks for mistakes in the content
     std::string content;                   // --content DIR: instead of the folder beside the program
+    std::string moreContent;               // --more-content DIR: in front of it
     std::string root;                      // --root DIR: every file that the game writes lies below it
     std::string game = "game";             // --game NAME: this game's own folder there
     std::string scene;                     // --scene NAME: the first one

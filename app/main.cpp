@@ -16,22 +16,30 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Steps.h"
-#include "engine/scene/Workers.h"
 
 using namespace engine;
 
 static int Play(const Options& options) {
     Types::Complete();
     if (!options.content.empty()) Files::UseContentFolders({options.content});
+    if (!options.moreContent.empty()) {
+        std::vector<std::string> folders = Files::ContentFolders();
+        folders.insert(folders.begin(), options.moreContent);
+        Files::UseContentFolders(folders);
+    }
     if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
+#ifdef DEVELOPMENT
+    if (options.isDriven) Driver::HearLog();
+#endif
     Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
     if (!options.isDriven) Loudspeaker::Open();
-    std::string scene = options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene;
+    const std::vector<std::string>& scenes = ContentFile::SceneNames();    // the first one leads to the second
+    std::string scene = options.scene.empty() ? scenes.at(options.skipsSplash && scenes.size() > 1) : options.scene;
     if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();
@@ -39,7 +47,7 @@ static int Play(const Options& options) {
 #endif
         FrameLoop::Run();
     Steps::DestroyEverything();
-    Workers::Finish();
+    FrameLoop::FinishWork();
     return 0;
 }
 

@@ -102,11 +102,7 @@ SceneObject* ContentBuilder::CreateObject(const JsonValue& node, SceneObject* pa
     for (const Member& member : members) {
         auto& [name, value] = member;
         Try(value, [&] {
-            if (name == "components") {
-                CreateComponents(*object, value);
-            } else if (name == "children") {
-                for (const JsonValue& child : ListIn<JsonValue::List>(value)) Try(child, [&] { CreateObject(child, object); });
-            } else if (name == "set" && blueprint) {
+            if (name == "set" && blueprint) {
                 for (const Member& setting : ListIn<JsonValue::Map>(value)) {
                     if (setting.first.find('.') != std::string::npos) settings.push_back({*object, setting});
                     else Try(setting.second, [&] { Set({*object, setting}); });
@@ -161,7 +157,11 @@ bool ContentBuilder::SetOnObject(SceneObject& object, const std::string& name, c
         Read(StorageOf<T>(), &present, value);
         return present;
     };
-    if (name == "name") object.name = TextIn(value);
+    if (name == "components") {
+        CreateComponents(object, value);
+    } else if (name == "children") {
+        for (const JsonValue& child : ListIn<JsonValue::List>(value)) Try(child, [&] { CreateObject(child, &object); });
+    } else if (name == "name") object.name = TextIn(value);
     else if (name == "active") object.SetActive(read(true));
     else if (name == "position") place.SetPosition(read(place.Position()));
     else if (name == "scale") place.SetScale(read(place.Scale()));
@@ -297,12 +297,15 @@ void ContentBuilder::ReadReference(const Storage& storage, void* at, const JsonV
 
 void ContentBuilder::ReadRecord(const Type& type, void* at, const JsonValue& value) {
     if (&type != &TypeOf<LayerMask>() || !value.As<JsonValue::List>()) return JsonReader::ReadRecord(type, at, value);
+    auto& names = *value.As<JsonValue::List>();
+    bool isExcept = !names.empty() && TextIn(names[0]).starts_with('!');
     LayerMask mask;
-    for (const JsonValue& name : *value.As<JsonValue::List>()) {
-        int number = Layers::Number(TextIn(name));
+    for (const JsonValue& name : names) {
+        int number = Layers::Number(std::string_view(TextIn(name)).substr(isExcept));
         if (number < 0) throw Misfit(name, "there is no such layer");
         mask = mask | LayerMask::Of(number);
     }
+    if (isExcept) mask = ~mask;
     if (at) *static_cast<LayerMask*>(at) = mask;
 }
 

@@ -12,6 +12,7 @@
 #include "engine/scene/Steps.h"
 #include "engine/scene/Task.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/IInput.h"
 
 namespace {
@@ -31,6 +32,16 @@ const Row Rows[] = {
     {"Start/FloorLine", {8.89f, 0}, {17.78f, 0}, Touch},
     {"Start/BackArrow", {13.4f, 3.2f}, {2.6f, 2.6f}},
     {"Start/ArrowRight", {16.4f, 5}, {1.2f, 1.2f}},
+    {"Start/PopupButton", {2.2f, 7}, {1.2f, 1.2f}},
+    {"Start/OverlayButton", {4, 7}, {1.2f, 1.2f}},
+    {"Start/ShowButtonA", {5.8f, 7}, {1.2f, 1.2f}, Touch},
+    {"Start/ShowButtonB", {7.6f, 7}, {1.2f, 1.2f}, Touch},
+    {"Start/HideButton", {9.4f, 7}, {1.2f, 1.2f}, Touch},
+    {"Canvas/Popup", {8.89f, 2.2f}, {}, Not},
+    {"Canvas/Popup/Close", {12.4f, 5.7f}, {}, Not},
+    {"Canvas/Panel", {8.89f, 0.3f}, {}, Not},
+    {"Canvas/FreeSpaceWarning", {8.89f, 8.4f}, {}, Not},
+    {"GameCamera", {8.89f, 5}, {}, Not},
 
     {"Living/Floor", {34, 0}, {28, 2}},
     {"Living/FloorLine", {34, 0}, {28, 0}, Touch},
@@ -106,6 +117,7 @@ Box SeenOf(const SceneObject& object) {
     object.AllBelow(pictures, Inactive::Include);
     std::optional<Box> seen;
     for (const Ref<SpriteRenderer>& picture : pictures) {
+        if (picture->Owner().Layer() == PhysicsLayer::Light) continue;
         auto* owner = dynamic_cast<Component*>(picture->Owner().Above<IInput>().Get());
         if (owner && &owner->Owner() != &object && owner->Owner().Path().starts_with(object.Path())) continue;
         Box box = picture->WorldBounds();

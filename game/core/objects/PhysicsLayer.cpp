@@ -22,6 +22,7 @@ void PhysicsLayer::Fill() {
     Layers::Add(L_DRIVABLE_ZONE, "L_DRIVABLE_ZONE");
     Layers::Add(L_IGNOREBOUNDS, "L_IGNOREBOUNDS");
     Layers::Add(Net, "Net");
+    Layers::Add(Light, "Light");
     Layers::KeepApart(engine::LayerMask::Of(L_INTERACTIVE) | engine::LayerMask::Of(L_SOCKET));
     engine::SortingLayers::Fill({"Default", "S_INTERACTIVE", "S_DRAGGABLE"});
 }
