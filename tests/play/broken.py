@@ -56,6 +56,7 @@ CASES = [
     ('content/blueprints/Duck.json', change('"ZDIdentifier.ID"', '"ZDName.ID"'), 'there is no type ZDName'),
     ('content/blueprints/Duck.json', change('"name": "Duck"', '"name": "Duck", "colour": 3'), 'an object has no colour'),
     ('content/assets/LastRoom.json', cut, 'LastRoom.json: line'),
+    ('content/Languages/English.json', cut, 'English.json: line'),
     ('content/pictures/Kitchen.png', os.remove, 'Kitchen'),
     ('content/pictures/Kitchen.png', cut, '"Kitchen" cannot be read'),
     ('content/pictures/sprites.json', cut, 'sprites.json'),
@@ -87,7 +88,8 @@ def play(program, content, case):
                 if not answer['ok'] and place != 'content/scenes/Showcase.json':
                     raise Failed(f'{line}: {answer["error"]}')
             errors = [line['text'] for line in answer['result'] if line['level'] != 'info']
-            if len(errors) != 1 or told not in errors[0]:
+            isTooMuch = len(set(errors)) < len(errors) if place == 'disk' else len(errors) > 1     # a line for each file that is lost
+            if not errors or isTooMuch or any(told not in error for error in errors):
                 raise Failed(f'one line with "{told}" expected, not ' + ('\n    '.join(errors[:10]) or 'silence'))
             game.quit()
         except Failed as failure:

@@ -2,6 +2,7 @@
 #include <cstring>
 #include <exception>
 #include <filesystem>
+#include "tools/content/AssetList.h"
 #include "tools/content/Packs.h"
 #include "tools/content/Pages.h"
 #include "tools/content/Sounds.h"
@@ -9,6 +10,7 @@
 /// content_builder pictures FOLDER ICONSET OUT
 /// content_builder pack FOLDER ICONSET OUT
 /// content_builder sounds FOLDER OUT
+/// content_builder assets CONTENT BUILT      once the others are done
 int main(int count, char** arguments) try {
     std::vector<std::string> mistakes;
     if (count == 5 && !std::strcmp(arguments[1], "pictures")) {
@@ -21,8 +23,10 @@ int main(int count, char** arguments) try {
     } else if (count == 4 && !std::strcmp(arguments[1], "sounds")) {
         std::filesystem::create_directories(arguments[3]);
         MakeSounds(arguments[2], arguments[3], mistakes);
+    } else if (count == 4 && !std::strcmp(arguments[1], "assets")) {
+        ListAssets(arguments[2], arguments[3], mistakes);
     } else {
-        mistakes.push_back("usage: content_builder pictures or pack FOLDER ICONSET OUT, or sounds FOLDER OUT");
+        mistakes.push_back("usage: content_builder pictures or pack FOLDER ICONSET OUT, or sounds FOLDER OUT, or assets CONTENT BUILT");
     }
     for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
     return mistakes.empty() ? 0 : 1;

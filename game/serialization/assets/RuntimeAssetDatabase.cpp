@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/device/FileError.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 #include "game/serialization/AppFileInterface.h"
@@ -102,6 +103,8 @@ RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const Container
     AssetKind kind = AssetKind::HeaderOnly;
     const Type* type = entry.Travels ? Type::Find(entry.Type) : nullptr;
     Object* asset = type ? engine::Assets::Load(entry.Asset, *type) : nullptr;
+    bool isPartOfPage = !asset && type == &TypeOf<Texture>();
+    if (isPartOfPage) asset = TextureEncoder::CutOut(engine::Assets::Load<Sprite>(entry.Asset));
     if (Texture* texture = As<Texture>(asset); texture && TextureEncoder::CanSerialize(*texture)) {
         kind = AssetKind::Texture;
         TextureEncoder::Serialize(*texture, output);
@@ -110,6 +113,7 @@ RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const Container
         AudioClipEncoder::Serialize(*clip, output);
     }
     output.Flush();
+    if (isPartOfPage) DestroyNow(asset);
 
     data->file.SetLength(dataEnd);
     data->SetPosition(dataEnd);
@@ -154,7 +158,18 @@ int32_t RuntimeAssetDatabase::GetUniqueIdForAsset(const Object& asset) const {
     auto cached = cachedNumbers.find(asset.Id());
     if (cached != cachedNumbers.end()) return cached->second;
     const std::string* name = engine::Assets::NameOf(asset.Id());
-    auto local = name ? localNumbers.find(TypeOf(asset).fullName + "/" + *name) : localNumbers.end();
+    if (!name) return 0;
+    int32_t identifier = LocalNumber(TypeOf(asset), *name);
+    return identifier ? identifier : LocalNumber(TypeOf<Asset>(), *name);          // a designer's table
+}
+
+int32_t RuntimeAssetDatabase::GetUniqueIdForPicture(const Sprite& sprite) const {
+    const std::string* name = engine::Assets::NameOf(sprite.Id());
+    return name ? LocalNumber(TypeOf<Texture>(), *name) : 0;
+}
+
+int32_t RuntimeAssetDatabase::LocalNumber(const Type& type, const std::string& name) const {
+    auto local = localNumbers.find(type.fullName + "/" + name);
     return local != localNumbers.end() ? local->second : 0;
 }
 

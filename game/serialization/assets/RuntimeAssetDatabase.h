@@ -32,6 +32,7 @@ public:
 
     // 0 is no number. These answer none for a number without object.
     int32_t GetUniqueIdForAsset(const Object& asset) const;
+    int32_t GetUniqueIdForPicture(const Sprite& sprite) const;             // of what it shows, cut out of its page
     Object* GetCachedLocalAsset(int32_t identifier);       // this game's own
     Object* GetCachedDiskAsset(int32_t identifier);        // made from the file, once
     Object* ReadDiskAsset(int32_t identifier);             // made anew
@@ -59,6 +60,7 @@ private:
     std::unordered_map<int32_t, int32_t> cachedNumbers;            // by object
 
     AssetMetadata* Find(int32_t identifier);
+    int32_t LocalNumber(const Type& type, const std::string& name) const;
     AssetMetadata Append(const ContainerEntry& entry);
     void WriteCount();
 };
