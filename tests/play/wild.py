@@ -37,7 +37,11 @@ class Play:
 
     def do(self, line):
         if line != 'restart':
-            return self.game.ask(line)         # a shortened script may lift fingers that are not down
+            try:
+                return self.game.ask(line)     # a shortened script may lift fingers that are not down
+            except Failed:
+                if self.game.process.returncode:
+                    raise                      # else the back key has ended the game: it is started again
         self.game.quit()
         self.game = Game(self.program, self.root, OPTIONS)
         self.ask('settle')
@@ -105,7 +109,9 @@ class Child:
     def do(self, line):
         print(line, file=self.script, flush=True)
         answer = self.play.do(line)
-        if answer and not answer['ok']:
+        if not answer:
+            self.down.clear()
+        elif not answer['ok']:
             raise Failed(f'{line}: {answer["error"]}')
 
     def somewhere(self):
@@ -150,7 +156,8 @@ class Child:
             self.do('resume')
             self.down.clear()
         elif what < 0.07:
-            self.do('back')
+            for line in 'back', 'step 1', 'step 1':        # in the start room it ends the game
+                self.do(line)
         elif what < 0.10:
             self.do(f'room {self.chance.choice(self.play.rooms)["RoomName"]} {self.chance.random():.2f}')
 
