@@ -38,7 +38,8 @@ static int Play(const Options& options) {
     Vec2 screen = Device::Current().screen;
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
     if (!options.isDriven) Loudspeaker::Open();
-    std::string scene = options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene;
+    const std::vector<std::string>& scenes = ContentFile::SceneNames();    // the first one leads to the second
+    std::string scene = options.scene.empty() ? scenes.at(options.skipsSplash && scenes.size() > 1) : options.scene;
     if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();

@@ -37,7 +37,11 @@ class Play:
 
     def do(self, line):
         if line != 'restart':
-            return self.game.ask(line)         # a shortened script may lift fingers that are not down
+            try:
+                return self.game.ask(line)     # a shortened script may lift fingers that are not down
+            except Failed:
+                if self.game.process.returncode:
+                    raise                      # else the back key has ended the game: it is started again
         self.game.quit()
         self.game = Game(self.program, self.root, OPTIONS)
         self.ask('settle')
@@ -53,6 +57,14 @@ class Play:
             if 'ZDDraggableObject' in self.ask(f'get {found["name"]}')['components']:
                 things.append(found)
         return things
+
+    def is_held(self, thing):
+        """By a socket or one of its places, a spawner, or the floor, an area where things stay wherever they are put."""
+        parent = thing['path'].rpartition('/')[0]
+        around = [self.game.ask(f'get "{path}"').get('result', {}) for path in (parent, parent.rpartition('/')[0]) if path]
+        components = [' '.join(found.get('components', [])) for found in around]
+        return (any('Socket' in text or 'Spawner' in text for text in components)
+                or 'PolygonCollider' in components[0] and thing['position'][1] < 2.1)
 
     def check_log(self):
         wrong = [line['text'] for line in self.ask('log') if line['level'] in ('error', 'exception')]
@@ -74,16 +86,16 @@ class Play:
                 wrong.append(f'{thing["path"]} lies outside of all rooms, at {x}, {y}')
             if self.ask(f'get {thing["name"]} ZDDraggableObject isMoving'):
                 wrong.append(f'{thing["path"]} believes that it is held')
-        for thing in active:
-            parent = self.game.ask(f'get "{thing["path"].rpartition("/")[0]}"')
-            if not parent['ok'] or 'ZDSocket' not in parent['result']['components']:
-                self.ask(f'call {thing["name"]} ZDDraggableObject BeginDrop')
+        loose = [thing for thing in active if not self.is_held(thing)]
+        for thing in loose:
+            self.game.ask(f'call {thing["name"]} ZDDraggableObject BeginDrop')     # refused when it went with another one
         self.ask('step 120')
-        later = {thing['path']: thing for thing in self.find_things()}
-        for thing in active:
-            now = later.get(thing['path'], thing)
-            if now['position'][1] < thing['position'][1] - 0.1:
-                wrong.append(f'{thing["path"]} hung in the air at {thing["position"]} and fell to {now["position"]}')
+        later = self.find_things()
+        for thing in loose:
+            (x, y, _), name = thing['position'], name_of(thing)
+            now = min((other['position'] for other in later if name_of(other) == name), key=lambda at: abs(at[0] - x) + abs(at[1] - y) / 100)
+            if now[1] < y - 0.1:
+                wrong.append(f'{thing["path"]} hung in the air at {x}, {y} and fell to {now[0]}, {now[1]}')
         if wrong:
             raise Failed('\n'.join(wrong))
         self.check_log()
@@ -105,7 +117,9 @@ class Child:
     def do(self, line):
         print(line, file=self.script, flush=True)
         answer = self.play.do(line)
-        if answer and not answer['ok']:
+        if not answer:
+            self.down.clear()
+        elif not answer['ok']:
             raise Failed(f'{line}: {answer["error"]}')
 
     def somewhere(self):
@@ -150,7 +164,8 @@ class Child:
             self.do('resume')
             self.down.clear()
         elif what < 0.07:
-            self.do('back')
+            for line in 'back', 'step 1', 'step 1':        # in the start room it ends the game
+                self.do(line)
         elif what < 0.10:
             self.do(f'room {self.chance.choice(self.play.rooms)["RoomName"]} {self.chance.random():.2f}')
 
