@@ -1,9 +1,13 @@
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include <stdexcept>
+#include <unordered_set>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/JsonError.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
@@ -78,9 +82,14 @@ void RuntimeAssetDatabase::LoadChanges() {
     entries = std::move(found);
 }
 
+std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const {
+    std::unordered_map<int32_t, int32_t> numbers;
+    for (size_t i = 0; i < entries.size(); ++i) numbers[entries[i].hash] = static_cast<int32_t>(i) + 1;
+    return numbers;
+}
+
 void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
-    std::unordered_map<int32_t, int32_t> known;            // by hash
-    for (size_t i = 0; i < entries.size(); ++i) known[entries[i].hash] = static_cast<int32_t>(i) + 1;
+    auto known = NumbersByHash();
     localAssets = container.Entries;
     for (const ContainerEntry& entry : localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
@@ -94,6 +103,35 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         entries[static_cast<size_t>(identifier) - 1].local = &entry;
         localNumbers[entry.Type + "/" + entry.Asset] = identifier;
     }
+}
+
+void RuntimeAssetDatabase::RecallFormerAssets(const std::string& file) {
+    std::vector<ContainerEntry> former;
+    if (Files::FileExists(file)) {
+        try {
+            former = engine::Json::Read<std::vector<ContainerEntry>>(Files::ReadText(file));
+        } catch (const engine::JsonError& error) {
+            Log::Error(file + ": " + error.what());
+            Files::SetAside(file);
+        }
+    }
+    std::unordered_map<std::string, const ContainerEntry*> now;
+    std::unordered_set<int32_t> hashes;
+    for (const ContainerEntry& entry : former) hashes.insert(entry.Hash);
+    size_t count = former.size();
+    for (const ContainerEntry& entry : localAssets) {
+        now[entry.Type + "/" + entry.Asset] = &entry;
+        if (hashes.insert(entry.Hash).second) former.push_back(entry);
+    }
+    auto known = NumbersByHash();
+    for (const ContainerEntry& entry : former) {
+        auto number = known.find(entry.Hash);
+        auto current = now.find(entry.Type + "/" + entry.Asset);
+        if (number == known.end() || current == now.end()) continue;
+        AssetMetadata& meant = *Find(number->second);
+        if (!meant.local) meant.local = current->second;
+    }
+    if (former.size() != count) Files::Replace(file, engine::Json::Write(former));
 }
 
 /// The header goes first and says how much follows, so that an entry cut short is noticed.
