@@ -12,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerEvent.h"
@@ -64,6 +65,7 @@ void Begin(const PointerEvent& event) {
     std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
     Graphic* element = Touches::FrontAt(event.screen);
     InputField::PressedOn(element ? &element->Owner() : nullptr);
+    Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
     Fingers::Take(event.finger);
     presses.push_back({event.finger, event.screen, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),

@@ -58,6 +58,14 @@ class Play:
                 things.append(found)
         return things
 
+    def is_held(self, thing):
+        """By a socket or one of its places, a spawner, or the floor, an area where things stay wherever they are put."""
+        parent = thing['path'].rpartition('/')[0]
+        around = [self.game.ask(f'get "{path}"').get('result', {}) for path in (parent, parent.rpartition('/')[0]) if path]
+        components = [' '.join(found.get('components', [])) for found in around]
+        return (any('Socket' in text or 'Spawner' in text for text in components)
+                or 'PolygonCollider' in components[0] and thing['position'][1] < 2.1)
+
     def check_log(self):
         wrong = [line['text'] for line in self.ask('log') if line['level'] in ('error', 'exception')]
         if wrong:
@@ -78,16 +86,16 @@ class Play:
                 wrong.append(f'{thing["path"]} lies outside of all rooms, at {x}, {y}')
             if self.ask(f'get {thing["name"]} ZDDraggableObject isMoving'):
                 wrong.append(f'{thing["path"]} believes that it is held')
-        for thing in active:
-            parent = self.game.ask(f'get "{thing["path"].rpartition("/")[0]}"')
-            if not parent['ok'] or 'ZDSocket' not in parent['result']['components']:
-                self.ask(f'call {thing["name"]} ZDDraggableObject BeginDrop')
+        loose = [thing for thing in active if not self.is_held(thing)]
+        for thing in loose:
+            self.game.ask(f'call {thing["name"]} ZDDraggableObject BeginDrop')     # refused when it went with another one
         self.ask('step 120')
-        later = {thing['path']: thing for thing in self.find_things()}
-        for thing in active:
-            now = later.get(thing['path'], thing)
-            if now['position'][1] < thing['position'][1] - 0.1:
-                wrong.append(f'{thing["path"]} hung in the air at {thing["position"]} and fell to {now["position"]}')
+        later = self.find_things()
+        for thing in loose:
+            (x, y, _), name = thing['position'], name_of(thing)
+            now = min((other['position'] for other in later if name_of(other) == name), key=lambda at: abs(at[0] - x) + abs(at[1] - y) / 100)
+            if now[1] < y - 0.1:
+                wrong.append(f'{thing["path"]} hung in the air at {x}, {y} and fell to {now[0]}, {now[1]}')
         if wrong:
             raise Failed('\n'.join(wrong))
         self.check_log()
