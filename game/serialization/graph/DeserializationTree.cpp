@@ -30,6 +30,7 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
     std::vector<int32_t> rootIds(from.ReadCount());
     for (int32_t& id : rootIds) id = from.ReadInt();
     ReadHeaders();
+    auto end = from.Here();
 
     for (size_t i = 0; i < entries.size(); ++i)            // assets wait until somebody refers to them
         if (entries[i].serializer && entries[i].type->Is(TypeOf<Component>())) GetObject(i);
@@ -39,6 +40,7 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
         from.SetPosition(entry.payload);
         entry.serializer->Fill(*entry.object, *this);
     }
+    from.SetPosition(end);
     for (size_t index : toFill)
         if (RequiresOthers(*entries[index].type)) AddRequired(static_cast<Component&>(*entries[index].object));
 
@@ -53,6 +55,9 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
 void DeserializationTree::ReadHeaders() {
     SerializerInput::Place tableEnd;
     if (!input->BeginReadSize(tableEnd)) return;
+    auto start = input->Here();
+    input->Bytes(static_cast<size_t>(input->Left()));      // all at once: it is read in several rounds
+    input->SetPosition(start);
     while (input->Left() > 0) {
         int32_t id = input->ReadInt(), typeId = input->ReadInt();
         SerializerInput::Place next;
