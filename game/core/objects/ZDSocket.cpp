@@ -57,6 +57,8 @@ void ZDSocket::ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target
     }
 }
 
+void ZDSocket::OnDisabled() { sortRoutine = {}; }      // it ended with the activity
+
 void ZDSocket::OnDestroyed() {
     for (const Ref<ZDDraggableObject>& held : socketDraggablesList)
         if (held) EndEnterAnimation(*held);
@@ -195,8 +197,8 @@ bool ZDSocket::IsFitting(const Box& bounds) { return IsFitting(bounds, Collider(
 bool ZDSocket::IsFitting(const Box& bounds, const Box& socketBounds) {
     float width = socketBounds.Size().x;
     if (objectsSplits >= 2 && Count() > 0 && socketTag.IsEqual(DefaultSocketTags::CharSitArea)) {
+        if (Count() >= objectsSplits) return false;
         float seat = width / static_cast<float>(objectsSplits);
-        if (seat * static_cast<float>(Count() + 1) > width) return false;
         for (const Ref<ZDDraggableObject>& held : socketDraggablesList)
             if (held && std::abs(held->WorldPositionX() - bounds.center.x) < seat) return false;
     }
