@@ -62,6 +62,9 @@ CASES = [
     ('content/pictures/sprites.json', cut, 'sprites.json'),
     ('content/sounds/garden.ogg', os.remove, 'garden'),
     ('content/sounds/garden.ogg', text('no music'), 'garden'),
+    ('content/RuntimeResources/bundlefile', os.remove, 'bundlefile'),
+    ('content/RuntimeResources/bundlefile', cut, 'bundlefile is damaged'),
+    ('content/videos/welcome-wide.ogv', cut, 'cut off'),
     ('device.json', text('{"screen": "wide"}'), 'screen'),
     ('games/game/files/settings.json', text('{"a": '), 'settings.json'),
     ('games/game/files/ScriptableValues/Place.json', text('{"LastRoom": '), 'Place.json'),
@@ -77,13 +80,14 @@ def play(program, content, case):
             shutil.copytree(folder, copy, copy_function=os.symlink, dirs_exist_ok=True)
         if damage:
             damage(os.path.join(root, place))
-        options = ['--skip-splash', '--content', copy]
+        boots = any(folder in place for folder in ('RuntimeResources', 'videos'))     # used on the way into the game
+        options = ['--content', copy] + ([] if boots else ['--skip-splash'])
         if place == 'device.json':
             options += ['--device', os.path.join(root, place)]
         game = Game(program, root, options, None if damage else fill_disk)
         try:
             errors = []
-            for line in ('settle', 'room Kitchen 0.5', 'step 60', 'room Living 0.5', 'pause', 'resume', 'step 60', 'get Device Device app', 'log'):
+            for line in ('step 700' if boots else 'settle', 'room Kitchen 0.5', 'step 60', 'room Living 0.5', 'pause', 'resume', 'step 60', 'get Device Device app', 'log'):
                 answer = game.ask(line)
                 if not answer['ok'] and place != 'content/scenes/Showcase.json':
                     raise Failed(f'{line}: {answer["error"]}')

@@ -16,26 +16,39 @@ from run import Failed, Game
 STORED = 'games/game/'
 
 
-def boot(game, root):
-    print('step 500', file=game.process.stdin, flush=True)
+def boot(game, root, chance):
+    print('step 700', file=game.process.stdin, flush=True)
+    time.sleep(chance.uniform(0, 1))
 
 
-def unpack(game, root):
-    """The pack is unpacked again when nothing vouches for the copy."""
-    boot(game, root)
+def unpack(game, root, chance):
+    """While the copy is written: it is made anew, because nothing vouches for the old one."""
+    before = unpackings(root)
+    print('step 700', file=game.process.stdin, flush=True)
+    late = time.monotonic() + 5
+    while unpackings(root) == before and time.monotonic() < late:
+        time.sleep(0.001)
+    time.sleep(chance.uniform(0, 0.02))
 
 
-def save_values(game, root):
-    game.ask('step 600')
-    for room in ('Kitchen', 'Living', 'Cellar') * 4:           # the last room is stored a second later
+def unpackings(root):
+    with open(os.path.join(root, 'log.txt')) as log:
+        return log.read().count('RecompressAssetBundleAsync')
+
+
+def save_values(game, root, chance):
+    """The last room is stored a second after it was entered."""
+    game.ask('step 700')
+    for room in ('Kitchen', 'Living', 'Cellar') * 4:
         print(f'room {room}\nstep 61', file=game.process.stdin)
     game.process.stdin.flush()
+    time.sleep(chance.uniform(0, 0.3))
 
 
 def check(program, root):
     """A whole start, with everything that was stored."""
     game = Game(program, root, [])
-    game.ask('step 600')
+    game.ask('step 700')
     game.ask('settle')
     game.ask('room Cellar')
     if not game.ask('get Cellar/TreasureMap SpriteRenderer sprite')['result']:
@@ -62,13 +75,11 @@ def main():
         for number in range(wanted.times):
             act = (boot, unpack, save_values)[number % 3]
             if act is unpack:
-                for name in ('ResourceLoaderProvider.json', 'bundlefile')[:chance.randint(1, 2)]:
-                    path = os.path.join(root, STORED, 'cache', name)
-                    if os.path.exists(path):
-                        os.remove(path)
+                vouching = os.path.join(root, STORED, 'cache/ResourceLoaderProvider.json')
+                if os.path.exists(vouching):
+                    os.remove(vouching)
             game = Game(program, root, [])
-            act(game, root)
-            time.sleep(chance.uniform(0, 0.5))
+            act(game, root, chance)
             game.process.kill()
             game.process.wait()
         try:
