@@ -1,5 +1,6 @@
 #include "game/core/world/RefCounter.h"
 #include <utility>
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/world/ScriptableHandle.h"
 #include "game/core/world/UniqueHandleList.h"
@@ -19,7 +20,13 @@ RefCounter::Handle& RefCounter::Handle::operator=(Handle&& other) noexcept {
     return *this;
 }
 
-RefCounter::Handle::~Handle() { Dispose(); }
+RefCounter::Handle::~Handle() {
+    try {
+        Dispose();
+    } catch (...) {                            // a listener's; nothing can leave a destructor
+        Log::Exception(std::current_exception());
+    }
+}
 
 void RefCounter::Handle::Dispose() {
     Ref<RefCounter> counter = std::exchange(_machine, nullptr);
