@@ -21,11 +21,7 @@ RefCounter::Handle& RefCounter::Handle::operator=(Handle&& other) noexcept {
 }
 
 RefCounter::Handle::~Handle() {
-    try {
-        Dispose();
-    } catch (...) {                            // a listener's; nothing can leave a destructor
-        Log::Exception(std::current_exception());
-    }
+    Log::Try([&] { Dispose(); });              // an error of a listener cannot leave a destructor
 }
 
 void RefCounter::Handle::Dispose() {
