@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 #include <algorithm>
+#include <deque>
 #include "engine/audio/Vorbis.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -20,6 +21,17 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
     return &clip;
 }
 
+/// Short sounds that no worker has decoded yet.
+static std::deque<Ref<AudioClip>> undecodedClips;
+
+void AudioClip::PrepareNext() {
+    while (!undecodedClips.empty()) {
+        Ref<AudioClip> clip = undecodedClips.front();
+        undecodedClips.pop_front();
+        if (clip && !clip->sound && !clip->decoding) return clip->Decode();
+    }
+}
+
 Asset* AudioClip::Load(const std::string& name) {
     const Files::Path path = Files::IsPlainName(name) ? Files::FindContent("sounds/" + name + ".ogg") : "";
     if (path.empty()) return nullptr;
@@ -35,7 +47,8 @@ Asset* AudioClip::Load(const std::string& name) {
     clip->channels = head.channels;
     clip->frequency = head.frequency;
     clip->file = std::make_shared<const Bytes>(std::move(file));
-    clip->Decode();
+    constexpr float Short = 3;             // seconds; a tap must sound at once, music may begin a frame late
+    if (clip->Length() < Short) undecodedClips.push_back(clip);
     return clip;
 }
 
@@ -52,8 +65,8 @@ void AudioClip::Decode() const {
 
 AudioClip::Sound AudioClip::Ready() const {
     if (!sound && file) {
-        if (!decoding) Decode();
-        if (decoding->IsDone()) {
+        if (!decoding && std::exchange(isWanted, true)) Decode();              // a frame late, behind the first picture
+        if (decoding && decoding->IsDone()) {
             sound = decoding->Result();
             decoding.reset();
         }
@@ -62,7 +75,8 @@ AudioClip::Sound AudioClip::Ready() const {
 }
 
 bool AudioClip::LoadData() const {
-    if (!Ready() && decoding) {
+    if (!sound && file) {
+        if (!decoding) Decode();
         decoding->Wait();
         Ready();
     }

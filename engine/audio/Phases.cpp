@@ -19,6 +19,7 @@ void Phases::AdvanceSounds() {
 }
 
 void Phases::PlaceSounds() {
+    AudioClip::PrepareNext();
     static std::vector<Voice> voices;
     static std::vector<AudioClip::Sound> sounds;
     const Ref<AudioListener> listener = AudioListener::Current();

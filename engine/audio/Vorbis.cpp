@@ -1,6 +1,7 @@
 #include "engine/audio/Vorbis.h"
 #include <algorithm>
 #include <cstring>
+#include <string_view>
 #define OV_EXCLUDE_STATIC_CALLBACKS
 #include <vorbis/vorbisfile.h>
 
@@ -41,27 +42,45 @@ struct VorbisFile {
 
 }
 
-bool Vorbis::IsWhole(const Bytes& file) {
-    const char mark[] = {'O', 'g', 'g', 'S'};
-    auto equal = [](std::byte a, char b) { return a == static_cast<std::byte>(b); };
-    const auto page = std::find_end(file.begin(), file.end(), std::begin(mark), std::end(mark), equal);
-    const auto left = static_cast<size_t>(file.end() - page);
-    if (left < 27) return false;
-    const size_t pieces = std::to_integer<size_t>(page[26]);
-    if (left < 27 + pieces) return false;
-    size_t size = 27 + pieces;
-    for (size_t i = 0; i < pieces; ++i) size += std::to_integer<size_t>(page[static_cast<ptrdiff_t>(27 + i)]);
-    const bool isLast = (page[5] & std::byte{4}) != std::byte{};
-    return isLast && left >= size;
+static bool HasMark(const Bytes& file, size_t place, std::string_view mark) {
+    return file.size() >= place + mark.size() && std::memcmp(file.data() + place, mark.data(), mark.size()) == 0;
 }
 
-Vorbis::Head Vorbis::ReadHead(const Bytes& bytes) {
-    VorbisFile source(bytes);
-    if (!source.isOpen) return {};
-    const vorbis_info* info = ov_info(&source.file, 0);
-    const int64_t samples = ov_pcm_total(&source.file, 0), tenMinutes = int64_t{600} * info->rate;
-    if (samples <= 0 || samples > tenMinutes) return {};       // a damaged length must not take all memory
-    return {info->channels, static_cast<int>(info->rate), samples};
+/// A number that is stored with its lowest byte first, as on every machine that runs the game.
+template <class T> static T NumberAt(const Bytes& file, size_t place) {
+    T number;
+    std::memcpy(&number, file.data() + place, sizeof number);
+    return number;
+}
+
+static constexpr size_t OggPageHead = 27;              // without the sizes of its pieces
+
+/// Where the last page begins; the size of the file when there is none.
+static size_t LastOggPage(const Bytes& file) {
+    for (size_t place = file.size() < OggPageHead ? 0 : file.size() - OggPageHead + 1; place-- > 0;)
+        if (HasMark(file, place, "OggS")) return place;
+    return file.size();
+}
+
+bool Vorbis::IsWhole(const Bytes& file) {
+    const size_t page = LastOggPage(file);
+    if (page == file.size()) return false;
+    const size_t pieces = std::to_integer<size_t>(file[page + 26]);
+    size_t end = page + OggPageHead + pieces;
+    if (end > file.size()) return false;
+    for (size_t i = 0; i < pieces; ++i) end += std::to_integer<size_t>(file[page + OggPageHead + i]);
+    const bool isLast = (file[page + 5] & std::byte{4}) != std::byte{};
+    return isLast && end <= file.size();
+}
+
+/// Opening the file would take a thousand times as long, for tables that only decoding needs.
+Vorbis::Head Vorbis::ReadHead(const Bytes& file) {
+    constexpr size_t head = OggPageHead + 1;           // the first page holds one piece
+    if (!HasMark(file, 0, "OggS") || !HasMark(file, head, "\1vorbis") || file.size() < head + 30) return {};
+    const int channels = NumberAt<uint8_t>(file, head + 11), frequency = NumberAt<int32_t>(file, head + 12);
+    const auto samples = NumberAt<int64_t>(file, LastOggPage(file) + 6), tenMinutes = int64_t{600} * frequency;
+    if (channels == 0 || frequency <= 0 || samples <= 0 || samples > tenMinutes) return {};        // a damaged length must not take all memory
+    return {channels, frequency, samples};
 }
 
 std::vector<int16_t> Vorbis::Decode(const Bytes& bytes) {

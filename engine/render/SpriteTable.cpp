@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
+#include "engine/render/PictureFile.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
@@ -49,11 +50,22 @@ static std::map<std::string, TableSprite> ReadSpriteTable() {
     return table;
 }
 
-static Asset* LoadSprite(const std::string& name) {
+static const TableSprite* FindInTable(const std::string& name) {
     static const std::map<std::string, TableSprite> table = ReadSpriteTable();
     auto found = table.find(name);
-    if (found == table.end()) return nullptr;
-    const TableSprite& line = found->second;
+    return found == table.end() ? nullptr : &found->second;
+}
+
+static void ReadPageAhead(const std::string& name) {
+    const TableSprite* line = FindInTable(name);
+    std::string path = line ? Files::FindContent("pictures/" + line->texture + ".png") : "";
+    if (!path.empty()) PictureFile::ReadAhead(path);
+}
+
+static Asset* LoadSprite(const std::string& name) {
+    const TableSprite* found = FindInTable(name);
+    if (!found) return nullptr;
+    const TableSprite& line = *found;
     auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
     sprite.texture = Assets::Load<Texture>(line.texture);
     sprite.rectangle = line.rectangle;
@@ -62,6 +74,6 @@ static Asset* LoadSprite(const std::string& name) {
     return &sprite;
 }
 
-static const bool hasSpriteLoader = Assets::AddLoader(TypeOf<Sprite>(), LoadSprite);
+static const bool hasSpriteLoader = Assets::AddLoader(TypeOf<Sprite>(), LoadSprite, ReadPageAhead);
 
 }
