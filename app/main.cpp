@@ -16,7 +16,6 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Steps.h"
-#include "engine/scene/Workers.h"
 
 using namespace engine;
 
@@ -31,9 +30,13 @@ static int Play(const Options& options) {
     if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
+#ifdef DEVELOPMENT
+    if (options.isDriven) Driver::HearLog();
+#endif
     Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
-    std::string scene = options.scene.empty() ? ContentFile::SceneNames().at(0) : options.scene;
+    const std::vector<std::string>& scenes = ContentFile::SceneNames();    // the first one leads to the second
+    std::string scene = options.scene.empty() ? scenes.at(options.skipsSplash && scenes.size() > 1) : options.scene;
     if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
     Vec2 screen = Device::Current().screen;            // the window opens while workers read the scene
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
@@ -44,7 +47,7 @@ static int Play(const Options& options) {
 #endif
         FrameLoop::Run();
     Steps::DestroyEverything();
-    Workers::Finish();
+    FrameLoop::FinishWork();
     return 0;
 }
 

@@ -47,8 +47,9 @@ std::string Driver::Obey(std::string_view line) {
     return answer.text;
 }
 
+void Driver::HearLog() { Commands::HearLog(); }
+
 void Driver::Run() {
-    Commands::HearLog();
     for (std::string line; !engine::App::IsQuitting() && std::getline(std::cin, line);)
         if (line.find_first_not_of(" \t\r") != line.npos) std::cout << Obey(line) << std::endl;
 }

@@ -7,10 +7,12 @@
 #include "engine/core/Rect.h"
 #include "engine/core/Type.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DrawOrder.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
 
 using namespace engine;
 
@@ -21,9 +23,13 @@ static Rect VisibleBox(const SceneObject& object) {
     object.AllBelow(renderers);
     Vec2 min = Screen::Size(), max;
     for (Renderer* renderer : renderers) {
-        if (!renderer->IsEnabled() || !renderer->IsVisible() || !camera->Shows(*renderer)) continue;
+        if (DrawOrder::NumberOf(*renderer) < 0) continue;
+        Ref<Canvas> canvas = Canvas::Root(renderer->Owner());
+        bool isOverlay = canvas && canvas->place == CanvasPlace::Screen;       // there the world is the screen
+        if (!isOverlay && (!renderer->IsVisible() || !camera->Shows(*renderer))) continue;
         Box box = renderer->WorldBounds();
-        Vec2 low = camera->WorldToScreen(box.Min()), high = camera->WorldToScreen(box.Max());
+        Vec2 low = isOverlay ? Vec2(box.Min()) : camera->WorldToScreen(box.Min());
+        Vec2 high = isOverlay ? Vec2(box.Max()) : camera->WorldToScreen(box.Max());
         min = {std::min(min.x, low.x), std::min(min.y, low.y)};
         max = {std::max(max.x, high.x), std::max(max.y, high.y)};
     }
@@ -33,7 +39,7 @@ static Rect VisibleBox(const SceneObject& object) {
     return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
-static void Picture(const Object& object, Answer& answer) {
+static void Report(const Object& object, Answer& answer) {
     answer.Name("path"), answer.Path(&object);
     auto* placed = dynamic_cast<const SceneObject*>(&object);
     if (!placed) return;
@@ -56,7 +62,7 @@ void Commands::Find(Words& words, Answer& answer) {
     for (SceneObject* object : Paths::All()) {
         if (object->Path().find(text) == std::string::npos) continue;
         answer.BeginMap();
-        Picture(*object, answer);
+        Report(*object, answer);
         answer.EndMap();
     }
     answer.EndList();
@@ -66,7 +72,7 @@ void Commands::Get(Words& words, Answer& answer) {
     Object& object = Paths::Find(words.Next("a path"));
     if (words.IsEmpty()) {
         answer.BeginMap();
-        Picture(object, answer);
+        Report(object, answer);
         answer.Name("components"), answer.BeginList();
         for (Object* component : Paths::Components(object)) answer.Text(TypeOf(*component).Name());
         answer.EndList();

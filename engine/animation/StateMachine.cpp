@@ -24,7 +24,8 @@ private:
 };
 
 StateVariables& StateMachine::Known() {
-    if (file || machine.empty()) return variables;
+    if (file || machine == soughtFor) return variables;
+    soughtFor = machine;
     file = Assets::Load<MachineFile>(machine);
     if (file) file->Complete(variables);
     else Log::Error("There is no state machine \"" + machine + "\".", this);

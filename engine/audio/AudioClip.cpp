@@ -33,11 +33,15 @@ void AudioClip::PrepareNext() {
 }
 
 Asset* AudioClip::Load(const std::string& name) {
-    const Files::Path path = Files::IsPlainName(name) ? Files::FindContent("sounds/" + name + ".ogg") : "";
+    if (!Files::IsPlainName(name)) return nullptr;
+    Files::Path path = Files::FindContent("sounds/" + name + ".ogg");
+    const bool isOfFilm = path.empty();
+    if (isOfFilm) path = Files::FindContent("videos/" + name + ".ogv");
     if (path.empty()) return nullptr;
-    auto* clip = new AudioClip;
     Bytes file = Files::ReadAll(path);
     const Vorbis::Head head = Vorbis::ReadHead(file);
+    if (head.channels == 0 && isOfFilm) return nullptr;        // a silent one
+    auto* clip = new AudioClip;
     if (head.channels == 0) {
         Log::Error("The sound \"" + name + "\" cannot be read and stays silent.");
         return clip;

@@ -1,7 +1,9 @@
 #include "engine/audio/Vorbis.h"
 #include <algorithm>
 #include <cstring>
+#include <optional>
 #include <string_view>
+#include <utility>
 #define OV_EXCLUDE_STATIC_CALLBACKS
 #include <vorbis/vorbisfile.h>
 
@@ -53,34 +55,47 @@ template <class T> static T NumberAt(const Bytes& file, size_t place) {
     return number;
 }
 
-static constexpr size_t OggPageHead = 27;              // without the sizes of its pieces
+static constexpr size_t OggPageHead = 27;              // the sizes of its pieces follow
 
-/// Where the last page begins; the size of the file when there is none.
-static size_t LastOggPage(const Bytes& file) {
-    for (size_t place = file.size() < OggPageHead ? 0 : file.size() - OggPageHead + 1; place-- > 0;)
-        if (HasMark(file, place, "OggS")) return place;
+static uint32_t StreamOfOggPage(const Bytes& file, size_t page) { return NumberAt<uint32_t>(file, page + 14); }
+static bool HasOggFlag(const Bytes& file, size_t page, std::byte flag) { return (file[page + 5] & flag) != std::byte{}; }
+
+/// Where its content begins and ends; behind the file's end when it is cut off.
+static std::pair<size_t, size_t> ContentOfOggPage(const Bytes& file, size_t page) {
+    const size_t pieces = std::to_integer<size_t>(file[page + 26]), begin = page + OggPageHead + pieces;
+    size_t end = begin;
+    for (size_t piece = page + OggPageHead; piece < std::min(begin, file.size()); ++piece) end += std::to_integer<size_t>(file[piece]);
+    return {begin, end};
+}
+
+/// Of all, or of one stream. The size of the file when there is none.
+static size_t LastOggPage(const Bytes& file, std::optional<uint32_t> stream = {}) {
+    for (size_t page = file.size() < OggPageHead ? 0 : file.size() - OggPageHead + 1; page-- > 0;)
+        if (HasMark(file, page, "OggS") && (!stream || StreamOfOggPage(file, page) == *stream)) return page;
     return file.size();
 }
 
 bool Vorbis::IsWhole(const Bytes& file) {
     const size_t page = LastOggPage(file);
-    if (page == file.size()) return false;
-    const size_t pieces = std::to_integer<size_t>(file[page + 26]);
-    size_t end = page + OggPageHead + pieces;
-    if (end > file.size()) return false;
-    for (size_t i = 0; i < pieces; ++i) end += std::to_integer<size_t>(file[page + OggPageHead + i]);
-    const bool isLast = (file[page + 5] & std::byte{4}) != std::byte{};
-    return isLast && end <= file.size();
+    return page < file.size() && HasOggFlag(file, page, std::byte{4}) && ContentOfOggPage(file, page).second <= file.size();
 }
 
-/// Opening the file would take a thousand times as long, for tables that only decoding needs.
+/// Opening the file would take a thousand times as long, for tables that only decoding needs. A film has other
+/// streams beside its sound; all of them begin with a page of their own.
 Vorbis::Head Vorbis::ReadHead(const Bytes& file) {
-    constexpr size_t head = OggPageHead + 1;           // the first page holds one piece
-    if (!HasMark(file, 0, "OggS") || !HasMark(file, head, "\1vorbis") || file.size() < head + 30) return {};
-    const int channels = NumberAt<uint8_t>(file, head + 11), frequency = NumberAt<int32_t>(file, head + 12);
-    const auto samples = NumberAt<int64_t>(file, LastOggPage(file) + 6), tenMinutes = int64_t{600} * frequency;
-    if (channels == 0 || frequency <= 0 || samples <= 0 || samples > tenMinutes) return {};        // a damaged length must not take all memory
-    return {channels, frequency, samples};
+    constexpr size_t size = 30;
+    for (size_t page = 0; file.size() >= page + OggPageHead && HasMark(file, page, "OggS") && HasOggFlag(file, page, std::byte{2});) {
+        const auto [begin, end] = ContentOfOggPage(file, page);
+        if (HasMark(file, begin, "\1vorbis") && file.size() >= begin + size) {
+            const int channels = NumberAt<uint8_t>(file, begin + 11), frequency = NumberAt<int32_t>(file, begin + 12);
+            const auto samples = NumberAt<int64_t>(file, LastOggPage(file, StreamOfOggPage(file, page)) + 6);
+            const int64_t tenMinutes = int64_t{600} * frequency;
+            if (channels == 0 || frequency <= 0 || samples <= 0 || samples > tenMinutes) return {};    // a damaged length must not take all memory
+            return {channels, frequency, samples};
+        }
+        page = end;
+    }
+    return {};
 }
 
 std::vector<int16_t> Vorbis::Decode(const Bytes& bytes) {

@@ -16,7 +16,7 @@ SortedPlace SortedPlace::roomGroup{nullptr}, SortedPlace::overlayGroup{nullptr};
 std::vector<DrawOrder::Entry> SortedPlace::room, SortedPlace::overlay;
 
 static std::unordered_map<const SceneObject*, SortedPlace*> placesOnObjects;
-static std::vector<SortedPlace*> movedPlaces;
+static auto& movedPlaces = *new std::vector<SortedPlace*>;     // never freed: the last ones wait for a refresh that does not come
 static bool isAnyGone = false, hasTreeNumbers = false;
 
 static ChangeList& SortingChanges() {

@@ -1,4 +1,7 @@
 #include <map>
+#include <optional>
+#include <set>
+#include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
@@ -29,17 +32,23 @@ static std::vector<float> TableNumbers(const JsonValue* value) {
     return numbers;
 }
 
-static std::map<std::string, TableSprite> ReadSpriteTable() {
+/// Nothing when it is damaged.
+static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
     std::map<std::string, TableSprite> table;
     std::string path = Files::FindContent("pictures/sprites.json");
     if (path.empty()) {
         Log::Error("The content has no table of sprites");
         return table;
     }
-    JsonValue file = Json::Read<JsonValue>(Files::ReadText(path));
-    auto* lines = std::get_if<JsonValue::Map>(&file.content);
-    if (!lines) return table;
-    for (auto& [name, line] : *lines) {
+    JsonValue file;
+    try {
+        file = Json::Read<JsonValue>(Files::ReadText(path));
+        if (!file.As<JsonValue::Map>()) throw std::invalid_argument("is no map");
+    } catch (const std::exception& error) {
+        Log::Error(path + ": " + error.what());
+        return {};
+    }
+    for (auto& [name, line] : *file.As<JsonValue::Map>()) {
         const JsonValue* texture = line.Find("texture");
         auto rectangle = TableNumbers(line.Find("rectangle")), pivot = TableNumbers(line.Find("pivot")), scale = TableNumbers(line.Find("pixelsPerUnit"));
         if (!texture || !std::holds_alternative<std::string>(texture->content) || rectangle.size() != 4 || pivot.size() != 2 || scale.size() != 1)
@@ -50,24 +59,34 @@ static std::map<std::string, TableSprite> ReadSpriteTable() {
     return table;
 }
 
-static const TableSprite* FindInTable(const std::string& name) {
-    static const std::map<std::string, TableSprite> table = ReadSpriteTable();
-    auto found = table.find(name);
-    return found == table.end() ? nullptr : &found->second;
+static const std::optional<std::map<std::string, TableSprite>>& SpriteTable() {
+    static const auto table = ReadSpriteTable();
+    return table;
 }
 
 static void ReadPageAhead(const std::string& name) {
-    const TableSprite* line = FindInTable(name);
-    std::string path = line ? Files::FindContent("pictures/" + line->texture + ".png") : "";
+    auto& table = SpriteTable();
+    if (!table || !table->contains(name)) return;
+    std::string path = Files::FindContent("pictures/" + table->at(name).texture + ".png");
     if (!path.empty()) PictureFile::ReadAhead(path);
 }
 
+/// One line for each page that is lost; what lies on it stays invisible.
+static Ref<Texture> LoadPage(const std::string& name) {
+    static std::set<std::string> lost;
+    Ref<Texture> page = Assets::Load<Texture>(name);
+    if (!page && lost.insert(name).second) Log::Error("The picture \"" + name + "\" is missing");
+    return page;
+}
+
 static Asset* LoadSprite(const std::string& name) {
-    const TableSprite* found = FindInTable(name);
-    if (!found) return nullptr;
-    const TableSprite& line = *found;
+    auto& table = SpriteTable();
+    if (!table) return &Assets::Create(TypeOf<Sprite>());      // any name may be one
+    auto found = table->find(name);
+    if (found == table->end()) return nullptr;
+    const TableSprite& line = found->second;
     auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
-    sprite.texture = Assets::Load<Texture>(line.texture);
+    sprite.texture = LoadPage(line.texture);
     sprite.rectangle = line.rectangle;
     sprite.pivot = line.pivot;
     sprite.pixelsPerUnit = line.pixelsPerUnit;

@@ -1,4 +1,5 @@
 #include "engine/scene/Assets.h"
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -39,7 +40,7 @@ public:
                 if (Object* object = Make({name, kind.load})) return PartOf(*object, type);
 
         if (!ContentFile::Exists(name)) return nullptr;
-        Object* object = first == last ? Make({name, nullptr}) : Load(first->second);
+        Object* object = first == last ? MakeFromFile({name, nullptr}, type) : Load(first->second);
         if (!object) return nullptr;
         if (Object* part = PartOf(*object, type)) return part;
         throw std::invalid_argument(name + " is a " + std::string(TypeOf(*object).Name()) + " without " + std::string(type.Name()));
@@ -76,10 +77,11 @@ private:
 
     std::map<int32_t, Source> sources;
     std::multimap<std::string, int32_t> byName;
+    std::vector<std::string> beingMade;
 
     /// With `id` it comes back.
     Object* Make(const Source& source, int32_t id = 0) {
-        if (!source.load) return MakeFromFile(source, id);
+        if (!source.load) return MakeFromFile(source, TypeOf<Object>(), id);
         Asset* asset = source.load(source.name);
         if (!asset) return nullptr;
         Register(source, *asset, id);
@@ -87,9 +89,19 @@ private:
         return asset;
     }
 
-    Object* MakeFromFile(const Source& source, int32_t id) {
+    /// A damaged file counts as an empty asset of the wanted type, so that its users go on.
+    Object* MakeFromFile(const Source& source, const Type& wanted, int32_t id = 0) {
+        struct Making {
+            std::vector<std::string>& names;
+            Making(std::vector<std::string>& names, const std::string& name) : names(names) { names.push_back(name); }
+            ~Making() { names.pop_back(); }
+        };
+        if (std::ranges::count(beingMade, source.name)) throw std::invalid_argument(source.name + " needs itself");
+        Making making(beingMade, source.name);
+        bool wantsAsset = wanted.Is(TypeOf<Asset>());
         try {
             auto file = ContentFile::Read(source.name);
+            if (wantsAsset && file->GetKind() != ContentFile::Kind::Asset) return nullptr;
             ContentBuilder builder(*file);
             if (file->GetKind() == ContentFile::Kind::Asset) {
                 Asset* asset = builder.CreateAsset();
@@ -108,7 +120,11 @@ private:
             return root;
         } catch (const std::exception& error) {
             Log::Error(error.what());
-            return nullptr;
+            if (!wantsAsset || !wanted.create) return nullptr;
+            Asset& empty = Assets::Create(wanted);
+            Register(source, empty, id);
+            Finish(empty);
+            return &empty;
         }
     }
 

@@ -29,7 +29,7 @@ struct ContentIndex {
     }
 
     /// Pictures and sounds have tables of their own.
-    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets", "animations", "machines"};
+    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets", "machines"};
 
     void Fill() {
         folders = Files::ContentFolders();

@@ -110,6 +110,14 @@ void FrameLoop::Step(int frames) {
     }
 }
 
+void FrameLoop::FinishWork() {
+    for (int rounds = 0; rounds < 100; ++rounds) {             // some tasks never run out of work
+        Workers::Finish();
+        Due::Tasks();
+        if (!Workers::AreBusy() && !MainThread::HasPosted()) return;
+    }
+}
+
 int FrameLoop::Settle(int atMost) {
     int taken = 0;
     do Step(1), ++taken;                       // what was asked for just now may begin its work in this frame

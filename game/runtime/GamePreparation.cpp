@@ -39,7 +39,7 @@ Task<> LoadGameBasePrepareRuntimeResources::RunAsync(Ref<BootRunner> runner) {
     Task<std::shared_ptr<IResourceLoader>> request = provider->GetResourceLoaderAsync();
     std::shared_ptr<IResourceLoader> loader = co_await request;
     if (loader) RuntimeResourceBase::ResourceLoader = std::move(loader);
-    else Log::Error(name + " returned null IResourceLoader.", this);
+    else Log::Info(name + " returned null IResourceLoader.", this);        // after its own error
 }
 void LoadGameBasePrepareRuntimeResources::Describe(TypeBuilder<LoadGameBasePrepareRuntimeResources>& type) {
     type.Name("Game", "Zandrel.Core.LoadGameBasePrepareRuntimeResources");

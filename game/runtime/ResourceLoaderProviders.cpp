@@ -1,3 +1,4 @@
+#include <stdexcept>
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -11,9 +12,10 @@
 #include "game/runtime/StreamingAssetsResourceLoaderProvider.h"
 
 namespace {
+// Why there is none has been told as an error.
 std::shared_ptr<IResourceLoader> LoaderOver(std::shared_ptr<ResourceBundle> bundle) {
     if (bundle) return std::make_shared<ResourceLoader>(std::move(bundle));
-    Log::Error("Null asset bundle!");
+    Log::Info("Null asset bundle!");
     return nullptr;
 }
 }
@@ -28,7 +30,7 @@ Task<std::shared_ptr<ResourceBundle>> PADResourceLoaderProvider::LoadRuntimeReso
     try {
         Task<std::string> request = Services::AssetDelivery().Request(BundleFileName);
         std::string path = co_await request;
-        if (path.empty()) co_return nullptr;
+        if (path.empty()) throw std::runtime_error("there is no " + BundleFileName);
         Task<std::shared_ptr<ResourceBundle>> load = ResourceBundle::LoadAsync(path);
         std::shared_ptr<ResourceBundle> bundle = co_await load;
         Log::Info("PADResourceLoaderProvider loaded " + path, this);

@@ -5,6 +5,7 @@
 #include "engine/audio/VideoClip.h"
 #include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
+#include "engine/core/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
@@ -13,6 +14,7 @@
 #include "engine/scene/CancelToken.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/TexturePicture.h"
+#include "engine/ui/UIRectangle.h"
 #include "game/runtime/ActivateSceneBootStep.h"
 #include "game/runtime/BootRunner.h"
 #include "game/runtime/CloudAnimationBootStep.h"
@@ -77,7 +79,7 @@ template struct Registered<FadeImageBootStep>;
 Ref<VideoClip> PlayVideoBootStep::GetVideoClip() const {
     Vec2 screen = Device::Current().screen;
     auto difference = [&](const Ref<VideoClip>& clip) {
-        return clip ? std::abs(static_cast<float>(clip->Height()) / static_cast<float>(clip->Width()) - screen.y / screen.x) : INFINITY;
+        return clip && clip->Width() > 0 ? std::abs(static_cast<float>(clip->Height()) / static_cast<float>(clip->Width()) - screen.y / screen.x) : INFINITY;
     };
     auto best = std::min_element(Definitions.begin(), Definitions.end(), [&](const auto& a, const auto& b) { return difference(a) < difference(b); });
     return best == Definitions.end() ? nullptr : *best;
@@ -88,7 +90,19 @@ void PlayVideoBootStep::Wake() {
     _videoPlayer->cameraAlpha = 1;
     if (!_videoPlayer->targetCamera) _videoPlayer->targetCamera = Camera::Main();
 }
+/// The film fills the screen and keeps its proportions: what is too much at two of its edges is cut off.
+void PlayVideoBootStep::Fit() {
+    Ref<UIRectangle> place = _rawTexture->Owner().Get<UIRectangle>();
+    Ref<VideoClip> clip = _videoPlayer->clip;
+    if (!place || !clip || clip->Width() == 0) return;
+    const Rect screen = place->OwnRect();
+    const float shape = static_cast<float>(clip->Width()) / static_cast<float>(clip->Height());
+    if (screen.width > screen.height * shape) place->SetSize(Axis::Y, screen.width / shape);
+    else place->SetSize(Axis::X, screen.height * shape);
+}
+
 Task<> PlayVideoBootStep::RunAsync(Ref<BootRunner>) {
+    Fit();
     _rawTexture->SetEnabled(true);
     _rawTexture->color = {0, 0, 0, 1};
     _videoPlayer->SetEnabled(true);

@@ -53,6 +53,7 @@ std::vector<int> ZDLightArea::Triangulator::Triangulate() const {
 
 void ZDLightArea::Wake() {
     Owner().isStatic = true;
+    if (meshRenderer) return;                  // it comes out of a save, where its mesh was, too
     Ref<PolygonCollider> collider = Owner().Get<PolygonCollider>();
     if (!collider) return Log::Error("No polygon to build a mesh!", &Owner());
 

@@ -31,11 +31,11 @@ MIDDLE = 960, 540                              # of the screen
 
 
 class Game:
-    def __init__(self, program, root, options):
+    def __init__(self, program, root, options, before=None):
         self.log = open(os.path.join(root, 'log.txt'), 'a+')
         environment = dict(os.environ, SDL_AUDIODRIVER='dummy')
         self.process = subprocess.Popen([program, '--drive', '--root', root, *options], env=environment, text=True,
-                                        stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log)
+                                        stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, preexec_fn=before)
 
     def ask(self, line):
         try:

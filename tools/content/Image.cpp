@@ -4,6 +4,7 @@
 #include <memory>
 #include <png.h>
 #include <stdexcept>
+#include "tools/content/Hash.h"
 
 Image::Area Image::Ink() const {
     constexpr uint32_t Faint = 12;         // a glow fades out long before it ends
@@ -27,6 +28,11 @@ Image Image::Cut(Area area) const {
 void Image::Paste(const Image& other, int x, int y) {
     for (int row = 0; row < other.height; ++row)
         std::copy_n(&other.pixels[size_t(row) * other.width], other.width, &pixels[size_t(y + row) * width + x]);
+}
+
+uint32_t Image::Hash() const {
+    int size[]{width, height};
+    return HashOf<uint32_t>(pixels, HashOf<int>(size));
 }
 
 void Image::Extend(const Image& pasted, int x, int y) {

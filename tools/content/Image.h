@@ -16,6 +16,7 @@ struct Image {
     Area Ink() const;
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
+    uint32_t Hash() const;                 // of what it shows
     /// Repeats the edge of a pasted picture that fills its rectangle, such as a wall. Without it, scaled
     /// neighbours would show a fine line between them.
     void Extend(const Image& pasted, int x, int y);

@@ -55,7 +55,8 @@ void WritePages(const Pictures& pictures, const std::string& folder) {
                     {"texture", pageName},
                     {"rectangle", {places[i].x, image.height - places[i].y - picture.image.height, picture.image.width, picture.image.height}},
                     {"pivot", {picture.pivotX, picture.pivotY}},
-                    {"pixelsPerUnit", Pictures::PixelsPerUnit}};
+                    {"pixelsPerUnit", Pictures::PixelsPerUnit},
+                    {"hash", picture.image.Hash()}};
             }
             written.push_back(std::async(std::launch::async, [image = std::move(image), path = folder + "/" + pageName + ".png"] { image.WritePng(path); }));
         }

@@ -22,13 +22,40 @@ static std::string ReadText(const fs::path& path) {
     return text.str();
 }
 
+/// A drawing of ours may hold icons of the set, recoloured by pairs of colours:
+/// <icon name="castle" x="10" y="20" width="300" height="300" colours="#aca299 #c9b6f2"/>
+static void InsertIcons(pugi::xml_node node, const IconSet& icons) {
+    for (pugi::xml_node child = node.first_child(), next; child; child = next) {
+        next = child.next_sibling();
+        InsertIcons(child, icons);
+        if (child.name() != std::string_view("icon")) continue;
+        std::map<std::string, std::string> colours;
+        std::istringstream pairs(child.attribute("colours").as_string());
+        for (std::string from, to; pairs >> from >> to;) colours[from] = to;
+        pugi::xml_document icon;
+        icon.load_string(icons.Drawing(child.attribute("name").as_string(), {}, colours).c_str());
+        pugi::xml_node drawing = node.insert_copy_before(icon.document_element(), child);
+        for (const char* name : {"x", "y", "width", "height"}) {
+            drawing.remove_attribute(name);
+            drawing.append_attribute(name) = child.attribute(name).as_string();
+        }
+        node.remove_child(child);
+    }
+}
+
 /// A drawing of ours says its size in pixels; things stand on their feet unless it names another pivot,
 /// as shares of its width and height: data-pivot="0.5 0.5".
-static Picture DrawOwn(const fs::path& path) {
+static Picture DrawOwn(const fs::path& path, const IconSet& icons) {
     std::string svg = ReadText(path);
     Svg::Area area = Svg::AreaOf(svg);
     pugi::xml_document document;
     document.load_string(svg.c_str());
+    if (svg.find("<icon ") != svg.npos) {
+        InsertIcons(document.document_element(), icons);
+        std::ostringstream complete;
+        document.save(complete, "", pugi::format_raw);
+        svg = complete.str();
+    }
     std::istringstream pivot(document.document_element().attribute("data-pivot").as_string("0.5 0"));
     double x = 0, y = 0;
     if (!(pivot >> x >> y)) throw std::runtime_error("data-pivot wants two numbers");
@@ -73,12 +100,12 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
 Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::vector<std::string>& mistakes) {
     struct Order { std::string page, place; std::function<Picture()> draw; };
     std::vector<Order> orders;
+    IconSet icons(iconSet);
     for (auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".svg")
-            orders.push_back({entry.path().parent_path().filename(), entry.path(), [path = entry.path()] { return DrawOwn(path); }});
+            orders.push_back({entry.path().parent_path().filename(), entry.path(), [&icons, path = entry.path()] { return DrawOwn(path, icons); }});
     std::string list = folder + "/icons.json";
     json wanted = fs::exists(list) ? json::parse(ReadText(list), nullptr, true, true) : json::object();
-    IconSet icons(iconSet);
     for (auto& [page, entries] : wanted.items())
         for (auto& [name, entry] : entries.items())
             orders.push_back({page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});

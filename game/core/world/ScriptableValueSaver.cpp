@@ -55,7 +55,18 @@ void ScriptableValueSaver::Start() {
 void ScriptableValueSaver::OnDestroyed() {
     for (const Entry& entry : _entries)
         if (entry.ValueBase) entry.ValueBase->BaseValueChanged.Remove(this, &ScriptableValueSaver::ValueBaseOnBaseValueChanged);
-    if (_savePending || _changedMeanwhile) SaveState();
+    SaveWhatWaits();
+}
+
+// The phone may end a paused app without a word.
+void ScriptableValueSaver::OnPause(bool paused) {
+    if (paused) SaveWhatWaits();
+}
+
+void ScriptableValueSaver::SaveWhatWaits() {
+    bool isDelayed = std::exchange(_savePending, false), isLate = std::exchange(_changedMeanwhile, false);
+    if (isDelayed) CancelCalls("SaveDelayed");
+    if (isDelayed || isLate) SaveState();
 }
 
 Ref<ScriptableValueBase> ScriptableValueSaver::TryGetValue(const std::string& key) const {
@@ -122,22 +133,28 @@ void ScriptableValueSaver::TrySaveAsync() {
 Task<> ScriptableValueSaver::SaveUntilCurrent() {
     while (IsAlive() && std::exchange(_changedMeanwhile, false)) {
         try {
-            Task<> write = WriteBeside(_filePath, StateText());
+            _write = WriteBeside(_filePath, StateText());
+            Task<> write = *_write;
             co_await write;
+            _isFailureTold = false;
         } catch (...) {
-            Log::Exception(std::current_exception(), this);
+            TellFailure();
         }
     }
 }
 
 void ScriptableValueSaver::SaveState() {
+    if (_write) _write->Wait();                // or the older state might be written last
     try {
-        Task<> write = WriteBeside(_filePath, StateText());
-        write.Wait();
-        write.Result();
+        Files::Replace(_filePath, StateText());
+        _isFailureTold = false;
     } catch (...) {
-        Log::Exception(std::current_exception(), this);
+        TellFailure();
     }
+}
+
+void ScriptableValueSaver::TellFailure() {
+    if (!std::exchange(_isFailureTold, true)) Log::Exception(std::current_exception(), this);
 }
 
 std::string ScriptableValueSaver::StateText() const {

@@ -91,8 +91,9 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
     if (auto entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) {
         Ref<IInput> held = entry->second.Input;
+        inputsWithObjects.erase(entry);                    // or a release that makes all hands empty comes twice
         if (held) held->PointerUp(position);
-        inputsWithObjects.erase(fingerId);
+        inputsWithObjects.erase(fingerId);                 // nothing can be handed to a finger that has lifted
     } else if (auto free = std::find(inputsWithoutObjects.begin(), inputsWithoutObjects.end(), fingerId);
                free != inputsWithoutObjects.end()) {
         inputsWithoutObjects.erase(free);

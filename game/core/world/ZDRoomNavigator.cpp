@@ -14,6 +14,7 @@ void ZDRoomNavigator::Start() {
     if (!spriteRenderer) spriteRenderer = Owner().Get<SpriteRenderer>();
     EnableCollider();
     OnPointerDown.Add(this, &ZDRoomNavigator::HandlePointerClick);
+    if (auto game = ZDGameManager::Instance()) game->unfocused.Add(this, &ZDRoomNavigator::Stay);
     if (spriteRenderer) EnableArrow1();
 }
 
@@ -43,6 +44,8 @@ void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
     Tweens::Start(&Owner(), {.kind = TweenKind::PunchScale, .to = Vec2{1.1f, 1.1f}, .time = 0.2f});
     StartRoutine(YChangeRoom());
 }
+
+void ZDRoomNavigator::Stay(Object*) { StopRoutines(); }
 
 Routine ZDRoomNavigator::YChangeRoom() {
     co_await Seconds(0.2f);

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
@@ -40,6 +41,20 @@ Texture* TextureEncoder::Deserialize(SerializerInput& input) {
     texture->anisotropy = anisotropy;
     texture->wrapU = wrap[0], texture->wrapV = wrap[1], texture->wrapW = wrap[2];
     return texture;
+}
+
+Texture* TextureEncoder::CutOut(const Sprite* sprite) {
+    const Texture* page = sprite ? sprite->texture.Get() : nullptr;
+    if (!page || page->Format() != PixelFormat::Bytes || !page->IsReadable()) return nullptr;
+    const Rect& part = sprite->rectangle;
+    auto width = static_cast<size_t>(part.width), height = static_cast<size_t>(part.height);
+    engine::Bytes pixels;
+    for (size_t row = 0; row < height; ++row) {
+        size_t start = 4 * ((static_cast<size_t>(part.y) + row) * static_cast<size_t>(page->Width()) + static_cast<size_t>(part.x));
+        auto line = page->Bytes().subspan(start, 4 * width);
+        pixels.insert(pixels.end(), line.begin(), line.end());
+    }
+    return Texture::Create(sprite->name, static_cast<int>(width), static_cast<int>(height), PixelFormat::Bytes, false, pixels);
 }
 
 bool AudioClipEncoder::CanSerialize(const AudioClip& clip) { return clip.loadType == 0 && !clip.loadInBackground; }

@@ -6,6 +6,9 @@ namespace TextureEncoder {
 bool CanSerialize(const Texture& texture);
 void Serialize(const Texture& texture, SerializerOutput& output);
 Texture* Deserialize(SerializerInput& input);
+
+/// A texture with nothing but this sprite; null when its page cannot be read.
+Texture* CutOut(const Sprite* sprite);
 }
 
 namespace AudioClipEncoder {

@@ -4,7 +4,7 @@
 #include "game/serialization/fwd.h"
 
 struct ContainerEntry {
-    std::string Type, Asset;                   // full name of its class, name in the content
+    std::string Type, Asset;                   // "Sprite", "Texture", "AudioClip", "SceneObject" or "Asset"; name in the content
     int32_t Hash = 0;                          // of its content: equal in all games, never 0
     bool Travels = false;                      // picture or sound that other games may need: they get its content
 };

@@ -1,9 +1,14 @@
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include <stdexcept>
+#include <unordered_set>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/JsonError.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 #include "game/serialization/AppFileInterface.h"
@@ -77,9 +82,14 @@ void RuntimeAssetDatabase::LoadChanges() {
     entries = std::move(found);
 }
 
+std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const {
+    std::unordered_map<int32_t, int32_t> numbers;
+    for (size_t i = 0; i < entries.size(); ++i) numbers[entries[i].hash] = static_cast<int32_t>(i) + 1;
+    return numbers;
+}
+
 void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
-    std::unordered_map<int32_t, int32_t> known;            // by hash
-    for (size_t i = 0; i < entries.size(); ++i) known[entries[i].hash] = static_cast<int32_t>(i) + 1;
+    auto known = NumbersByHash();
     localAssets = container.Entries;
     for (const ContainerEntry& entry : localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
@@ -95,6 +105,35 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
     }
 }
 
+void RuntimeAssetDatabase::RecallFormerAssets(const std::string& file) {
+    std::vector<ContainerEntry> former;
+    if (Files::FileExists(file)) {
+        try {
+            former = engine::Json::Read<std::vector<ContainerEntry>>(Files::ReadText(file));
+        } catch (const engine::JsonError& error) {
+            Log::Error(file + ": " + error.what());
+            Files::SetAside(file);
+        }
+    }
+    std::unordered_map<std::string, const ContainerEntry*> now;
+    std::unordered_set<int32_t> hashes;
+    for (const ContainerEntry& entry : former) hashes.insert(entry.Hash);
+    size_t count = former.size();
+    for (const ContainerEntry& entry : localAssets) {
+        now[entry.Type + "/" + entry.Asset] = &entry;
+        if (hashes.insert(entry.Hash).second) former.push_back(entry);
+    }
+    auto known = NumbersByHash();
+    for (const ContainerEntry& entry : former) {
+        auto number = known.find(entry.Hash);
+        auto current = now.find(entry.Type + "/" + entry.Asset);
+        if (number == known.end() || current == now.end()) continue;
+        AssetMetadata& meant = *Find(number->second);
+        if (!meant.local) meant.local = current->second;
+    }
+    if (former.size() != count) Files::Replace(file, engine::Json::Write(former));
+}
+
 /// The header goes first and says how much follows, so that an entry cut short is noticed.
 RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const ContainerEntry& entry) {
     MemoryStream content;
@@ -102,6 +141,8 @@ RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const Container
     AssetKind kind = AssetKind::HeaderOnly;
     const Type* type = entry.Travels ? Type::Find(entry.Type) : nullptr;
     Object* asset = type ? engine::Assets::Load(entry.Asset, *type) : nullptr;
+    bool isPartOfPage = !asset && type == &TypeOf<Texture>();
+    if (isPartOfPage) asset = TextureEncoder::CutOut(engine::Assets::Load<Sprite>(entry.Asset));
     if (Texture* texture = As<Texture>(asset); texture && TextureEncoder::CanSerialize(*texture)) {
         kind = AssetKind::Texture;
         TextureEncoder::Serialize(*texture, output);
@@ -110,6 +151,7 @@ RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const Container
         AudioClipEncoder::Serialize(*clip, output);
     }
     output.Flush();
+    if (isPartOfPage) DestroyNow(asset);
 
     data->file.SetLength(dataEnd);
     data->SetPosition(dataEnd);
@@ -154,7 +196,18 @@ int32_t RuntimeAssetDatabase::GetUniqueIdForAsset(const Object& asset) const {
     auto cached = cachedNumbers.find(asset.Id());
     if (cached != cachedNumbers.end()) return cached->second;
     const std::string* name = engine::Assets::NameOf(asset.Id());
-    auto local = name ? localNumbers.find(TypeOf(asset).fullName + "/" + *name) : localNumbers.end();
+    if (!name) return 0;
+    int32_t identifier = LocalNumber(TypeOf(asset), *name);
+    return identifier ? identifier : LocalNumber(TypeOf<Asset>(), *name);          // a designer's table
+}
+
+int32_t RuntimeAssetDatabase::GetUniqueIdForPicture(const Sprite& sprite) const {
+    const std::string* name = engine::Assets::NameOf(sprite.Id());
+    return name ? LocalNumber(TypeOf<Texture>(), *name) : 0;
+}
+
+int32_t RuntimeAssetDatabase::LocalNumber(const Type& type, const std::string& name) const {
+    auto local = localNumbers.find(type.fullName + "/" + name);
     return local != localNumbers.end() ? local->second : 0;
 }
 

@@ -25,6 +25,9 @@ public:
     // With the lock.
     void LoadChanges();                        // what other games added
     void LoadContainerDatas(const ResourcesContainer& container);          // this game's own assets; new ones are added
+    /// Then: a picture that was drawn anew has a new number, but what was saved before still means it. The
+    /// game's own file keeps all numbers that its assets ever had.
+    void RecallFormerAssets(const std::string& file);
     void DeleteExistingDataAndReset();
 
     void ResetLocalContainerDatas();           // forgets this game's own assets
@@ -32,6 +35,7 @@ public:
 
     // 0 is no number. These answer none for a number without object.
     int32_t GetUniqueIdForAsset(const Object& asset) const;
+    int32_t GetUniqueIdForPicture(const Sprite& sprite) const;             // of what it shows, cut out of its page
     Object* GetCachedLocalAsset(int32_t identifier);       // this game's own
     Object* GetCachedDiskAsset(int32_t identifier);        // made from the file, once
     Object* ReadDiskAsset(int32_t identifier);             // made anew
@@ -59,6 +63,8 @@ private:
     std::unordered_map<int32_t, int32_t> cachedNumbers;            // by object
 
     AssetMetadata* Find(int32_t identifier);
+    std::unordered_map<int32_t, int32_t> NumbersByHash() const;
+    int32_t LocalNumber(const Type& type, const std::string& name) const;
     AssetMetadata Append(const ContainerEntry& entry);
     void WriteCount();
 };

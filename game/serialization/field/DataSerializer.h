@@ -25,6 +25,7 @@ class DataSerializer {
 public:
     virtual ~DataSerializer() = default;
     virtual DataType GetDataType() const = 0;
+    virtual size_t PlainSize() const { return 0; }         // of values that are stored as they lie in memory; else 0
     virtual void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const = 0;
     virtual void Read(void* value, SerializerInput& input, IReferenceReader* references) const = 0;
 

@@ -49,16 +49,29 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
     return list;
 }
 
+/// Known sizes need no call.
+static void CopyPlain(std::byte* to, const std::byte* from, size_t size) {
+    switch (size) {
+    case 4: std::memcpy(to, from, 4); break;
+    case 8: std::memcpy(to, from, 8); break;
+    case 12: std::memcpy(to, from, 12); break;
+    case 16: std::memcpy(to, from, 16); break;
+    default: std::memcpy(to, from, size);
+    }
+}
+
 void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
     output.WriteBytes(header.data(), header.size());
     for (const Member& member : members) {
-        if (!member.field) member.serializer->Write(owner, output, references);
+        if (member.plainSize) CopyPlain(output.Room(member.plainSize), static_cast<const std::byte*>(owner) + member.offset, member.plainSize);
+        else if (!member.field) member.serializer->Write(owner, output, references);
         else member.field->Read(owner, [&](const void* value) { member.serializer->Write(value, output, references); });
     }
 }
 
 static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IReferenceReader* references) {
-    if (!member.field) member.serializer->Read(owner, input, references);
+    if (member.plainSize) CopyPlain(static_cast<std::byte*>(owner) + member.offset, input.Bytes(member.plainSize), member.plainSize);
+    else if (!member.field) member.serializer->Read(owner, input, references);
     else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
 }
 

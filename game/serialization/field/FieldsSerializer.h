@@ -14,6 +14,8 @@ public:
         const engine::FieldInfo* field = nullptr;      // none: the serializer gets the owner and finds the value itself
         std::vector<int32_t> alternateHashes{};        // of former names
         DataType dataType = serializer->GetDataType();
+        uint32_t plainSize = field && field->Offset() >= 0 ? static_cast<uint32_t>(serializer->PlainSize()) : 0;
+        uint32_t offset = field ? static_cast<uint32_t>(field->Offset()) : 0;
     };
 
     /// All described fields that can be serialized and the calls bound to events, those of the bases too.

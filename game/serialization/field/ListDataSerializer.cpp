@@ -25,11 +25,15 @@ void ListDataSerializer::Read(void* value, SerializerInput& input, IReferenceRea
         list.resize(value, 0);
         list.resize(value, count);
     } else {
-        // It grows while it is read: a damaged count must not cost more memory than there are elements.
         int size = std::min(count, list.count(value));
         list.resize(value, size);
+        int64_t start = input.StreamPosition();
         for (int i = 0; i < count; ++i) {
-            if (i == size) list.resize(value, size = std::min(count, std::max(64, 2 * size)));
+            if (i == size) {                   // as many more as the rest can hold, if they are like those before
+                int64_t each = i > 0 ? std::max<int64_t>(1, (input.StreamPosition() - start) / i) : input.Left() + 1;
+                size = static_cast<int>(std::min<int64_t>(count, i + 1 + input.Left() / each));
+                list.resize(value, size);
+            }
             list.At(value, i, [&](void* element) { elements.Read(element, input, references); });
         }
     }

@@ -32,6 +32,13 @@ public:
         position += count;
     }
 
+    /// The next bytes, to be filled at once.
+    std::byte* Room(size_t count) {
+        EnsureNext(count);
+        position += count;
+        return buffer.data() + position - count;
+    }
+
     /// Makes room, so that what follows moves in one piece.
     void EnsureNext(size_t count) {
         if (buffer.size() - position < count) MakeRoom(count);

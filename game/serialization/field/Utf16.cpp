@@ -5,10 +5,34 @@
 
 namespace Utf16 {
 
-static bool IsAscii(std::string_view text) {
-    unsigned char all = 0;
-    for (char c : text) all |= static_cast<unsigned char>(c);
-    return all < 0x80;
+// Most texts are plain ASCII. These two copy as much of one as they can, four characters at a time, and answer
+// how many that were.
+
+static size_t WidenAscii(std::string_view text, std::byte* to) {
+    size_t done = 0;
+    for (; done + 4 <= text.size(); done += 4) {
+        uint32_t four;
+        std::memcpy(&four, text.data() + done, 4);
+        if (four & 0x80808080) break;
+        uint64_t wide = four;
+        wide = (wide | wide << 16) & 0x0000FFFF0000FFFF;
+        wide = (wide | wide << 8) & 0x00FF00FF00FF00FF;
+        std::memcpy(to + 2 * done, &wide, 8);
+    }
+    return done;
+}
+
+static size_t NarrowAscii(const std::byte* from, size_t length, char* text) {
+    size_t done = 0;
+    for (; done + 4 <= length; done += 4) {
+        uint64_t wide;
+        std::memcpy(&wide, from + 2 * done, 8);
+        if (wide & 0xFF80FF80FF80FF80) break;
+        wide = (wide | wide >> 8) & 0x0000FFFF0000FFFF;
+        auto four = static_cast<uint32_t>(wide | wide >> 16);
+        std::memcpy(text + done, &four, 4);
+    }
+    return done;
 }
 
 /// Takes one character from the front.
@@ -29,8 +53,10 @@ static uint32_t TakeCharacter(std::string_view& text) {
 }
 
 size_t Length(std::string_view text) {
-    if (IsAscii(text)) return text.size();
     size_t length = 0;
+    for (char c : text) length += (c & 0xC0) != 0x80;
+    if (length == text.size()) return length;              // no byte goes on with a character
+    length = 0;
     while (!text.empty()) length += TakeCharacter(text) > 0xFFFF ? 2 : 1;
     return length;
 }
@@ -41,12 +67,10 @@ void Write(std::string_view text, std::byte* to) {
         std::memcpy(to, &value, 2);
         to += 2;
     };
+    size_t plain = WidenAscii(text, to);
+    text.remove_prefix(plain);
+    to += 2 * plain;
     while (!text.empty()) {
-        if (static_cast<unsigned char>(text[0]) < 0x80) {
-            put(static_cast<unsigned char>(text[0]));
-            text.remove_prefix(1);
-            continue;
-        }
         uint32_t character = TakeCharacter(text);
         if (character > 0xFFFF) {
             put(0xD800 + ((character - 0x10000) >> 10));
@@ -63,15 +87,10 @@ void Read(const std::byte* from, size_t length, std::string& text) {
         std::memcpy(&value, from + 2 * i, 2);
         return static_cast<uint32_t>(value);
     };
-    uint32_t all = 0;
-    for (size_t i = 0; i < length; ++i) all |= unit(i);
-    if (all < 0x80) {
-        text.resize(length);
-        for (size_t i = 0; i < length; ++i) text[i] = static_cast<char>(unit(i));
-        return;
-    }
-    text.clear();
-    for (size_t i = 0; i < length; ++i) {
+    text.resize(length);
+    size_t plain = NarrowAscii(from, length, text.data());
+    text.resize(plain);
+    for (size_t i = plain; i < length; ++i) {
         uint32_t character = unit(i);
         bool isPair = character >> 10 == 0x36 && i + 1 < length && unit(i + 1) >> 10 == 0x37;
         if (isPair) character = 0x10000 + ((character & 0x3FF) << 10) + (unit(++i) & 0x3FF);

@@ -18,6 +18,10 @@ void SpriteSerializer::Write(Object& object, SerializationTree& graph, bool) {
     SpriteProvider::OriginalData data;
     if (auto* original = SpriteProvider::packed.Find(identifier)) {
         data = *original;
+    } else if (int32_t picture = graph.Assets().GetUniqueIdForPicture(sprite)) {
+        Vec2 size = sprite.rectangle.Size();
+        data = {picture, size.x > BigTexture || size.y > BigTexture, sprite.pixelsPerUnit, sprite.border, {0, 0, size.x, size.y},
+                {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
     } else if (Texture* texture = sprite.texture) {
         Vec2 size{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
         data = {graph.Assets().GetUniqueIdForAsset(*texture), texture->Width() > BigTexture || texture->Height() > BigTexture,

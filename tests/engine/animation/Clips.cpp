@@ -51,8 +51,8 @@ struct Clips : testing::Test, Tracked {
     void Use(const std::string& text) {
         static int number = 0;
         const std::string name = "Clips" + std::to_string(++number);
-        Files::CreateFolder(folder + "/animations");
-        Files::Replace(folder + "/animations/" + name + ".json", text);
+        Files::CreateFolder(folder + "/machines");
+        Files::Replace(folder + "/machines/" + name + ".json", text);
         Files::UseContentFolders({folder + std::string(static_cast<size_t>(number), '/')});
         object.SetActive(false);
         animator = &object.Add<Animator>();

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
 #include "engine/render/Sprite.h"
@@ -134,9 +135,14 @@ TEST_F(ScriptableValues, DelayedSaveTakesTheLastValues) {
     Settle();
     EXPECT_NE(Saved().find("\"day\":14"), std::string::npos) << Saved();
 
+    saver.SetActive(true);
     day.SetValue(20);
+    App::Show(false, false);
+    EXPECT_NE(Saved().find("\"day\":20"), std::string::npos) << "pending when the app was left";
+    App::Show(true, true);
+    day.SetValue(30);
     DestroyNow(&saver);
-    EXPECT_NE(Saved().find("\"day\":20"), std::string::npos) << "pending when it ended";
+    EXPECT_NE(Saved().find("\"day\":30"), std::string::npos) << "pending when it ended";
 }
 
 TEST_F(ScriptableValues, ADamagedFileCostsOnlyItself) {

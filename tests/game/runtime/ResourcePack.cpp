@@ -123,7 +123,7 @@ TEST_F(ResourcePack, ComesFromTheStoreToo) {
     EXPECT_EQ(ColourOf(Open(store)), Color(1, 0, 0, 1));
     Device::Current().delivery = "failed";
     EXPECT_FALSE(Open(store));
-    EXPECT_EQ(log, "Null asset bundle!\n");
+    EXPECT_NE(log.find("Failed to start load asset bundle from PlayAssetDelivery"), std::string::npos) << log;
     Device::Current().delivery = "done";
 }
 

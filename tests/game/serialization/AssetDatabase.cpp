@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <algorithm>
 #include <csignal>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -92,42 +93,77 @@ TEST_F(AssetDatabase, PicturesReachGamesThatLackThem) {
     EXPECT_NE(village.GetCachedDiskAsset(2)->Id(), id);
 }
 
-TEST_F(AssetDatabase, AKilledGameLosesNothing) {
-    RuntimeAssetDatabase survivor(file, lock);
-    std::vector<int32_t> before;
-    for (int round = 0; round < 10; ++round) {
-        pid_t child = fork();
-        if (child == 0) {                      // appends pictures until it is killed
-            close(STDERR_FILENO);
-            RuntimeAssetDatabase victim(file, lock);
-            std::vector<ContainerEntry> entries;
-            for (int32_t i = 1;; ++i) {
-                entries.push_back(Picture("TestTexture" + std::to_string(i % 9), 1000 * (round + 1) + i));
-                if (i % 5 == 0) Open(victim, entries);
-            }
-        }
-        usleep(static_cast<useconds_t>(3000 + 1700 * round));
-        kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
+TEST_F(AssetDatabase, SavesOutliveNewDrawings) {
+    std::string own = root + "/own.json";
+    RuntimeAssetDatabase before(file, lock);
+    Open(before, {{"Sprite", "hat", 12}, Picture("TestTexture1", 13)});
+    before.RecallFormerAssets(own);
+    before.UnlockDatabaseFile();
+    for (int start = 0; start < 2; ++start) {
+        RuntimeAssetDatabase after(file, lock);
+        Open(after, {{"Sprite", "hat", 12}, Picture("TestTexture1", 14)});
+        EXPECT_EQ(after.GetCachedLocalAsset(2), nullptr);
+        after.RecallFormerAssets(own);
+        Ref<Texture> now = Assets::Load<Texture>("TestTexture1");
+        EXPECT_EQ(after.GetCachedLocalAsset(2), now.Get());
+        EXPECT_EQ(after.GetUniqueIdForAsset(*now), 3);
+        after.UnlockDatabaseFile();
+    }
+}
 
-        Open(survivor, {{"Sprite", "after", round + 1}});
-        survivor.UnlockDatabaseFile();
+TEST_F(AssetDatabase, AKilledGameLosesNothing) {
+    auto append = [&](int32_t firstHash, int times) {      // in a process of its own
+        pid_t child = fork();
+        if (child != 0) return child;
+        close(STDERR_FILENO);
+        RuntimeAssetDatabase game(file, lock);
+        auto& container = static_cast<ResourcesContainer&>(Assets::Create(TypeOf<ResourcesContainer>()));
+        for (int32_t i = 0; i < times; ++i) {
+            for (int32_t more = 0; more < 5; ++more)
+                container.Entries.push_back(Picture("TestTexture" + std::to_string(more), firstHash + 5 * i + more));
+            while (!game.TryLockDatabaseFile()) usleep(50);
+            game.LoadChanges();
+            game.LoadContainerDatas(container);
+            game.UnlockDatabaseFile();
+        }
+        _exit(0);
+    };
+    auto hashes = [&] {
         Bytes bytes = Files::ReadAll(file);
-        std::vector<int32_t> hashes;
+        std::vector<int32_t> found;
         for (size_t at = 4; at < bytes.size();) {
             int32_t hash, size = 0;
             std::memcpy(&hash, &bytes.at(at + 1), 4);
             if (bytes.at(at) != std::byte{}) std::memcpy(&size, &bytes.at(at + 5), 4);
             at += static_cast<size_t>(bytes.at(at) != std::byte{} ? 9 + size : 5);
-            hashes.push_back(hash);
-            ASSERT_LE(at, bytes.size());
+            found.push_back(hash);
+            EXPECT_LE(at, bytes.size());
         }
-        ASSERT_GE(hashes.size(), before.size());
-        EXPECT_TRUE(std::equal(before.begin(), before.end(), hashes.begin()));
-        EXPECT_EQ(hashes.back(), round + 1);
-        before = hashes;
+        return found;
+    };
+
+    RuntimeAssetDatabase reader(file, lock);
+    std::vector<int32_t> before;
+    int fromVictims = 0;
+    for (int round = 1; round <= 10; ++round) {
+        pid_t victim = append(100000 * round, 10000), other = append(100000 * round + 50000, 4);
+        usleep(static_cast<useconds_t>(2000 + 1700 * round));
+        kill(victim, SIGKILL);
+        int status = 0;
+        waitpid(victim, nullptr, 0);
+        waitpid(other, &status, 0);
+        EXPECT_EQ(status, 0);
+
+        Open(reader, {{"Sprite", "after", round}});        // cuts off what is only half there
+        reader.UnlockDatabaseFile();
+        std::vector<int32_t> now = hashes();
+        ASSERT_GE(now.size(), before.size());
+        EXPECT_TRUE(std::equal(before.begin(), before.end(), now.begin()));
+        for (int32_t i = 0; i < 20; ++i) EXPECT_EQ(std::ranges::count(now, 100000 * round + 50000 + i), 1);
+        fromVictims += static_cast<int>(now.size() - before.size()) - 21;
+        before = now;
     }
-    EXPECT_GT(before.size(), 20u);             // the victims did get to work
+    EXPECT_GT(fromVictims, 20);
 }
 
 TEST_F(AssetDatabase, DamageIsNoticed) {

@@ -112,6 +112,7 @@ TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(Vec3(1, 2, 3), "00 00 80 3F 00 00 00 40 00 00 40 40");
     ExpectBytes(Color32{255, 128, 0, 255}, "FF 80 00 FF");
     ExpectBytes(Keyframe{0, 0, 0, 0, 0, 0, 2}, "00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 02");
+    ExpectBytes(Date::FromBinary(0x4000000000000005), "05 00 00 00 00 00 00 40");          // UTC
     ExpectBytes(std::optional<std::string>(), "00");
     ExpectBytes(std::optional<std::string>(""), "01");
 

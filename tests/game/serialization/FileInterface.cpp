@@ -53,6 +53,7 @@ TEST_F(FileInterface, LocksExcludeEachOther) {
 
 TEST_F(FileInterface, ChangesAreHeardLaterWithTheLastOne) {
     auto a = std::make_shared<SimpleFileInterface>(root), b = std::make_shared<SimpleFileInterface>(root);
+    MainThread::RunPosted();                   // what earlier tests changed
     AppFileInterface::FileInterfaceChanged.Add(this, &FileInterface::Hear);
     AppFileInterface::SetFileInterface(a);
     AppFileInterface::SetFileInterface(b);

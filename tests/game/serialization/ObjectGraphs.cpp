@@ -7,11 +7,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
-#include "game/serialization/field/Providers.h"
 #include "game/serialization/graph/DeserializationTree.h"
-#include "game/serialization/graph/ObjectRefProvider.h"
-#include "game/serialization/graph/SerializationDatas.h"
 #include "game/serialization/graph/SerializationTree.h"
 
 class GraphDoor : public Component {
@@ -63,29 +61,22 @@ template struct Registered<GraphLock>;
 
 class ObjectGraphs : public testing::Test {
 protected:
-    static USerializer::Providers Providers() {
-        auto providers = ProvidersUtils::GetDefaultProviders();
-        providers.insert(providers.begin(), std::make_unique<ObjectRefProvider>());
-        return providers;
-    }
-
-    USerializer serializer{Providers(), DataTypesDatabase::ForSharing()};
-    SerializationDatas datas{serializer};
-    SerializationTree writer{datas};
-    DeserializationTree reader{datas};
+    SharingSerializationHelper tools;
     RuntimeAssetDatabase assets{"", ""};       // knows no asset
+
+    void SetUp() override { tools.InitializeSerializer(); }
 
     Bytes Write(std::vector<SceneObject*> roots) {
         MemoryStream stream;
         SerializerOutput output(256, &stream);
-        writer.WriteObjects(assets, output, roots);
+        tools.SerializationTree().WriteObjects(assets, output, roots);
         output.Flush();
         return stream.bytes;
     }
     DeserializationTree::Roots Read(const Bytes& bytes, Transform* parent = nullptr) {
         MemoryStream stream(bytes);
         SerializerInput input(256, &stream);
-        auto roots = reader.LoadObjects(assets, input, parent);
+        auto roots = tools.DeserializationTree().LoadObjects(assets, input, parent);
         EXPECT_EQ(input.Left(), 0);
         return roots;
     }

@@ -8,20 +8,19 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/serialization/AppFileInterface.h"
+#include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/SimpleFileInterface.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
-#include "game/serialization/field/Providers.h"
 #include "game/serialization/graph/DeserializationTree.h"
-#include "game/serialization/graph/ObjectRefProvider.h"
-#include "game/serialization/graph/SerializationDatas.h"
 #include "game/serialization/graph/SerializationTree.h"
 #include "game/serialization/graph/SpriteProvider.h"
 
 /// 40 × 20 pixels, each with its own colour.
 static Asset* LoadSheet(const std::string& name) {
-    if (!name.starts_with("PicturesSheet")) return nullptr;
+    if (name != "PicturesSheet") return nullptr;
     Bytes pixels;
     for (int y = 0; y < 20; ++y)
         for (int x = 0; x < 40; ++x)
@@ -29,7 +28,8 @@ static Asset* LoadSheet(const std::string& name) {
     return Texture::Create(name, 40, 20, PixelFormat::Bytes, false, pixels);
 }
 static Asset* LoadCut(const std::string& name) {
-    if (!name.starts_with("PicturesCut")) return nullptr;
+    if (name == "PicturesWide") return Sprite::Create(Texture::Create("PicturesWide", 600, 100, PixelFormat::Bytes, false, {}), {0, 0, 600, 100}, {}, 50);
+    if (name != "PicturesCut") return nullptr;
     Sprite* sprite = Sprite::Create(Assets::Load<Texture>("PicturesSheet"), {10, 5, 8, 4}, {4, 1}, 50);
     sprite->border = {1, 2, 3, 4};
     return sprite;
@@ -42,24 +42,21 @@ TEST(Pictures, TravelToAGameWithoutThem) {
     Files::CreateFolder(root);
     AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(root));
     Window::Open(200, 100, true);
-    auto providers = ProvidersUtils::GetDefaultProviders();
-    providers.insert(providers.begin(), std::make_unique<ObjectRefProvider>());
-    USerializer serializer(std::move(providers), DataTypesDatabase::ForSharing());
-    SerializationDatas datas(serializer);
-    SerializationTree writer(datas);
-    DeserializationTree reader(datas);
+    SharingSerializationHelper tools;
+    tools.InitializeSerializer();
     RuntimeAssetDatabase castle(root + "/data", root + "/lock"), village(root + "/data", root + "/lock");
 
     auto write = [&](RuntimeAssetDatabase& assets, SceneObject& object) {
         MemoryStream stream;
         SerializerOutput output(64, &stream);
         SceneObject* roots[] = {&object};
-        writer.WriteObjects(assets, output, roots);
+        tools.SerializationTree().WriteObjects(assets, output, roots);
         output.Flush();
         return stream.bytes;
     };
     auto& container = static_cast<ResourcesContainer&>(Assets::Create(TypeOf<ResourcesContainer>()));
-    container.Entries = {{"Texture", "PicturesSheet", 5, true}, {"Sprite", "PicturesCut", 6}};
+    container.Entries = {{"Texture", "PicturesSheet", 5, true}, {"Sprite", "PicturesCut", 6},
+                         {"Texture", "PicturesWide", 7, true}, {"Sprite", "PicturesWide", 8}};
     ASSERT_TRUE(castle.TryLockDatabaseFile());
     castle.LoadChanges();
     castle.LoadContainerDatas(container);
@@ -69,6 +66,7 @@ TEST(Pictures, TravelToAGameWithoutThem) {
     shown.sharedMaterial = Material::Create("Particles/~Additive-Multiply");
     shown.sharedMaterial->SetColor(Material::Property("_TintColor"), {0.5f, 1, 2, 1});
     shown.sharedMaterial->keywords = {{"GLOW", true}, {"DARK", false}};
+    SceneObject::Create("Banner", &hat).Add<SpriteRenderer>().sprite = Assets::Load<Sprite>("PicturesWide");
     Bytes saved = write(castle, hat);
     castle.UnlockDatabaseFile();
 
@@ -79,7 +77,7 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         SpriteProvider::AtlassBuilder = atlass;
         MemoryStream stream(saved);
         SerializerInput input(64, &stream);
-        SceneObject* read = reader.LoadObjects(village, input, nullptr).at(0);
+        SceneObject* read = tools.DeserializationTree().LoadObjects(village, input, nullptr).at(0);
         SpriteProvider::AtlassBuilder = nullptr;
         const SpriteRenderer& renderer = *read->Get<SpriteRenderer>();
         Ref<Sprite> sprite = renderer.sprite;
@@ -92,6 +90,10 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         EXPECT_EQ(renderer.sharedMaterial->Shader(), "Particles/~Additive-Multiply");
         EXPECT_EQ(renderer.sharedMaterial->Tint(), Color(0.5f, 1, 2, 1));
         EXPECT_TRUE(renderer.sharedMaterial->keywords.at(0).enabled);
+        Ref<Sprite> banner = read->Place().Children().at(0)->Owner().Get<SpriteRenderer>()->sprite;
+        ASSERT_TRUE(banner);
+        EXPECT_EQ(banner->texture->name, "PicturesWide");  // too big for a common page
+        EXPECT_EQ(banner->rectangle, (Rect{0, 0, 600, 100}));
         EXPECT_EQ(write(village, *read), saved);           // as before it was packed
         if (atlass) {
             atlass->Complete();

@@ -1,0 +1,53 @@
+#include "game/serialization/SharingSerializationHelper.h"
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/core/Type.h"
+#include "engine/scene/OnWorker.h"
+#include "game/serialization/field/Providers.h"
+#include "game/serialization/graph/DeserializationTree.h"
+#include "game/serialization/graph/ObjectRefProvider.h"
+#include "game/serialization/graph/SerializationDatas.h"
+#include "game/serialization/graph/SerializationTree.h"
+
+struct SharingSerializationHelper::Tools {
+    USerializer serializer{Providers(), DataTypesDatabase::ForSharing()};
+    SerializationDatas datas{serializer};
+    ::SerializationTree writer{datas};
+    ::DeserializationTree reader{datas};
+
+    Tools() {
+        for (const Type* type : Type::DerivedFrom(TypeOf<Object>()))
+            if (type->create) datas.GetSerializer(*type);
+    }
+
+    static USerializer::Providers Providers() {
+        auto providers = ProvidersUtils::GetDefaultProviders();
+        providers.insert(providers.begin(), std::make_unique<ObjectRefProvider>());
+        return providers;
+    }
+};
+
+SharingSerializationHelper::SharingSerializationHelper() = default;
+SharingSerializationHelper::~SharingSerializationHelper() = default;
+
+void SharingSerializationHelper::InitializeSerializer() {
+    if (preparing) return;
+    auto prepare = [] {
+        Stopwatch watch;
+        auto tools = std::make_shared<Tools>();
+        Log::Info("Initialized object serialization helper in " + std::to_string(watch.Milliseconds()));
+        return tools;
+    };
+    preparing = OnWorker(prepare);
+}
+
+SharingSerializationHelper::Tools& SharingSerializationHelper::Ready() {
+    if (!preparing) throw std::logic_error("You should call InitializeSerializer");
+    preparing->Wait();
+    return *preparing->Result();
+}
+
+USerializer& SharingSerializationHelper::Serializer() { return Ready().serializer; }
+SerializationTree& SharingSerializationHelper::SerializationTree() { return Ready().writer; }
+DeserializationTree& SharingSerializationHelper::DeserializationTree() { return Ready().reader; }

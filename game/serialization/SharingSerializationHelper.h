@@ -1,0 +1,25 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include "engine/scene/Task.h"
+#include "game/serialization/fwd.h"
+
+/// Everything that writes and reads saves, set up once. It knows several hundred classes, so a worker
+/// prepares it while the game starts; whoever needs it earlier waits.
+class SharingSerializationHelper {
+public:
+    SharingSerializationHelper();
+    ~SharingSerializationHelper();
+
+    void InitializeSerializer();               // first
+
+    USerializer& Serializer();
+    ::SerializationTree& SerializationTree();
+    ::DeserializationTree& DeserializationTree();
+
+private:
+    struct Tools;
+    std::optional<Task<std::shared_ptr<Tools>>> preparing;
+
+    Tools& Ready();
+};

@@ -1,0 +1,38 @@
+#include "engine/ui/Label.h"
+#include "engine/core/Box.h"
+#include "engine/ui/UIRectangle.h"
+#include "tests/engine/render/Stage.h"
+
+namespace engine::tests {
+
+class Label : public Stage {};
+
+TEST_F(Label, WrapsAtItsRectangleAndStandsWhereItIsAligned) {
+    auto& label = SceneObject::Create("Label").Add<engine::Label>();
+    auto& rectangle = *label.Owner().Get<engine::UIRectangle>();
+    rectangle.SetSizeDelta({400, 300});
+    label.fontSize = 40;
+    label.text = "Hello";
+    float line = label.TextSize().y;
+
+    struct { const char* text; int lines; } texts[] = {
+        {"", 1}, {"Good morning, dear children of the world", 3}, {"صباح الخير يا أطفال العالم الأعزاء جميعا", 2}, {"早上好亲爱的孩子们大家好早上好", 2}, {"one\ntwo\nthree", 3}};
+    for (auto& [text, lines] : texts) {
+        label.text = text;
+        EXPECT_NEAR(label.TextSize().y, line * static_cast<float>(lines), 0.1f) << text;
+        EXPECT_LE(label.TextSize().x, 400) << text;
+    }
+
+    label.text = "Hello";
+    struct { TextAnchor alignment; float x, y; } corners[] = {        // -1: left or lower edge, 1: right or upper
+        {TextAnchor::UpperLeft, -1, 1}, {TextAnchor::MiddleCenter, 0, 0}, {TextAnchor::LowerRight, 1, -1}};
+    Vec2 size = label.TextSize();
+    for (auto& [alignment, x, y] : corners) {
+        label.alignment = alignment;
+        Box box = label.WorldBounds();
+        EXPECT_NEAR(box.center.x, x * (400 - size.x) / 2, 0.1f);
+        EXPECT_NEAR(box.center.y, y * (300 - size.y) / 2, 0.1f);
+    }
+}
+
+}

@@ -1,0 +1,55 @@
+#include <unistd.h>
+#include <filesystem>
+#include "engine/device/Files.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/SceneLoad.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "game/serialization/SharingSerializationHelper.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/graph/DeserializationTree.h"
+#include "game/serialization/graph/SerializationTree.h"
+#include "tests/fuzz/Damage.h"
+
+using namespace engine;
+
+namespace {
+/// Things of the showcase. What can be read of them then lives in it for a moment.
+class GraphTarget : public Target {
+public:
+    GraphTarget() {
+        Files::UseRoot(folder, "fuzz");
+        Ref<SceneLoad> load = Scenes::Load("Showcase");
+        while (load && !load->IsDone()) FrameLoop::Step(1);
+        FrameLoop::Step(3);
+        tools.InitializeSerializer();
+        for (const char* name : {"Ball", "Door", "Figure", "CookieJar", "AppleTree", "WobbleToy", "OneItemSpawner", "Lamp"}) {
+            MemoryStream stream;
+            SerializerOutput output(4096, &stream);
+            Ref<SceneObject> thing = Assets::Load<SceneObject>(name);
+            SceneObject* roots[] = {thing};
+            tools.SerializationTree().WriteObjects(assets, output, roots);
+            output.Flush();
+            sound.push_back(stream.bytes);
+        }
+    }
+    ~GraphTarget() override { std::filesystem::remove_all(folder); }
+
+    void Read(const Bytes& bytes) override {
+        MemoryStream stream(bytes);
+        SerializerInput input(8192, &stream);
+        auto roots = tools.DeserializationTree().LoadObjects(assets, input, nullptr);
+        FrameLoop::Step(1);
+        for (const auto& root : roots) DestroyNow(root);
+        FrameLoop::Step(1);
+    }
+
+private:
+    std::string folder = std::filesystem::temp_directory_path() / ("fuzz" + std::to_string(getpid()));
+    SharingSerializationHelper tools;
+    RuntimeAssetDatabase assets{"", ""};       // knows no asset
+};
+}
+
+std::unique_ptr<Target> Target::Graphs() { return std::make_unique<GraphTarget>(); }

@@ -1,0 +1,64 @@
+#include <memory>
+#include "engine/device/Device.h"
+#include "engine/device/Window.h"
+#include "engine/render/Screen.h"
+#include "game/core/world/ZDCameraEffects.h"
+#include "game/menus/ZDUserInterface.h"
+#include "tests/game/Playroom.h"
+
+namespace {
+class CameraEffects : public Playroom {
+protected:
+    static void SetUpTestSuite() {
+        Device::Current().screen = {320, 180};
+        Window::Open(320, 180, true);
+    }
+
+    void SetUp() override {
+        Playroom::SetUp();
+        root->Place().Child("GameCamera")->Owner().Add<ZDCameraEffects>();
+        Step(1);
+    }
+
+    float BrightnessAt(Vec2 world) const {
+        std::unique_ptr<Texture> picture(Screen::Capture());
+        Vec2 at = OnScreen(world);
+        return picture->PixelAt(static_cast<int>(at.x), static_cast<int>(at.y)).r;
+    }
+};
+}
+
+TEST_F(CameraEffects, TheLastPictureFadesOverTheLiveRoom) {
+    Vec2 center = ZDCameraManager::Instance()->GameCamera().Place().WorldPosition();
+    ZDDraggableObject& thing = Thing("Thing", center.x, center.y - 2, {4, 4});
+    auto& shown = SceneObject::Create("Button", root).Add<ZDUserInterface>().Owner();
+    auto& hidden = SceneObject::Create("Popup", root).Add<ZDUserInterface>().Owner();
+    hidden.SetActive(false);
+    Step(1);
+    ASSERT_EQ(BrightnessAt(center), 1);
+
+    ZDCameraEffects::BeginTransition();
+    Step(1);
+    thing.Owner().SetActive(false);
+    Step(10);
+    EXPECT_TRUE(ZDCameraEffects::IsTransitioning());
+    EXPECT_FALSE(shown.IsActive());
+    float early = BrightnessAt(center);
+    Step(30);
+    float late = BrightnessAt(center);
+    EXPECT_LT(early, 1);
+    EXPECT_LT(late, early);
+    EXPECT_GT(late, 0);
+    Step(40);
+    EXPECT_FALSE(ZDCameraEffects::IsTransitioning());
+    EXPECT_EQ(BrightnessAt(center), 0);
+    EXPECT_TRUE(shown.IsActive());
+    EXPECT_FALSE(hidden.IsActive());
+}
+
+TEST_F(CameraEffects, NoneInTheStartRoom) {
+    ZDCameraManager::Instance()->GoToRoom("Start", 0, 0);
+    ZDCameraEffects::BeginTransition();
+    Step(3);
+    EXPECT_FALSE(ZDCameraEffects::IsTransitioning());
+}

@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+#include <string>
+#include "game/core/world/OrderedAction.h"
+
+namespace {
+struct Listener : Tracked {
+    std::string& log;
+    char name;
+    OrderedAction* leaves = nullptr;           // once it was called
+    Listener* takesAlong = nullptr;
+    bool stops = false;
+
+    Listener(std::string& log, char name) : log(log), name(name) {}
+    void Hear(bool& stop) {
+        log += name;
+        stop = stops;
+        if (takesAlong) leaves->Remove(takesAlong, &Listener::Hear);
+    }
+};
+}
+
+TEST(OrderedActions, RunInOrderUntilOneStopsThem) {
+    std::string log;
+    OrderedAction action;
+    Listener a(log, 'a'), b(log, 'b'), c(log, 'c'), d(log, 'd');
+    action.Add(100, &a, &Listener::Hear);
+    action.Add(98, &b, &Listener::Hear);
+    action.Add(101, &c, &Listener::Hear);
+    action.Add(100, &d, &Listener::Hear);
+    action.Invoke();
+    EXPECT_EQ(log, "badc");
+
+    log.clear();
+    d.stops = true;
+    action.Invoke();
+    EXPECT_EQ(log, "bad");
+
+    log.clear();
+    d.stops = false;
+    action.Add(99, &a, &Listener::Hear);
+    action.Remove(&a, &Listener::Hear);        // only the first one
+    b.leaves = &action, b.takesAlong = &d;
+    action.Invoke();
+    EXPECT_EQ(log, "bac") << "who was removed meanwhile hears nothing";
+}

@@ -1,0 +1,112 @@
+#!/usr/bin/env python3
+"""Breaks one thing at a time and plays: broken.py GAME CONTENT...
+
+CONTENT are the folders that the game's content comes from. Each case must be told in one line of the log, and the
+rest of the game goes on.
+"""
+import os
+import resource
+import shutil
+import signal
+import sys
+import tempfile
+from concurrent.futures import ThreadPoolExecutor
+
+from run import Failed, Game
+
+
+def cut(path):
+    with open(path, 'rb') as file:
+        whole = file.read()
+    replace(path, whole[:len(whole) // 2])
+
+
+def replace(path, content):
+    if os.path.lexists(path):
+        os.remove(path)                        # a link into the real content
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, 'wb') as file:
+        file.write(content if isinstance(content, bytes) else content.encode())
+
+
+def change(old, new):
+    def act(path):
+        with open(path) as file:
+            text = file.read()
+        assert old in text, f'{path} no longer says {old}'
+        replace(path, text.replace(old, new, 1))
+    return act
+
+
+def fill_disk():
+    """No file can grow any more, as on a full disk."""
+    signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
+    resource.setrlimit(resource.RLIMIT_FSIZE, (0, 0))
+
+
+def text(content):
+    return lambda path: replace(path, content)
+
+
+# What is broken, how, and what the one line says. Names begin with the content folder or the game's own files.
+CASES = [
+    ('content/scenes/Showcase.json', cut, 'Showcase.json: line'),
+    ('content/rooms/Kitchen.json', cut, 'Kitchen.json: line'),
+    ('content/rooms/Kitchen.json', os.remove, 'no content file Kitchen'),
+    ('content/blueprints/Duck.json', change('"ZDIdentifier.ID"', '"ZDName.ID"'), 'there is no type ZDName'),
+    ('content/blueprints/Duck.json', change('"name": "Duck"', '"name": "Duck", "colour": 3'), 'an object has no colour'),
+    ('content/assets/LastRoom.json', cut, 'LastRoom.json: line'),
+    ('content/Languages/English.json', cut, 'English.json: line'),
+    ('content/pictures/Kitchen.png', os.remove, 'Kitchen'),
+    ('content/pictures/Kitchen.png', cut, '"Kitchen" cannot be read'),
+    ('content/pictures/sprites.json', cut, 'sprites.json'),
+    ('content/sounds/garden.ogg', os.remove, 'garden'),
+    ('content/sounds/garden.ogg', text('no music'), 'garden'),
+    ('content/RuntimeResources/bundlefile', os.remove, 'bundlefile'),
+    ('content/RuntimeResources/bundlefile', cut, 'bundlefile is damaged'),
+    ('content/videos/welcome-wide.ogv', cut, 'cut off'),
+    ('device.json', text('{"screen": "wide"}'), 'screen'),
+    ('games/game/files/settings.json', text('{"a": '), 'settings.json'),
+    ('games/game/files/ScriptableValues/Place.json', text('{"LastRoom": '), 'Place.json'),
+    ('disk', None, 'cannot write'),
+]
+
+
+def play(program, content, case):
+    place, damage, told = case
+    with tempfile.TemporaryDirectory(prefix='broken-') as root:
+        copy = os.path.join(root, 'content')
+        for folder in reversed(content):       # earlier folders win
+            shutil.copytree(folder, copy, copy_function=os.symlink, dirs_exist_ok=True)
+        if damage:
+            damage(os.path.join(root, place))
+        boots = any(folder in place for folder in ('RuntimeResources', 'videos'))     # used on the way into the game
+        options = ['--content', copy] + ([] if boots else ['--skip-splash'])
+        if place == 'device.json':
+            options += ['--device', os.path.join(root, place)]
+        game = Game(program, root, options, None if damage else fill_disk)
+        try:
+            errors = []
+            for line in ('step 700' if boots else 'settle', 'room Kitchen 0.5', 'step 60', 'room Living 0.5', 'pause', 'resume', 'step 60', 'get Device Device app', 'log'):
+                answer = game.ask(line)
+                if not answer['ok'] and place != 'content/scenes/Showcase.json':
+                    raise Failed(f'{line}: {answer["error"]}')
+            errors = [line['text'] for line in answer['result'] if line['level'] != 'info']
+            isTooMuch = len(set(errors)) < len(errors) if place == 'disk' else len(errors) > 1     # a line for each file that is lost
+            if not errors or isTooMuch or any(told not in error for error in errors):
+                raise Failed(f'one line with "{told}" expected, not ' + ('\n    '.join(errors[:10]) or 'silence'))
+            game.quit()
+        except Failed as failure:
+            game.process.kill()
+            return f'{place}, {getattr(damage, "__name__", "full")}: {failure}'
+
+
+def main():
+    program, *content = map(os.path.abspath, sys.argv[1:])
+    with ThreadPoolExecutor(4) as together:
+        failures = list(filter(None, together.map(lambda case: play(program, content, case), CASES)))
+    sys.exit('\n'.join(failures) or None)
+
+
+if __name__ == '__main__':
+    main()
