@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <vector>
 #include "engine/core/Clock.h"
+#include "engine/device/Window.h"
 #include "engine/render/Camera.h"
 
 namespace engine {
@@ -82,6 +83,10 @@ std::span<const Finger> Fingers::All() { return fingersNow; }
 const Finger* Fingers::Find(int id) { return FindFinger(id); }
 bool Fingers::IsOverInterface(int id) { return HasFinger(takenFingers, id); }
 Vec2 Fingers::PointerPosition() { return lastPointer; }
+
+float Fingers::PointerAxisX() {
+    return fingersNow.empty() ? 0 : 96 * fingersNow.front().delta.x / static_cast<float>(std::max(Window::Width(), 1));
+}
 
 bool Fingers::Feed(const FingerEvent& event) {
     if (event.action != FingerAction::Down && !WillBeDown(event.id)) return false;

@@ -1,7 +1,7 @@
 #include "engine/physics/Body.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/Simulation.h"
 #include "engine/scene/SceneObject.h"
@@ -13,12 +13,12 @@ Body::Body() = default;
 Body::~Body() = default;
 
 void Body::Wake() {
-    ColliderTree::Get().AddBody(*this);
+    ColliderIndex::Get().AddBody(*this);
     Simulation::Get().Add(*this);
 }
 
 void Body::OnDestroyed() {
-    ColliderTree::Get().RemoveBody(*this);
+    ColliderIndex::Get().RemoveBody(*this);
     Simulation::Get().Remove(*this);
 }
 

@@ -11,13 +11,10 @@ struct BodyTwin {
     b2Body* body = nullptr;
     b2Vec2 position{0, 0};                     // there
     float turn = 0;
-    Vec2 at, velocity;                         // here
+    Vec2 at;                                   // here
     float angle = 0;
-
-    engine::BodyType type{};
-    uint8_t constraints = 0;
-    float mass = 0, linearDrag = 0, angularDrag = 0, gravityScale = 1;
-    bool mayHaveMoved = false, awaitsWeight = true, wasAwake = true, hasTurned = false;
+    bool wasAwake = true, hasTurned = false;
+    bool awaitsWeight = false;                 // on that list
 };
 
 }

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/core/Box.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/PieceList.h"
 #include "engine/scene/SceneObject.h"
@@ -11,20 +11,20 @@
 namespace engine {
 
 Collider::Collider() : entry(std::make_unique<ColliderEntry>(this)) {}
-Collider::~Collider() { ColliderTree::Get().Keep(std::move(entry)); }
+Collider::~Collider() { ColliderIndex::Get().Keep(std::move(entry)); }
 
-void Collider::Wake() { ColliderTree::Get().Add(*this); }
-void Collider::OnDestroyed() { ColliderTree::Get().Remove(*this); }
-void Collider::OnEnabled() { ColliderTree::Get().Touch(*entry); }
+void Collider::Wake() { ColliderIndex::Get().Add(*this); }
+void Collider::OnDestroyed() { ColliderIndex::Get().Remove(*this); }
+void Collider::OnEnabled() { ColliderIndex::Get().Touch(*entry); }
 
 void Collider::OnDisabled() {
     ++entry->timesOff;
-    ColliderTree::Get().Touch(*entry);
+    ColliderIndex::Get().Touch(*entry);
 }
 
 void Collider::ShapeChanged() {
     entry->isStale = true;
-    if (entry->isAwake) ColliderTree::Get().Touch(*entry);
+    if (entry->isAwake) ColliderIndex::Get().Touch(*entry);
 }
 
 void Collider::SetOffset(Vec2 value) {
@@ -56,7 +56,7 @@ const std::vector<Convex>& Collider::Pieces() const {
 }
 
 const std::vector<Convex>& Collider::PiecesNow() const {
-    ColliderTree::Get().Refresh();
+    ColliderIndex::Get().Refresh();
     return Pieces();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vec3.h"
 #include "engine/physics/Convex.h"
+#include "engine/physics/LayerMask.h"
 #include "engine/physics/fwd.h"
 #include "engine/scene/fwd.h"
 
@@ -17,21 +18,22 @@ namespace engine {
 /// nobody has to be told of a death in the middle of a report.
 struct ColliderEntry {
     Collider* collider;
-    ColliderEntry* nextOnObject = nullptr;
+
+    // As of the last refresh. These stand first, for queries read nothing else.
+    std::vector<Convex> pieces;                // where they lie in the world
+    Body* body = nullptr;
+    int layer = 0;
+    bool isTrigger = false;
+    bool isOn = false;                         // found by queries; then it has a leaf
+    bool isStale = true;                       // the pieces are
+    b2AABB box{};
+    int leaf = -1;
+
     uint32_t wakeNumber = 0;
     bool isAwake = false;                      // from its wake until it is destroyed
     uint32_t timesOff = 0;
     std::vector<int32_t> ignored;              // ids of colliders it passes through, sorted
-
-    // As of the last refresh.
-    std::vector<Convex> pieces;                // where they lie in the world
-    b2AABB box{};
-    Body* body = nullptr;
-    int layer = 0;
-    bool isTrigger = false;
-    bool isOn = false;                         // found by queries; then it has a leaf in the tree
-    bool isStale = true;                       // the pieces are
-    int32_t leaf = -1;
+    ColliderEntry* nextOnObject = nullptr;
 
     bool awaitsRefresh = false, awaitsStep = false;    // already on that list
 
@@ -51,6 +53,7 @@ struct ColliderEntry {
     uint32_t seenTimesOff = 0, seenBodyOff = 0, seenReceivers = 0;
     int32_t seenBody = 0;
     bool wasOff = false;                       // for an instant since the last step
+    bool isInTrigger = false;                  // has trigger contacts that are heard
 
     bool Passes(const ColliderEntry& other) const;
 };

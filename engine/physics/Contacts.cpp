@@ -2,10 +2,12 @@
 #include <box2d/b2_contact.h>
 #include <box2d/b2_fixture.h>
 #include <algorithm>
+#include <array>
+#include <utility>
 #include "engine/core/Log.h"
 #include "engine/physics/BodyTwin.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include "engine/physics/ContactReceiver.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -31,9 +33,9 @@ void Contacts::GreetReceivers() {
     newReceivers.clear();
 }
 
-void Contacts::FindReceivers(ColliderEntry& entry) {
+bool Contacts::FindReceivers(ColliderEntry& entry) {
     int32_t body = entry.body ? entry.body->Id() : 0;
-    if (entry.seenReceivers == receiversMade && entry.seenBody == body) return;
+    if (entry.seenReceivers == receiversMade && entry.seenBody == body) return false;
     entry.seenReceivers = receiversMade;
     entry.receivers.clear();
     auto add = [&](const SceneObject& object) {
@@ -43,27 +45,31 @@ void Contacts::FindReceivers(ColliderEntry& entry) {
     };
     add(entry.collider->Owner());
     if (entry.body && &entry.body->Owner() != &entry.collider->Owner()) add(entry.body->Owner());
+    return true;
 }
 
 Contacts::Pair::Pair(ColliderEntry& a, ColliderEntry& b) : first(&a), second(&b), state(State::Began) {
     if (a.wakeNumber > b.wakeNumber) std::swap(first, second);
     key = uint64_t{first->wakeNumber} << 32 | second->wakeNumber;
+    isHeard = !a.receivers.empty() || !b.receivers.empty();
 }
 
 void Contacts::Update(std::span<ColliderEntry* const> changed) {
+    bool isRegrouped = hasNewCollisions || !touches.empty();
     for (ColliderEntry* entry : changed) {
         if (!entry->isAwake) continue;
-        FindReceivers(*entry);
+        isRegrouped |= FindReceivers(*entry);
         int32_t body = entry->body ? entry->body->Id() : 0;
         uint32_t bodyOff = entry->body ? entry->body->timesOff : 0;
         entry->wasOff = entry->timesOff != entry->seenTimesOff || (body == entry->seenBody && bodyOff != entry->seenBodyOff);
         entry->seenTimesOff = entry->timesOff;
         entry->seenBody = body;
         entry->seenBodyOff = bodyOff;
+        isRegrouped |= entry->wasOff;
     }
     FindTriggers(changed);
-    UpdateTriggers();
-    UpdateCollisions();
+    UpdateTriggers(changed);
+    if (isRegrouped) UpdateCollisions();
     for (ColliderEntry* entry : changed) entry->wasOff = false;
 }
 
@@ -72,22 +78,25 @@ void Contacts::FindTriggers(std::span<ColliderEntry* const> changed) {
     found.clear();
     for (ColliderEntry* entry : changed) {
         if (!entry->isOn) continue;
-        LayerMask touched = Layers::TouchedBy(entry->layer);
-        ColliderTree::Get().Find(entry->box, [&](ColliderEntry& other) {
-            if (!(entry->isTrigger || other.isTrigger) || !touched.Has(other.layer)) return;
+        ColliderIndex::Get().Find(entry->box, Layers::TouchedBy(entry->layer), [&](ColliderEntry& other) {
+            if (!(entry->isTrigger || other.isTrigger)) return;
             if (other.awaitsStep && other.wakeNumber <= entry->wakeNumber) return;     // itself, or found from there
             if (entry->body == other.body && entry->body) return;
             if (&entry->collider->Owner() == &other.collider->Owner()) return;
             Pair pair(*entry, other);
-            if (pair.IsHeard() && !entry->Passes(other) && Touching(entry->pieces, other.pieces)) found.push_back(pair);
+            if (pair.isHeard && !entry->Passes(other) && Touching(entry->pieces, other.pieces)) found.push_back(pair);
         });
     }
     std::sort(found.begin(), found.end(), [](const Pair& a, const Pair& b) { return a.key < b.key; });
 }
 
-void Contacts::UpdateTriggers() {
-    merged.clear();
+void Contacts::UpdateTriggers(std::span<ColliderEntry* const> changed) {
     ended.clear();
+    bool isRegrouped = std::exchange(hasNewTriggers, false) || !found.empty();
+    for (ColliderEntry* entry : changed) isRegrouped |= std::exchange(entry->isInTrigger, false);
+    if (!isRegrouped) return;
+
+    merged.clear();
     auto next = found.begin();
     auto end = [&](const Pair& pair) {
         if (pair.first->isAwake && pair.second->isAwake) ended.push_back(pair);
@@ -106,6 +115,10 @@ void Contacts::UpdateTriggers() {
     }
     merged.insert(merged.end(), next, found.end());
     triggers.swap(merged);
+    for (Pair& pair : triggers) {
+        pair.first->isInTrigger = pair.second->isInTrigger = true;
+        hasNewTriggers |= pair.state == State::Began;
+    }
 }
 
 void Contacts::Note(b2Contact* contact, bool begins) {
@@ -119,6 +132,7 @@ void Contacts::Note(b2Contact* contact, bool begins) {
 void Contacts::UpdateCollisions() {
     std::stable_sort(touches.begin(), touches.end(), [](const Touch& a, const Touch& b) { return a.pair.key < b.pair.key; });
     merged.clear();
+    hasNewCollisions = false;
     auto touch = touches.begin();
     /// Takes in the touches of this pair and keeps it while it lasts, or for one report if it was short.
     auto take = [&](Pair pair) {
@@ -131,6 +145,8 @@ void Contacts::UpdateCollisions() {
         }
         if (begins || pair.touching > 0) {
             pair.state = isNew || pair.WasOff() ? State::Began : State::Stays;
+            pair.isHeard = !pair.first->receivers.empty() || !pair.second->receivers.empty();
+            hasNewCollisions |= pair.state == State::Began || pair.touching <= 0;
             merged.push_back(pair);
         }
     };
@@ -158,11 +174,11 @@ void Contacts::PreSolve(b2Contact* contact, const b2Manifold*) {
 
 /// A handler may have destroyed or switched off anything, so every report asks again.
 template <class F> void Contacts::Tell(const Pair& pair, bool evenOff, F call) {
-    if (!pair.IsHeard()) return;
+    if (!pair.isHeard) return;
     for (ColliderEntry* own : {pair.first, pair.second}) {
         ColliderEntry* other = own == pair.first ? pair.second : pair.first;
         for (const ColliderEntry::Receiver& receiver : own->receivers) {
-            ColliderTree::Get().Refresh();
+            ColliderIndex::Get().Refresh();
             if (!pair.first->isAwake || !pair.second->isAwake) return;
             if (!evenOff && !(pair.first->isOn && pair.second->isOn)) return;
             if (!receiver.receiver.IsAlive() || !receiver.component->IsEnabled()) continue;
@@ -176,7 +192,7 @@ template <class F> void Contacts::Tell(const Pair& pair, bool evenOff, F call) {
 }
 
 void Contacts::TellCollision(const Pair& pair) {
-    if (!pair.IsHeard()) return;
+    if (!pair.isHeard) return;
     b2Contact* contact = pair.contact;
     for (b2ContactEdge* edge = !contact && pair.first->holder ? pair.first->holder->GetContactList() : nullptr; edge && !contact; edge = edge->next) {
         ColliderEntry &a = EntryBehind(edge->contact->GetFixtureA()), &b = EntryBehind(edge->contact->GetFixtureB());
@@ -207,6 +223,7 @@ void Contacts::Deliver() {
     for (const Pair& pair : ended)
         Tell(pair, true, [](ContactReceiver& receiver, Collider& own, Collider& other) { receiver.TriggerEnded(own, other); });
     for (State state : {State::Began, State::Stays}) {
+        if (state == State::Began && !hasNewTriggers && !hasNewCollisions) continue;
         for (const Pair& pair : triggers)
             if (pair.state == state) tellTrigger(pair);
         for (const Pair& pair : collisions)

@@ -24,12 +24,12 @@ private:
         uint64_t key;                          // the wake numbers of both, the smaller first
         ColliderEntry *first, *second;
         State state;
+        bool isHeard;                          // by anybody
         int touching = 0;                      // of a collision: how many of their pieces touch
         b2Contact* contact = nullptr;          // and the last of these
 
         Pair(ColliderEntry& a, ColliderEntry& b);
         bool WasOff() const { return first->wasOff || second->wasOff; }
-        bool IsHeard() const { return !first->receivers.empty() || !second->receivers.empty(); }
     };
     struct Touch {
         Pair pair;
@@ -42,9 +42,9 @@ private:
     void PreSolve(b2Contact* contact, const b2Manifold* old) override;
     void Note(b2Contact* contact, bool begins);
 
-    static void FindReceivers(ColliderEntry& entry);
+    static bool FindReceivers(ColliderEntry& entry);   // true: others than before
     void FindTriggers(std::span<ColliderEntry* const> changed);
-    void UpdateTriggers();
+    void UpdateTriggers(std::span<ColliderEntry* const> changed);
     void UpdateCollisions();
 
     template <class F> static void Tell(const Pair& pair, bool evenOff, F call);
@@ -54,6 +54,7 @@ private:
     std::vector<Pair> ended;                   // trigger contacts
     std::vector<Pair> found, merged;
     std::vector<Touch> touches;                // what Box2D reported, in that order
+    bool hasNewTriggers = false, hasNewCollisions = false;     // which begin now and will stay
 };
 
 }

@@ -20,10 +20,10 @@ struct Convex {
         float angle;                           // grows with that of the normal, from 0 to 4; sides are sorted by it
     };
 
-    std::array<Side, 2 * MaxCorners> sides;
     int count = 0;
     float radius = 0;
     bool isFlat = false;                       // a line or a point
+    std::array<Side, 2 * MaxCorners> sides;
 
     /// Corners of a convex outline, in either direction.
     static Convex Around(std::span<const Vec2> corners, float radius);

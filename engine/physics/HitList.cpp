@@ -2,14 +2,10 @@
 #include <algorithm>
 #include "engine/physics/Collider.h"
 #include "engine/render/DrawOrder.h"
-#include "engine/scene/Scene.h"
+#include "engine/render/TreeOrder.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
-#include "engine/scene/Transform.h"
 
 namespace engine {
-
-__attribute__((weak)) int DrawOrder::LastNumberOf(const SceneObject&) { return -1; }       // until drawing is there
 
 std::vector<HitList::Hit> HitList::found;
 
@@ -22,32 +18,11 @@ void HitList::Add(const ColliderEntry& entry, float distance, Vec2 point, Vec2 n
     found.push_back({entry.collider, distance, 0, point, normal});
 }
 
-static int DepthInTree(const Transform* place) {
-    int depth = 0;
-    while ((place = place->Parent())) ++depth;
-    return depth;
-}
-
-/// Whether a walk through all scenes meets `a` after `b`.
-static bool IsLaterInTree(const Transform* a, const Transform* b) {
-    int depthA = DepthInTree(a), depthB = DepthInTree(b);
-    bool isDeeper = depthA > depthB;           // decides when one lies below the other
-    for (; depthA > depthB; --depthA) a = a->Parent();
-    for (; depthB > depthA; --depthB) b = b->Parent();
-    if (a == b) return isDeeper;
-    for (; a->Parent() != b->Parent(); a = a->Parent()) b = b->Parent();
-    const Scene *sceneA = a->Owner().InScene(), *sceneB = b->Owner().InScene();
-    if (a->Parent() || sceneA == sceneB) return a->Index() > b->Index();
-    for (const Scene* scene : Scenes::Loaded())
-        if (scene == sceneA || scene == sceneB) return scene == sceneB;
-    return false;
-}
-
 bool HitList::ComesFirst(const Hit& a, const Hit& b) {
     if (a.distance != b.distance) return a.distance < b.distance;
     if (a.drawn != b.drawn) return a.drawn > b.drawn;
     const SceneObject &objectA = a.collider->Owner(), &objectB = b.collider->Owner();
-    if (&objectA != &objectB) return IsLaterInTree(&objectA.Place(), &objectB.Place());
+    if (&objectA != &objectB) return ComesBefore(objectB, objectA);
     for (const Component* component : objectA.Components())
         if (component == a.collider || component == b.collider) return component == a.collider && a.collider != b.collider;
     return false;

@@ -1,6 +1,8 @@
 #include "engine/physics/Layers.h"
 #include <array>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace engine {
 

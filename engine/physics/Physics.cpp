@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <limits>
 #include "engine/physics/Collider.h"
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include "engine/physics/HitList.h"
 #include "engine/physics/Simulation.h"
 #include "engine/physics/TriggersHidden.h"
@@ -17,11 +17,9 @@ b2AABB BoxAround(Vec2 a, Vec2 b, Vec2 margin) {
 }
 
 template <class F> void FindOn(const b2AABB& box, LayerMask mask, F each) {
-    ColliderTree& tree = ColliderTree::Get();
-    tree.Refresh();
-    tree.Find(box, [&](const ColliderEntry& entry) {
-        if (mask.Has(entry.layer)) each(entry);
-    });
+    ColliderIndex& index = ColliderIndex::Get();
+    index.Refresh();
+    index.Find(box, mask, each);
 }
 
 bool ContainsPoint(const ColliderEntry& entry, Vec2 point) {
@@ -189,7 +187,7 @@ int Physics::Overlap(const Collider& probe, LayerMask mask, std::span<Ref<Collid
 }
 
 void Physics::IgnorePair(Collider* a, Collider* b, bool ignore) {
-    if (a && b && a != b) ColliderTree::Get().Ignore(*a, *b, ignore);
+    if (a && b && a != b) ColliderIndex::Get().Ignore(*a, *b, ignore);
 }
 
 void Physics::SetRunning(bool running) { Simulation::Get().isRunning = running; }

@@ -2,8 +2,9 @@
 #include <box2d/b2_contact.h>
 #include <box2d/b2_fixture.h>
 #include <algorithm>
+#include <utility>
 #include "engine/core/Clock.h"
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
@@ -15,7 +16,8 @@ constexpr float FarAway = 1e5f;                // Box2D calculates nonsense beyo
 constexpr float LeastWay = 1e-4f, LeastTurn = 1.7e-5f;       // less is rounding, or piles would never sleep
 
 /// A value from game code that may be anything.
-float Within(float value, float low, float high) { return value >= low ? std::min(value, high) : low; }
+float Within(float value, float low, float high) { return std::isnan(value) ? std::max(low, 0.f) : std::clamp(value, low, high); }
+Vec2 Within(Vec2 value, float most) { return {Within(value.x, -most, most), Within(value.y, -most, most)}; }
 
 float AngleOf(const Transform& place) {
     Vec3 x = place.World().x;
@@ -63,87 +65,75 @@ void Simulation::Remove(Body& body) {
 }
 
 void Simulation::Step() {
-    ColliderTree& tree = ColliderTree::Get();
+    ColliderIndex& index = ColliderIndex::Get();
     contacts.GreetReceivers();
-    tree.Refresh();
-    changes.Take([&](SceneObject& object) {
-        if (Body* body = tree.BodyOn(object); body && body->twin) body->twin->mayHaveMoved = true;
-    });
-    for (Body* body : bodies) Prepare(*body);
-    for (ColliderEntry* entry : tree.awaitStep) Prepare(*entry);
+    index.Refresh();
     for (Body* body : bodies)
-        if (body->twin && body->twin->awaitsWeight) Weigh(*body);
+        if (!(body->Now() == body->seen)) Prepare(*body);
+    changes.Take([&](SceneObject& object) {
+        if (Body* body = index.BodyOn(object)) FollowObject(*body);
+    });
+    for (ColliderEntry* entry : index.awaitStep) Prepare(*entry);
+    for (Body* body : unweighed)
+        if (body->twin) Weigh(*body);
+    unweighed.clear();
 
-    world.Step(Clock::FrameTime, 8, 3);
-
-    WriteBack();
-    tree.Refresh();
-    contacts.Update(tree.awaitStep);
-    std::erase_if(tree.awaitStep, [](ColliderEntry* entry) {
+    if (isStirred) {
+        world.Step(Clock::FrameTime, 8, 3);
+        WriteBack();
+        index.Refresh();
+    }
+    contacts.Update(index.awaitStep);
+    std::erase_if(index.awaitStep, [](ColliderEntry* entry) {
         // Below an uneven scale a shape changes as it turns.
         entry->awaitsStep = entry->isOn && entry->body && entry->body->twin && entry->body->twin->hasTurned;
         return !entry->awaitsStep;
     });
-    tree.Forget();
+    index.Forget();
     contacts.Deliver();
 }
 
 void Simulation::Prepare(Body& body) {
-    if (body.simulated && body.isActive) {
-        Vec2 at = body.twin && !body.twin->mayHaveMoved ? body.twin->at : Vec2(body.Place().WorldPosition());
-        if (std::abs(at.x) < FarAway && std::abs(at.y) < FarAway) return PrepareTwin(body);
-    }
-    DropTwin(body);
-    body.force = {};
-}
+    Body::Settings now = body.Now(), before = std::exchange(body.seen, now);
+    if (now.takesPart && !body.twin) MakeTwin(body);
+    if (!now.takesPart) DropTwin(body);
+    body.force = body.seen.force = {};
+    if (!body.twin) return;
 
-void Simulation::PrepareTwin(Body& body) {
-    if (!body.twin) MakeTwin(body);
-    BodyTwin& twin = *body.twin;
-    b2Body& there = *twin.body;
-    if (twin.type != body.bodyType) {
-        there.SetType(TypeOf(body.bodyType));
-        twin.type = body.bodyType;
-        twin.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
-        twin.awaitsWeight = true;
-    }
-    if (twin.mayHaveMoved) FollowObject(body);
-    if (body.velocity != twin.velocity) {
-        body.velocity = {Within(body.velocity.x, -1e4f, 1e4f), Within(body.velocity.y, -1e4f, 1e4f)};
-        there.SetLinearVelocity({body.velocity.x, body.velocity.y});
-        twin.velocity = body.velocity;
-    }
-    if (body.gravityScale != twin.gravityScale) {
-        there.SetGravityScale(Within(twin.gravityScale = body.gravityScale, -1e4f, 1e4f));
-        there.SetAwake(true);
-    }
-    if (body.linearDrag != twin.linearDrag) there.SetLinearDamping(Within(twin.linearDrag = body.linearDrag, 0, 1e4f));
-    if (body.angularDrag != twin.angularDrag) there.SetAngularDamping(Within(twin.angularDrag = body.angularDrag, 0, 1e4f));
-    if (body.mass != twin.mass || body.constraints != twin.constraints) twin.awaitsWeight = true;
-    if (there.IsBullet() != (body.collisionMode == 1)) there.SetBullet(body.collisionMode == 1);
-    if (body.force != Vec2{}) {
-        there.ApplyForceToCenter({Within(body.force.x, -1e6f, 1e6f), Within(body.force.y, -1e6f, 1e6f)}, true);
-        body.force = {};
-    }
+    isStirred = true;
+    b2Body& there = *body.twin->body;
+    if (now.type != before.type) there.SetType(TypeOf(now.type));
+    if (now.type != before.type || now.mass != before.mass || now.constraints != before.constraints) Reweigh(body);
+    body.velocity = body.seen.velocity = Within(now.velocity, 1e4f);
+    there.SetLinearVelocity({body.velocity.x, body.velocity.y});
+    there.SetGravityScale(Within(now.gravityScale, -1e4f, 1e4f));
+    there.SetLinearDamping(Within(now.linearDrag, 0, 1e4f));
+    there.SetAngularDamping(Within(now.angularDrag, 0, 1e4f));
+    there.SetBullet(now.collisionMode == 1);
+    there.ApplyForceToCenter({Within(now.force, 1e6f).x, Within(now.force, 1e6f).y}, true);
+    there.SetAwake(true);
 }
 
 void Simulation::MakeTwin(Body& body) {
+    Vec2 at = body.Place().WorldPosition();
+    if (!(std::abs(at.x) < FarAway && std::abs(at.y) < FarAway)) return;       // until it comes back
     body.twin = std::make_unique<BodyTwin>();
     BodyTwin& twin = *body.twin;
-    twin.at = body.Place().WorldPosition();
+    twin.at = at;
     twin.angle = twin.turn = AngleOf(body.Place());
-    twin.type = body.bodyType;
-    twin.position = {twin.at.x, twin.at.y};
+    twin.position = {at.x, at.y};
     b2BodyDef definition;
     definition.type = TypeOf(body.bodyType);
     definition.position = twin.position;
     definition.angle = twin.turn;
     definition.userData.pointer = reinterpret_cast<uintptr_t>(&body);
     twin.body = world.CreateBody(&definition);
+    Reweigh(body);
 }
 
 void Simulation::DropTwin(Body& body) {
     if (!body.twin) return;
+    isStirred = true;
     for (b2Fixture* fixture = body.twin->body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
         auto& entry = *reinterpret_cast<ColliderEntry*>(fixture->GetUserData().pointer);
         entry.holder = nullptr;
@@ -156,30 +146,34 @@ void Simulation::DropTwin(Body& body) {
 
 /// Game code may have moved it. Then it goes on from there, and what lay on it or now lies in it wakes.
 void Simulation::FollowObject(Body& body) {
+    if (!body.twin) return body.seen.takesPart ? Prepare(body) : void();       // it was too far away
     BodyTwin& twin = *body.twin;
-    twin.mayHaveMoved = false;
     Vec2 at = body.Place().WorldPosition();
     float angle = AngleOf(body.Place()), turned = std::remainder(angle - twin.angle, 2 * b2_pi);
     if ((at - twin.at).Length() <= LeastWay && std::abs(turned) <= LeastTurn) return;
+    isStirred = true;
     WakeNeighbours(*twin.body);
+    if (!(std::abs(at.x) < FarAway && std::abs(at.y) < FarAway)) return DropTwin(body);
     twin.at = at;
     twin.angle = angle;
     twin.position = {at.x, at.y};
     twin.turn = std::remainder(twin.body->GetAngle() + turned, 2 * b2_pi);
     twin.body->SetTransform(twin.position, twin.turn);
-    twin.body->SetAwake(true);
+    if (body.bodyType == BodyType::Dynamic) twin.body->SetAwake(true);
 }
 
 void Simulation::WriteBack() {
     moved.clear();
+    isStirred = false;
     for (Body* body : bodies) {
-        if (!body->twin || body->twin->type == BodyType::Fixed) continue;
+        if (!body->twin || body->bodyType == BodyType::Fixed) continue;
         BodyTwin& twin = *body->twin;
         const b2Body& there = *twin.body;
         twin.hasTurned = false;
         if (!there.IsAwake() && !std::exchange(twin.wasAwake, false)) continue;
         twin.wasAwake = there.IsAwake();
-        body->velocity = twin.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
+        isStirred |= twin.wasAwake;
+        body->velocity = body->seen.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
         if (there.GetPosition() != twin.position || there.GetAngle() != twin.turn) moved.push_back(body);
     }
     // Parents first: writing them takes along what lies below.

@@ -26,11 +26,11 @@ private:
     Simulation();
 
     void Prepare(Body& body);                  // takes over what game code changed
-    void PrepareTwin(Body& body);
     void MakeTwin(Body& body);
     void DropTwin(Body& body);
-    static void FollowObject(Body& body);
-    static void Weigh(Body& body);
+    void FollowObject(Body& body);
+    void Reweigh(Body& body);
+    void Weigh(Body& body);
     void WriteBack();
 
     void Prepare(ColliderEntry& entry);
@@ -43,8 +43,9 @@ private:
     Contacts contacts;
     ChangeList changes;                        // of objects with a body
     std::vector<Body*> bodies;
-    std::vector<Body*> moved;
+    std::vector<Body*> moved, unweighed;
     std::vector<Vec3> corners;
+    bool isStirred = true;                     // else all sleep, and a step would change nothing
 };
 
 }

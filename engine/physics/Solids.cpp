@@ -4,8 +4,9 @@
 #include <box2d/b2_fixture.h>
 #include <box2d/b2_polygon_shape.h>
 #include <algorithm>
+#include <utility>
 #include "engine/physics/Collider.h"
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Simulation.h"
 
@@ -108,14 +109,17 @@ void Simulation::Prepare(ColliderEntry& entry) {
         return;
     }
 
-    if (entry.layer != entry.filteredLayer || entry.awaitsFilter)
+    if (entry.layer != entry.filteredLayer || entry.awaitsFilter) {
         for (b2Fixture* fixture : entry.fixtures) fixture->Refilter();
+        isStirred = true;
+    }
     entry.filteredLayer = entry.layer;
     entry.awaitsFilter = false;
     if (entry.holder->GetType() != b2_dynamicBody) WakeAround(entry);
 }
 
 void Simulation::Build(ColliderEntry& entry) {
+    isStirred = true;
     for (b2Fixture* fixture : entry.fixtures) entry.holder->DestroyFixture(fixture);
     entry.fixtures.clear();
     entry.built = corners;
@@ -124,14 +128,15 @@ void Simulation::Build(ColliderEntry& entry) {
         if (b2Fixture* fixture = AddPiece(*entry.holder, {&corners[first], static_cast<size_t>(piece.count)}, entry)) entry.fixtures.push_back(fixture);
         first += static_cast<size_t>(piece.count);
     }
-    if (entry.body) entry.body->twin->awaitsWeight = true;
+    if (entry.body) Reweigh(*entry.body);
 }
 
 void Simulation::Demolish(ColliderEntry& entry) {
     if (!entry.holder) return;
+    isStirred = true;
     if (Body* body = BodyBehind(*entry.holder)) {
         for (b2Fixture* fixture : entry.fixtures) entry.holder->DestroyFixture(fixture);
-        body->twin->awaitsWeight = true;
+        Reweigh(*body);
     } else {
         world.DestroyBody(entry.holder);
     }
@@ -142,8 +147,10 @@ void Simulation::Demolish(ColliderEntry& entry) {
 
 /// Box2D leaves a sleeping body alone when something that is not dynamic comes to it.
 void Simulation::WakeAround(const ColliderEntry& entry) {
-    ColliderTree::Get().Find(entry.box, [](const ColliderEntry& other) {
-        if (other.body && other.body->twin) other.body->twin->body->SetAwake(true);
+    ColliderIndex::Get().Find(entry.box, LayerMask::All(), [&](const ColliderEntry& other) {
+        if (!other.body || !other.body->twin || other.body->bodyType != BodyType::Dynamic) return;
+        other.body->twin->body->SetAwake(true);
+        isStirred = true;
     });
 }
 
@@ -153,14 +160,16 @@ bool Simulation::ShouldCollide(b2Fixture* a, b2Fixture* b) {
     return Layers::TouchedBy(entryA.layer).Has(entryB.layer) && !entryA.Passes(entryB);
 }
 
+void Simulation::Reweigh(Body& body) {
+    if (!std::exchange(body.twin->awaitsWeight, true)) unweighed.push_back(&body);
+}
+
 /// Box2D weighs by area; here the mass is given, and the shape only says how it is spread.
 void Simulation::Weigh(Body& body) {
     BodyTwin& twin = *body.twin;
     twin.awaitsWeight = false;
-    twin.mass = body.mass;
-    twin.constraints = body.constraints;
     twin.body->SetFixedRotation(body.constraints & Body::FreezeRotation);
-    if (twin.type != BodyType::Dynamic) return;
+    if (body.bodyType != BodyType::Dynamic) return;
 
     b2MassData whole{0, {0, 0}, 0};
     for (b2Fixture* fixture = twin.body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {

@@ -38,8 +38,12 @@ template <class... A> void LifeCycle::Call(Component& component, const char* nam
     try {
         (component.*callback)(arguments...);
     } catch (...) {
-        Log::Exception(std::string(component.type->Name()) + "." + name + ": " + TextOf(std::current_exception()), &component);
+        Report(component, name);
     }
+}
+
+void LifeCycle::Report(const Component& component, const char* callback) {
+    Log::Exception(std::string(component.type->Name()) + "." + callback + ": " + TextOf(std::current_exception()), &component);
 }
 
 bool LifeCycle::BelongsOn(const Component& component) {
@@ -133,9 +137,16 @@ void LifeCycle::StartPending() {
 template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, bool Type::*has) {
     for (ClassSteps& steps : ClassSteps::All()) {
         if (!(steps.type->*has)) continue;
-        size_t count = steps.running.size();   // who wakes meanwhile comes in the next frame
-        for (size_t i = 0; i < count; ++i)
-            if (Component* component = steps.running[i]) Call(*component, name, step);
+        size_t next = 0, count = steps.running.size();         // who wakes meanwhile comes in the next frame
+        Component* component = nullptr;
+        while (next < count) try {
+            while (next < count) {
+                if (next + 16 < count) __builtin_prefetch(steps.running[next + 16]);       // a full room waits for its memory
+                if ((component = steps.running[next++])) (component->*step)();
+            }
+        } catch (...) {
+            Report(*component, name);
+        }
     }
 }
 

@@ -56,6 +56,7 @@ private:
     static bool IsPinned(const Object& object);
     static void Free(Object* object);
 
+    static void Report(const Component& component, const char* callback);      // the error being caught
     template <class... A> static void Call(Component& component, const char* name, void (Component::*callback)(A...), A... arguments);
     template <void (Component::*step)()> static void RunSteps(const char* name, bool Type::*has);
     template <class... A> static void Tell(const char* name, void (Component::*callback)(A...), A... arguments);

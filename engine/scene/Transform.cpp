@@ -218,10 +218,14 @@ Transform* Transform::Child(std::string_view name) const {
 }
 
 int Transform::Index() const {
-    if (parent) return static_cast<int>(std::ranges::find(parent->children, this) - parent->children.begin());
-    if (!Owner().InScene()) return 0;
-    auto& roots = Owner().InScene()->Roots();
-    return static_cast<int>(std::ranges::find(roots, &Owner()) - roots.begin());
+    if (!parent && !Owner().InScene()) return 0;
+    auto find = [&](const auto& siblings, const auto* self) {
+        if (lastIndex < siblings.size() && siblings[lastIndex] == self) return;
+        lastIndex = static_cast<size_t>(std::ranges::find(siblings, self) - siblings.begin());
+    };
+    if (parent) find(parent->children, this);
+    else find(Owner().InScene()->Roots(), &Owner());
+    return static_cast<int>(lastIndex);
 }
 
 void Transform::SetIndex(int index) { LifeCycle::Reorder(Owner(), index); }

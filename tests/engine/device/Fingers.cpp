@@ -2,6 +2,7 @@
 #include <SDL_events.h>
 #include <gtest/gtest.h>
 #include <string>
+#include "engine/device/Window.h"
 #include "engine/device/WindowFingers.h"
 
 using namespace engine;
@@ -121,4 +122,18 @@ TEST(Fingers, HearTheWindow) {
     touch(SDL_FINGERDOWN, 80, 0.5f);
     EXPECT_EQ(NextFingers(), "-1 rests 200+0, 1 ended 480+0, 2 ended 1440+0, 0 began 960+0");
     touch(SDL_FINGERUP, 80, 0.5f);
+}
+
+TEST(Fingers, PointerAxisIsAShareOfTheScreen) {
+    Window::Open(1920, 1080, true);
+    NoFingers();
+    Fingers::Feed({0, Down, {100, 0}});
+    float sum = 0;
+    for (float x = 100; x <= 292; x += 48) {
+        Fingers::Feed({0, Move, {x, 0}});
+        NextFingers();
+        sum += Fingers::PointerAxisX();
+    }
+    NextFingers();
+    EXPECT_NEAR(sum + Fingers::PointerAxisX(), 9.6f, 1e-4);
 }

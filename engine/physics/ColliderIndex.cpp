@@ -1,5 +1,6 @@
-#include "engine/physics/ColliderTree.h"
+#include "engine/physics/ColliderIndex.h"
 #include <algorithm>
+#include <utility>
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
@@ -7,12 +8,12 @@
 
 namespace engine {
 
-ColliderTree& ColliderTree::Get() {
-    static ColliderTree& tree = *new ColliderTree;     // outlives whatever dies at the end of the program
-    return tree;
+ColliderIndex& ColliderIndex::Get() {
+    static ColliderIndex& index = *new ColliderIndex;     // outlives whatever dies at the end of the program
+    return index;
 }
 
-void ColliderTree::Add(Collider& collider) {
+void ColliderIndex::Add(Collider& collider) {
     ColliderEntry& entry = *collider.entry;
     entry.wakeNumber = ++woken;
     entry.isAwake = true;
@@ -21,7 +22,7 @@ void ColliderTree::Add(Collider& collider) {
     Touch(entry);
 }
 
-void ColliderTree::Remove(Collider& collider) {
+void ColliderIndex::Remove(Collider& collider) {
     ColliderEntry& entry = *collider.entry;
     if (!entry.isAwake) return;
     changes.Unwatch(collider.Owner());
@@ -36,33 +37,33 @@ void ColliderTree::Remove(Collider& collider) {
     Refile(entry);
 }
 
-void ColliderTree::Keep(std::unique_ptr<ColliderEntry> entry) {
+void ColliderIndex::Keep(std::unique_ptr<ColliderEntry> entry) {
     if (entry->awaitsRefresh || entry->awaitsStep) graves.push_back(std::move(entry));
 }
 
-void ColliderTree::AddBody(Body& body) {
+void ColliderIndex::AddBody(Body& body) {
     bodies[body.Owner().Id()] = &body;
     body.Place().MarkChanged();                // its colliders belong to it now
 }
 
-void ColliderTree::RemoveBody(Body& body) {
+void ColliderIndex::RemoveBody(Body& body) {
     if (auto known = bodies.find(body.Owner().Id()); known != bodies.end() && known->second == &body) bodies.erase(known);
     body.Place().MarkChanged();
 }
 
-void ColliderTree::Touch(ColliderEntry& entry) {
+void ColliderIndex::Touch(ColliderEntry& entry) {
     entry.isStale = true;
     if (!entry.awaitsRefresh) awaitRefresh.push_back(&entry);
     entry.awaitsRefresh = true;
 }
 
-void ColliderTree::TouchAll(SceneObject& object) {
+void ColliderIndex::TouchAll(SceneObject& object) {
     auto first = entries.find(object.Id());
     if (first == entries.end()) return;
     for (ColliderEntry* entry = first->second; entry; entry = entry->nextOnObject) Touch(*entry);
 }
 
-void ColliderTree::Refile() {
+void ColliderIndex::Refile() {
     for (ColliderEntry* entry : awaitRefresh) {
         entry->awaitsRefresh = false;
         Refile(*entry);
@@ -70,9 +71,10 @@ void ColliderTree::Refile() {
     awaitRefresh.clear();
 }
 
-void ColliderTree::Refile(ColliderEntry& entry) {
+void ColliderIndex::Refile(ColliderEntry& entry) {
     if (!entry.awaitsStep) awaitStep.push_back(&entry);
     entry.awaitsStep = true;
+    if (entry.leaf >= 0) columns.Remove(entry);
 
     entry.isOn = false;
     if (entry.isAwake) {
@@ -83,22 +85,15 @@ void ColliderTree::Refile(ColliderEntry& entry) {
         entry.body = BodyOf(object);
         entry.isOn = collider.IsEnabled() && object.IsActiveInHierarchy() && (!entry.body || entry.body->IsSimulated()) && !collider.Pieces().empty();
     }
-    if (!entry.isOn) {
-        if (entry.leaf >= 0) tree.DestroyProxy(entry.leaf);
-        entry.leaf = -1;
-    } else if (entry.leaf < 0) {
-        entry.leaf = tree.CreateProxy(entry.box, &entry);
-    } else {
-        tree.MoveProxy(entry.leaf, entry.box, b2Vec2(0, 0));
-    }
+    if (entry.isOn) columns.Add(entry);
 }
 
-Body* ColliderTree::BodyOn(const SceneObject& object) const {
+Body* ColliderIndex::BodyOn(const SceneObject& object) const {
     auto body = bodies.find(object.Id());
     return body == bodies.end() ? nullptr : body->second;
 }
 
-Body* ColliderTree::BodyOf(const SceneObject& object) const {
+Body* ColliderIndex::BodyOf(const SceneObject& object) const {
     if (bodies.empty()) return nullptr;
     for (const Transform* place = &object.Place(); place; place = place->Parent())
         if (Body* body = BodyOn(place->Owner())) return body;
@@ -112,7 +107,7 @@ static void SetIgnored(ColliderEntry& entry, int32_t other, bool ignore) {
     if (!ignore && isIgnored) entry.ignored.erase(place);
 }
 
-void ColliderTree::Ignore(Collider& a, Collider& b, bool ignore) {
+void ColliderIndex::Ignore(Collider& a, Collider& b, bool ignore) {
     if (a.entry->Passes(*b.entry) == ignore) return;
     SetIgnored(*a.entry, b.Id(), ignore);
     SetIgnored(*b.entry, a.Id(), ignore);
@@ -122,7 +117,7 @@ void ColliderTree::Ignore(Collider& a, Collider& b, bool ignore) {
     }
 }
 
-void ColliderTree::IgnoreNobody(ColliderEntry& entry) {
+void ColliderIndex::IgnoreNobody(ColliderEntry& entry) {
     for (int32_t id : entry.ignored)
         if (Object* other = Object::Find(id)) SetIgnored(*static_cast<Collider*>(other)->entry, entry.collider->Id(), false);
     entry.ignored.clear();

@@ -1,18 +1,17 @@
 #pragma once
-#include <box2d/b2_dynamic_tree.h>
 #include <memory>
 #include <unordered_map>
 #include <vector>
-#include "engine/physics/ColliderEntry.h"
+#include "engine/physics/Columns.h"
 #include "engine/scene/ChangeList.h"
 
 namespace engine {
 
 /// Knows where every collider is, at any moment. Before it answers it looks at those that changed since the
 /// last time, so a question costs what moved and not what there is.
-class ColliderTree {
+class ColliderIndex {
 public:
-    static ColliderTree& Get();
+    static ColliderIndex& Get();
 
     void Add(Collider& collider);              // it woke
     void Remove(Collider& collider);
@@ -33,19 +32,7 @@ public:
     }
 
     /// Calls `each(ColliderEntry&)` for every collider that is on and whose box touches this one.
-    template <class F> void Find(const b2AABB& box, F each) const {
-        struct Leaves {
-            const b2DynamicTree& tree;
-            const b2AABB& box;
-            F& each;
-            bool QueryCallback(int32_t leaf) {
-                auto& entry = *static_cast<ColliderEntry*>(tree.GetUserData(leaf));
-                if (b2TestOverlap(entry.box, box)) each(entry);
-                return true;
-            }
-        } leaves{tree, box, each};
-        tree.Query(&leaves, box);
-    }
+    template <class F> void Find(const b2AABB& box, LayerMask mask, F each) const { columns.Find(box, mask, each); }
 
     std::vector<ColliderEntry*> awaitStep;     // changed since the simulation last looked
 
@@ -56,7 +43,7 @@ private:
     static void IgnoreNobody(ColliderEntry& entry);
     Body* BodyOf(const SceneObject& object) const;
 
-    b2DynamicTree tree;
+    Columns columns;
     ChangeList changes;
     uint32_t woken = 0;
     std::vector<ColliderEntry*> awaitRefresh;
