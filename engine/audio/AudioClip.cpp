@@ -1,6 +1,5 @@
 #include "engine/audio/AudioClip.h"
 #include <algorithm>
-#include <deque>
 #include "engine/audio/Vorbis.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -22,14 +21,10 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
 }
 
 /// Short sounds that no worker has decoded yet.
-static std::deque<Ref<AudioClip>> undecodedClips;
+static std::vector<Ref<AudioClip>> undecodedClips;
 
-void AudioClip::PrepareNext() {
-    while (!undecodedClips.empty()) {
-        Ref<AudioClip> clip = undecodedClips.front();
-        undecodedClips.pop_front();
-        if (clip && !clip->sound && !clip->decoding) return clip->Decode();
-    }
+void AudioClip::PrepareShortOnes() {
+    std::erase_if(undecodedClips, [](const Ref<AudioClip>& clip) { return !clip || clip->Ready() || clip->decoding; });
 }
 
 Asset* AudioClip::Load(const std::string& name) {

@@ -15,6 +15,7 @@ static void RequireOfWindow(bool success, const char* what) {
 }
 
 void Window::Open(int width, int height, bool isOffscreen) {
+    if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well,
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");             // nor the other way round

@@ -39,13 +39,14 @@ void RenderTarget::Resize(int width, int height) {
 
 void RenderTarget::Bind() const {
     if (!frame) {
+        bool isEmpty = !handle;                                // else a picture was copied into it
         glGenFramebuffers(1, &frame);
         GLuint texture = Handle();
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
+        if (isEmpty) glClear(GL_COLOR_BUFFER_BIT);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
 }

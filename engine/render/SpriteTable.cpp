@@ -36,10 +36,7 @@ static std::vector<float> TableNumbers(const JsonValue* value) {
 static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
     std::map<std::string, TableSprite> table;
     std::string path = Files::FindContent("pictures/sprites.json");
-    if (path.empty()) {
-        Log::Error("The content has no table of sprites");
-        return table;
-    }
+    if (path.empty()) return table;
     JsonValue file;
     try {
         file = Json::Read<JsonValue>(Files::ReadText(path));
@@ -82,6 +79,7 @@ static Ref<Texture> LoadPage(const std::string& name) {
 static Asset* LoadSprite(const std::string& name) {
     auto& table = SpriteTable();
     if (!table) return &Assets::Create(TypeOf<Sprite>());      // any name may be one
+    if (static bool isSaid = false; table->empty() && !std::exchange(isSaid, true)) Log::Error("The content has no table of sprites");
     auto found = table->find(name);
     if (found == table->end()) return nullptr;
     const TableSprite& line = found->second;

@@ -95,6 +95,7 @@ TEST_F(Lighting, FollowsTheView) {
     std::unique_ptr<Texture> picture(Screen::Capture());
     EXPECT_GT(picture->PixelAt(98, 50).r, 0.4f);
     EXPECT_EQ(picture->PixelAt(101, 50).r, 0);
+    EXPECT_EQ(picture->PixelAt(10, 50), Color(0, 0, 0, 1)) << "the bar stays black";
 }
 
 TEST_F(Lighting, WorldColour) {
