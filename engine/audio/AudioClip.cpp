@@ -34,9 +34,14 @@ Asset* AudioClip::Load(const std::string& name) {
     if (isOfFilm) path = Files::FindContent("videos/" + name + ".ogv");
     if (path.empty()) return nullptr;
     Bytes file = Files::ReadAll(path);
+    if (isOfFilm && Vorbis::ReadHead(file).channels == 0) return nullptr;     // a silent one
+    return FromFile(name, std::move(file));
+}
+
+AudioClip* AudioClip::FromFile(const std::string& name, Bytes file) {
     const Vorbis::Head head = Vorbis::ReadHead(file);
-    if (head.channels == 0 && isOfFilm) return nullptr;        // a silent one
     auto* clip = new AudioClip;
+    clip->name = name;
     if (head.channels == 0) {
         Log::Error("The sound \"" + name + "\" cannot be read and stays silent.");
         return clip;

@@ -26,7 +26,7 @@ static Matrix PlaceAtUnitScale(const Transform& place, const Transform& root) {
 
 bool MeasureSprites(const SceneObject& root, const std::function<bool(const SpriteRenderer&)>& filter,
                     MeasureScale scale, Box& box) {
-    std::vector<Ref<SpriteRenderer>> renderers;
+    static std::vector<Ref<SpriteRenderer>> renderers;         // kept: what is carried is measured every frame
     root.AllBelow(renderers);
     bool isFound = false;
     for (const Ref<SpriteRenderer>& renderer : renderers) {

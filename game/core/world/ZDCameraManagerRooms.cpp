@@ -5,6 +5,7 @@
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/LentList.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
@@ -60,9 +61,9 @@ void ZDCameraManager::ReportCameraMove() {
 }
 
 void ZDCameraManager::HandleScrollAndSlide() {
-    std::vector<int> holding;
-    for (const auto& [finger, data] : inputsWithObjects) holding.push_back(finger);
-    for (int id : holding)
+    LentList<int> holding;
+    for (const auto& [finger, data] : inputsWithObjects) holding->push_back(finger);
+    for (int id : *holding)
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
             Scroll(position);
