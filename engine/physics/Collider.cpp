@@ -81,7 +81,7 @@ Box Collider::Bounds() const { return Around(PiecesNow()); }
 Box Collider::BoundsAtUnitScale() const {
     Quaternion turn = Place().WorldRotation();
     Matrix world{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, 1), Place().WorldPosition(), false};
-    std::vector<Convex> pieces;
+    static std::vector<Convex> pieces;         // kept: what is carried over a socket asks every frame
     PieceList list(pieces, world, offset);
     AddPieces(list);
     return Around(pieces);

@@ -46,11 +46,7 @@ Batch::~Batch() {
 void Batch::Add(const Renderer& renderer) {
     if (!Mask(renderer)) return;
     Begin(renderer.Place().World(), renderer.sharedMaterial);
-    try {
-        renderer.Draw(*this);
-    } catch (...) {
-        Log::Exception(std::current_exception(), &renderer);
-    }
+    Log::Try([&] { renderer.Draw(*this); }, &renderer);
 }
 
 bool Batch::Mask(const Renderer& renderer) {

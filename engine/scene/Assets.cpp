@@ -65,11 +65,7 @@ public:
     }
 
     static void Finish(Asset& asset) {
-        try {
-            asset.OnEnabled();
-        } catch (...) {
-            Log::Exception(std::current_exception(), &asset);
-        }
+        Log::Try([&] { asset.OnEnabled(); }, &asset);
     }
 
 private:

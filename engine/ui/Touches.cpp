@@ -48,11 +48,7 @@ template <class T> void Tell(const Ref<SceneObject>& object, void (T::*hear)(con
     object->AllOn(hearers);
     for (const Ref<Component>& component : hearers) {
         if (!component || !Hears<T>(*component)) continue;
-        try {
-            (dynamic_cast<T&>(*component).*hear)(event);
-        } catch (...) {
-            Log::Exception(std::current_exception(), component);
-        }
+        Log::Try([&] { (dynamic_cast<T&>(*component).*hear)(event); }, component);
     }
 }
 

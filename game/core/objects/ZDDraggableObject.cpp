@@ -69,7 +69,7 @@ Ref<ZDSocket> ZDDraggableObject::CurrentSocketParent() const { return _currentSo
 void ZDDraggableObject::SetCurrentSocketParent(ZDSocket* socket) { _currentSocketParent = socket; }
 const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const { return _currentSocketTagParent ? &*_currentSocketTagParent : nullptr; }
 void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
-    if (tag) _currentSocketTagParent = ZDSocketTag(*tag);
+    if (tag) _currentSocketTagParent = *tag;
     else _currentSocketTagParent.reset();
 }
 

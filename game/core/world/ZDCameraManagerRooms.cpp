@@ -139,13 +139,7 @@ void ZDCameraManager::GoToRoom(const RoomInformations& roomInfo, float startLoca
         return;
     }
     currentRoom = room;
-    auto tell = [&](RoomDelegate& event) {
-        try {
-            event.RaiseAll(room);
-        } catch (...) {
-            Log::Exception(std::current_exception());
-        }
-    };
+    auto tell = [&](RoomDelegate& event) { Log::Try([&] { event.RaiseAll(room); }); };
     tell(onRoomChanged);
     SetToDefaultPosition(*room, startLocation);
     tell(onRoomAfterChanged);

@@ -186,7 +186,7 @@ TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {
         const Vec3 last = place.Position();
         Run(1);
         EXPECT_NEAR((place.Position() - last).Length(), step, step / 50) << i;
-        if (i == 9) EXPECT_GT(place.Position().x, 0.9f);
+        if (i == 9) { EXPECT_GT(place.Position().x, 0.9f); }
     }
     EXPECT_EQ(place.Position(), points.back());
 }
