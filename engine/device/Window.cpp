@@ -24,6 +24,7 @@ static void FitOnDisplay(int& width, int& height) {
 }
 
 void Window::Open(int width, int height, bool isOffscreen) {
+    if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well,
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");             // nor the other way round
@@ -31,7 +32,7 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);                 // it only shows pictures that were drawn elsewhere
     if (!isOffscreen) FitOnDisplay(width, height);
     window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_OPENGL);
     RequireOfWindow(window, "no window");

@@ -6,6 +6,7 @@ namespace engine {
 class Window {
 public:
     /// Smaller where the display has no room for it. Offscreen works without a display and never waits for one.
+    /// There is one window: again, it gets another size.
     static void Open(int width, int height, bool isOffscreen);
     static int Width();                    // of the picture, in pixels
     static int Height();

@@ -243,8 +243,8 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
     }
 }
 
-void Batch::Flush() {
-    buffer->Draw(*target, view.half);
+void Batch::Flush(const Texture* below) {
+    buffer->Draw(*target, view.half, below ? below->Handle() : 0);
     buffer->Clear();
     masks.clear();
     isShapeSeen = false;

@@ -92,7 +92,7 @@ FrameLoop::Stats FrameLoop::LastStats() { return lastStats; }
 void FrameLoop::Run() {
     FramePace pace;
     Stopwatch running;
-    double last = 0;
+    double last = -34;                     // two frames are due at once: one brings the first scene, one its picture
     while (!App::IsQuitting()) {
         if (App::Listen()) last = running.Milliseconds();      // nothing is owed after a pause
         double now = running.Milliseconds();
