@@ -1,6 +1,7 @@
 #include "engine/scene/Phases.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tweens.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 
@@ -9,7 +10,7 @@ void Phases::Animate() {
     auto& animators = Animator::active;
     std::erase(animators, Ref<Animator>());
     for (size_t i = 0; i < animators.size(); ++i)      // a clip's event may wake another one
-        if (Ref<Animator> animator = animators[i]) animator->Advance();
+        if (Ref<Animator> animator = animators[i]) Log::Try([&] { animator->Advance(); }, animator);
 }
 
 }

@@ -177,6 +177,11 @@ TEST_F(TweenRules, ReportsWhileInactiveButNotWhenDestroyed) {
     DestroyNow(&other);
 }
 
+TEST_F(TweenRules, AnElementWithoutRectangleStaysWhereItIs) {
+    Tweens::Start(&object, {.kind = TweenKind::AnchorTo, .to = Vec2{1, 1}, .time = 0.1f, .delay = 0.1f});
+    Run(20);
+}
+
 TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {
     const std::vector<Vec3> points{{1, 0}, {3, 1}, {6, 1}};
     Tweens::Start(&object, {.to = points, .ease = Ease::Linear});
