@@ -125,11 +125,8 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     if (animated) {
         Ref<ZDGameManager> game = ZDGameManager::Instance();
         Component& runner = game ? static_cast<Component&>(*game) : *this;
-        socketEnterAnimations[draggable->Id()] = {};
-        RoutineHandle routine = runner.StartRoutine(YEnter(item, place, tag, playSound));
-        if (routine) socketEnterAnimations[draggable->Id()] = routine;
+        draggable->socketEnterRoutine = runner.StartRoutine(YEnter(item, place, tag, playSound));
     } else {
-        socketEnterAnimations[draggable->Id()] = {};
         draggable->SetLocalPosition(place);
         TurnTo(*draggable, tag.rotate);
         draggable->ReceivedBySocket(this, &tag, playSound);
