@@ -126,8 +126,8 @@ Routine ZDGameManager::YLoad() {
         Log::Try([] { ZDSharing::Instance().Load(); }, this);
         if (loadObject) loadObject->SetActive(false);
     }
-    if (auto cameraManager = ZDCameraManager::Instance()) Log::Try([&] { cameraManager->SendRoomChangedEvent(); }, this);
-    loadingData = {};          // or no later pause would save
+    if (auto cameraManager = ZDCameraManager::Instance()) cameraManager->SendRoomChangedEvent();
+    loadingData = {};
 }
 
 void ZDGameManager::OnApplicationPause(bool&) { ApplicationPause(); }
