@@ -29,6 +29,8 @@ public:
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const;
     void Read(void* owner, SerializerInput& input, IReferenceReader* references) const;
 
+    const std::vector<Member>& Members() const { return members; }
+
 private:
     std::vector<Member> members;               // by hash
     std::vector<std::byte> header;
