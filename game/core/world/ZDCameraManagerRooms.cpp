@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
@@ -60,9 +61,9 @@ void ZDCameraManager::ReportCameraMove() {
 }
 
 void ZDCameraManager::HandleScrollAndSlide() {
-    std::vector<int> holding;
-    for (const auto& [finger, data] : inputsWithObjects) holding.push_back(finger);
-    for (int id : holding)
+    LentList<int> holding;
+    for (const auto& [finger, data] : inputsWithObjects) holding->push_back(finger);
+    for (int id : *holding)
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
             Scroll(position);
