@@ -6,10 +6,7 @@ namespace engine {
 
 void Phases::Animate() {
     Tweens::Advance();
-    auto& animators = Animator::active;
-    std::erase(animators, Ref<Animator>());
-    for (size_t i = 0; i < animators.size(); ++i)      // a clip's event may wake another one
-        if (Ref<Animator> animator = animators[i]) animator->Advance();
+    Animator::AdvanceAll();
 }
 
 }
