@@ -81,7 +81,8 @@ void Animator::Enter(int state) {
 
 void Animator::AdvanceAll() {
     if (std::exchange(gone, 0)) moving.CloseGaps(all, [](Animator& animator, size_t place) { animator.turn = place; });
-    for (size_t i = moving.Next(0); i != Marks::None; i = moving.Next(i + 1)) all[i]->Advance();      // an event may wake another one
+    for (size_t i = moving.Next(0); i != Marks::None; i = moving.Next(i + 1))              // an event may wake another one
+        Log::Try([&] { all[i]->Advance(); }, all[i]);
 }
 
 /// One frame: on the way to it the state may change several times, but only the last one is shown.

@@ -69,7 +69,7 @@ Vec3 RunningTween::Read() const {
     case Family::Place: return UsesLocal() ? place.Position() : place.WorldPosition();
     case Family::Turn: return UsesLocal() ? place.Angles() : place.WorldAngles();
     case Family::Scale: return place.Scale();
-    case Family::Anchor: return {object->Get<UIRectangle>()->AnchoredPosition(), 0};
+    case Family::Anchor: return {rectangle ? rectangle->AnchoredPosition() : Vec2{}, 0};
     default: return {};
     }
 }
@@ -84,7 +84,7 @@ void RunningTween::Write(Vec3 value) const {
     case Family::Place: return UsesLocal() ? place.SetPosition(value) : place.SetWorldPosition(value);
     case Family::Turn: return UsesLocal() ? place.SetAngles(value) : place.SetWorldAngles(value);
     case Family::Scale: return place.SetScale(value);
-    case Family::Anchor: return object->Get<UIRectangle>()->SetAnchoredPosition(value);
+    case Family::Anchor: if (rectangle) rectangle->SetAnchoredPosition(value); return;
     default: return;
     }
 }
@@ -93,6 +93,7 @@ void RunningTween::Begin() {
     hasBegun = true;
     const TweenTarget& to = tween.to;
     x = to.x, y = to.y, z = to.z;
+    if (tween.kind == TweenKind::AnchorTo) rectangle = object->Get<UIRectangle>();
     from = Read();
     switch (tween.kind) {
     case TweenKind::MoveTo: case TweenKind::ScaleTo: case TweenKind::ScaleFrom: case TweenKind::AnchorTo:

@@ -4,6 +4,7 @@
 #include "engine/animation/MotionPath.h"
 #include "engine/animation/Tween.h"
 #include "engine/render/fwd.h"
+#include "engine/ui/fwd.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ private:
     Vec3 from, goal, change;
     bool x = false, y = false, z = false;  // the axes that are written
     MotionPath path;
+    Ref<UIRectangle> rectangle;            // for AnchorTo
     std::vector<FadingSprite> sprites;
     int frame = 0, frames = 1;
     bool isBack = false;                   // second half of a ping-pong

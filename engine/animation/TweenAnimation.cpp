@@ -12,11 +12,7 @@ void TweenAnimation::Play() {
 
 void TweenAnimation::Complete(int entry) {
     if (static_cast<size_t>(entry) >= entries.size()) return;
-    try {
-        entries[static_cast<size_t>(entry)].OnCompleted.Raise();
-    } catch (...) {
-        Log::Exception(std::current_exception(), this);
-    }
+    Log::Try([&] { entries[static_cast<size_t>(entry)].OnCompleted.Raise(); }, this);
 }
 
 void Describe(TypeBuilder<TweenKind>& type) {

@@ -20,6 +20,13 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
     return &clip;
 }
 
+/// Short sounds that no worker has decoded yet.
+static std::vector<Ref<AudioClip>> undecodedClips;
+
+void AudioClip::PrepareShortOnes() {
+    std::erase_if(undecodedClips, [](const Ref<AudioClip>& clip) { return !clip || clip->Ready() || clip->decoding; });
+}
+
 Asset* AudioClip::Load(const std::string& name) {
     if (!Files::IsPlainName(name)) return nullptr;
     Files::Path path = Files::FindContent("sounds/" + name + ".ogg");
@@ -27,9 +34,14 @@ Asset* AudioClip::Load(const std::string& name) {
     if (isOfFilm) path = Files::FindContent("videos/" + name + ".ogv");
     if (path.empty()) return nullptr;
     Bytes file = Files::ReadAll(path);
+    if (isOfFilm && Vorbis::ReadHead(file).channels == 0) return nullptr;     // a silent one
+    return FromFile(name, std::move(file));
+}
+
+AudioClip* AudioClip::FromFile(const std::string& name, Bytes file) {
     const Vorbis::Head head = Vorbis::ReadHead(file);
-    if (head.channels == 0 && isOfFilm) return nullptr;        // a silent one
     auto* clip = new AudioClip;
+    clip->name = name;
     if (head.channels == 0) {
         Log::Error("The sound \"" + name + "\" cannot be read and stays silent.");
         return clip;
@@ -39,7 +51,8 @@ Asset* AudioClip::Load(const std::string& name) {
     clip->channels = head.channels;
     clip->frequency = head.frequency;
     clip->file = std::make_shared<const Bytes>(std::move(file));
-    clip->Decode();
+    constexpr float Short = 3;             // seconds; a tap must sound at once, music may begin a frame late
+    if (clip->Length() < Short) undecodedClips.push_back(clip);
     return clip;
 }
 
@@ -56,8 +69,8 @@ void AudioClip::Decode() const {
 
 AudioClip::Sound AudioClip::Ready() const {
     if (!sound && file) {
-        if (!decoding) Decode();
-        if (decoding->IsDone()) {
+        if (!decoding && std::exchange(isWanted, true)) Decode();              // a frame late, behind the first picture
+        if (decoding && decoding->IsDone()) {
             sound = decoding->Result();
             decoding.reset();
         }
@@ -66,7 +79,8 @@ AudioClip::Sound AudioClip::Ready() const {
 }
 
 bool AudioClip::LoadData() const {
-    if (!Ready() && decoding) {
+    if (!sound && file) {
+        if (!decoding) Decode();
         decoding->Wait();
         Ready();
     }

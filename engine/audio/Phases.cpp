@@ -26,6 +26,7 @@ void Phases::AdvanceSounds() {
 }
 
 void Phases::PlaceSounds() {
+    AudioClip::PrepareShortOnes();
     static std::vector<Voice> voices;
     static std::vector<AudioClip::Sound> sounds;
     const Ref<AudioListener> listener = AudioListener::Current();

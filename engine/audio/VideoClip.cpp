@@ -1,6 +1,7 @@
 #include "engine/audio/VideoClip.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/Theora.h"
+#include "engine/audio/Vorbis.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
@@ -14,14 +15,26 @@ Asset* VideoClip::Load(const std::string& name) {
     const Files::Path path = Files::IsPlainName(name) ? Files::FindContent("videos/" + name + ".ogv") : "";
     if (path.empty()) return nullptr;
     auto* clip = new VideoClip;
-    clip->file = std::make_shared<const Bytes>(Files::ReadAll(path));
-    Theora film(clip->file);
-    if (film.Width() == 0) return clip;
-    clip->width = film.Width();
-    clip->height = film.Height();
-    clip->length = static_cast<float>(film.CountPictures() / film.Rate());
-    clip->sound = Assets::Load<AudioClip>(name);
+    clip->Read(Files::ReadAll(path));
+    if (clip->width > 0) clip->sound = Assets::Load<AudioClip>(name);
     return clip;
+}
+
+VideoClip* VideoClip::FromFile(const std::string& name, Bytes file) {
+    auto* clip = new VideoClip;
+    clip->name = name;
+    clip->Read(std::move(file));
+    if (clip->width > 0 && Vorbis::ReadHead(*clip->file).channels > 0) clip->sound = AudioClip::FromFile(name, *clip->file);
+    return clip;
+}
+
+void VideoClip::Read(Bytes bytes) {
+    file = std::make_shared<const Bytes>(std::move(bytes));
+    Theora film(file);
+    if (film.Width() == 0) return;
+    width = film.Width();
+    height = film.Height();
+    length = static_cast<float>(film.CountPictures() / film.Rate());
 }
 
 void VideoClip::Describe(TypeBuilder<VideoClip>& type) {

@@ -30,7 +30,7 @@ bool VideoPlayer::Play() {
     start = Clock::Frame();
     picture = 0;
     Show();
-    playing.emplace_back(this);
+    if (std::ranges::find(playing, Ref(this)) == playing.end()) playing.emplace_back(this);
     return true;
 }
 
@@ -66,7 +66,7 @@ void VideoPlayer::Advance() {
     for (; picture < due; ++picture)
         if (!film->Next()) {
             Stop();
-            return OnEnded.Raise();
+            return Log::Try([&] { OnEnded.Raise(); }, this);
         }
     Show();
 }

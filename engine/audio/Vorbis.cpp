@@ -1,6 +1,9 @@
 #include "engine/audio/Vorbis.h"
 #include <algorithm>
 #include <cstring>
+#include <optional>
+#include <string_view>
+#include <utility>
 #define OV_EXCLUDE_STATIC_CALLBACKS
 #include <vorbis/vorbisfile.h>
 
@@ -41,27 +44,58 @@ struct VorbisFile {
 
 }
 
-bool Vorbis::IsWhole(const Bytes& file) {
-    const char mark[] = {'O', 'g', 'g', 'S'};
-    auto equal = [](std::byte a, char b) { return a == static_cast<std::byte>(b); };
-    const auto page = std::find_end(file.begin(), file.end(), std::begin(mark), std::end(mark), equal);
-    const auto left = static_cast<size_t>(file.end() - page);
-    if (left < 27) return false;
-    const size_t pieces = std::to_integer<size_t>(page[26]);
-    if (left < 27 + pieces) return false;
-    size_t size = 27 + pieces;
-    for (size_t i = 0; i < pieces; ++i) size += std::to_integer<size_t>(page[static_cast<ptrdiff_t>(27 + i)]);
-    const bool isLast = (page[5] & std::byte{4}) != std::byte{};
-    return isLast && left >= size;
+static bool HasMark(const Bytes& file, size_t place, std::string_view mark) {
+    return file.size() >= place + mark.size() && std::memcmp(file.data() + place, mark.data(), mark.size()) == 0;
 }
 
-Vorbis::Head Vorbis::ReadHead(const Bytes& bytes) {
-    VorbisFile source(bytes);
-    if (!source.isOpen) return {};
-    const vorbis_info* info = ov_info(&source.file, 0);
-    const int64_t samples = ov_pcm_total(&source.file, 0), tenMinutes = int64_t{600} * info->rate;
-    if (samples <= 0 || samples > tenMinutes) return {};       // a damaged length must not take all memory
-    return {info->channels, static_cast<int>(info->rate), samples};
+/// A number that is stored with its lowest byte first, as on every machine that runs the game.
+template <class T> static T NumberAt(const Bytes& file, size_t place) {
+    T number;
+    std::memcpy(&number, file.data() + place, sizeof number);
+    return number;
+}
+
+static constexpr size_t OggPageHead = 27;              // the sizes of its pieces follow
+
+static uint32_t StreamOfOggPage(const Bytes& file, size_t page) { return NumberAt<uint32_t>(file, page + 14); }
+static bool HasOggFlag(const Bytes& file, size_t page, std::byte flag) { return (file[page + 5] & flag) != std::byte{}; }
+
+/// Where its content begins and ends; behind the file's end when it is cut off.
+static std::pair<size_t, size_t> ContentOfOggPage(const Bytes& file, size_t page) {
+    const size_t pieces = std::to_integer<size_t>(file[page + 26]), begin = page + OggPageHead + pieces;
+    size_t end = begin;
+    for (size_t piece = page + OggPageHead; piece < std::min(begin, file.size()); ++piece) end += std::to_integer<size_t>(file[piece]);
+    return {begin, end};
+}
+
+/// Of all, or of one stream. The size of the file when there is none.
+static size_t LastOggPage(const Bytes& file, std::optional<uint32_t> stream = {}) {
+    for (size_t page = file.size() < OggPageHead ? 0 : file.size() - OggPageHead + 1; page-- > 0;)
+        if (HasMark(file, page, "OggS") && (!stream || StreamOfOggPage(file, page) == *stream)) return page;
+    return file.size();
+}
+
+bool Vorbis::IsWhole(const Bytes& file) {
+    const size_t page = LastOggPage(file);
+    return page < file.size() && HasOggFlag(file, page, std::byte{4}) && ContentOfOggPage(file, page).second <= file.size();
+}
+
+/// Opening the file would take a thousand times as long, for tables that only decoding needs. A film has other
+/// streams beside its sound; all of them begin with a page of their own.
+Vorbis::Head Vorbis::ReadHead(const Bytes& file) {
+    constexpr size_t size = 30;
+    for (size_t page = 0; file.size() >= page + OggPageHead && HasMark(file, page, "OggS") && HasOggFlag(file, page, std::byte{2});) {
+        const auto [begin, end] = ContentOfOggPage(file, page);
+        if (HasMark(file, begin, "\1vorbis") && file.size() >= begin + size) {
+            const int channels = NumberAt<uint8_t>(file, begin + 11), frequency = NumberAt<int32_t>(file, begin + 12);
+            const auto samples = NumberAt<int64_t>(file, LastOggPage(file, StreamOfOggPage(file, page)) + 6);
+            const int64_t tenMinutes = int64_t{600} * frequency;
+            if (channels == 0 || frequency <= 0 || samples <= 0 || samples > tenMinutes) return {};    // a damaged length must not take all memory
+            return {channels, frequency, samples};
+        }
+        page = end;
+    }
+    return {};
 }
 
 std::vector<int16_t> Vorbis::Decode(const Bytes& bytes) {

@@ -1,33 +1,66 @@
 #include "engine/core/Object.h"
 #include <array>
-#include <unordered_map>
+#include <memory>
+#include <vector>
 #include "engine/core/TypeBuilder.h"
 
 namespace engine {
 
 namespace {
-std::unordered_map<int32_t, Object*>& ObjectsById() {
-    static auto& objects = *new std::unordered_map<int32_t, Object*>;
-    return objects;
-}
+/// Who has which id. Ids are handed out in order, so neighbours share a page, which goes when the last of them does.
+class ObjectTable {
+public:
+    static ObjectTable& Get() {
+        static auto& table = *new ObjectTable;         // outlives all static objects
+        return table;
+    }
+
+    Object* Find(int32_t id) const {
+        size_t page = PageOf(id);
+        return id > 0 && page < pages.size() && pages[page] ? pages[page]->objects[PlaceOf(id)] : nullptr;
+    }
+    void Put(int32_t id, Object* object) {
+        size_t page = PageOf(id);
+        if (page >= pages.size()) pages.resize(page + 1);
+        if (!pages[page]) pages[page] = std::make_unique<Page>();
+        Object*& place = pages[page]->objects[PlaceOf(id)];
+        pages[page]->count += !place;
+        place = object;
+    }
+    /// Unless the id belongs to another by now.
+    void Remove(int32_t id, const Object* object) {
+        if (Find(id) != object) return;
+        auto& page = pages[PageOf(id)];
+        page->objects[PlaceOf(id)] = nullptr;
+        if (--page->count == 0) page.reset();
+    }
+
+private:
+    static constexpr size_t PageSize = 512;
+    struct Page {
+        std::array<Object*, PageSize> objects{};
+        int count = 0;
+    };
+    std::vector<std::unique_ptr<Page>> pages;
+
+    static size_t PageOf(int32_t id) { return static_cast<size_t>(id) / PageSize; }
+    static size_t PlaceOf(int32_t id) { return static_cast<size_t>(id) % PageSize; }
+};
 }
 
-Object::Object() { ObjectsById()[Id()] = this; }
+Object::Object() { ObjectTable::Get().Put(Id(), this); }
 
-Object::~Object() {
-    auto entry = ObjectsById().find(Id());
-    if (entry != ObjectsById().end() && entry->second == this) ObjectsById().erase(entry);     // or it came back as another
-}
+Object::~Object() { ObjectTable::Get().Remove(Id(), this); }
 
 void Object::ReturnAs(int32_t id) {
-    ObjectsById().erase(Id());
+    ObjectTable::Get().Remove(Id(), this);
     Tracked::ReturnAs(id);
-    ObjectsById()[id] = this;
+    ObjectTable::Get().Put(id, this);
 }
 
 Object* Object::Find(int32_t id) {
-    auto entry = ObjectsById().find(id);
-    return entry != ObjectsById().end() && entry->second->IsAlive() ? entry->second : nullptr;
+    Object* object = ObjectTable::Get().Find(id);
+    return object && object->IsAlive() ? object : nullptr;
 }
 
 namespace {

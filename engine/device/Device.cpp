@@ -72,6 +72,15 @@ void Device::Start(const std::string& file) {
     }
 }
 
+void Device::ShowOn(Vec2 pixels) {
+    Vec2 scale{pixels.x / screen.x, pixels.y / screen.y};
+    auto resize = [&](Rect& area) { area = {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y}; };
+    resize(safeArea);
+    for (Rect& cutout : cutouts) resize(cutout);
+    dpi *= scale.y;
+    screen = pixels;
+}
+
 static void Describe(TypeBuilder<DeviceHub>& type) {
     type.Name("Engine", "DeviceHub");
     type.Field("folder", &DeviceHub::folder);

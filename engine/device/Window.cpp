@@ -1,5 +1,6 @@
 #include "engine/device/Window.h"
 #include <SDL.h>
+#include <algorithm>
 #include <stdexcept>
 #include <string>
 #include "engine/device/App.h"
@@ -14,7 +15,16 @@ static void RequireOfWindow(bool success, const char* what) {
     if (!success) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
+/// The largest of the same shape that the display has room for.
+static void FitOnDisplay(int& width, int& height) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    double scale = std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
+    width = static_cast<int>(width * scale), height = static_cast<int>(height * scale);
+}
+
 void Window::Open(int width, int height, bool isOffscreen) {
+    if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well,
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");             // nor the other way round
@@ -22,7 +32,8 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);                 // it only shows pictures that were drawn elsewhere
+    if (!isOffscreen) FitOnDisplay(width, height);
     window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_OPENGL);
     RequireOfWindow(window, "no window");
     RequireOfWindow(SDL_GL_CreateContext(window), "no OpenGL ES 3");

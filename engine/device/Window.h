@@ -5,7 +5,8 @@ namespace engine {
 /// The window with its OpenGL ES 3 context, which is current on the main thread as soon as it is open.
 class Window {
 public:
-    /// Offscreen works without a display and never waits for one.
+    /// Smaller where the display has no room for it. Offscreen works without a display and never waits for one.
+    /// There is one window: again, it gets another size.
     static void Open(int width, int height, bool isOffscreen);
     static int Width();                    // of the picture, in pixels
     static int Height();

@@ -201,11 +201,7 @@ template <class F> void Contacts::Tell(const Pair& pair, bool evenOff, F call) {
             if (!pair.first->isAwake || !pair.second->isAwake) return;
             if (!evenOff && !(pair.first->isOn && pair.second->isOn)) return;
             if (!receiver.receiver.IsAlive() || !receiver.component->IsEnabled()) continue;
-            try {
-                call(*receiver.receiver, *own->collider, *other->collider);
-            } catch (...) {
-                Log::Exception(std::current_exception(), receiver.component);
-            }
+            Log::Try([&] { call(*receiver.receiver, *own->collider, *other->collider); }, receiver.component);
         }
     }
 }

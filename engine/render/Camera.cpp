@@ -53,11 +53,7 @@ bool Camera::AdvanceEffects() {
         camera.FindEffects();
         for (size_t e = 0; e < camera.effects.size(); ++e) {
             Ref<CameraEffect> effect = camera.effects[e];
-            try {
-                if (effect && effect->Advance()) isWanted = true;
-            } catch (...) {
-                Log::Exception(std::current_exception(), effect);
-            }
+            if (effect) Log::Try([&] { isWanted |= effect->Advance(); }, effect);
         }
     }
     return isWanted;

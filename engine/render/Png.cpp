@@ -1,6 +1,7 @@
 #include "engine/render/Png.h"
 #include <png.h>
 #include <cstdint>
+#include <cstring>
 #include <stdexcept>
 #include "engine/core/Color.h"
 #include "engine/render/Texture.h"
@@ -14,10 +15,15 @@ static png_image BeginPng(const Bytes& file) {
     return image;
 }
 
-Png::Pixels Png::ReadSize(const Bytes& file) {
-    png_image image = BeginPng(file);
-    png_image_free(&image);
-    return {static_cast<int>(image.width), static_cast<int>(image.height), {}};
+Png::Pixels Png::ReadSize(const Bytes& head) {
+    constexpr uint8_t mark[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n', 0, 0, 0, 13, 'I', 'H', 'D', 'R'};
+    if (head.size() < HeadSize || std::memcmp(head.data(), mark, sizeof mark) != 0) return {};
+    auto number = [&](size_t place) {
+        int value = 0;
+        for (size_t i = 0; i < 4; ++i) value = value << 8 | std::to_integer<int>(head[place + i]);
+        return value;
+    };
+    return {number(16), number(20), {}};
 }
 
 Png::Pixels Png::Read(const Bytes& file) {
@@ -33,7 +39,9 @@ Png::Pixels Png::Read(const Bytes& file) {
     }
     auto* p = reinterpret_cast<uint8_t*>(pixels.bytes.data());
     for (uint8_t* end = p + pixels.bytes.size(); p < end; p += 4) {
-        if (p[3] == 255) continue;
+        uint32_t all;
+        std::memcpy(&all, p, sizeof all);
+        if (all == 0 || p[3] == 255) continue;                 // nearly everywhere
         for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * p[3] + 127) / 255);
     }
     return pixels;

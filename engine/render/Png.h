@@ -14,8 +14,9 @@ struct Pixels {
     std::vector<std::byte> bytes;
 };
 
-/// Without the bytes. Width 0 when it is no PNG file.
-Pixels ReadSize(const Bytes& file);
+/// Without the bytes, from the first ones of a file. Width 0 when it is no PNG file.
+constexpr size_t HeadSize = 24;
+Pixels ReadSize(const Bytes& head);
 /// Touches no object, so a worker may do it. Throws std::runtime_error for a damaged file.
 Pixels Read(const Bytes& file);
 

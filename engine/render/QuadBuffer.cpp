@@ -56,12 +56,17 @@ static void BindVertices() {
     attribute(EffectAttribute, 4, GL_SHORT, offsetof(Vertex, effect));
 }
 
-/// A copy of what the target shows, for the one blend that the device cannot do by itself.
-static void BindPictureBelow(const RenderTarget& target) {
+/// What light falls on, for the one blend that the device cannot do by itself: a given picture, or a copy of
+/// what the target shows.
+static void BindPictureBelow(const RenderTarget& target, GLuint given) {
     static GLuint copy = 0;
     static int width = 0, height = 0;
     static PixelFormat format{};
     glActiveTexture(GL_TEXTURE1);
+    if (given) {
+        glBindTexture(GL_TEXTURE_2D, given);
+        return glActiveTexture(GL_TEXTURE0);
+    }
     if (!copy || width != target.Width() || height != target.Height() || format != target.Format()) {
         if (copy) glDeleteTextures(1, &copy);
         width = target.Width(), height = target.Height(), format = target.Format();
@@ -103,7 +108,7 @@ static void SetMasking(Masking masking, const RenderTarget& target) {
     glColorMask(!isShape, !isShape, !isShape, !isShape);
 }
 
-void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
+void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below) {
     if (runs.empty()) return;
     BindVertices();
     BindQuadIndices(count / 4);
@@ -112,7 +117,7 @@ void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
     Masking masking = Masking::None;
     for (const auto& [look, program, first, size] : runs) {
         if (look.masking != masking || masking == Masking::Begin) SetMasking(masking = look.masking, target);
-        if (look.blend == Blend::Light) BindPictureBelow(target);
+        if (look.blend == Blend::Light) BindPictureBelow(target, below);
         UseProgram(look.blend == Blend::Light ? Program::Light : program, halfView.x, halfView.y);
         SetBlend(look.blend);
         glBindTexture(GL_TEXTURE_2D, look.texture);

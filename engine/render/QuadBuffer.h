@@ -42,7 +42,8 @@ public:
         return &vertices[count - 4];
     }
 
-    void Draw(const RenderTarget& target, Vec2 halfView);      // all of them, into the target, which is bound
+    /// All of them, into the target, which is bound. Light falls on the texture `below`; 0: on what the target shows.
+    void Draw(const RenderTarget& target, Vec2 halfView, unsigned below);
     void Clear();
 
     static int DrawCalls();                // since the program started

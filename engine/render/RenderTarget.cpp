@@ -5,6 +5,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Gl.h"
 #include "engine/render/HalfFloat.h"
+#include "engine/render/Material.h"
+#include "engine/render/QuadBuffer.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
@@ -37,13 +39,14 @@ void RenderTarget::Resize(int width, int height) {
 
 void RenderTarget::Bind() const {
     if (!frame) {
+        bool isEmpty = !handle;                                // else a picture was copied into it
         glGenFramebuffers(1, &frame);
         GLuint texture = Handle();
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
+        if (isEmpty) glClear(GL_COLOR_BUFFER_BIT);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
 }
@@ -54,6 +57,18 @@ void RenderTarget::AddStencil() const {
     glBindRenderbuffer(GL_RENDERBUFFER, stencil);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+}
+
+/// As a quad like all others: copying pixels would make software renderers build programs of their own for it.
+void RenderTarget::Show() const {
+    static QuadBuffer quad;
+    QuadBuffer::Vertex* corner = quad.Add({Handle(), Blend::Replace, Masking::None}, Program::Plain);
+    for (float y : {0.f, 1.f})
+        for (float x : {0.f, 1.f}) *corner++ = {{x * 2 - 1, y * 2 - 1}, {x, y}, {32767, 32767, 32767, 32767}, {}};
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, width, height);
+    quad.Draw(*this, {1, 1}, 0);
+    quad.Clear();
 }
 
 void RenderTarget::Clear(const Color& color, const Rect& part) const {

@@ -46,11 +46,7 @@ void Screen::Draw() {
 }
 
 void Screen::Show() {
-    const RenderTarget& picture = Picture();
-    picture.Bind();
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    int width = picture.Width(), height = picture.Height();
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Picture().Show();
     Window::Swap();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
+#include "engine/render/PictureFile.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
@@ -35,10 +36,7 @@ static std::vector<float> TableNumbers(const JsonValue* value) {
 static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
     std::map<std::string, TableSprite> table;
     std::string path = Files::FindContent("pictures/sprites.json");
-    if (path.empty()) {
-        Log::Error("The content has no table of sprites");
-        return table;
-    }
+    if (path.empty()) return table;
     JsonValue file;
     try {
         file = Json::Read<JsonValue>(Files::ReadText(path));
@@ -58,6 +56,18 @@ static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
     return table;
 }
 
+static const std::optional<std::map<std::string, TableSprite>>& SpriteTable() {
+    static const auto table = ReadSpriteTable();
+    return table;
+}
+
+static void ReadPageAhead(const std::string& name) {
+    auto& table = SpriteTable();
+    if (!table || !table->contains(name)) return;
+    std::string path = Files::FindContent("pictures/" + table->at(name).texture + ".png");
+    if (!path.empty()) PictureFile::ReadAhead(path);
+}
+
 /// One line for each page that is lost; what lies on it stays invisible.
 static Ref<Texture> LoadPage(const std::string& name) {
     static std::set<std::string> lost;
@@ -67,8 +77,9 @@ static Ref<Texture> LoadPage(const std::string& name) {
 }
 
 static Asset* LoadSprite(const std::string& name) {
-    static const auto table = ReadSpriteTable();
+    auto& table = SpriteTable();
     if (!table) return &Assets::Create(TypeOf<Sprite>());      // any name may be one
+    if (static bool isSaid = false; table->empty() && !std::exchange(isSaid, true)) Log::Error("The content has no table of sprites");
     auto found = table->find(name);
     if (found == table->end()) return nullptr;
     const TableSprite& line = found->second;
@@ -80,6 +91,6 @@ static Asset* LoadSprite(const std::string& name) {
     return &sprite;
 }
 
-static const bool hasSpriteLoader = Assets::AddLoader(TypeOf<Sprite>(), LoadSprite);
+static const bool hasSpriteLoader = Assets::AddLoader(TypeOf<Sprite>(), LoadSprite, ReadPageAhead);
 
 }

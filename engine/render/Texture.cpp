@@ -5,11 +5,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
+#include "engine/device/FileStream.h"
 #include "engine/render/Gl.h"
 #include "engine/render/HalfFloat.h"
-#include "engine/render/Png.h"
+#include "engine/render/PictureFile.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/OnWorker.h"
 
 namespace engine {
 
@@ -17,21 +17,16 @@ Texture::~Texture() {
     if (handle) glDeleteTextures(1, &handle);
 }
 
-/// A worker unpacks the file while the rest of a scene is built.
-struct Texture::FileReading {
-    Task<std::shared_ptr<std::vector<std::byte>>> task;
-};
-
 Asset* Texture::Load(const std::string& name) {
     std::string path = Files::IsPlainName(name) ? Files::FindContent("pictures/" + name + ".png") : "";
     if (path.empty()) return nullptr;
-    auto file = std::make_shared<const engine::Bytes>(Files::ReadAll(path));
-    Png::Pixels size = Png::ReadSize(*file);
+    engine::Bytes head(Png::HeadSize);
+    head.resize(static_cast<size_t>(FileStream(path, FileMode::Read).Read(head)));
+    Png::Pixels size = Png::ReadSize(head);
     auto& texture = static_cast<Texture&>(Assets::Create(TypeOf<Texture>()));
     texture.width = size.width;
     texture.height = size.height;
-    auto job = [file] { return std::make_shared<std::vector<std::byte>>(Png::Read(*file).bytes); };
-    texture.reading = std::make_shared<FileReading>(OnWorker(job));
+    texture.reading = PictureFile::Open(path);
     return &texture;
 }
 
@@ -39,9 +34,8 @@ const bool Texture::hasLoader = Assets::AddLoader(TypeOf<Texture>(), Load);
 
 const std::vector<std::byte>& Texture::Pixels() const {
     if (auto file = std::exchange(reading, nullptr)) {
-        file->task.Wait();
         try {
-            pixels = std::move(*file->task.Result());
+            pixels = file->Take().bytes;
         } catch (const std::exception& error) {
             Log::Error("The picture \"" + name + "\" cannot be read: " + error.what());
             pixels.resize(BytesFor(width, height, format, hasMips));

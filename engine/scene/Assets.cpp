@@ -17,7 +17,7 @@ namespace engine {
 /// object comes back under its old id.
 class AssetRegistry {
 public:
-    struct KindOfAsset { const Type& type; Assets::Loader load; };
+    struct KindOfAsset { const Type& type; Assets::Loader load; Assets::ReadingAhead readAhead; };
 
     static std::vector<KindOfAsset>& Kinds() {
         static std::vector<KindOfAsset> kinds;
@@ -65,11 +65,7 @@ public:
     }
 
     static void Finish(Asset& asset) {
-        try {
-            asset.OnEnabled();
-        } catch (...) {
-            Log::Exception(std::current_exception(), &asset);
-        }
+        Log::Try([&] { asset.OnEnabled(); }, &asset);
     }
 
 private:
@@ -146,9 +142,14 @@ const std::string* Assets::NameOf(int32_t id) { return AssetRegistry::Get().Name
 
 std::vector<Object*> Assets::Loaded() { return AssetRegistry::Get().Loaded(); }
 
-bool Assets::AddLoader(const Type& type, Loader load) {
-    AssetRegistry::Kinds().push_back({type, load});
+bool Assets::AddLoader(const Type& type, Loader load, ReadingAhead readAhead) {
+    AssetRegistry::Kinds().push_back({type, load, readAhead});
     return true;
+}
+
+void Assets::ReadAhead(const std::string& name) {
+    for (const AssetRegistry::KindOfAsset& kind : AssetRegistry::Kinds())
+        if (kind.readAhead) kind.readAhead(name);
 }
 
 Asset& Assets::Create(const Type& type) {

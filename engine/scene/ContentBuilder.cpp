@@ -40,15 +40,17 @@ int TakeNumber(std::string& name) {
 }
 
 const Type& TypeNamed(const JsonValue& value, std::string_view name) {
+    static const auto byShortName = [] {
+        std::unordered_multimap<std::string_view, const Type*> types;
+        for (const Type* type : Type::All()) types.emplace(type->Name(), type);
+        return types;
+    }();
     if (const Type* type = Type::Find(name)) return *type;
-    const Type* found = nullptr;
-    for (const Type* type : Type::All()) {
-        if (type->Name() != name) continue;
-        if (found) throw Misfit(value, std::string(name) + " may be " + found->fullName + " or " + type->fullName);
-        found = type;
-    }
-    if (!found) throw Misfit(value, "there is no type " + std::string(name));
-    return *found;
+    auto [first, last] = byShortName.equal_range(name);
+    if (first == last) throw Misfit(value, "there is no type " + std::string(name));
+    if (auto other = std::next(first); other != last)
+        throw Misfit(value, std::string(name) + " may be " + first->second->fullName + " or " + other->second->fullName);
+    return *first->second;
 }
 
 SceneObject* FindBelow(SceneObject& object, std::string_view path) {

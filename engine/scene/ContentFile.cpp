@@ -9,6 +9,7 @@
 #include "engine/device/Json.h"
 #include "engine/device/JsonError.h"
 #include "engine/device/JsonText.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/ContentBuilder.h"
 
 namespace engine {
@@ -49,12 +50,15 @@ struct ContentIndex {
     }
 };
 
-void CollectBlueprints(const JsonValue& value, std::set<std::string>& names) {
-    if (auto* list = value.As<JsonValue::List>()) {
+/// Of those blueprints that the file uses. Pictures that it names are read ahead.
+void CollectBlueprints(const JsonValue& value, std::vector<std::string>& names) {
+    if (auto* text = value.As<std::string>()) {
+        Assets::ReadAhead(*text);
+    } else if (auto* list = value.As<JsonValue::List>()) {
         for (const JsonValue& element : *list) CollectBlueprints(element, names);
     } else if (auto* map = value.As<JsonValue::Map>()) {
         for (auto& [name, member] : *map) {
-            if (auto* text = member.As<std::string>(); text && name == "blueprint") names.insert(*text);
+            if (auto* text = member.As<std::string>(); text && name == "blueprint") names.push_back(*text);
             CollectBlueprints(member, names);
         }
     }
@@ -115,7 +119,7 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     }
     ReportDoubles(*file, file->root);
 
-    std::set<std::string> blueprints;
+    std::vector<std::string> blueprints;
     CollectBlueprints(file->root, blueprints);
     for (const std::string& used : blueprints) {
         try {

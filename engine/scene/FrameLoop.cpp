@@ -3,6 +3,7 @@
 #include <thread>
 #include "engine/core/Allocations.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/App.h"
 #include "engine/scene/Due.h"
@@ -58,8 +59,9 @@ const FrameStep defaultLoop{"Frame", nullptr, {
 
 FrameStep currentLoop = defaultLoop;
 
+/// What nobody closer by has caught costs one step of one frame, not the game.
 void RunStep(const FrameStep& step) {
-    if (step.run) step.run();
+    if (step.run) Log::Try(step.run);
     for (const FrameStep& part : step.steps) RunStep(part);
 }
 
@@ -90,7 +92,7 @@ FrameLoop::Stats FrameLoop::LastStats() { return lastStats; }
 void FrameLoop::Run() {
     FramePace pace;
     Stopwatch running;
-    double last = 0;
+    double last = -34;                     // two frames are due at once: one brings the first scene, one its picture
     while (!App::IsQuitting()) {
         if (App::Listen()) last = running.Milliseconds();      // nothing is owed after a pause
         double now = running.Milliseconds();

@@ -97,19 +97,32 @@ void LifeCycle::Follow(std::span<SceneObject* const> roots) {
     for (SceneObject* root : roots) Collect(*root, false);
     size_t to = reached.size();
 
-    auto goesFirst = [](Component* component) { return component->type->goesFirst; };
-    if (std::any_of(reached.begin() + from, reached.end(), goesFirst)) std::stable_partition(reached.begin() + from, reached.end(), goesFirst);
+    auto fetchAhead = [to](size_t i) {         // a full room waits for its memory
+        if (i + 8 >= to) return;
+        __builtin_prefetch(reached[i + 8]);
+        __builtin_prefetch(reached[i + 4]->owner);
+    };
+    bool goesFirst = false, endsSomething = false;
+    for (size_t i = from; i < to; ++i) {
+        fetchAhead(i);
+        goesFirst |= reached[i]->type->goesFirst;
+        endsSomething |= reached[i]->isOn || reached[i]->hasRoutines;
+    }
+    if (goesFirst) std::stable_partition(reached.begin() + from, reached.end(), [](Component* component) { return component->type->goesFirst; });
 
-    for (size_t i = from; i < to; ++i)
+    for (size_t i = from; i < to && endsSomething; ++i)
         if (reached[i]->hasRoutines && !reached[i]->owner->IsActiveInHierarchy()) reached[i]->StopRoutines();
-    for (size_t i = from; i < to; ++i)
+    for (size_t i = from; i < to && endsSomething; ++i)
         if (reached[i]->isOn && !BelongsOn(*reached[i])) TurnOff(*reached[i]);
     for (size_t i = from; i < to; ++i) {
+        fetchAhead(i);
         Component& component = *reached[i];
         if (!component.woke && IsReached(component)) Wake(component);
     }
-    for (size_t i = from; i < to; ++i)
+    for (size_t i = from; i < to; ++i) {
+        fetchAhead(i);
         if (!reached[i]->isOn && reached[i]->woke && BelongsOn(*reached[i])) TurnOn(*reached[i]);
+    }
     reached.resize(from);
 }
 

@@ -47,12 +47,7 @@ void MainThread::RunPosted() {
         postedActions.erase(postedActions.begin(), later.begin());
     }
     std::ranges::stable_sort(running, {}, [](const PostedAction& action) { return action.from.number; });
-    for (PostedAction& action : running)
-        try {
-            action.run();
-        } catch (...) {
-            Log::Exception(std::current_exception());
-        }
+    for (PostedAction& action : running) Log::Try(action.run);
     running.clear();
 }
 

@@ -16,13 +16,7 @@ StartUpList& StartUpList::After() {
 
 void StartUpList::RunOnce() {
     std::ranges::stable_sort(entries, std::greater(), &Entry::order);
-    for (size_t i = 0; i < entries.size(); ++i) {
-        try {
-            entries[i].function();
-        } catch (...) {
-            Log::Exception(std::current_exception());
-        }
-    }
+    for (size_t i = 0; i < entries.size(); ++i) Log::Try(entries[i].function);
     entries.clear();
 }
 

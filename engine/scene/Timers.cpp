@@ -51,12 +51,7 @@ void Due::Timers() {
         if (pendingCalls[i].rhythm) pendingCalls[i].due += pendingCalls[i].rhythm;
         else pendingCalls[i].isOver = true;
         Ref<Component> on = pendingCalls[i].on;
-        if (!on.IsAlive()) continue;
-        try {
-            Call(*on, pendingCalls[i].method->name);
-        } catch (...) {
-            Log::Exception(std::current_exception(), on);
-        }
+        if (on.IsAlive()) Log::Try([&] { Call(*on, pendingCalls[i].method->name); }, on);
     }
     std::erase_if(pendingCalls, [](const PendingCall& call) { return call.isOver || !call.on.IsAlive(); });
 }

@@ -12,6 +12,7 @@ SceneObject& LifeCycle::CreateLoose(std::string name, SceneObject* parent) {
     if (parent && !parent->IsAlive()) ThrowNone(TypeOf<SceneObject>());
     auto& object = *new SceneObject;
     object.name = std::move(name);
+    object.components.reserve(4);              // most have two to four
     object.place = static_cast<Transform*>(&AddAsleep(object, TypeOf<Transform>()));
     Attach(object, parent, nullptr);
     return object;

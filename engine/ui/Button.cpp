@@ -4,12 +4,13 @@
 namespace engine {
 
 void Button::PointerClick(const PointerEvent&) {
-    if (interactable) OnClick.Raise();
+    if (interactable && IsEnabled()) OnClick.Raise();
 }
 
 void Button::Describe(TypeBuilder<Button>& type) {
     type.Name("Engine", "Button");
-    type.Base<Widget>();
+    type.Base<Component>();
+    type.Field("interactable", &Button::interactable);
     type.Event("OnClick", &Button::OnClick);
 }
 

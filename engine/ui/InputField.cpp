@@ -67,7 +67,7 @@ void InputField::SetText(std::string value) {
     if (value == text) return;
     text = std::move(value);
     Show();
-    if (Owner().InScene()) OnValueChanged.Raise(text);
+    OnValueChanged.Raise(text);
 }
 
 void InputField::Show() {

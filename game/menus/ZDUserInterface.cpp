@@ -12,5 +12,6 @@ void ZDUserInterface::OnDestroyed() {
 void ZDUserInterface::Describe(TypeBuilder<ZDUserInterface>& type) {
     type.Name("Game", "ZDUserInterface");
     type.Base<Component>();
+    type.NeverSaved();
 }
 template struct Registered<ZDUserInterface>;

@@ -4,18 +4,19 @@
 #include <string>
 #include <vector>
 #include "engine/core/Vec2.h"
+#include "engine/device/Bytes.h"
 #include "engine/device/FileStream.h"
 #include "engine/scene/Task.h"
 #include "game/runtime/fwd.h"
 
-/// A file with pictures that are read one by one while the game runs: a line of JSON that says where each
-/// lies, then their bytes. As shipped they are packed small; a recompressed copy loads faster.
+/// A file with pictures and films that are read one by one while the game runs: a line of JSON that says where
+/// each lies, then their bytes. As shipped the pictures are packed small; a recompressed copy loads faster.
 class ResourceBundle {
 public:
     struct Entry {
         std::string name;
         int64_t offset = 0, length = 0;    // behind the first line
-        int width = 0, height = 0;
+        int width = 0, height = 0;         // this and the rest only for sprites
         Vec2 pivot;
         float pixelsPerUnit = 100;
 
@@ -23,8 +24,8 @@ public:
     };
 
     struct Head {
-        bool isPacked = true;              // as PNG files
-        std::vector<Entry> sprites;
+        bool isPacked = true;              // sprites are PNG files
+        std::vector<Entry> sprites, films;
 
         static void Describe(TypeBuilder<Head>& type);
     };
@@ -44,7 +45,10 @@ private:
     FileStream file;                       // stays open: the system may clear the cache while we play
     Head head;
     int64_t start = 0;                     // of the pictures
-    std::map<std::string, Ref<Object>> loaded;
+    std::map<const Entry*, Ref<Object>> loaded;
 
-    std::vector<std::byte> Pixels(const Entry& entry);
+    void Check(const Entry& entry) const;
+    Bytes Read(const Entry& entry);
+    Bytes Pixels(const Entry& entry);
+    Ref<Object> LoadSprite(const Entry& entry);
 };

@@ -74,11 +74,7 @@ Task<std::shared_ptr<ResourceBundle>> StreamingAssetsResourceLoaderProvider::Loa
         Log::Error("Failed to recompress asset bundle " + TextOf(std::current_exception()), this);
         co_return nullptr;
     }
-    try {
-        SaveBundleInfo({BundleHash});
-    } catch (...) {
-        Log::Exception(std::current_exception(), this);        // the next start makes the copy again
-    }
+    Log::Try([&] { SaveBundleInfo({BundleHash}); }, this);      // without it the next start makes the copy again
     try {
         Task<std::shared_ptr<ResourceBundle>> load = ResourceBundle::LoadAsync(target);
         co_return co_await load;

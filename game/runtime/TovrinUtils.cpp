@@ -16,20 +16,13 @@ bool IsLowEndDevice() {
 }
 
 bool IsApplicationInstalled(const std::string& identifier) {
-    try {
-        return Services::Packages().IsInstalled(identifier);
-    } catch (...) {
-        Log::Exception(std::current_exception());
-        return false;
-    }
+    bool isInstalled = false;
+    Log::Try([&] { isInstalled = Services::Packages().IsInstalled(identifier); });
+    return isInstalled;
 }
 
 void OpenApplication(const std::string& identifier) {
-    try {
-        Services::Packages().Launch(identifier);
-    } catch (...) {
-        Log::Exception(std::current_exception());
-    }
+    Log::Try([&] { Services::Packages().Launch(identifier); });
 }
 
 std::string GetAndroidDirectory() { return Files::AppFiles(); }

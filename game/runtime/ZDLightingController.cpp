@@ -46,10 +46,9 @@ bool ZDLightingController::ChangesPicture() const {
 }
 
 void ZDLightingController::Paint(Texture& picture, RenderTarget& out) {
-    Painter::Copy(picture, out);
-    if (!lightLayerTexture) return;
+    if (!lightLayerTexture) return Painter::Copy(picture, out);
     textureMaterial->SetTexture(Material::Property("_MainTex"), {lightLayerTexture});
-    Painter::Fill(out, *textureMaterial);
+    Painter::Fill(out, *textureMaterial, &picture);
 }
 
 void ZDLightingController::Describe(TypeBuilder<ZDLightingController>& type) {

@@ -10,6 +10,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/runtime/ZDLight.h"
 #include "game/runtime/ZDLightingController.h"
 
 void ZDLightingSecondaryLayer::Wake() { Instance = this; }
@@ -17,6 +18,7 @@ void ZDLightingSecondaryLayer::Wake() { Instance = this; }
 void ZDLightingSecondaryLayer::Start() {
     Vec2 size = Screen::Size();
     renderTexture = RenderTarget::Create(static_cast<int>(size.x), static_cast<int>(size.y), PixelFormat::HalfFloats);
+    LightRenderingCamera()->background = ZDLight::AsLight({1, 1, 1, 1});       // or the first picture would be black
     StartRoutine(YJoinTheController());
 }
 

@@ -15,11 +15,7 @@ bool IsSharingOn() {
 
 // Every handler runs; what they fail at is logged and stops neither saving nor loading.
 void RaiseLogged(const Event<>& event) {
-    try {
-        event.RaiseAll();
-    } catch (...) {
-        Log::Exception(std::current_exception());
-    }
+    Log::Try([&] { event.RaiseAll(); });
 }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/LifeCycle.h"
 #include "game/serialization/AppFileInterface.h"
 #include "game/serialization/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
@@ -46,6 +47,7 @@ public:
             }
         }
         game.UnlockDatabaseFile();
+        LifeCycle::FreeMemory();
         if (damage) std::rethrow_exception(damage);
     }
 

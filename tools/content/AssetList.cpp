@@ -55,7 +55,7 @@ private:
 
 void ListAssets(const std::string& content, const std::string& built, std::vector<std::string>& mistakes) {
     std::map<std::string, json> files;
-    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", built + "/assets"})
+    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", content + "/machines", built + "/assets"})
         for (auto& entry : fs::recursive_directory_iterator(folder)) {
             if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
             try {
@@ -89,7 +89,12 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     for (auto& [name, page] : pages) add("Texture", name, page, false);
     for (auto& [name, recipe] : sounds.items()) add("AudioClip", name, recipe, travel.names.contains(name));
     for (auto& [name, file] : files)
-        if (file.is_object()) add(file.contains("type") ? "Asset" : "SceneObject", name, file, false);
+        if (file.is_object()) add(file.contains("type") || file.contains("states") ? "Asset" : "SceneObject", name, file, false);
+    json films;                                // one text for all: they are few
+    for (auto& entry : fs::directory_iterator(content + "/videos"))
+        if (entry.path().extension() == ".json") films[entry.path().stem()] = ReadJson(entry.path());
+    for (const fs::path& film : std::set<fs::path>(fs::directory_iterator(built + "/videos"), {}))
+        if (film.extension() == ".ogv") add("VideoClip", film.stem(), films, false);
 
     std::ofstream list(built + "/assets/ResourcesContainer.json");
     list << "{\"type\": \"DiruDorirurozu.ResourcesContainer\", \"Entries\": [\n";

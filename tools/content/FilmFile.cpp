@@ -104,7 +104,7 @@ struct FilmFile::Encoder {
             for (int x = 0; x < frame[0].width; ++x) {
                 const uint32_t p = pixel(x, y);
                 const int r = p >> 16 & 255, g = p >> 8 & 255, b = p & 255;
-                planes[0][size_t(y) * frame[0].stride + x] = uint8_t((66 * r + 129 * g + 25 * b + 128 >> 8) + 16);
+                planes[0][size_t(y) * frame[0].stride + x] = uint8_t(((66 * r + 129 * g + 25 * b + 128) >> 8) + 16);
             }
         for (int y = 0; y < frame[1].height; ++y)
             for (int x = 0; x < frame[1].width; ++x) {
@@ -113,8 +113,8 @@ struct FilmFile::Encoder {
                     const uint32_t p = pixel(2 * x + i % 2, 2 * y + i / 2);
                     r += p >> 16 & 255, g += p >> 8 & 255, b += p & 255;
                 }
-                planes[1][size_t(y) * frame[1].stride + x] = uint8_t((-38 * r - 74 * g + 112 * b + 512 >> 10) + 128);
-                planes[2][size_t(y) * frame[1].stride + x] = uint8_t((112 * r - 94 * g - 18 * b + 512 >> 10) + 128);
+                planes[1][size_t(y) * frame[1].stride + x] = uint8_t(((-38 * r - 74 * g + 112 * b + 512) >> 10) + 128);
+                planes[2][size_t(y) * frame[1].stride + x] = uint8_t(((112 * r - 94 * g - 18 * b + 512) >> 10) + 128);
             }
     }
 

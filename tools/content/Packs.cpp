@@ -1,8 +1,10 @@
 #include "tools/content/Packs.h"
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <sstream>
 #include <stdexcept>
 
 namespace {
@@ -10,6 +12,20 @@ namespace {
 void Write(const std::filesystem::path& path, const std::string& content) {
     std::filesystem::create_directories(path.parent_path());
     if (!(std::ofstream(path, std::ios::binary) << content).flush()) throw std::runtime_error(path.string() + ": cannot be written");
+}
+
+std::string Read(const std::filesystem::path& path) {
+    std::stringstream text;
+    text << std::ifstream(path, std::ios::binary).rdbuf();
+    return text.str();
+}
+
+std::vector<std::filesystem::path> FilmsIn(const std::string& folder) {
+    std::vector<std::filesystem::path> films;
+    for (auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".ogv") films.push_back(entry.path());
+    std::ranges::sort(films);
+    return films;
 }
 
 /// Another content, another text.
@@ -34,8 +50,14 @@ void WritePack(const Pictures& pictures, const std::string& folder, const std::s
                                {"pivot", {picture.pivotX, picture.pivotY}}, {"pixelsPerUnit", Pictures::PixelsPerUnit}});
             data += png;
         }
+    nlohmann::ordered_json films = nlohmann::json::array();
+    for (const std::filesystem::path& path : FilmsIn(folder)) {
+        std::string film = Read(path);
+        films.push_back({{"name", path.stem().string()}, {"offset", data.size()}, {"length", film.size()}});
+        data += film;
+    }
     std::string name = std::filesystem::path(folder).filename();
-    std::string pack = nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}}.dump() + "\n" + data;
+    std::string pack = nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}, {"films", films}}.dump() + "\n" + data;
     Write(out + "/" + name + "/bundlefile", pack);
     nlohmann::ordered_json provider{{"type", "StreamingAssetsResourceLoaderProvider"}, {"BundleDirectory", name}, {"BundleHash", VersionOf(pack)}};
     Write(out + "/assets/" + name + ".json", provider.dump(1) + "\n");

@@ -62,6 +62,7 @@ void DragInARoom(benchmark::State& state) {
         feed(FingerAction::Move, {34 + 6 * std::sin(time), 4 + 3 * std::sin(time * 1.3f)});
         FrameLoop::Step(1);
     }
+    if (cameras->GetNumberOfInputs() != 1) state.SkipWithError("lost it");
     FrameLoop::Install(FrameLoop::Default());
     Fingers::CancelAll();
     Steps::DestroyEverything();

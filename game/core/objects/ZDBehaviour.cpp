@@ -75,11 +75,7 @@ int ZDBehaviour::IdentifierID() const {
 
 void ZDBehaviour::DestroyMe() {
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) {
-        Ref<ZDPhysics> physics = draggable->Physics();
-        physics->SetSimulated(true);
-        if (Ref<Collider> support = physics->SupportCollider()) support->SetEnabled(true);
-        if (Ref<Collider> pick = physics->DraggableCollider()) pick->SetEnabled(true);
-
+        draggable->Physics()->PutInPlay();
         auto leaveSocket = [&] {
             if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
         };

@@ -79,7 +79,7 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     return true;
 }
 
-void ZDClickSpawner::GenerateNewItem() { GenerateBlueprint(WorldPosition()); }
+bool ZDClickSpawner::GenerateNewItem() { return GenerateBlueprint(WorldPosition()); }
 void ZDClickSpawner::GenerateNewItemOffseted(float offsetX, float offsetY) {
     GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
 }

@@ -18,7 +18,7 @@
 #include "game/core/objects/ZDWaitForSeconds.h"
 #include "game/saving/ZDSharing.h"
 
-std::unordered_map<int32_t, RoutineHandle> ZDConstantSpawner::popupAnimations;
+std::vector<Ref<ZDDraggableObject>> ZDConstantSpawner::popupAnimations;
 
 void ZDConstantSpawner::Wake() {
     ZDSpawnerBase::Wake();
@@ -64,7 +64,10 @@ void ZDConstantSpawner::OnEnabled() {
 
 void ZDConstantSpawner::OnDisabled() {
     for (const Ref<SceneObject>& item : poolChildrens)
-        if (Ref<ZDDraggableObject> draggable = item ? item->Get<ZDDraggableObject>() : nullptr) draggable->SetScale({1, 1});
+        if (Ref<ZDDraggableObject> draggable = item ? item->Get<ZDDraggableObject>() : nullptr) {
+            draggable->SetScale({1, 1});
+            std::erase(popupAnimations, draggable);
+        }
 }
 
 Routine ZDConstantSpawner::SpawnAtEndOfFrame() {
@@ -140,8 +143,8 @@ bool ZDConstantSpawner::GenerateBlueprint(Vec2) {
     if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
     SetAvailItemsCount(count - 1);
     CallOnDraggableSpawned(item);
-    if (item && !popupAnimations.contains(item->Id())) {
-        popupAnimations[item->Id()] = {};
+    if (item && std::find(popupAnimations.begin(), popupAnimations.end(), item) == popupAnimations.end()) {
+        popupAnimations.push_back(item);
         StartRoutine(PopupAnimation(item));
     }
     return true;
@@ -159,18 +162,17 @@ bool GrowToward(ZDDraggableObject& item, float goal, float& speed) {
 
 Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> draggable) {
     auto item = draggable;
-    int32_t id = item.Id();
     item->SetScale({});
     for (float goal : {1.2f, 1.f}) {
         float speed = 0;
         while (item && !item->isMoving && !GrowToward(*item, goal, speed)) co_await NextFrame();
     }
-    popupAnimations.erase(id);
+    std::erase(popupAnimations, item);
 }
 
 void ZDConstantSpawner::OnBeforeSave() {
-    for (const auto& [id, routine] : std::exchange(popupAnimations, {}))
-        if (auto* item = dynamic_cast<ZDDraggableObject*>(Object::Find(id))) item->ResetTransScaleAndRotationToDefault();
+    for (const Ref<ZDDraggableObject>& item : std::exchange(popupAnimations, {}))
+        if (item) item->ResetTransScaleAndRotationToDefault();
 }
 
 bool ZDConstantSpawner::ShouldBreakWaiting() { return !poolTransform->Children().empty() && GetSpawnTarget(); }

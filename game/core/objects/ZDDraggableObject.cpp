@@ -47,7 +47,7 @@ void ZDDraggableObject::OnDisabled() {
         sprites->SetScale({1, 1});
         sprites->SetLocalRotation(defaultRotation);
     }
-    fallingRoutine = {};
+    fallingRoutine = scaleAndRotateRoutine = resetScaleAndRotateRoutine = {};      // they ended with the activity
     if (isMoving && Physics()) {               // its finger forgets it: shown again, it must fall and be taken
         isMoving = false;
         Physics()->SetKinematic(false);

@@ -34,6 +34,12 @@ bool ZDDraggableObject::HasPassedIgnoredBand() {
     return ignoreDropOverDragables && ignoredHeightOverDragables > SupportBottom();
 }
 
+// What slides off the end of a shelf must not go on being drawn among the things up there.
+bool ZDDraggableObject::HasFallenOffSurface() {
+    Ref<Collider> collider = currentPlacementParent ? currentPlacementParent->Collider() : nullptr;
+    return collider && !collider->IsTrigger() && SupportBottom() < collider->Bounds().Min().y - 0.1f;
+}
+
 Routine ZDDraggableObject::YFalling() {
     co_await EndOfFrame();
     while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
@@ -117,6 +123,7 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
         RestoreIgnoredCollidersFromInterval();
         ignoreDropOverDragables = false;
     }
+    if (HasFallenOffSurface()) currentPlacementParent = nullptr;
     if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
         IgnoreTriggerWhenNotDroppedOnGround = false;
         if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {

@@ -131,11 +131,12 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int index) {
 
     // Every step below calls foreign code that may let go of the object, hand it over or destroy it.
     Below below = LookBelow(pos);
+    Ref<ZDSocket> socketBefore = _currentSocketParent;
     TellRegions(below, pos);
     if (!IsHeld()) return true;
     HoldOverNavigator(pos, target);
     if (!IsHeld()) return true;
-    TellSockets(below.socket, pos);
+    TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
     currentInput = below.input ? Ref<IInput>(dynamic_cast<IInput*>(below.input.Get())) : nullptr;
     OnPointerHold.Raise(this, pos);
@@ -247,8 +248,7 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     if (!isMoving) BeginDrop();                // arriving in the start room lets go of everything
 }
 
-void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Vec2 pos) {
-    Ref<ZDSocket> old = _currentSocketParent;
+void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec2 pos) {
     if (socket && socketIgnoreInterogations.Invoke(socket)) socket = nullptr;
     if (socket) {
         socket->RemoveNulls();

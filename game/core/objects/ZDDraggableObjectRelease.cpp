@@ -114,9 +114,10 @@ void ZDDraggableObject::Release(Vec2 pos) {
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
     SimulateOnPointerUp(this, this, pos);
-    if (Ref<ZDHovering> hover = std::exchange(currentHoverObject, nullptr)) {
+    if (Ref<ZDHovering> hover = currentHoverObject) {
         OnOverHoverExit.Raise(this, hover);
         OnOverHoverUp.Raise(this, hover);
+        currentHoverObject = nullptr;
     }
 }
 

@@ -31,8 +31,8 @@ void ZDHoverDetect::OnPointerHold(Object*, Vec2 position) {
     Ref<ZDHovering> found = dynamic_cast<ZDHovering*>(region.Get());
     if (found != currentHovering) {
         hoverTime = 0;
-        Ref<ZDHovering> old = std::exchange(currentHovering, found);
-        OnOverHoverExit.Raise(this, old);
+        OnOverHoverExit.Raise(this, currentHovering);
+        currentHovering = found;
         if (region && IsAlive()) OnOverHoverEnter.Raise(this, found);
     } else if (found) {
         hoverTime += Clock::FrameTime;

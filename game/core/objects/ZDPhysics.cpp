@@ -82,6 +82,11 @@ void ZDPhysics::SetKinematic(bool kinematic) {
 }
 Vec2 ZDPhysics::Velocity() { return Rigidbody2D()->Velocity(); }
 void ZDPhysics::SetVelocity(Vec2 velocity) { Rigidbody2D()->SetVelocity(velocity); }
+void ZDPhysics::PutInPlay() {
+    SetSimulated(true);
+    if (Ref<Collider> support = SupportCollider()) support->SetEnabled(true);
+    if (Ref<Collider> pick = DraggableCollider()) pick->SetEnabled(true);
+}
 bool ZDPhysics::IsOnGround() { return SupportCollider()->IsTouching(placementLayers); }
 
 void ZDPhysics::ResetDefaultValues() {

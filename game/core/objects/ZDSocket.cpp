@@ -57,6 +57,8 @@ void ZDSocket::ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target
     }
 }
 
+void ZDSocket::OnDisabled() { sortRoutine = {}; }      // it ended with the activity
+
 void ZDSocket::OnDestroyed() {
     for (const Ref<ZDDraggableObject>& held : socketDraggablesList)
         if (held) EndEnterAnimation(*held);
@@ -195,10 +197,17 @@ bool ZDSocket::IsFitting(const Box& bounds) { return IsFitting(bounds, Collider(
 bool ZDSocket::IsFitting(const Box& bounds, const Box& socketBounds) {
     float width = socketBounds.Size().x;
     if (objectsSplits >= 2 && Count() > 0 && socketTag.IsEqual(DefaultSocketTags::CharSitArea)) {
-        float seat = width / static_cast<float>(objectsSplits);
-        if (seat * static_cast<float>(Count() + 1) > width) return false;
-        for (const Ref<ZDDraggableObject>& held : socketDraggablesList)
-            if (held && std::abs(held->WorldPositionX() - bounds.center.x) < seat) return false;
+        if (Count() >= objectsSplits) return false;
+        float seat = width / static_cast<float>(objectsSplits), left = INFINITY, right = INFINITY;     // to its neighbours
+        for (const Ref<ZDDraggableObject>& held : socketDraggablesList) {
+            if (!held) continue;
+            float way = held->WorldPositionX() - bounds.center.x;
+            if (way < 0) left = std::min(left, -way);
+            else right = std::min(right, way);
+        }
+        // A free seat between two others takes it as a whole: no finger hits its middle to the pixel.
+        bool between = left + right < INFINITY && left + right > 1.99f * seat;
+        if (std::min(left, right) < seat && !between) return false;
     }
     if (!RemoveIfDraggableIsBigger) return true;
     if (RecieveIfMiddleInside && (bounds.center.x < socketBounds.Min().x || bounds.center.x > socketBounds.Max().x)) return false;

@@ -100,11 +100,9 @@ Routine ZDSocket::YSortCharacters() {
     if (all.empty()) co_return;
 
     Box bounds = Collider()->Bounds();
-    float width = 2 * bounds.extents.x, seat = width / static_cast<float>(objectsSplits);
-    int count = static_cast<int>(width / seat);
-    float first = bounds.center.x - bounds.extents.x + (width - seat * static_cast<float>(count)) / 2 + seat / 2;
+    float seat = bounds.Size().x / static_cast<float>(objectsSplits);
     std::vector<float> places;
-    for (float part = 0; part < 1; part += 1 / static_cast<float>(count)) places.push_back(first + seat * static_cast<float>(count) * part);
+    for (int i = 0; i < objectsSplits; ++i) places.push_back(bounds.Min().x + seat * (static_cast<float>(i) + 0.5f));
 
     for (float progress = 0; progress < 1;) {
         std::vector<float> wanted;

@@ -3,7 +3,6 @@
 #include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDIdentifier.h"
@@ -12,15 +11,6 @@
 #include "game/core/objects/ZDUtilities.h"
 #include "game/saving/ZDShareItem.h"
 #include "game/saving/ZDSharing.h"
-
-namespace {
-void MakeTouchable(ZDDraggableObject& draggable) {
-    ZDPhysics& physics = *draggable.Physics();
-    physics.SetSimulated(true);
-    if (Ref<Collider> support = physics.SupportCollider()) support->SetEnabled(true);
-    if (Ref<Collider> pick = physics.DraggableCollider()) pick->SetEnabled(true);
-}
-}
 
 void ZDSpawnerBase::Wake() {
     ZDSharing::Instance().StartListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
@@ -95,7 +85,7 @@ bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
     }
     if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), identifier->ID) == blueprintsToSpawn.end()) return true;
     Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
-    if (draggable) MakeTouchable(*draggable);
+    if (draggable) draggable->Physics()->PutInPlay();
     int others = AvailItemsCount();            // an empty pool counts its children: before this one is among them
     ZDUtilities::SetParent(*obj, poolTransform);
     SetAvailItemsCount(others + 1);
@@ -108,7 +98,7 @@ void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
     int32_t kind = shareItem->shareInformations.objectID;
     if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), kind) == blueprintsToSpawn.end()) return;
     Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
-    if (draggable) MakeTouchable(*draggable);
+    if (draggable) draggable->Physics()->PutInPlay();
     int others = AvailItemsCount();
     ZDUtilities::SetParent(*shareItem, poolTransform);
     SetAvailItemsCount(others + 1);

@@ -31,6 +31,7 @@ void ZDTagsDefinitions::UpdateDefault() {
 void ZDTagsDefinitions::Describe(TypeBuilder<ZDTagsDefinitions>& type) {
     type.Name("Game", "Zandrel.Core.ZDTagsDefinitions");
     type.Base<Asset>();
+    type.NeverSaved();
     type.Field("categories", &ZDTagsDefinitions::categories);
 }
 template struct Registered<ZDTagsDefinitions>;

@@ -202,6 +202,7 @@ template struct Registered<GeneralConsumingSound>;
 void ZDSoundManager::Describe(TypeBuilder<ZDSoundManager>& type) {
     type.Name("Game", "Zandrel.Core.ZDSoundManager");
     type.Base<Asset, IManager>();
+    type.NeverSaved();
     type.Field("thisIsTovrin", &ZDSoundManager::thisIsTovrin);
     type.Field("dropSounds", &ZDSoundManager::dropSounds);
     type.Field("consumingSounds", &ZDSoundManager::consumingSounds);

@@ -1,5 +1,6 @@
 #include "game/core/world/RefCounter.h"
 #include <utility>
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/world/ScriptableHandle.h"
 #include "game/core/world/UniqueHandleList.h"
@@ -19,7 +20,9 @@ RefCounter::Handle& RefCounter::Handle::operator=(Handle&& other) noexcept {
     return *this;
 }
 
-RefCounter::Handle::~Handle() { Dispose(); }
+RefCounter::Handle::~Handle() {
+    Log::Try([&] { Dispose(); });              // an error of a listener cannot leave a destructor
+}
 
 void RefCounter::Handle::Dispose() {
     Ref<RefCounter> counter = std::exchange(_machine, nullptr);

@@ -104,12 +104,10 @@ void ScriptableValueSaver::Apply(const std::string& text) {
     for (auto& [key, member] : *members) {
         Ref<ScriptableValueBase> asset = TryGetValue(key);
         if (!asset) continue;
-        try {
+        Log::Try([&] {                         // a damaged value costs only itself
             std::optional<engine::Value> value = ReadValue(member);
             if (!value || !asset->TrySetValue(*value)) Log::Error("Failed to set " + asset->Text() + " to " + Json::Write(member), this);
-        } catch (...) {                        // a damaged value costs only itself
-            Log::Exception(std::current_exception(), this);
-        }
+        }, this);
     }
     _ignoreChange = false;
 }

@@ -36,11 +36,7 @@ void CanvasVisibilityController::SetVisible(bool visible) {
     _canvas->SetEnabled(visible);
     if (_raycaster) _raycaster->SetEnabled(visible);
     state = visible ? VisiblityState::Visible : VisiblityState::Invisible;
-    try {
-        VisibleStateChanged.RaiseAll(this);
-    } catch (...) {
-        Log::Exception(std::current_exception(), this);
-    }
+    Log::Try([&] { VisibleStateChanged.RaiseAll(this); }, this);
 }
 
 void CanvasVisibilityController::Describe(TypeBuilder<CanvasVisibilityController>& type) {

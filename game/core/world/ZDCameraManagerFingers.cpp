@@ -89,15 +89,14 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 scree
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
-    if (auto entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) {
-        Ref<IInput> held = entry->second.Input;
-        inputsWithObjects.erase(entry);                    // or a release that makes all hands empty comes twice
-        if (held) held->PointerUp(position);
-        inputsWithObjects.erase(fingerId);                 // nothing can be handed to a finger that has lifted
-    } else if (auto free = std::find(inputsWithoutObjects.begin(), inputsWithoutObjects.end(), fingerId);
-               free != inputsWithoutObjects.end()) {
-        inputsWithoutObjects.erase(free);
+    if (!inputsWithObjects.contains(fingerId)) {
+        if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) inputsWithoutObjects.erase(free);
+        return;
     }
+    // The entry goes first, or a release that makes all hands empty comes twice. What a release hands to the
+    // finger has to be released too: nobody else will.
+    for (int i = 0; i < 2; ++i)
+        if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input) entry.mapped().Input->PointerUp(position);
 }
 
 Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {
@@ -170,15 +169,14 @@ void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 pos
 }
 
 void ZDCameraManager::DropAllObjects() {
-    auto held = std::exchange(inputsWithObjects, {});      // releasing one may drop, destroy or hand over the others
     inputsWithoutObjects.clear();
-    for (auto& [finger, data] : held) {
-        if (!data.Input) continue;
-        data.Input->PointerUp(data.LastPosition);
-        auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
-        if (draggable && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
-    }
-    inputsWithObjects.clear();
+    for (int i = 0; i < 2; ++i)                            // once more for what a release hands to a finger
+        for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {    // it may also drop or destroy the others
+            if (!data.Input) continue;
+            data.Input->PointerUp(data.LastPosition);
+            auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
+            if (draggable && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
+        }
 }
 
 void ZDCameraManager::DropDraggable(ZDDraggableObject* obj) {

@@ -6,6 +6,7 @@
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/LentList.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
@@ -139,13 +140,7 @@ void ZDCameraManager::GoToRoom(const RoomInformations& roomInfo, float startLoca
         return;
     }
     currentRoom = room;
-    auto tell = [&](RoomDelegate& event) {
-        try {
-            event.RaiseAll(room);
-        } catch (...) {
-            Log::Exception(std::current_exception());
-        }
-    };
+    auto tell = [&](RoomDelegate& event) { Log::Try([&] { event.RaiseAll(room); }); };
     tell(onRoomChanged);
     SetToDefaultPosition(*room, startLocation);
     tell(onRoomAfterChanged);

@@ -87,17 +87,19 @@ void ZDGameManager::OnDestroyed() {
     application->Unpause.Remove(this, &ZDGameManager::OnApplicationUnpause);
 }
 
+// Whatever fails on the way is logged: the child's things are saved all the same.
 void ZDGameManager::ApplicationPause() {
     if (!listenToFocusUnfocus || loadingData || !GameStarted || IsPaused) return;
-    unfocused.Raise(this);
+    Log::Try([&] { unfocused.RaiseAll(this); }, this);
     if (enableSharing) ShowLoadCover(loadObject);
 
     auto cameraManager = ZDCameraManager::Instance();
     auto rooms = ZDGeneralGameManager::Instance();
-    if (cameraManager && rooms && !rooms->rooms.empty()) {
-        cameraManager->GoToRoom(rooms->rooms.front(), 0.5f, 0);
-        gameCamera->Render();
-    }
+    if (cameraManager && rooms && !rooms->rooms.empty())
+        Log::Try([&] {
+            cameraManager->GoToRoom(rooms->rooms.front(), 0.5f, 0);
+            gameCamera->Render();
+        }, this);
     ZDSharing::Instance().Save();
     IsPaused = true;
 }
@@ -108,7 +110,7 @@ void ZDGameManager::ApplicationUnpause() {
 
 void ZDGameManager::Resume() {
     if (loadingData) return;
-    focused.Raise(this);
+    Log::Try([&] { focused.RaiseAll(this); }, this);
     IsPaused = false;
     loadingData = StartRoutine(YLoad());
 }
@@ -121,11 +123,11 @@ Routine ZDGameManager::YLoad() {
         co_await NextFrame();
         gameCamera->Render();
         co_await NextFrame();
-        ZDSharing::Instance().Load();
+        Log::Try([] { ZDSharing::Instance().Load(); }, this);
         if (loadObject) loadObject->SetActive(false);
     }
-    if (auto cameraManager = ZDCameraManager::Instance()) cameraManager->SendRoomChangedEvent();
-    loadingData = {};
+    if (auto cameraManager = ZDCameraManager::Instance()) Log::Try([&] { cameraManager->SendRoomChangedEvent(); }, this);
+    loadingData = {};          // or no later pause would save
 }
 
 void ZDGameManager::OnApplicationPause(bool&) { ApplicationPause(); }

@@ -11,6 +11,8 @@ public:
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
+    const FieldsSerializer& Fields() const { return fields.value(); }
+
 protected:
     void Initialize(USerializer& serializer) override;
     virtual FieldsSerializer MakeFields(USerializer& serializer) { return {type, serializer}; }

@@ -9,7 +9,7 @@ template <class T, size_t Size> class RawValueSerializer : public DataSerializer
 public:
     explicit RawValueSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
-    size_t PlainSize() const override { return std::is_same_v<T, bool> ? 0 : Size; }
+    size_t PlainSize() const override { return Size; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override { output.WriteBytes(value, Size); }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         if constexpr (std::is_same_v<T, bool>) *static_cast<bool*>(value) = input.ReadByte() != 0;

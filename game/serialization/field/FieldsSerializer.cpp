@@ -1,6 +1,7 @@
 #include "game/serialization/field/FieldsSerializer.h"
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 #include "engine/scene/Asset.h"
 #include "game/serialization/field/BoundCallsSerializer.h"
 
@@ -13,6 +14,12 @@ FieldsSerializer::FieldsSerializer(std::vector<Member> list, const DataTypesData
     : members(std::move(list)), header(1 + EntrySize * members.size()), dataTypes(dataTypes) {
     if (members.size() > 255) throw std::length_error("To many fields!");
     std::stable_sort(members.begin(), members.end(), [](const Member& a, const Member& b) { return a.hash < b.hash; });
+    for (size_t i = members.size(); i-- > 0;) {
+        Member& member = members[i];
+        if (member.plainSize == 0) continue;
+        bool goesOn = i + 1 < members.size() && members[i + 1].plainSize > 0;
+        member.runSize = member.plainSize + (goesOn ? std::exchange(members[i + 1].runSize, 0) : 0);
+    }
     header[0] = static_cast<std::byte>(members.size());
     std::byte* entry = &header[0] + 1;
     for (const Member& member : members) {
@@ -52,6 +59,7 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
 /// Known sizes need no call.
 static void CopyPlain(std::byte* to, const std::byte* from, size_t size) {
     switch (size) {
+    case 1: *to = *from; break;
     case 4: std::memcpy(to, from, 4); break;
     case 8: std::memcpy(to, from, 8); break;
     case 12: std::memcpy(to, from, 12); break;
@@ -62,16 +70,22 @@ static void CopyPlain(std::byte* to, const std::byte* from, size_t size) {
 
 void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
     output.WriteBytes(header.data(), header.size());
-    for (const Member& member : members) {
-        if (member.plainSize) CopyPlain(output.Room(member.plainSize), static_cast<const std::byte*>(owner) + member.offset, member.plainSize);
-        else if (!member.field) member.serializer->Write(owner, output, references);
-        else member.field->Read(owner, [&](const void* value) { member.serializer->Write(value, output, references); });
+    const auto* start = static_cast<const std::byte*>(owner);
+    for (auto member = members.begin(); member != members.end();) {
+        if (member->runSize) {
+            std::byte* to = output.Room(member->runSize);
+            for (const std::byte* end = to + member->runSize; to != end; to += member++->plainSize)
+                CopyPlain(to, start + member->offset, member->plainSize);
+            continue;
+        }
+        if (!member->field) member->serializer->Write(owner, output, references);
+        else member->field->Read(owner, [&](const void* value) { member->serializer->Write(value, output, references); });
+        ++member;
     }
 }
 
 static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IReferenceReader* references) {
-    if (member.plainSize) CopyPlain(static_cast<std::byte*>(owner) + member.offset, input.Bytes(member.plainSize), member.plainSize);
-    else if (!member.field) member.serializer->Read(owner, input, references);
+    if (!member.field) member.serializer->Read(owner, input, references);
     else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
 }
 
@@ -80,7 +94,18 @@ void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReade
     const std::byte* stored = input.Bytes(EntrySize * count);
     if (count != members.size() || std::memcmp(stored, &header[0] + 1, EntrySize * count) != 0)
         return ReadOther(owner, input, references, stored, count);
-    for (const Member& member : members) ReadMember(member, owner, input, references);
+    auto* start = static_cast<std::byte*>(owner);
+    for (auto member = members.begin(); member != members.end();) {
+        if (!member->runSize) {
+            ReadMember(*member++, owner, input, references);
+            continue;
+        }
+        const std::byte* from = input.Bytes(member->runSize);
+        for (const std::byte* end = from + member->runSize; from != end; from += member++->plainSize) {
+            if (member->isSwitch) start[member->offset] = std::byte{*from != std::byte{}};
+            else CopyPlain(start + member->offset, from, member->plainSize);
+        }
+    }
 }
 
 void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IReferenceReader* references,

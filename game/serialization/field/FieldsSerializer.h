@@ -14,8 +14,11 @@ public:
         const engine::FieldInfo* field = nullptr;      // none: the serializer gets the owner and finds the value itself
         std::vector<int32_t> alternateHashes{};        // of former names
         DataType dataType = serializer->GetDataType();
+        // Values that are stored as they lie in memory are copied without a call, neighbours in one go.
         uint32_t plainSize = field && field->Offset() >= 0 ? static_cast<uint32_t>(serializer->PlainSize()) : 0;
+        uint32_t runSize = 0;                  // of this one and all such that follow; of the first of them only
         uint32_t offset = field ? static_cast<uint32_t>(field->Offset()) : 0;
+        bool isSwitch = field && field->storage->kind == engine::Kind::Bool;       // must never hold more than 0 or 1
     };
 
     /// All described fields that can be serialized and the calls bound to events, those of the bases too.
@@ -25,6 +28,8 @@ public:
 
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const;
     void Read(void* owner, SerializerInput& input, IReferenceReader* references) const;
+
+    const std::vector<Member>& Members() const { return members; }
 
 private:
     std::vector<Member> members;               // by hash

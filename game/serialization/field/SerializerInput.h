@@ -28,7 +28,7 @@ public:
 
     void ReadBytes(void* to, size_t count) {
         if (count > buffer.size()) return ReadLarge(static_cast<std::byte*>(to), count);
-        std::memcpy(to, Bytes(count), count);
+        if (count > 0) std::memcpy(to, Bytes(count), count);
     }
     /// The next bytes, in place: valid until the next read.
     const std::byte* Bytes(size_t count) {

@@ -28,7 +28,7 @@ public:
 
     void WriteBytes(const void* bytes, size_t count) {
         if (buffer.size() - position < count) return WriteLarge(bytes, count);
-        std::memcpy(buffer.data() + position, bytes, count);
+        if (count > 0) std::memcpy(buffer.data() + position, bytes, count);    // nothing may lie nowhere
         position += count;
     }
 

@@ -10,6 +10,14 @@
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
 
+// A room's objects do not fit into the processor's cache, so whoever looks at all of them once more pays for it.
+
+static bool RequiresOthers(const Type& type) {
+    for (const Type* level = &type; level; level = level->base)
+        if (!level->required.empty()) return true;
+    return false;
+}
+
 DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase& assetDatabase, SerializerInput& from) {
     struct Cleaner {                           // after errors, too
         DeserializationTree& self;
@@ -22,20 +30,22 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
     std::vector<int32_t> rootIds(from.ReadCount());
     for (int32_t& id : rootIds) id = from.ReadInt();
     ReadHeaders();
+    auto end = from.Here();
 
     for (size_t i = 0; i < entries.size(); ++i)            // assets wait until somebody refers to them
         if (entries[i].serializer && entries[i].type->Is(TypeOf<Component>())) GetObject(i);
     for (size_t next = 0; next < toFill.size(); ++next) {
+        if (next + 8 < toFill.size()) __builtin_prefetch(entries[toFill[next + 8]].object);
         Entry& entry = entries[toFill[next]];
         from.SetPosition(entry.payload);
         entry.serializer->Fill(*entry.object, *this);
     }
+    from.SetPosition(end);
     for (size_t index : toFill)
-        if (entries[index].type->Is(TypeOf<Component>())) AddRequired(static_cast<Component&>(*entries[index].object));
+        if (RequiresOthers(*entries[index].type)) AddRequired(static_cast<Component&>(*entries[index].object));
 
     for (int32_t id : rootIds) {
-        const int32_t* index = indices.Find(id);
-        Object* object = index ? GetObject(static_cast<size_t>(*index)) : nullptr;
+        Object* object = GetObject(IndexOf(id));
         SceneObject* root = object && madeIds.Contains(object->Id()) ? static_cast<SceneObject*>(object) : nullptr;
         result.roots.push_back(root && !root->Place().Parent() ? root : nullptr);
     }
@@ -45,6 +55,9 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
 void DeserializationTree::ReadHeaders() {
     SerializerInput::Place tableEnd;
     if (!input->BeginReadSize(tableEnd)) return;
+    auto start = input->Here();
+    input->Bytes(static_cast<size_t>(input->Left()));      // all at once: it is read in several rounds
+    input->SetPosition(start);
     while (input->Left() > 0) {
         int32_t id = input->ReadInt(), typeId = input->ReadInt();
         SerializerInput::Place next;
@@ -52,14 +65,23 @@ void DeserializationTree::ReadHeaders() {
         const Type* type = Type::ById(typeId);
         ObjectSerializer* serializer = type ? datas.GetSerializer(*type) : nullptr;
         if (!serializer) Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
-        if (id != 0) indices.Add(id, static_cast<int32_t>(entries.size()));
-        entries.push_back({serializer, type, input->Here()});
+        entries.push_back({serializer, type, input->Here(), id});
+        if (id != 0 && id != static_cast<int32_t>(entries.size())) indices.Add(id, static_cast<int32_t>(entries.size()) - 1);
         input->SetPosition(next);
     }
     input->SetPosition(tableEnd);
 }
 
+/// Our own streams number the entries from 1 on. Any other number is looked up.
+size_t DeserializationTree::IndexOf(int32_t id) const {
+    if (indices.Count() > 0)
+        if (const int32_t* index = indices.Find(id)) return static_cast<size_t>(*index);
+    auto index = static_cast<size_t>(id) - 1;
+    return index < entries.size() && entries[index].id == id ? index : entries.size();
+}
+
 Object* DeserializationTree::GetObject(size_t index) {
+    if (index == entries.size()) return nullptr;
     Entry& entry = entries[index];
     if (entry.isMade || !entry.serializer) return entry.object;
     entry.isMade = true;
@@ -68,19 +90,19 @@ Object* DeserializationTree::GetObject(size_t index) {
     entry.object = entry.serializer->Create(*this);
     entry.payload = input->Here();
     if (entry.object && input->Left() > 0) toFill.push_back(index);
+    if (entry.parent) AttachTo(*entry.parent, entry.object);
     input->SetPosition(back);
     return entry.object;
 }
 
 Object* DeserializationTree::Read(SerializerInput& from) {
-    int32_t id = from.ReadInt();
-    const int32_t* index = indices.Find(id);
-    return index ? GetObject(static_cast<size_t>(*index)) : nullptr;
+    return GetObject(IndexOf(from.ReadInt()));
 }
 
 SceneObject& DeserializationTree::MakeSceneObject(std::string name) {
     SceneObject& object = LifeCycle::CreateLoose(std::move(name));
     made.push_back(&object);
+    ++loose;
     madeIds.Insert(object.Id());
     return object;
 }
@@ -90,9 +112,19 @@ SceneObject* DeserializationTree::ReadOwner() {
     return owner && madeIds.Contains(owner->Id()) ? static_cast<SceneObject*>(owner) : nullptr;
 }
 
+void DeserializationTree::ReadChild(Transform& parent) {
+    size_t index = IndexOf(input->ReadInt());
+    if (index == entries.size()) return;
+    if (entries[index].isMade) AttachTo(parent, entries[index].object);
+    else entries[index].parent = &parent;
+}
+
 void DeserializationTree::AttachTo(Transform& parent, Object* child) {
     auto* place = static_cast<Component*>(Cast(child, TypeOf<Component>()));
-    if (place && madeIds.Contains(place->Owner().Id())) place->Place().SetParent(&parent, Keep::Local);
+    if (!place || !madeIds.Contains(place->Owner().Id())) return;
+    bool wasLoose = !place->Place().Parent();
+    place->Place().SetParent(&parent, Keep::Local);
+    if (wasLoose && place->Place().Parent()) --loose;
 }
 
 Object* DeserializationTree::ReadLocalAsset(const Type& type) {
@@ -126,10 +158,13 @@ void DeserializationTree::AddRequired(Component& component) {
 
 void DeserializationTree::Finish(const Roots& roots) {
     std::vector<Ref<SceneObject>> lost;
-    for (SceneObject* object : made)
-        if (!object->Place().Parent() && std::ranges::find(roots, object, &Ref<SceneObject>::Get) == roots.end()) lost.push_back(object);
+    auto isRoot = [&](const SceneObject* object) { return std::ranges::find(roots, object, &Ref<SceneObject>::Get) != roots.end(); };
+    if (loose > std::ranges::count_if(roots, &Ref<SceneObject>::IsAlive))
+        for (SceneObject* object : made)
+            if (!object->Place().Parent() && !isRoot(object)) lost.push_back(object);
     for (const auto& object : lost) DestroyNow(object);
     made.clear();
+    loose = 0;
     madeIds.Clear();
     entries.clear();
     toFill.clear();
@@ -139,7 +174,7 @@ void DeserializationTree::Finish(const Roots& roots) {
 void DeserializationTree::Activate(const Roots& roots, Transform* parent) {
     for (SceneObject* root : roots) {
         if (!root) continue;
-        root->SetActive(false);
+        if (roots.size() > 1) root->SetActive(false);
         if (parent) root->Place().SetParent(parent);
         else LifeCycle::Enter({&root, 1}, Scenes::Active());
     }

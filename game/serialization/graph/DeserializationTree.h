@@ -29,7 +29,8 @@ public:
     Object* Read(SerializerInput& input) override;         // a reference
     SceneObject& MakeSceneObject(std::string name);
     SceneObject* ReadOwner();                  // a reference to a scene object made here; null for any other
-    void AttachTo(Transform& parent, Object* child);       // the child's place; only what was made here
+    void ReadChild(Transform& parent);         // a reference to the child's place, which may still have to be made
+    void AttachTo(Transform& parent, Object* child);       // only what was made here
     Object* ReadLocalAsset(const Type& type);  // one of this game's own, as `WriteLocalAsset` named it
 
 private:
@@ -37,20 +38,24 @@ private:
         ObjectSerializer* serializer;
         const Type* type;
         SerializerInput::Place payload;        // what is not read yet
+        int32_t id;
         bool isMade = false;
         Object* object = nullptr;
+        Transform* parent = nullptr;           // where its place belongs
     };
 
     SerializationDatas& datas;
     RuntimeAssetDatabase* assets = nullptr;
     SerializerInput* input = nullptr;
     std::vector<Entry> entries;
-    IntDictionary<int32_t> indices{1024};      // of the entries, by stored id
+    IntDictionary<int32_t> indices{64};        // of entries that stand elsewhere than their id says
     std::vector<size_t> toFill;
     std::vector<SceneObject*> made;
+    std::ptrdiff_t loose = 0;                  // of them, below no other
     NonZeroIntSet madeIds{1024};
 
     void ReadHeaders();
+    size_t IndexOf(int32_t id) const;          // behind the last one when there is none
     Object* GetObject(size_t index);
     void AddRequired(Component& component);
     void Finish(const Roots& roots);           // destroys what belongs to none of them

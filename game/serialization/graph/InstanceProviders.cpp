@@ -1,10 +1,14 @@
 #include "game/serialization/graph/InstanceProviders.h"
+#include "engine/animation/AnimatorFile.h"
+#include "engine/animation/MachineFile.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/VideoClip.h"
 #include "engine/core/Log.h"
 #include "engine/render/Font.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/RenderTarget.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
@@ -56,7 +60,7 @@ static MadeSerializer MakeForDesignerAsset(const Type& type, USerializer& serial
 std::span<const InstanceProvider> InstanceProvider::All() {
     static const InstanceProvider providers[] = {
         {1, IsExactly<SceneObject>, Make<SceneObjectSerializer>},
-        {1, IsExactly<Font>, Make<LocalAssetSerializer>},
+        {1, IsExactly<Font, AnimatorFile, MachineFile, VideoClip, RenderTarget>, Make<LocalAssetSerializer>},
         {10, IsExactly<AudioClip, Texture>, Make<LocalOrDiskSerializer>},
         {10, IsExactly<Material>, [](const Type&, USerializer& serializer) -> MadeSerializer { return std::make_shared<MaterialSerializer>(serializer); }},
         {10, IsExactly<Sprite>, Make<SpriteSerializer>},

@@ -38,5 +38,6 @@ Object* SceneObjectSerializer::Create(DeserializationTree& graph) {
     if (flags & HaveHideFlags) object.hideFlags = input.ReadInt();
     if (flags & IsInactive) object.SetActive(false);
     object.isStatic = flags & IsStatic;
-    return &object;                            // a reference to its transform follows, which finds the way itself
+    input.ReadInt();                           // its transform, which finds the way itself
+    return &object;
 }

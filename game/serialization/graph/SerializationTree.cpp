@@ -9,6 +9,8 @@
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
 
+static constexpr int32_t NoEntry = INT32_MAX;              // reads as none
+
 static bool IsSaved(const Object& object) {
     return (object.hideFlags & SerializationTree::NeverSaved) != SerializationTree::NeverSaved;
 }
@@ -54,9 +56,9 @@ void SerializationTree::AddTree(SceneObject& object) {
 
 int32_t SerializationTree::Add(Object& object, bool isRoot) {
     if (const int32_t* known = numbers.Find(object.Id())) return *known;
-    int32_t number = numbers.Count() + 1;
-    numbers.Insert(object.Id(), number);
     ObjectSerializer* serializer = datas.GetSerializer(TypeOf(object));
+    int32_t number = serializer ? static_cast<int32_t>(queue.size()) + 1 : NoEntry;
+    numbers.Insert(object.Id(), number);
     if (serializer) queue.push_back({&object, number, serializer, isRoot});
     else if (isRoot) Log::Error("Cannot serialize " + object.Text(), &object);
     return number;

@@ -44,19 +44,13 @@ void TransformSerializer::Write(Object& written, SerializationTree& graph, bool 
 }
 
 Object* TransformSerializer::Create(DeserializationTree& graph) {
-    auto start = graph.Input().Here();
-    if (graph.Input().ReadByte() & TransformIsReference) return graph.ReadLocalAsset(TypeOf<Transform>());
-    SceneObject* owner = graph.ReadOwner();
-    graph.Input().SetPosition(start);          // the flags are needed again
-    return owner ? &owner->Place() : nullptr;
-}
-
-void TransformSerializer::Fill(Object& filled, DeserializationTree& graph) {
-    auto& place = static_cast<Transform&>(filled);
     SerializerInput& input = graph.Input();
     int flags = input.ReadByte();
-    graph.ReadOwner();
-    for (size_t count = input.ReadCount(); count > 0; --count) graph.AttachTo(place, graph.Read(input));
+    if (flags & TransformIsReference) return graph.ReadLocalAsset(TypeOf<Transform>());
+    SceneObject* owner = graph.ReadOwner();
+    if (!owner) return nullptr;
+    Transform& place = owner->Place();
+    for (size_t count = input.ReadCount(); count > 0; --count) graph.ReadChild(place);
 
     Vec3 position, scale{1, 1, 1}, angles;
     position.x = input.ReadFloat();
@@ -71,4 +65,5 @@ void TransformSerializer::Fill(Object& filled, DeserializationTree& graph) {
     place.SetPosition(position);
     place.SetScale(scale);
     place.SetAngles(angles);
+    return &place;
 }

@@ -6,5 +6,4 @@ class TransformSerializer : public ObjectSerializer {
 public:
     void Write(Object& object, SerializationTree& graph, bool isRoot) override;
     Object* Create(DeserializationTree& graph) override;
-    void Fill(Object& object, DeserializationTree& graph) override;
 };

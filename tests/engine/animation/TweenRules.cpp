@@ -177,6 +177,11 @@ TEST_F(TweenRules, ReportsWhileInactiveButNotWhenDestroyed) {
     DestroyNow(&other);
 }
 
+TEST_F(TweenRules, AnElementWithoutRectangleStaysWhereItIs) {
+    Tweens::Start(&object, {.kind = TweenKind::AnchorTo, .to = Vec2{1, 1}, .time = 0.1f, .delay = 0.1f});
+    Run(20);
+}
+
 TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {
     const std::vector<Vec3> points{{1, 0}, {3, 1}, {6, 1}};
     Tweens::Start(&object, {.to = points, .ease = Ease::Linear});
@@ -186,7 +191,7 @@ TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {
         const Vec3 last = place.Position();
         Run(1);
         EXPECT_NEAR((place.Position() - last).Length(), step, step / 50) << i;
-        if (i == 9) EXPECT_GT(place.Position().x, 0.9f);
+        if (i == 9) { EXPECT_GT(place.Position().x, 0.9f); }
     }
     EXPECT_EQ(place.Position(), points.back());
 }

@@ -77,6 +77,18 @@ TEST_F(Films, PlaysToItsEnd) {
     EXPECT_EQ(complaints, 0);
     EXPECT_TRUE(player.Play());                // from the beginning
     EXPECT_EQ(Below(), 'r');
+    FrameLoop::Step(2);
+    EXPECT_EQ(PlayingSounds().size(), 1u);
+}
+
+TEST_F(Films, AFaultAtTheEndCostsNothingElse) {
+    struct Faulty : Tracked {
+        void End() { throw std::runtime_error("no"); }
+    } faulty;
+    player.OnEnded.Add(&faulty, &Faulty::End);
+    player.Play();
+    FrameLoop::Step(70);
+    EXPECT_EQ(complaints, 1);
 }
 
 TEST_F(Films, StopsWithoutTellingOfAnEnd) {

@@ -38,6 +38,17 @@ TEST_F(Device, TakesWhatTheFileSaysAndKeepsTheRest) {
     EXPECT_EQ((Date::Now() - start) / Date::Second, 2);
 }
 
+TEST_F(Device, IsTheSameOnASmallerDisplay) {
+    Start(R"({"screen": [2000, 1000], "dpi": 200, "safeArea": [100, 0, 1800, 1000], "cutouts": [[0, 400, 100, 200]]})");
+    engine::Device& device = engine::Device::Current();
+    device.ShowOn({1000, 500});
+    EXPECT_EQ(device.screen, Vec2(1000, 500));
+    EXPECT_EQ(device.dpi, 100);
+    EXPECT_EQ(device.safeArea, Rect(50, 0, 900, 500));
+    EXPECT_EQ(device.cutouts.at(0), Rect(0, 200, 50, 100));
+    Start(R"({"screen": [1920, 1080], "dpi": 240, "safeArea": [0, 0, 1920, 1080], "cutouts": []})");
+}
+
 TEST_F(Device, NamesWhatIsWrongInTheFileAndTakesTheRest) {
     static std::vector<std::string> lines;
     Log::OnLine.Add(+[](const LogLine& line) { lines.push_back(line.text); });

@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include <cmath>
 #include "engine/core/Box.h"
+#include "engine/render/DebugLine.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {
@@ -93,6 +94,32 @@ TEST_F(Camera, DrawsIntoATargetWhenAsked) {
     EXPECT_TRUE(renderer.IsVisible());
     renderer.Place().SetPosition({12.1f, 0, 0});
     EXPECT_FALSE(renderer.IsVisible());
+}
+
+/// Before a long job the game shows one more picture, whatever the frame is doing.
+TEST_F(Camera, ShowsAPictureAtOnceWhenAsked) {
+    auto& renderer = Put({0, 1, 0, 1}, {0, 0}, {4, 4});
+    camera.SetEnabled(false);
+    Phases::Draw(true);
+    renderer.color = {1, 0.5f, 1, 1};
+    camera.Render();
+    std::unique_ptr<Texture> picture(Screen::Capture());
+    ExpectNear(picture->PixelAt(100, 50), {0, 0.5f, 0, 1});
+}
+
+TEST_F(Camera, DebugLinesLastOnePicture) {
+    Put({0, 1, 0, 1}, {0, 0}, {20, 10}).sortingOrder = 1000;
+    auto countRed = [] {
+        Phases::Draw(true);
+        std::unique_ptr<Texture> picture(Screen::Capture());
+        int count = 0;
+        for (int x = 0; x < 200; ++x)
+            for (int y = 0; y < 100; ++y) count += picture->PixelAt(x, y).r == 1;
+        return count;
+    };
+    DebugLine({-5, -2}, {5, 2}, {1, 0, 0, 1});                 // thinner than a pixel on this small screen
+    EXPECT_GT(countRed(), 10);
+    EXPECT_EQ(countRed(), 0);
 }
 
 TEST_F(Camera, DeeperOnesCoverTheirElders) {

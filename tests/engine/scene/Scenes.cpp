@@ -85,7 +85,7 @@ TEST_F(Scenes, SwitchAtTheEndOfAFrame) {
     EXPECT_TRUE(lasting.IsAlive());
     EXPECT_EQ(engine::Scenes::Active().Roots().size(), 2u);
     std::string first = Told();
-    if (first != "wake:managerOne ") EXPECT_EQ(first, "before:2 before:1 wake:managerOne after ");     // once for each process
+    if (first != "wake:managerOne ") { EXPECT_EQ(first, "before:2 before:1 wake:managerOne after "); }     // once for each process
     FrameLoop::Step(1);
     EXPECT_EQ(Told(), "start:managerOne ");
 

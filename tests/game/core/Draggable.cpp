@@ -20,3 +20,13 @@ TEST_F(Draggable, FallsOntoTheShelfBelow) {
     EXPECT_NEAR(ball.WorldPositionY(), 4, 0.05f);
     EXPECT_EQ(ball.Place().Parent(), &shelf.Place());
 }
+
+TEST_F(Draggable, BelongsToTheFloorAfterItSlidOffAShelf) {
+    Shelf("Shelf", 26, 32, 4);
+    ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
+    Step(10);
+    Carry({25, 1}, {32.3f, 4.6f});             // its middle is beside the shelf, its left side in it
+    EXPECT_NEAR(ball.WorldPositionY(), 0, 0.05f);
+    ASSERT_TRUE(ball.Place().Parent());
+    EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
+}

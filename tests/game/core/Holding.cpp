@@ -84,3 +84,27 @@ TEST_F(Holding, EndsInOrder) {
         DestroyNow(&next.Owner());
     }
 }
+
+// A glove, say, that leaves another one in the hand when it is let go.
+TEST_F(Holding, WhatAReleaseHandsOverIsReleasedToo) {
+    struct Giver : Tracked {
+        Ref<ZDDraggableObject> gift;
+        void Give(Object*, Vec2) {
+            if (gift) ZDCameraManager::Instance()->SetDraggable(0, std::exchange(gift, nullptr));
+        }
+    } giver;
+    for (bool dropsAll : {false, true}) {
+        ZDDraggableObject &thing = Thing("Thing", 25, 0.5f), &gift = Thing("Gift", 30, 0.5f);
+        gift.tapDelay = 0;
+        Step(10);
+        giver.gift = &gift;
+        thing.OnPointerUp.Add(&giver, &Giver::Give);
+        Take(thing);
+        if (dropsAll) ZDCameraManager::Instance()->DropAllObjects();
+        Lift({25, 1});
+        Step(60);
+        ExpectAtRest(thing), ExpectAtRest(gift);
+        EXPECT_EQ(ZDCameraManager::Instance()->GetNumberOfInputs(), 0);
+        DestroyNow(&thing.Owner()), DestroyNow(&gift.Owner());
+    }
+}

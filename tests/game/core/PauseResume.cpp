@@ -110,3 +110,21 @@ TEST_F(PauseResume, TimersGoOn) {
     game->eventsDispatcher.RemoveTimedEvent(&listener, &Listener::Timer);
     Step(1);
 }
+
+TEST_F(PauseResume, AFaultOfOneThingCostsNoSave) {
+    struct Faulty : Tracked {
+        void OnManager(Object*) { throw std::runtime_error("pause"); }
+        void OnRoom(RoomInformations*) { throw std::runtime_error("room"); }
+        void OnCamera(float) { throw std::runtime_error("camera"); }
+    } faulty;
+    game->unfocused.Add(&faulty, &Faulty::OnManager);
+    game->focused.Add(&faulty, &Faulty::OnManager);
+    ZDCameraManager::Instance()->onRoomChanged.Add(&faulty, &Faulty::OnRoom);
+    ZDCameraManager::Instance()->onCameraMoved.Add(&faulty, &Faulty::OnCamera);
+    Listener listener(*this);
+    ZDSharing::Instance().onAfterSave.Add(&listener, &Listener::Save);
+    ZDSharing::Instance().onAfterLoad.Add(&listener, &Listener::Load);
+    game->enableSharing = true;
+    for (int i = 0; i < 2; ++i) LeaveAndReturn(), Step(5);
+    EXPECT_EQ(order, "save load save load ");
+}

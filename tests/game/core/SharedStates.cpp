@@ -36,6 +36,15 @@ TEST_F(SharedStates, CountShares) {
     EXPECT_EQ(counter.RefCount(), 2u);
     named.DisposeHandles();
     EXPECT_EQ(counter.RefCount(), 0u);
+
+    struct Grumbler : Tracked {
+        void Changed(RefCounter*, uint32_t) { throw std::runtime_error("no"); }
+    } grumbler;
+    RefCounter::Handle lost = counter.GetHandle();
+    counter.CountChanged.Add(&grumbler, &Grumbler::Changed);
+    EXPECT_THROW(counter.GetHandle(), std::runtime_error);
+    { RefCounter::Handle dropped = std::move(lost); }
+    EXPECT_EQ(counter.RefCount(), 0u);
 }
 
 TEST_F(SharedStates, HideAndShow) {

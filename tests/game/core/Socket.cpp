@@ -171,3 +171,38 @@ TEST_F(Socket, SurvivesItsListeners) {
                 other.RemoveAll();
             }
 }
+
+// Side by side, whatever the bench's width; also after it was switched off while they moved up.
+TEST_F(Socket, SeatsAsManyAsItHasPlaces) {
+    for (float width : {3.2f, 4.f, 6.6f}) {
+        SCOPED_TRACE(width);
+        ZDSocket& bench = SleepingSocket("Bench", {30, 5}, {width, 2}, "Default\\CharSitArea");
+        bench.maxAcceptedItems = -1, bench.objectsSplits = 3;
+        bench.SetActive(true);
+        std::vector<ZDDraggableObject*> dolls;
+        for (float place : {-1.05f, 0.f, 1.05f}) {
+            ZDDraggableObject& doll = SleepingThing("Doll", 30 + place * width / 3, 4, {0.5f, 1});
+            doll.socketTags = {{{"Default\\CharSitArea"}, {}}};
+            doll.SetActive(true);
+            dolls.push_back(&doll);
+            EXPECT_TRUE(bench.Receive(&doll));
+        }
+        bench.SortCharacters();
+        Step(5);
+        bench.SetActive(false), bench.SetActive(true);
+        bench.SortCharacters();
+        Step(40);
+        for (int i = 0; i < 3; ++i) EXPECT_NEAR(dolls[i]->WorldPositionX(), 30 + static_cast<float>(i - 1) * width / 3, 1e-3f);
+
+        bench.SortCharacters();
+        bench.SetActive(false), bench.SetActive(true);
+        bench.Remove(dolls[1]);
+        dolls[1]->SetWorldPosition({30.3f, 8});
+        bench.MoveAnimation = bench.GoToAnchorY = true;
+        EXPECT_TRUE(bench.Receive(dolls[1]));
+        Step(70);
+        EXPECT_NEAR(dolls[1]->WorldPositionY(), 5, 1e-3f) << "not moved into place";
+        for (ZDDraggableObject* doll : dolls) DestroyNow(&doll->Owner());
+        DestroyNow(&bench.Owner());
+    }
+}

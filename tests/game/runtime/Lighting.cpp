@@ -26,7 +26,11 @@ protected:
             float c = static_cast<float>(i) / 39;
             Put({c, 1 - c, c * c, 1}, {static_cast<float>(i) / 2 - 9.75f, 0}, {0.5f, 10});
         }
-        FrameLoop::Step(3);
+        for (int i = 0; i < 4; ++i) {
+            FrameLoop::Step(1);
+            std::unique_ptr<Texture> picture(Screen::Capture());
+            EXPECT_EQ(picture->PixelAt(0, 50).g, 1) << "lit from the first picture on";
+        }
     }
     ~Lighting() override { Log::OnLine.RemoveAllListeners(); }
 
@@ -91,6 +95,7 @@ TEST_F(Lighting, FollowsTheView) {
     std::unique_ptr<Texture> picture(Screen::Capture());
     EXPECT_GT(picture->PixelAt(98, 50).r, 0.4f);
     EXPECT_EQ(picture->PixelAt(101, 50).r, 0);
+    EXPECT_EQ(picture->PixelAt(10, 50), Color(0, 0, 0, 1)) << "the bar stays black";
 }
 
 TEST_F(Lighting, WorldColour) {

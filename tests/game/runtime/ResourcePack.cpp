@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 #include <filesystem>
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/VideoClip.h"
+#include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
@@ -18,6 +21,7 @@
 #include "game/runtime/ResourceLoader.h"
 #include "game/runtime/ResourcesRuntimeSprite.h"
 #include "game/runtime/StreamingAssetsResourceLoaderProvider.h"
+#include "game/runtime/VideoPlayerRuntimeResources.h"
 
 namespace {
 class ResourcePack : public testing::Test, public Tracked {
@@ -45,14 +49,18 @@ protected:
     std::string Shipped() const { return folder + "/content/RuntimeResources/bundlefile"; }
     static std::string Copy() { return Files::Cache() + "/bundlefile"; }
 
-    /// A pack with one pixel, "poster".
-    void Ship(const Color& color) const {
+    /// A pack with one pixel, "poster", and perhaps a film.
+    void Ship(const Color& color, const Bytes& film = {}) const {
         Bytes png = Png::Write(*Texture::Create(color));
         ResourceBundle::Head head;
         head.sprites = {{"poster", 0, static_cast<int64_t>(png.size()), 1, 1, {0.5f, 0}, 108}};
-        std::string line = Json::Write(head) + "\n";
-        png.insert(png.begin(), reinterpret_cast<const std::byte*>(line.data()), reinterpret_cast<const std::byte*>(line.data() + line.size()));
-        Files::Replace(Shipped(), png);
+        if (!film.empty()) head.films = {{"film", static_cast<int64_t>(png.size()), static_cast<int64_t>(film.size())}};
+        Files::Replace(Shipped(), [&](FileStream& file) {
+            std::string line = Json::Write(head) + "\n";
+            file.Write(std::as_bytes(std::span(line)));
+            file.Write(png);
+            file.Write(film);
+        });
     }
 
     std::shared_ptr<IResourceLoader> Open(IResourceLoaderProvider& provider) {
@@ -65,10 +73,10 @@ protected:
         return task.Result();
     }
 
-    static RuntimeResourceIdentifier Named(const std::string& name) {
+    static RuntimeResourceIdentifier Named(const std::string& name, const Type& type = TypeOf<Sprite>()) {
         RuntimeResourceIdentifier identifier;
         identifier.ResourceUniqueIdentifier = name;
-        identifier.SetResourceType(&TypeOf<Sprite>());
+        identifier.SetResourceType(&type);
         return identifier;
     }
     static Color ColourOf(const std::shared_ptr<IResourceLoader>& loader) {
@@ -125,6 +133,27 @@ TEST_F(ResourcePack, ComesFromTheStoreToo) {
     EXPECT_FALSE(Open(store));
     EXPECT_NE(log.find("Failed to start load asset bundle from PlayAssetDelivery"), std::string::npos) << log;
     Device::Current().delivery = "done";
+}
+
+TEST_F(ResourcePack, BringsFilms) {
+    Files::UseContentFolders(content);
+    std::string film = Files::FindContent("videos/welcome-narrow.ogv");
+    ASSERT_NE(film, "") << "the content is not built";
+    Ship({1, 0, 0, 1}, Files::ReadAll(film));
+    Files::UseContentFolders({folder + "/content"});
+    RuntimeResourceBase::ResourceLoader = Open(shipped);
+
+    SceneObject& object = SceneObject::Create("Television");
+    auto& player = object.Add<VideoPlayer>();
+    auto& slot = object.Add<VideoPlayerRuntimeResources>();
+    slot.SetResourceIdentifier(Named("film", TypeOf<VideoClip>()));
+    EXPECT_TRUE(slot.Load());
+    EXPECT_EQ(player.clip->Width(), 720);
+    EXPECT_GT(player.clip->Length(), 5);
+    EXPECT_TRUE(player.clip->Sound());
+    slot.Unload();
+    EXPECT_FALSE(player.clip);
+    DestroyNow(&object);
 }
 
 TEST_F(ResourcePack, FillsASlotWhileItsRoomIsShown) {

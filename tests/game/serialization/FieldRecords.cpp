@@ -3,6 +3,7 @@
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Date.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/PhysicsMaterial.h"
 #include "engine/ui/LayoutGroup.h"
 #include "game/serialization/field/CircularReferenceException.h"
 #include "game/serialization/field/MemberAdder.h"
@@ -134,6 +135,11 @@ TEST_F(FieldRecords, NumberedMembers) {
     ExpectBytes(curve, "31 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 |"
                        "1B 00 00 00 | 17 01 | 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 | 00 | 08");
     ExpectBytes(AnimationCurve(), "18 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 | 02 00 00 00 17 00 | 00 | 00");
+    ExpectBytes(Ref<PhysicsMaterial>(), "FF FF FF FF");
+    Ref<PhysicsMaterial> rubber;
+    Read(FromHex("1B 00 00 00 | 03 | 01 00 00 00 0B | 02 00 00 00 0B | 03 00 00 00 0D | 00 00 00 3F | 00 00 80 3F | 02 72 00"), rubber);
+    EXPECT_EQ(rubber->bounciness, 0.5f);
+    EXPECT_EQ(rubber->name, "r");
     Padding padding;
     Read(FromHex("10 00 00 00 | 02 | 02 00 00 00 06 | 09 00 00 00 04 | 05 00 00 00 | 01"), padding);    // 9 is unknown
     EXPECT_EQ(padding.right, 5);

@@ -102,6 +102,7 @@ protected:
 
     /// Both ends of every room.
     static std::vector<Bytes> Look() {
+        FrameLoop::Step(60);                   // what moves as it starts has come to rest
         std::vector<Bytes> pictures;
         for (const auto& room : ZDRoom::rooms)
             for (float place : {0.f, 1.f}) {
@@ -114,9 +115,19 @@ protected:
         return pictures;
     }
 
-    static void Expect(const std::vector<Bytes>& found, const std::vector<Bytes>& wanted, const char* what) {
+    static void ExpectSameBytes(const std::vector<Bytes>& found, const std::vector<Bytes>& wanted, const char* when) {
         ASSERT_EQ(found.size(), wanted.size());
-        for (size_t i = 0; i < found.size(); ++i) EXPECT_TRUE(found[i] == wanted[i]) << what << ", number " << i;
+        for (size_t i = 0; i < found.size(); ++i) EXPECT_TRUE(found[i] == wanted[i]) << ZDRoom::rooms[i]->RoomTag.RoomName << when;
+    }
+
+    /// A blinking arrow may be caught at another moment, no more.
+    static void ExpectSameLook(const std::vector<Bytes>& found, const std::vector<Bytes>& wanted, const char* when) {
+        ASSERT_EQ(found.size(), wanted.size());
+        for (size_t i = 0; i < found.size(); ++i) {
+            size_t different = 0;
+            for (size_t pixel = 0; pixel < wanted[i].size(); pixel += 4) different += std::memcmp(&found[i][pixel], &wanted[i][pixel], 4) != 0;
+            EXPECT_LT(static_cast<double>(different) / static_cast<double>(wanted[i].size() / 4), 0.01) << ZDRoom::rooms[i / 2]->RoomTag.RoomName << when;
+        }
     }
 
     /// Presses at one place of the shown room and lets go at another.
@@ -163,8 +174,8 @@ TEST_F(SavedRooms, AreWhatTheyWere) {
     std::vector<Bytes> second = Write();
     for (int i = 2; i <= 100; ++i) Reload();
 
-    Expect(Write(), second, "bytes");
-    Expect(Look(), fresh, "look");
-    Expect(Play(), played, "look after play");
-    Expect(Write(), left, "bytes after play");
+    ExpectSameBytes(Write(), second, " after a hundred loads");
+    ExpectSameLook(Look(), fresh, " after a hundred loads");
+    ExpectSameLook(Play(), played, " after play");
+    ExpectSameBytes(Write(), left, " after play");
 }
