@@ -22,8 +22,10 @@ struct RunningRoutine {
     bool isRunning = false, isOver = false;
 };
 
-/// In the order of their start. Those that are over stay until nobody walks the list.
-std::vector<std::unique_ptr<RunningRoutine>> routines, spareRoutines;
+/// In the order of their start. Those that are over stay until nobody walks the list. Never freed: some may
+/// still wait when the process ends.
+auto& routines = *new std::vector<std::unique_ptr<RunningRoutine>>;
+auto& spareRoutines = *new std::vector<std::unique_ptr<RunningRoutine>>;
 uint64_t startedRoutines = 0;
 size_t walkedRoutines = 0;                     // so many at the beginning of the list must keep their place
 int64_t lastEndOfFrame = 0;

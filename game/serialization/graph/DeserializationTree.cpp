@@ -38,6 +38,7 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
         if (next + 8 < toFill.size()) __builtin_prefetch(entries[toFill[next + 8]].object);
         Entry& entry = entries[toFill[next]];
         from.SetPosition(entry.payload);
+        beingFilled = entry.object;
         entry.serializer->Fill(*entry.object, *this);
     }
     from.SetPosition(end);
@@ -165,6 +166,7 @@ void DeserializationTree::Finish(const Roots& roots) {
     for (const auto& object : lost) DestroyNow(object);
     made.clear();
     loose = 0;
+    beingFilled = nullptr;
     madeIds.Clear();
     entries.clear();
     toFill.clear();

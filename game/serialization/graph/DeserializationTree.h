@@ -27,6 +27,7 @@ public:
     SerializerInput& Input() { return *input; }
     RuntimeAssetDatabase& Assets() { return *assets; }
     Object* Read(SerializerInput& input) override;         // a reference
+    Object* Owner() const override { return beingFilled; }
     SceneObject& MakeSceneObject(std::string name);
     SceneObject* ReadOwner();                  // a reference to a scene object made here; null for any other
     void ReadChild(Transform& parent);         // a reference to the child's place, which may still have to be made
@@ -50,6 +51,7 @@ private:
     std::vector<Entry> entries;
     IntDictionary<int32_t> indices{64};        // of entries that stand elsewhere than their id says
     std::vector<size_t> toFill;
+    Object* beingFilled = nullptr;
     std::vector<SceneObject*> made;
     std::ptrdiff_t loose = 0;                  // of them, below no other
     NonZeroIntSet madeIds{1024};
