@@ -6,7 +6,6 @@
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/LentList.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
