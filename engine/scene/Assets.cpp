@@ -4,7 +4,6 @@
 #include <map>
 #include <stdexcept>
 #include <vector>
-#include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"

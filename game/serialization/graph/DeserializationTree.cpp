@@ -173,11 +173,11 @@ void DeserializationTree::Finish(const Roots& roots) {
     indices.Clear();
 }
 
-void DeserializationTree::Activate(const Roots& roots, Transform* parent) {
+void DeserializationTree::Activate(const Roots& roots, Transform* parent, Keep keep) {
     for (SceneObject* root : roots) {
         if (!root) continue;
         if (roots.size() > 1) root->SetActive(false);
-        if (parent) root->Place().SetParent(parent);
+        if (parent) root->Place().SetParent(parent, keep);
         else LifeCycle::Enter({&root, 1}, Scenes::Active());
     }
     for (const auto& root : roots)
@@ -186,6 +186,6 @@ void DeserializationTree::Activate(const Roots& roots, Transform* parent) {
 
 DeserializationTree::Roots DeserializationTree::LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent) {
     Roots roots = ReadObjects(assets, input);
-    Activate(roots, parent);
+    Activate(roots, parent, Keep::World);
     return roots;
 }

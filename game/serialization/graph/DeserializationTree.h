@@ -17,8 +17,9 @@ public:
     /// After an error nothing is left behind.
     Roots ReadObjects(RuntimeAssetDatabase& assets, SerializerInput& input);
 
-    /// Puts them below `parent`, or into the active scene, and then wakes one after the other.
-    static void Activate(const Roots& roots, Transform* parent);
+    /// Puts them below `parent`, or into the active scene, and then wakes one after the other. What was a child
+    /// when it was saved gets its place back with `Keep::Local`, before anybody asks where he stands.
+    static void Activate(const Roots& roots, Transform* parent, Keep keep);
 
     /// Both.
     Roots LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent);
