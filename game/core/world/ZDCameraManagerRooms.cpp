@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/LentList.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
