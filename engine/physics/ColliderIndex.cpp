@@ -77,6 +77,7 @@ void ColliderIndex::Refile(ColliderEntry& entry) {
     if (entry.leaf >= 0) columns.Remove(entry);
 
     entry.isOn = false;
+    entry.body = nullptr;                      // which may be freed before the entry of a dead collider
     if (entry.isAwake) {
         const Collider& collider = *entry.collider;
         const SceneObject& object = collider.Owner();

@@ -6,6 +6,7 @@
 #include "game/core/objects/RShareItem.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/saving/ZDShareItem.h"
+#include "game/serialization/graph/StateVariableSerializers.h"
 
 namespace {
 bool IsSharingOn() {
@@ -40,6 +41,8 @@ void ZDSharing::Load() {
         RaiseLogged(onBeforeLoad);
         IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
         RSceneObject::AssignAllSceneObjects(identifiers);
+        FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
+        FsmObjectSerialization::AssignAllComponents(identifiers);
         RComponent::AssignAllComponents(identifiers);
         std::vector<Ref<ZDShareItem>> items;
         Scenes::All(items, Where::ActiveScene, Inactive::Include);

@@ -1,5 +1,6 @@
 #include "game/serialization/SharingSerializationHelper.h"
 #include <stdexcept>
+#include "engine/animation/StateVariables.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/core/Type.h"
@@ -9,6 +10,7 @@
 #include "game/serialization/graph/ObjectRefProvider.h"
 #include "game/serialization/graph/SerializationDatas.h"
 #include "game/serialization/graph/SerializationTree.h"
+#include "game/serialization/graph/StateVariableSerializers.h"
 
 struct SharingSerializationHelper::Tools {
     USerializer serializer{Providers(), DataTypesDatabase::ForSharing()};
@@ -23,6 +25,9 @@ struct SharingSerializationHelper::Tools {
 
     static USerializer::Providers Providers() {
         auto providers = ProvidersUtils::GetDefaultProviders();
+        auto& custom = static_cast<CustomSerializerProvider&>(*providers.front());
+        custom.Add<engine::ObjectVariable>(&FsmObjectSerialization::Make);
+        custom.Add<engine::StateVariable<Ref<SceneObject>>>(&FsmSceneObjectSerialization::Make);
         providers.insert(providers.begin(), std::make_unique<ObjectRefProvider>());
         return providers;
     }

@@ -160,8 +160,7 @@ bool GrowToward(ZDDraggableObject& item, float goal, float& speed) {
 }
 }
 
-Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> draggable) {
-    auto item = draggable;
+Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
     item->SetScale({});
     for (float goal : {1.2f, 1.f}) {
         float speed = 0;

@@ -19,6 +19,7 @@
 #include "game/core/objects/ZDUtilities.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/saving/ZDSharing.h"
 
@@ -91,7 +92,10 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     if (!fits || Holds(draggable)) return false;
     if (DiscardLastItem && Count() > 0) Discard(socketDraggablesList.back());
     if (IsFull() || !item) return false;
-    if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);   // nothing lies in two
+    // Nothing stays in a finger, which may let go of it right here, nor in another socket.
+    if (draggable->isMoving) ZDCameraManager::Instance()->DropDraggable(draggable);
+    if (Holds(draggable)) return true;
+    if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
     if (!item || draggable->HaveASocketParent()) return false;
 
     IsPlayingSoundThisReceive = playSound;
@@ -121,11 +125,8 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     if (animated) {
         Ref<ZDGameManager> game = ZDGameManager::Instance();
         Component& runner = game ? static_cast<Component&>(*game) : *this;
-        socketEnterAnimations[draggable->Id()] = {};
-        RoutineHandle routine = runner.StartRoutine(YEnter(item, place, tag, playSound));
-        if (routine) socketEnterAnimations[draggable->Id()] = routine;
+        draggable->socketEnterRoutine = runner.StartRoutine(YEnter(item, place, tag, playSound));
     } else {
-        socketEnterAnimations[draggable->Id()] = {};
         draggable->SetLocalPosition(place);
         TurnTo(*draggable, tag.rotate);
         draggable->ReceivedBySocket(this, &tag, playSound);

@@ -11,10 +11,7 @@
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/world/ZDGameManager.h"
 
-std::unordered_map<int32_t, RoutineHandle> ZDSocket::socketEnterAnimations;
-
-Routine ZDSocket::YEnter(Ref<ZDDraggableObject> draggable, Vec2 position, ZDSocketTag tagData, bool playSound) {
-    auto item = draggable;
+Routine ZDSocket::YEnter(Ref<ZDDraggableObject> item, Vec2 position, ZDSocketTag tagData, bool playSound) {
     if (Ref<engine::Collider> pick = item->Physics()->DraggableCollider()) pick->SetEnabled(false);     // no finger while it moves
     float step = Clock::FrameTime * AnimSpeed;
 
@@ -42,7 +39,7 @@ Routine ZDSocket::YEnter(Ref<ZDDraggableObject> draggable, Vec2 position, ZDSock
         if (!item || !IsAlive()) co_return;
     }
 
-    socketEnterAnimations[item->Id()] = {};
+    item->socketEnterRoutine = {};
     if (Ref<engine::Collider> pick = item->Physics()->DraggableCollider()) pick->SetEnabled(true);
     UpdateSorting();
     if (playSound) PlayReceiveSound(item, &tagData);
@@ -52,10 +49,7 @@ Routine ZDSocket::YEnter(Ref<ZDDraggableObject> draggable, Vec2 position, ZDSock
 
 // What leaves on its way in goes as it came: it can be picked again and has its size.
 void ZDSocket::EndEnterAnimation(ZDDraggableObject& draggable) {
-    auto entry = socketEnterAnimations.find(draggable.Id());
-    if (entry == socketEnterAnimations.end()) return;
-    RoutineHandle routine = entry->second;
-    socketEnterAnimations.erase(entry);
+    RoutineHandle routine = std::exchange(draggable.socketEnterRoutine, {});
     if (!routine) return;
     if (Ref<ZDGameManager> game = ZDGameManager::Instance()) game->StopRoutine(routine);
     StopRoutine(routine);

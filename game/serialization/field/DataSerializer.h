@@ -15,6 +15,7 @@ protected:
 };
 struct IReferenceReader {
     virtual engine::Object* Read(SerializerInput& input) = 0;
+    virtual engine::Object* Owner() const = 0;             // of the values that are being read
 
 protected:
     ~IReferenceReader() = default;

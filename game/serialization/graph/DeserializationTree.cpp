@@ -38,6 +38,7 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
         if (next + 8 < toFill.size()) __builtin_prefetch(entries[toFill[next + 8]].object);
         Entry& entry = entries[toFill[next]];
         from.SetPosition(entry.payload);
+        beingFilled = entry.object;
         entry.serializer->Fill(*entry.object, *this);
     }
     from.SetPosition(end);
@@ -165,17 +166,18 @@ void DeserializationTree::Finish(const Roots& roots) {
     for (const auto& object : lost) DestroyNow(object);
     made.clear();
     loose = 0;
+    beingFilled = nullptr;
     madeIds.Clear();
     entries.clear();
     toFill.clear();
     indices.Clear();
 }
 
-void DeserializationTree::Activate(const Roots& roots, Transform* parent) {
+void DeserializationTree::Activate(const Roots& roots, Transform* parent, Keep keep) {
     for (SceneObject* root : roots) {
         if (!root) continue;
         if (roots.size() > 1) root->SetActive(false);
-        if (parent) root->Place().SetParent(parent);
+        if (parent) root->Place().SetParent(parent, keep);
         else LifeCycle::Enter({&root, 1}, Scenes::Active());
     }
     for (const auto& root : roots)
@@ -184,6 +186,6 @@ void DeserializationTree::Activate(const Roots& roots, Transform* parent) {
 
 DeserializationTree::Roots DeserializationTree::LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent) {
     Roots roots = ReadObjects(assets, input);
-    Activate(roots, parent);
+    Activate(roots, parent, Keep::World);
     return roots;
 }

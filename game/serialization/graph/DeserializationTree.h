@@ -17,8 +17,9 @@ public:
     /// After an error nothing is left behind.
     Roots ReadObjects(RuntimeAssetDatabase& assets, SerializerInput& input);
 
-    /// Puts them below `parent`, or into the active scene, and then wakes one after the other.
-    static void Activate(const Roots& roots, Transform* parent);
+    /// Puts them below `parent`, or into the active scene, and then wakes one after the other. What was a child
+    /// when it was saved gets its place back with `Keep::Local`, before anybody asks where he stands.
+    static void Activate(const Roots& roots, Transform* parent, Keep keep);
 
     /// Both.
     Roots LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent);
@@ -27,6 +28,7 @@ public:
     SerializerInput& Input() { return *input; }
     RuntimeAssetDatabase& Assets() { return *assets; }
     Object* Read(SerializerInput& input) override;         // a reference
+    Object* Owner() const override { return beingFilled; }
     SceneObject& MakeSceneObject(std::string name);
     SceneObject* ReadOwner();                  // a reference to a scene object made here; null for any other
     void ReadChild(Transform& parent);         // a reference to the child's place, which may still have to be made
@@ -50,6 +52,7 @@ private:
     std::vector<Entry> entries;
     IntDictionary<int32_t> indices{64};        // of entries that stand elsewhere than their id says
     std::vector<size_t> toFill;
+    Object* beingFilled = nullptr;
     std::vector<SceneObject*> made;
     std::ptrdiff_t loose = 0;                  // of them, below no other
     NonZeroIntSet madeIds{1024};

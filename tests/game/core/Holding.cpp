@@ -108,3 +108,43 @@ TEST_F(Holding, WhatAReleaseHandsOverIsReleasedToo) {
         DestroyNow(&thing.Owner()), DestroyNow(&gift.Owner());
     }
 }
+
+TEST_F(Holding, AFaultyThingKeepsNoOtherInTheAir) {
+    struct Faulty : Tracked {
+        void Hold(Object*, Vec2) { throw std::runtime_error("hold"); }
+    } faulty;
+    ZDDraggableObject &bad = Thing("Bad", 25, 0.5f), &good = Thing("Good", 30, 0.5f);
+    Step(10);
+    Take(bad, 0), Take(good, 1);
+    Move({30, 1}, {30, 5}, 1);
+    bad.OnPointerHold.Add(&faulty, &Faulty::Hold);
+    Lift({30, 5}, 1);
+    Step(60);
+    ExpectAtRest(good);
+    Lift({25, 1}, 0);
+    Step(60);
+    ExpectAtRest(bad);
+}
+
+// Code puts it into a socket while a finger has it, near that socket or right over it.
+TEST_F(Holding, EndsInASocket) {
+    ZDSocket& socket = SleepingSocket("Box", {30, 5});
+    socket.GoToAnchorX = socket.GoToAnchorY = true;
+    socket.SetActive(true);
+    ZDDraggableObject& thing = SleepingThing("Thing", 25, 0.5f);
+    thing.socketTags = {{{"Toys\\Box"}, {}}};
+    thing.SetActive(true);
+    Step(10);
+    for (Vec2 at : {Vec2{26, 4}, Vec2{30, 5}}) {
+        Take(thing);
+        Move(thing.WorldPosition() + Vec2{0, 0.5f}, at);
+        EXPECT_TRUE(socket.Receive(&thing));
+        Move(at, {27, 4});
+        Lift({27, 4});
+        EXPECT_EQ(thing.WorldPosition(), (Vec2{30, 5}));
+        EXPECT_EQ(socket.Count(), 1);
+        Carry({30, 5.5f}, {25, 1});
+        EXPECT_EQ(socket.Count(), 0);
+        ExpectAtRest(thing);
+    }
+}

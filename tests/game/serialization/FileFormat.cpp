@@ -68,7 +68,9 @@ private:
                 const Storage* storage = field.storage;
                 while (storage->element) storage = storage->element;
                 if (storage->kind != Kind::Record) continue;
-                if (auto* record = dynamic_cast<ClassDataSerializer*>(serializer.TryGetDataSerializer(*storage))) Add(*storage->type, record->Fields());
+                DataSerializer* values = serializer.TryGetDataSerializer(*storage);
+                if (auto* record = dynamic_cast<ClassDataSerializer*>(values)) Add(*storage->type, record->Fields());
+                else if (values->PlainSize() == 0) Add(*storage->type, FieldsSerializer(*storage->type, serializer));  // a record and more
             }
     }
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include "Hex.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -11,6 +12,7 @@
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
+#include "game/serialization/graph/StateVariableSerializers.h"
 
 class GraphDoor : public Component {
 public:
@@ -202,6 +204,30 @@ TEST_F(ObjectGraphs, WhatIsLeftOut) {
     lost.hideFlags = SerializationTree::NeverSaved;
     EXPECT_EQ(Read(Write({&lost})), (DeserializationTree::Roots{nullptr}));
     DestroyNow(&lost);
+}
+
+TEST_F(ObjectGraphs, StateVariablesFindTheirObjectsByNumber) {
+    SceneObject &room = SceneObject::Create("Room"), &hall = SceneObject::Create("Hall");
+    hall.Add<ZDIdentifier>().ID = 42;
+    auto& door = hall.Add<GraphDoor>();
+    auto& variables = room.Add<StateMachine>().variables;
+    variables.sceneObjects = {{"R_Hall", &hall}, {"Hall", &hall}};
+    variables.objects.resize(2);
+    variables.objects[0].name = "R_Door", variables.objects[0].value = &door, variables.objects[0].type = "GraphDoor";
+    variables.objects[1].name = "R_Room", variables.objects[1].value = &room.Place(), variables.objects[1].type = "Transform";
+
+    SceneObject& read = Restored(room);
+    auto& restored = read.Get<StateMachine>()->variables;
+    EXPECT_FALSE(restored.sceneObjects.at(0).value);
+    EXPECT_EQ(restored.objects.at(1).value.Get(), &read.Place());          // it is in the same save
+    IdentifierDictionary identifiers{{42, hall.Get<ZDIdentifier>()}};
+    FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
+    FsmObjectSerialization::AssignAllComponents(identifiers);
+    EXPECT_EQ(restored.sceneObjects[0].value.Get(), &hall);
+    EXPECT_FALSE(restored.sceneObjects[1].value);          // only names with "R_" are looked for
+    EXPECT_EQ(restored.objects[0].value.Get(), &door);
+    DestroyNow(&read);
+    DestroyNow(&hall);
 }
 
 TEST_F(ObjectGraphs, RequiredComponentsAreThereOnce) {

@@ -87,8 +87,9 @@ protected:
             DestroyNow(room.SaveHierarchy);
             MemoryStream stream(saved[i]);
             SerializerInput input(8192, &stream);
-            room.SaveHierarchy = tools.DeserializationTree().LoadObjects(assets, input, &room.Place()).at(0);
-            room.SaveHierarchy->Place().SetPosition({});
+            auto roots = tools.DeserializationTree().ReadObjects(assets, input);
+            DeserializationTree::Activate(roots, &room.Place(), Keep::Local);
+            room.SaveHierarchy = roots.at(0);
         }
         Scenes::StartPending();
         ZDSharing::Instance().Load();

@@ -1,0 +1,98 @@
+#include "game/serialization/graph/StateVariableSerializers.h"
+#include <algorithm>
+#include "engine/animation/StateMachine.h"
+#include "engine/core/Type.h"
+#include "engine/scene/SceneObject.h"
+
+using engine::ObjectVariable;
+using SceneObjectVariable = engine::StateVariable<Ref<SceneObject>>;
+
+/// A variable that waits for its object.
+struct PendingVariable {
+    int32_t number;
+    Ref<StateMachine> machine;
+    std::string name;
+};
+template <class Variable> static std::vector<PendingVariable> pendingVariables;
+
+static int32_t NumberOn(const SceneObject* object) {
+    Ref<ZDIdentifier> identifier = object ? object->Get<ZDIdentifier>() : nullptr;
+    return identifier ? identifier->ID : 0;
+}
+static int32_t NumberOf(const ObjectVariable& variable) {
+    Component* component = As<Component>(variable.value.Get());            // an asset needs none
+    return component ? NumberOn(&component->Owner()) : 0;
+}
+static int32_t NumberOf(const SceneObjectVariable& variable) { return NumberOn(variable.value); }
+
+template <class Variable> class VariableSerializer : public DataSerializer {
+public:
+    explicit VariableSerializer(DataType dataType) : dataType(dataType) {}
+
+    DataType GetDataType() const override { return dataType; }
+
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override {
+        const auto& variable = *static_cast<const Variable*>(value);
+        plain->Write(value, output, references);
+        output.WriteInt(variable.name.starts_with("R_") ? NumberOf(variable) : 0);
+    }
+
+    void Read(void* value, SerializerInput& input, IReferenceReader* references) const override {
+        auto start = input.Here();
+        if (input.ReadInt() == -1) return;     // none was stored
+        input.SetPosition(start);
+        plain->Read(value, input, references);
+        int32_t number = input.ReadInt();
+        auto& variable = *static_cast<Variable*>(value);
+        StateMachine* machine = references ? As<StateMachine>(references->Owner()) : nullptr;
+        if (number != 0 && !variable.value && machine) pendingVariables<Variable>.push_back({number, machine, variable.name});
+    }
+
+protected:
+    void Initialize(USerializer& serializer) override {
+        auto isOther = [](const ISerializationProvider& provider) { return !dynamic_cast<const CustomSerializerProvider*>(&provider); };
+        plain = serializer.TryGetNonCachedSerializationMethods(engine::StorageOf<Variable>(), isOther);
+    }
+
+private:
+    DataType dataType;
+    std::shared_ptr<DataSerializer> plain;
+};
+
+template <class Variable, class Logic> static std::shared_ptr<DataSerializer> MakeForVariable(const DataTypesDatabase& dataTypes) {
+    const Logic* logic = dataTypes.TryGet<Logic>();
+    return logic ? std::make_shared<VariableSerializer<Variable>>(logic->Value) : nullptr;
+}
+
+/// Calls `bind(variable, object)` for each one whose object is there.
+template <class Variable, class F>
+static void AssignVariables(const IdentifierDictionary& identifiers, std::vector<Variable> engine::StateVariables::* list, F bind) {
+    for (const PendingVariable& pending : std::exchange(pendingVariables<Variable>, {})) {
+        auto found = identifiers.find(pending.number);
+        if (!pending.machine || found == identifiers.end() || !found->second) continue;
+        auto& variables = pending.machine->variables.*list;
+        auto variable = std::ranges::find(variables, pending.name, &Variable::name);
+        if (variable != variables.end()) bind(*variable, found->second->Owner());
+    }
+}
+
+std::shared_ptr<DataSerializer> FsmObjectSerialization::Make(const DataTypesDatabase& dataTypes) {
+    return MakeForVariable<ObjectVariable, FsmObjectTypeLogic>(dataTypes);
+}
+
+void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& identifiers) {
+    AssignVariables(identifiers, &engine::StateVariables::objects, [](ObjectVariable& variable, SceneObject& object) {
+        auto isMeant = [&](Component* component) { return TypeOf(*component).Name() == variable.type || TypeOf(*component).fullName == variable.type; };
+        auto found = std::ranges::find_if(object.Components(), isMeant);
+        variable.value = found != object.Components().end() ? *found : nullptr;
+    });
+}
+
+std::shared_ptr<DataSerializer> FsmSceneObjectSerialization::Make(const DataTypesDatabase& dataTypes) {
+    return MakeForVariable<SceneObjectVariable, FsmSceneObjectTypeLogic>(dataTypes);
+}
+
+void FsmSceneObjectSerialization::AssignAllSceneObjects(const IdentifierDictionary& identifiers) {
+    AssignVariables(identifiers, &engine::StateVariables::sceneObjects,
+                    [](SceneObjectVariable& variable, SceneObject& object) { variable.value = &object; });
+}
