@@ -177,7 +177,7 @@ TEST_F(Showcase, EverythingStandsWhereItIsLookedFor) {
 
 // Each request for memory in a frame is a hitch on a small phone, sooner or later.
 TEST_F(Showcase, DraggingAsksForNoMemory) {
-    static bool isOpen = (Window::Open(1920, 1080, true), true);
+    static bool isOpen = (Window::Open(480, 270, true), true);
     ASSERT_TRUE(isOpen);
     auto cameras = ZDCameraManager::Instance();
     cameras->GoToRoom("Living", 0, 0);
