@@ -37,7 +37,8 @@ void ZDConstantSpawner::OnDestroyed() {
 }
 
 void ZDConstantSpawner::Start() {
-    if (poolTransform) StartRoutine(StartSequence());
+    begins = poolTransform;
+    if (begins) StartRoutine(StartSequence());
 }
 
 Routine ZDConstantSpawner::StartSequence() {
@@ -57,7 +58,10 @@ Routine ZDConstantSpawner::StartSequence() {
 
 void ZDConstantSpawner::OnEnabled() {
     bool neverAtOnce = TimeBetweenSpawnsStart == TimeBetweenSpawnsEnd && (TimeBetweenSpawnsEnd == -1 || TimeBetweenSpawnsEnd > 9999);
-    if (!started) return;
+    if (!started) {
+        if (begins) StartRoutine(StartSequence());
+        return;
+    }
     if (neverAtOnce) RestartLoop();
     else StartRoutine(SpawnAtEndOfFrame());
 }
