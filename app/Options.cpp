@@ -1,6 +1,7 @@
 #include "app/Options.h"
 #include <stdexcept>
 #include <string_view>
+#include "engine/device/App.h"
 
 Options Options::Read(int count, char** arguments) {
     Options options;
@@ -10,7 +11,7 @@ Options Options::Read(int count, char** arguments) {
             if (++i == count) throw std::invalid_argument(std::string(option) + " needs a value");
             return arguments[i];
         };
-        if (option == "--drive") options.isDriven = true;
+        if (engine::App::isDevelopment && option == "--drive") options.isDriven = true;
         else if (option == "--check") options.isCheck = true;
         else if (option == "--content") options.content = value();
         else if (option == "--more-content") options.moreContent = value();
@@ -20,7 +21,6 @@ Options Options::Read(int count, char** arguments) {
         else if (option == "--device") options.device = value();
         else if (option == "--skip-splash") options.skipsSplash = true;
         else if (option == "--seed") options.seed = static_cast<unsigned>(std::stoul(value()));
-        else if (option == "--random") options.randomPlay = std::stof(value());
         else throw std::invalid_argument("unknown option " + std::string(option));
     }
     return options;

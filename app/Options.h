@@ -4,7 +4,7 @@
 
 /// How the program was started.
 struct Options {
-    bool isDriven = false;                 // --drive: obeys lines on standard input
+    bool isDriven = false;                 // --drive: obeys lines on standard input; only in development builds
     bool isCheck = false;                  // --check: only looks for mistakes in the content
     std::string content;                   // --content DIR: instead of the folder beside the program
     std::string moreContent;               // --more-content DIR: in front of it
@@ -14,7 +14,6 @@ struct Options {
     std::string device;                    // --device FILE: the phone's properties
     bool skipsSplash = false;              // --skip-splash: goes straight to the location
     std::optional<unsigned> seed;          // --seed N: of the shared random generator
-    float randomPlay = 0;                  // --random SECONDS: plays by itself, with random touches
 
     /// Throws std::invalid_argument.
     static Options Read(int count, char** arguments);

@@ -15,18 +15,29 @@ namespace {
 constexpr double aThousandthOfAFrame = 0.001 / 60;     // sixty sixtieths may be a little less than one
 }
 
-std::vector<Ref<Animator>> Animator::active;
+std::vector<Animator*> Animator::all;
+Marks Animator::moving;
+int Animator::gone = 0;
 
 void Animator::OnEnabled() {
     file = dynamic_cast<AnimatorFile*>(controller.Get());
     if (!file || file->States().empty()) return;
-    active.emplace_back(this);
+    turn = all.size();
+    all.push_back(this);
     Enter(file->Default());
 }
 
 void Animator::OnDisabled() {
+    if (current < 0) return;
     current = -1;
-    std::replace(active.begin(), active.end(), Ref<Animator>(this), Ref<Animator>());      // the list may be on its way
+    all[turn] = nullptr;                   // the list may be on its way
+    moving.Set(turn, false);
+    ++gone;
+}
+
+void Animator::SetParameter(const std::string& name, Parameter value) {
+    parameters[name] = value;
+    if (current >= 0) moving.Set(turn, true);
 }
 
 void Animator::Play(const std::string& state) {
@@ -54,6 +65,7 @@ float Animator::NormalizedTime() const {
 
 void Animator::Enter(int state) {
     current = state;
+    moving.Set(turn, true);
     ++entry;
     time = 0;
     passes = 0;
@@ -65,6 +77,12 @@ void Animator::Enter(int state) {
     const float share = parameters[entered.offset].value;
     time = (share - std::floor(share)) * entered.length;
     while (nextEvent < entered.events.size() && entered.events[nextEvent].time < time) ++nextEvent;
+}
+
+void Animator::AdvanceAll() {
+    if (std::exchange(gone, 0)) moving.CloseGaps(all, [](Animator& animator, size_t place) { animator.turn = place; });
+    for (size_t i = moving.Next(0); i != Marks::None; i = moving.Next(i + 1))              // an event may wake another one
+        Log::Try([&] { all[i]->Advance(); }, all[i]);
 }
 
 /// One frame: on the way to it the state may change several times, but only the last one is shown.
@@ -86,7 +104,10 @@ void Animator::Advance() {
             nextEvent = 0;
             continue;
         }
-        if (state.next < 0) return;
+        if (state.next < 0) {
+            if (state.length == 0 && isFree) moving.Set(turn, false);
+            return;
+        }
         Enter(state.next);
     }
 }

@@ -17,8 +17,8 @@ public:
 protected:
     virtual void Wake() {}                 // with the machine
     virtual void Enter() {}
-    virtual void Frame() {}                // from the frame after entering until it finishes
-    virtual void LateFrame() {}
+    virtual void Frame() { hasFrame = false; }             // from the frame after entering until it finishes
+    virtual void LateFrame() { hasLateFrame = false; }
     virtual void Exit() {}
 
     /// Nothing more to do. When all actions of a state say so, it may be left for the next one.
@@ -33,6 +33,7 @@ protected:
 private:
     StateMachine* machine = nullptr;
     bool isEntered = false, isFinished = false;
+    bool hasFrame = true, hasLateFrame = true;             // until the machine has found out that they do nothing
 
     static void Describe(TypeBuilder<StateAction>& type);
     friend TypeAccess;

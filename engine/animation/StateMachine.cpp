@@ -100,6 +100,7 @@ void StateMachine::ChangeTo(int next) {
     current = next;
     ++entry;
     enteredIn = Clock::Frame();
+    SetResting(false);
     for (StateAction* action : actions[static_cast<size_t>(current)]) action->isFinished = false;
     Step(&StateAction::Enter);
 }
@@ -144,6 +145,13 @@ void StateMachine::LateUpdate() {
     if (current < 0 || enteredIn == Clock::Frame()) return;
     Call call(*this);
     Step(&StateAction::LateFrame);
+    if (WaitsForEvents()) SetResting(true);
+}
+
+bool StateMachine::WaitsForEvents() const {
+    return current >= 0 && enteredIn != Clock::Frame() && std::ranges::all_of(actions[static_cast<size_t>(current)], [](const StateAction* action) {
+        return action->isFinished || !(action->hasFrame || action->hasLateFrame);
+    });
 }
 
 void StateMachine::OnDestroyed() {

@@ -76,7 +76,9 @@ private:
     JsonValue& Place() {
         if (open.empty()) return root;
         if (auto* list = std::get_if<JsonValue::List>(&open.back()->content)) return list->emplace_back();
-        return std::get<JsonValue::Map>(open.back()->content).emplace_back(std::move(name), JsonValue()).second;
+        auto& [key, value] = std::get<JsonValue::Map>(open.back()->content).emplace_back();
+        key = std::move(name);
+        return value;
     }
     bool Add(decltype(JsonValue::content) content) {
         JsonValue& value = Place();

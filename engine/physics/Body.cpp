@@ -22,23 +22,30 @@ void Body::OnDestroyed() {
     Simulation::Get().Remove(*this);
 }
 
+void Body::NoteChange() {
+    if (place < 0 || awaitsStep) return;       // not awake yet: then all of it is new
+    awaitsStep = true;
+    Simulation::Get().changed.push_back(this);
+}
+
 void Body::OnEnabled() {
     isActive = true;
+    NoteChange();
     Place().MarkChanged();
 }
 
 void Body::OnDisabled() {
     isActive = false;
     ++timesOff;
+    NoteChange();
     Place().MarkChanged();
 }
-
-void Body::SetBodyType(engine::BodyType type) { bodyType = type; }
 
 void Body::SetSimulated(bool value) {
     if (value == simulated) return;
     simulated = value;
     if (!simulated) ++timesOff;
+    NoteChange();
     Place().MarkChanged();                     // queries find its colliders, or no longer
 }
 
@@ -46,8 +53,8 @@ float Body::WeightOf() const { return mass >= 1e-3f ? std::min(mass, 1e6f) : 1e-
 
 void Body::AddForce(Vec2 push, ForceMode mode) {
     if (bodyType != engine::BodyType::Dynamic || !simulated) return;
-    if (mode == ForceMode::Impulse) velocity += push / WeightOf();
-    else force += push;
+    if (mode == ForceMode::Impulse) SetVelocity(velocity + push / WeightOf());
+    else Set(force, force + push);
 }
 
 void Describe(TypeBuilder<BodyType>& type) {
@@ -64,14 +71,14 @@ void Body::Describe(TypeBuilder<Body>& type) {
     type.Field("material", &Body::material);
     type.Property("simulated", &Body::IsSimulated, &Body::SetSimulated);
     type.Field("autoMass", &Body::autoMass);
-    type.Field("mass", &Body::mass);
-    type.Field("linearDrag", &Body::linearDrag);
-    type.Field("angularDrag", &Body::angularDrag);
-    type.Field("gravityScale", &Body::gravityScale);
-    type.Field("collisionMode", &Body::collisionMode);
+    type.Property("mass", &Body::Mass, &Body::SetMass);
+    type.Property("linearDrag", &Body::LinearDrag, &Body::SetLinearDrag);
+    type.Property("angularDrag", &Body::AngularDrag, &Body::SetAngularDrag);
+    type.Property("gravityScale", &Body::GravityScale, &Body::SetGravityScale);
+    type.Property("collisionMode", &Body::CollisionMode, &Body::SetCollisionMode);
     type.Field("sleepMode", &Body::sleepMode);
     type.Field("interpolation", &Body::interpolation);
-    type.Field("constraints", &Body::constraints);
+    type.Property("constraints", &Body::Constraints, &Body::SetConstraints);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "engine/physics/Collider.h"
 #include <algorithm>
 #include "engine/core/Box.h"
+#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/ColliderIndex.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -81,10 +82,10 @@ Box Collider::Bounds() const { return Around(PiecesNow()); }
 Box Collider::BoundsAtUnitScale() const {
     Quaternion turn = Place().WorldRotation();
     Matrix world{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, 1), Place().WorldPosition(), false};
-    static std::vector<Convex> pieces;         // kept: what is carried over a socket asks every frame
-    PieceList list(pieces, world, offset);
+    LentList<Convex> pieces;
+    PieceList list(*pieces, world, offset);
     AddPieces(list);
-    return Around(pieces);
+    return Around(*pieces);
 }
 
 bool Collider::Contains(Vec2 point) const {

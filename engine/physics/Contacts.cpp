@@ -21,6 +21,11 @@ static uint32_t receiversMade = 0;
 
 static ColliderEntry& EntryBehind(b2Fixture* fixture) { return *reinterpret_cast<ColliderEntry*>(fixture->GetUserData().pointer); }
 
+/// What neither moves nor changes for half a second rests: nobody hears of it until it stirs again.
+static constexpr uint32_t StepsToRest = 30;
+
+static bool IsAwake(const ColliderEntry& entry) { return entry.holder && entry.holder->GetType() == b2_dynamicBody && entry.holder->IsAwake(); }
+
 void Contacts::Greet(ContactReceiver& receiver) {
     newReceivers.push_back(&receiver);
     ++receiversMade;
@@ -54,7 +59,9 @@ Contacts::Pair::Pair(ColliderEntry& a, ColliderEntry& b) : first(&a), second(&b)
     isHeard = !a.receivers.empty() || !b.receivers.empty();
 }
 
-void Contacts::Update(std::span<ColliderEntry* const> changed) {
+void Contacts::Update(std::span<ColliderEntry* const> changed, bool hasStepped) {
+    this->hasStepped = hasStepped;
+    ++step;
     bool isRegrouped = hasNewCollisions || !touches.empty();
     for (ColliderEntry* entry : changed) {
         if (!entry->isAwake) continue;
@@ -84,6 +91,7 @@ void Contacts::FindTriggers(std::span<ColliderEntry* const> changed) {
             if (entry->body == other.body && entry->body) return;
             if (&entry->collider->Owner() == &other.collider->Owner()) return;
             Pair pair(*entry, other);
+            pair.lastStir = step;
             if (pair.isHeard && !entry->Passes(other) && Touching(entry->pieces, other.pieces)) found.push_back(pair);
         });
     }
@@ -92,9 +100,13 @@ void Contacts::FindTriggers(std::span<ColliderEntry* const> changed) {
 
 void Contacts::UpdateTriggers(std::span<ColliderEntry* const> changed) {
     ended.clear();
-    bool isRegrouped = std::exchange(hasNewTriggers, false) || !found.empty();
+    hasNewTriggers = false;
+    bool isRegrouped = !found.empty();
     for (ColliderEntry* entry : changed) isRegrouped |= std::exchange(entry->isInTrigger, false);
-    if (!isRegrouped) return;
+    if (!isRegrouped) {
+        for (Pair& pair : restless) pair.state = State::Stays;
+        return ForgetResting();
+    }
 
     merged.clear();
     auto next = found.begin();
@@ -109,6 +121,7 @@ void Contacts::UpdateTriggers(std::span<ColliderEntry* const> changed) {
             if (isFound) ++next;
             if (!isFound || pair.WasOff()) end(pair);
             if (!isFound) continue;
+            pair.lastStir = step;
             if (pair.WasOff()) pair.state = State::Began;
         }
         merged.push_back(pair);
@@ -119,6 +132,12 @@ void Contacts::UpdateTriggers(std::span<ColliderEntry* const> changed) {
         pair.first->isInTrigger = pair.second->isInTrigger = true;
         hasNewTriggers |= pair.state == State::Began;
     }
+    restless = triggers;
+    ForgetResting();
+}
+
+void Contacts::ForgetResting() {
+    std::erase_if(restless, [&](const Pair& pair) { return step - pair.lastStir >= StepsToRest; });
 }
 
 void Contacts::Note(b2Contact* contact, bool begins) {
@@ -220,10 +239,11 @@ void Contacts::Deliver() {
         Tell(pair, true, [](ContactReceiver& receiver, Collider& own, Collider& other) { receiver.TriggerEnded(own, other); });
     for (State state : {State::Began, State::Stays}) {
         if (state == State::Began && !hasNewTriggers && !hasNewCollisions) continue;
-        for (const Pair& pair : triggers)
+        for (const Pair& pair : restless)
             if (pair.state == state) tellTrigger(pair);
+        if (state == State::Stays && !hasStepped) continue;
         for (const Pair& pair : collisions)
-            if (pair.state == state) TellCollision(pair);
+            if (pair.state == state && (state == State::Began || IsAwake(*pair.first) || IsAwake(*pair.second))) TellCollision(pair);
     }
 }
 

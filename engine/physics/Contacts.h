@@ -11,7 +11,7 @@ namespace engine {
 /// here, since Box2D reports none between things that are not dynamic; collisions are noted during its step.
 class Contacts : public b2ContactListener {
 public:
-    void Update(std::span<ColliderEntry* const> changed);
+    void Update(std::span<ColliderEntry* const> changed, bool hasStepped);
     void Deliver();
 
     static void Greet(ContactReceiver& receiver);      // it was just made
@@ -25,6 +25,7 @@ private:
         ColliderEntry *first, *second;
         State state;
         bool isHeard;                          // by anybody
+        uint32_t lastStir = 0;                 // of a trigger contact: the step in which one of both changed
         int touching = 0;                      // of a collision: how many of their pieces touch
         b2Contact* contact = nullptr;          // and the last of these
 
@@ -45,6 +46,7 @@ private:
     static bool FindReceivers(ColliderEntry& entry);   // true: others than before
     void FindTriggers(std::span<ColliderEntry* const> changed);
     void UpdateTriggers(std::span<ColliderEntry* const> changed);
+    void ForgetResting();
     void UpdateCollisions();
 
     template <class F> static void Tell(const Pair& pair, bool evenOff, F call);
@@ -52,9 +54,12 @@ private:
 
     std::vector<Pair> triggers, collisions;    // by key
     std::vector<Pair> ended;                   // trigger contacts
+    std::vector<Pair> restless;                // trigger contacts to report
     std::vector<Pair> found, merged;
     std::vector<Touch> touches;                // what Box2D reported, in that order
     bool hasNewTriggers = false, hasNewCollisions = false;     // which begin now and will stay
+    bool hasStepped = false;                   // Box2D did; else all that can collide sleeps
+    uint32_t step = 0;
 };
 
 }

@@ -53,23 +53,29 @@ Simulation::Simulation() : world(b2Vec2(0, -9.81f)) {
 void Simulation::Add(Body& body) {
     body.place = static_cast<int>(bodies.size());
     bodies.push_back(&body);
+    body.NoteChange();
     changes.Watch(body.Owner());
 }
 
 void Simulation::Remove(Body& body) {
     DropTwin(body);
     changes.Unwatch(body.Owner());
+    if (body.awaitsStep) std::erase(changed, &body);
     bodies[body.place] = bodies.back();
     bodies[body.place]->place = body.place;
     bodies.pop_back();
+    body.place = -1;
 }
 
 void Simulation::Step() {
     ColliderIndex& index = ColliderIndex::Get();
     contacts.GreetReceivers();
     index.Refresh();
-    for (Body* body : bodies)
+    for (Body* body : changed) {
+        body->awaitsStep = false;
         if (!(body->Now() == body->seen)) Prepare(*body);
+    }
+    changed.clear();
     changes.Take([&](SceneObject& object) {
         if (Body* body = index.BodyOn(object)) FollowObject(*body);
     });
@@ -78,12 +84,13 @@ void Simulation::Step() {
         if (body->twin) Weigh(*body);
     unweighed.clear();
 
-    if (isStirred) {
+    bool hasStepped = isStirred;
+    if (hasStepped) {
         world.Step(Clock::FrameTime, 8, 3);
         WriteBack();
         index.Refresh();
     }
-    contacts.Update(index.awaitStep);
+    contacts.Update(index.awaitStep, hasStepped);
     std::erase_if(index.awaitStep, [](ColliderEntry* entry) {
         // Below an uneven scale a shape changes as it turns.
         entry->awaitsStep = entry->isOn && entry->body && entry->body->twin && entry->body->twin->hasTurned;
@@ -168,13 +175,16 @@ void Simulation::WriteBack() {
     for (Body* body : bodies) {
         if (!body->twin || body->bodyType == BodyType::Fixed) continue;
         BodyTwin& twin = *body->twin;
-        const b2Body& there = *twin.body;
+        b2Body& there = *twin.body;
         twin.hasTurned = false;
         if (!there.IsAwake() && !std::exchange(twin.wasAwake, false)) continue;
         twin.wasAwake = there.IsAwake();
         isStirred |= twin.wasAwake;
         body->velocity = body->seen.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
-        if (there.GetPosition() != twin.position || there.GetAngle() != twin.turn) moved.push_back(body);
+        bool hasMoved = there.GetPosition() != twin.position || there.GetAngle() != twin.turn;
+        if (hasMoved) moved.push_back(body);
+        twin.still = hasMoved ? 0 : twin.still + 1;
+        if (twin.still >= 60) there.SetAwake(false);           // jammed between two walls it would never sleep by itself
     }
     // Parents first: writing them takes along what lies below.
     if (moved.size() > 1) std::sort(moved.begin(), moved.end(), [](const Body* a, const Body* b) { return DepthOf(*a) < DepthOf(*b); });

@@ -21,6 +21,7 @@ public:
     void Step();
 
     bool isRunning = true;
+    std::vector<Body*> changed;                // by game code since the last step
 
 private:
     Simulation();

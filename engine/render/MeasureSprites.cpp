@@ -1,6 +1,6 @@
 #include "engine/render/MeasureSprites.h"
-#include <vector>
 #include "engine/core/Box.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Quaternion.h"
 #include "engine/render/Batch.h"
 #include "engine/render/SpriteRenderer.h"
@@ -26,10 +26,10 @@ static Matrix PlaceAtUnitScale(const Transform& place, const Transform& root) {
 
 bool MeasureSprites(const SceneObject& root, const std::function<bool(const SpriteRenderer&)>& filter,
                     MeasureScale scale, Box& box) {
-    static std::vector<Ref<SpriteRenderer>> renderers;         // kept: what is carried is measured every frame
-    root.AllBelow(renderers);
+    LentList<Ref<SpriteRenderer>> renderers;
+    root.AllBelow(*renderers);
     bool isFound = false;
-    for (const Ref<SpriteRenderer>& renderer : renderers) {
+    for (const Ref<SpriteRenderer>& renderer : *renderers) {
         if (filter && !filter(*renderer)) continue;
         Box own;
         if (scale == MeasureScale::AsShown) {

@@ -4,7 +4,6 @@
 #include <map>
 #include <stdexcept>
 #include <vector>
-#include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"
@@ -40,7 +39,8 @@ public:
                 if (Object* object = Make({name, kind.load})) return PartOf(*object, type);
 
         if (!ContentFile::Exists(name)) return nullptr;
-        Object* object = first == last ? MakeFromFile({name, nullptr}, type) : Load(first->second);
+        auto file = std::find_if(first, last, [&](auto& known) { return !sources.at(known.second).load; });        // a picture may share its name
+        Object* object = file == last ? MakeFromFile({name, nullptr}, type) : Load(file->second);
         if (!object) return nullptr;
         if (Object* part = PartOf(*object, type)) return part;
         throw std::invalid_argument(name + " is a " + std::string(TypeOf(*object).Name()) + " without " + std::string(type.Name()));

@@ -31,16 +31,24 @@ void ClassSteps::Add(Component& component) {
     component.step = static_cast<int>(steps.members.size());
     steps.members.push_back(&component);
     steps.running.push_back(nullptr);
+    steps.inBlock.resize(steps.running.size() / BlockSize + 1);
+}
+
+void ClassSteps::Put(size_t place, Component* component) {
+    if (running[place]) --inBlock[place / BlockSize];
+    if (component) ++inBlock[place / BlockSize];
+    running[place] = component;
 }
 
 void ClassSteps::SetRunning(Component& component, bool value) {
-    if (component.step >= 0) Of(*component.type).running[component.step] = value ? &component : nullptr;
+    if (component.step >= 0) Of(*component.type).Put(static_cast<size_t>(component.step), value ? &component : nullptr);
 }
 
 void ClassSteps::Remove(Component& component) {
     if (component.step < 0) return;
     ClassSteps& steps = Of(*component.type);
-    steps.members[component.step] = steps.running[component.step] = nullptr;
+    steps.members[component.step] = nullptr;
+    steps.Put(static_cast<size_t>(component.step), nullptr);
     component.step = -1;
     ++steps.gone;
 }
@@ -49,7 +57,10 @@ void ClassSteps::CloseGaps() {
     if (gone <= members.size() / 4) return;
     std::erase(members, nullptr);
     for (size_t i = 0; i < members.size(); ++i) {
-        running[i] = running[members[i]->step];        // never to the right of its new place
+        size_t before = static_cast<size_t>(members[i]->step);     // never to the left of its new place
+        Component* component = running[before];
+        Put(before, nullptr);
+        Put(i, component);
         members[i]->step = static_cast<int>(i);
     }
     running.resize(members.size());

@@ -10,7 +10,10 @@ namespace engine {
 class ClassSteps {
 public:
     const Type* type;
-    std::vector<Component*> running;           // none at the places of those that are off, have not started or died
+    static constexpr size_t BlockSize = 64;
+
+    std::vector<Component*> running;           // none at the places of those that are off, rest, have not started or died
+    std::vector<uint8_t> inBlock;              // how many run in each block of these: a frame passes over the empty ones
 
     explicit ClassSteps(const Type& type) : type(&type) {}
 
@@ -28,6 +31,7 @@ private:
     size_t gone = 0;
 
     static ClassSteps& Of(const Type& type);
+    void Put(size_t place, Component* component);
 };
 
 }

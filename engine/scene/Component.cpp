@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/ClassSteps.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
 
@@ -11,6 +12,10 @@ void Component::SetEnabled(bool value) {
     if (value == enabled) return;
     enabled = value;
     LifeCycle::Follow(*this);
+}
+
+void Component::SetResting(bool value) {
+    if (isOn && started) ClassSteps::SetRunning(*this, !value);
 }
 
 void Component::Describe(TypeBuilder<Component>& type) {

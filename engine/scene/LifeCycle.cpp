@@ -153,7 +153,12 @@ template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, 
         size_t next = 0, count = steps.running.size();         // who wakes meanwhile comes in the next frame
         Component* component = nullptr;
         while (next < count) try {
-            while (next < count) {
+            if (next % ClassSteps::BlockSize == 0 && steps.inBlock[next / ClassSteps::BlockSize] == 0) {
+                next += ClassSteps::BlockSize;
+                continue;
+            }
+            size_t end = std::min(next - next % ClassSteps::BlockSize + ClassSteps::BlockSize, count);
+            while (next < end) {
                 if (next + 16 < count) __builtin_prefetch(steps.running[next + 16]);       // a full room waits for its memory
                 if ((component = steps.running[next++])) (component->*step)();
             }

@@ -1,5 +1,6 @@
 #include "engine/scene/Routine.h"
 #include <algorithm>
+#include <array>
 #include <memory>
 #include <vector>
 #include "engine/core/Log.h"
@@ -28,6 +29,9 @@ auto& spareRoutines = *new std::vector<std::unique_ptr<RunningRoutine>>;
 uint64_t startedRoutines = 0;
 size_t walkedRoutines = 0;                     // so many at the beginning of the list must keep their place
 int64_t lastEndOfFrame = 0;
+
+/// By size, in steps of 64 bytes.
+std::array<std::vector<void*>, 16> spareMemory;
 
 int64_t DueFrame(const RoutinePromise& wait) {
     int64_t now = Clock::Frame();
@@ -101,6 +105,21 @@ void GoOnWhere(Until until) {
     ForgetEndedRoutines();
 }
 
+}
+
+void* RoutinePromise::operator new(size_t size) {
+    size_t kind = (size + 63) / 64;
+    if (kind >= spareMemory.size()) return ::operator new(size);
+    if (spareMemory[kind].empty()) return ::operator new(kind * 64);
+    void* memory = spareMemory[kind].back();
+    spareMemory[kind].pop_back();
+    return memory;
+}
+
+void RoutinePromise::operator delete(void* memory, size_t size) {
+    size_t kind = (size + 63) / 64;
+    if (kind < spareMemory.size()) spareMemory[kind].push_back(memory);
+    else ::operator delete(memory);
 }
 
 void Due::Routines() { GoOnWhere(Until::Frames); }

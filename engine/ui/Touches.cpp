@@ -3,7 +3,6 @@
 #include <ranges>
 #include <string>
 #include <vector>
-#include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/Rect.h"
 #include "engine/device/Fingers.h"

@@ -1,7 +1,6 @@
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/CancelToken.h"
-#include "engine/scene/Cancelled.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Graphic.h"
 #include "game/core/world/ScriptableHandle.h"

@@ -1,6 +1,5 @@
 #include "game/runtime/SupervisorSceneLoader.h"
 #include <stdexcept>
-#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"

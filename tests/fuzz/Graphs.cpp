@@ -1,12 +1,16 @@
 #include <unistd.h>
 #include <filesystem>
+#include "engine/audio/AudioClip.h"
 #include "engine/device/Files.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "game/serialization/AppFileInterface.h"
 #include "game/serialization/SharingSerializationHelper.h"
+#include "game/serialization/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
@@ -20,10 +24,21 @@ class GraphTarget : public Target {
 public:
     GraphTarget() {
         Files::UseRoot(folder, "fuzz");
+        Files::CreateFolder(folder);
+        AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
         Ref<SceneLoad> load = Scenes::Load("Showcase");
         while (load && !load->IsDone()) FrameLoop::Step(1);
         FrameLoop::Step(3);
         tools.InitializeSerializer();
+        assets.TryLockDatabaseFile();
+        assets.LoadChanges();
+        auto& container = *Assets::Load<ResourcesContainer>("ResourcesContainer");
+        assets.LoadContainerDatas(container);
+        for (size_t i = 1; i <= container.Entries.size(); ++i) {           // a damaged number may name any of them
+            Object* asset = assets.GetCachedLocalAsset(static_cast<int32_t>(i));
+            if (Ref<Texture> texture = As<Texture>(asset)) texture->IsReadable();
+            if (Ref<AudioClip> clip = As<AudioClip>(asset)) clip->LoadData();
+        }
         for (const char* name : {"Ball", "Door", "Figure", "CookieJar", "AppleTree", "WobbleToy", "OneItemSpawner", "Lamp"}) {
             MemoryStream stream;
             SerializerOutput output(4096, &stream);
@@ -46,9 +61,9 @@ public:
     }
 
 private:
-    std::string folder = std::filesystem::temp_directory_path() / ("fuzz" + std::to_string(getpid()));
+    std::string folder = "/dev/shm/fuzz" + std::to_string(getpid());
     SharingSerializationHelper tools;
-    RuntimeAssetDatabase assets{"", ""};       // knows no asset
+    RuntimeAssetDatabase assets{folder + "/data", folder + "/lock"};
 };
 }
 

@@ -1,11 +1,11 @@
 #include "tools/content/AssetList.h"
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <set>
-#include <stdexcept>
+#include <sstream>
 #include "tools/content/Hash.h"
+#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -15,10 +15,7 @@ namespace {
 /// Whoever has one of these may leave for another game.
 const std::set<std::string> Travellers{"ZDShareItem", "ZDECharacterController"};
 
-json ReadJson(const fs::path& path) {
-    std::ifstream file(path);
-    return json::parse(file, nullptr, true, true);
-}
+json ReadJson(const fs::path& path) { return json::parse(ReadFile(path), nullptr, true, true); }
 
 class Travel {
 public:
@@ -96,8 +93,8 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     for (const fs::path& film : std::set<fs::path>(fs::directory_iterator(built + "/videos"), {}))
         if (film.extension() == ".ogv") add("VideoClip", film.stem(), films, false);
 
-    std::ofstream list(built + "/assets/ResourcesContainer.json");
+    std::ostringstream list;
     list << "{\"type\": \"DiruDorirurozu.ResourcesContainer\", \"Entries\": [\n";
     for (const json& entry : entries) list << entry << (&entry == &entries.back() ? "\n]}\n" : ",\n");
-    if (!list.flush()) throw std::runtime_error(built + "/assets/ResourcesContainer.json: cannot be written");
+    WriteFile(built + "/assets/ResourcesContainer.json", list.str());
 }

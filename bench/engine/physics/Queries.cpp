@@ -100,7 +100,7 @@ void DragFrame(benchmark::State& state) {
         if (i % 16) continue;
         object.SetLayer(8);
         AddBox(object, {1, 1}, false);
-        object.Add<Body>().constraints = Body::FreezeRotation;
+        object.Add<Body>().SetConstraints(Body::FreezeRotation);
     }
     SceneObject& held = SceneObject::Create("Held", &room);
     held.SetLayer(8);

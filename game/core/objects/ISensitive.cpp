@@ -1,4 +1,5 @@
 #include "game/core/objects/ISensitive.h"
+#include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -70,8 +71,8 @@ Ref<ZDSensitiveTargetBase> ISensitive::GetTarget(ZDDraggableObject* draggable) {
 }
 
 HoveringData* ISensitive::GetHoverData(const ZDDraggableObject* draggable) {
-    auto found = draggable ? sensedObjects.find(draggable->Id()) : sensedObjects.end();
-    return found == sensedObjects.end() ? nullptr : &found->second;
+    auto found = std::ranges::find(sensedObjects, draggable ? draggable->Id() : 0, &HoveringData::draggable);
+    return found == sensedObjects.end() ? nullptr : &*found;
 }
 
 float ISensitive::GetHoverTime(const ZDDraggableObject* draggable) {
@@ -80,9 +81,11 @@ float ISensitive::GetHoverTime(const ZDDraggableObject* draggable) {
 }
 
 void ISensitive::EnterRegion(Object*, ZDDraggableObject* draggable, Vec2 position) {
-    HoveringData& data = sensedObjects[draggable->Id()] = {};
+    HoveringData data{draggable->Id()};
     for (const Ref<ZDSensitiveTargetBase>& target : sensitiveTargets)
         if (target && target->ShouldValidate(*this) && target->ValidateDraggable(draggable, position)) data.activeTarget = target;
+    if (HoveringData* old = GetHoverData(draggable)) *old = data;
+    else sensedObjects.push_back(data);
 }
 
 void ISensitive::HoldOverRegion(Object*, ZDDraggableObject* draggable, Vec2 position) {
@@ -92,7 +95,9 @@ void ISensitive::HoldOverRegion(Object*, ZDDraggableObject* draggable, Vec2 posi
     }
 }
 
-void ISensitive::LeaveRegion(Object*, ZDDraggableObject* draggable, Vec2) { sensedObjects.erase(draggable->Id()); }
+void ISensitive::LeaveRegion(Object*, ZDDraggableObject* draggable, Vec2) {
+    std::erase_if(sensedObjects, [&](const HoveringData& data) { return data.draggable == draggable->Id(); });
+}
 void ISensitive::DragOverRegion(Object*, ZDDraggableObject*, Vec2) {}
 void ISensitive::DropOverRegion(Object*, ZDDraggableObject*, Vec2) {}
 

@@ -1,7 +1,7 @@
 #include "game/core/objects/Physics2DExtensions.h"
 #include <algorithm>
-#include <vector>
 #include "engine/core/Box.h"
+#include "engine/core/LentList.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
@@ -15,10 +15,10 @@ bool IsOn(const Ref<Collider>& collider) {
 }
 
 bool IsInsideSceneObject(SceneObject& a, SceneObject& b) {
-    std::vector<Ref<Collider>> ofA, ofB;
-    a.AllBelow(ofA);
-    b.AllBelow(ofB);
-    return !ofA.empty() && !ofB.empty() && AreCollidersAInsideCollidersB(ofA, ofB);
+    LentList<Ref<Collider>> ofA, ofB;
+    a.AllBelow(*ofA);
+    b.AllBelow(*ofB);
+    return !ofA->empty() && !ofB->empty() && AreCollidersAInsideCollidersB(*ofA, *ofB);
 }
 
 bool AreCollidersAInsideCollidersB(std::span<const Ref<Collider>> collidersA, std::span<const Ref<Collider>> collidersB) {

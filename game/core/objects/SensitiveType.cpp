@@ -1,19 +1,26 @@
 #include "game/core/objects/SensitiveType.h"
+#include <map>
 #include "engine/core/TypeBuilder.h"
 
 namespace {
 // The names of the built-in types are the described names of the two enumerations.
-template <class Tag> std::string BuiltInPath(const char* category, Tag tag) {
-    for (const Type::Choice& choice : TypeOf<Tag>().choices)
-        if (choice.value == static_cast<int64_t>(tag)) return std::string(category) + "\\" + choice.name;
-    return category;
-}
+template <class Tag> const std::string& BuiltInPath(const std::string& category, Tag tag) {
+    static const auto paths = [&] {
+        std::map<int64_t, std::string> paths;
+        for (const Type::Choice& choice : TypeOf<Tag>().choices) paths[choice.value] = category + "\\" + choice.name;
+        return paths;
+    }();
+    auto path = paths.find(static_cast<int64_t>(tag));
+    return path == paths.end() ? category : path->second;
 }
 
-bool SensitiveType::IsEqual(DefaultSocketTags tag) const { return name == BuiltInPath("Default", tag); }
-bool SensitiveType::IsEqual(DefaultHoverTags tag) const { return name == BuiltInPath("DefaultHover", tag); }
-void SensitiveType::ToDefault(DefaultSocketTags tag) { name = BuiltInPath("Default", tag); }
-void SensitiveType::ToDefault(DefaultHoverTags tag) { name = BuiltInPath("DefaultHover", tag); }
+const std::string SocketCategory = "Default", HoverCategory = "DefaultHover";
+}
+
+bool SensitiveType::IsEqual(DefaultSocketTags tag) const { return name == BuiltInPath(SocketCategory, tag); }
+bool SensitiveType::IsEqual(DefaultHoverTags tag) const { return name == BuiltInPath(HoverCategory, tag); }
+void SensitiveType::ToDefault(DefaultSocketTags tag) { name = BuiltInPath(SocketCategory, tag); }
+void SensitiveType::ToDefault(DefaultHoverTags tag) { name = BuiltInPath(HoverCategory, tag); }
 
 void SensitiveType::Describe(TypeBuilder<SensitiveType>& type) {
     type.Name("Game", "Zandrel.Core.ZDTagsDefinitions+SensitiveType");

@@ -37,7 +37,8 @@ void ZDConstantSpawner::OnDestroyed() {
 }
 
 void ZDConstantSpawner::Start() {
-    if (poolTransform) StartRoutine(StartSequence());
+    begins = poolTransform;
+    if (begins) StartRoutine(StartSequence());
 }
 
 Routine ZDConstantSpawner::StartSequence() {
@@ -57,7 +58,10 @@ Routine ZDConstantSpawner::StartSequence() {
 
 void ZDConstantSpawner::OnEnabled() {
     bool neverAtOnce = TimeBetweenSpawnsStart == TimeBetweenSpawnsEnd && (TimeBetweenSpawnsEnd == -1 || TimeBetweenSpawnsEnd > 9999);
-    if (!started) return;
+    if (!started) {
+        if (begins) StartRoutine(StartSequence());
+        return;
+    }
     if (neverAtOnce) RestartLoop();
     else StartRoutine(SpawnAtEndOfFrame());
 }
@@ -166,6 +170,7 @@ Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
         float speed = 0;
         while (item && !item->isMoving && !GrowToward(*item, goal, speed)) co_await NextFrame();
     }
+    if (item) item->SetScale({1, 1});          // picked half grown, it would stay so, and fall through the floor
     std::erase(popupAnimations, item);
 }
 

@@ -67,10 +67,10 @@ Ref<ZDSprites> ZDDraggableObject::Sprites() {
 
 Ref<ZDSocket> ZDDraggableObject::CurrentSocketParent() const { return _currentSocketParent; }
 void ZDDraggableObject::SetCurrentSocketParent(ZDSocket* socket) { _currentSocketParent = socket; }
-const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const { return _currentSocketTagParent ? &*_currentSocketTagParent : nullptr; }
+const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const { return _hasSocketTag ? &_currentSocketTagParent : nullptr; }
 void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
+    _hasSocketTag = tag;
     if (tag) _currentSocketTagParent = *tag;
-    else _currentSocketTagParent.reset();
 }
 
 bool ZDDraggableObject::IsVisibleByCamera() {
@@ -132,7 +132,7 @@ void ZDDraggableObject::PreReceivedBySocket(ZDSocket* socket, const ZDSocketTag*
 void ZDDraggableObject::ReceivedBySocket(ZDSocket* socket, const ZDSocketTag* tagData, bool playSound) {
     SetCurrentSocketParent(socket);
     SetCurrentSocketTag(tagData ? tagData : ContainsSocketTag(socket->socketTag));
-    if (_currentSocketTagParent && playSound) PlayReceivedSound(*socket);
+    if (_hasSocketTag && playSound) PlayReceivedSound(*socket);
     OnOverSocketRecieve.Raise(this, socket);
 }
 
@@ -163,7 +163,7 @@ bool ZDDraggableObject::HaveASocketParent() const {
 }
 bool ZDDraggableObject::DoNotHaveASocketParent() const { return !_currentSocketParent; }
 bool ZDDraggableObject::IsKeptBySocket() const {
-    return _currentSocketParent && _currentSocketTagParent && !_currentSocketTagParent->onlyDetectHover;
+    return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
 
 void ZDDraggableObject::IgnoreThisTap() { tapStart = 0.01f; }

@@ -110,8 +110,8 @@ void ZDDraggableObject::CollisionBegan(const Collision& collision) {
     dropSoundVolume = Toward(dropSoundVolume, 0, 0.3f);
     if (physics && physics->Rigidbody2D()) {
         Body& body = *physics->Rigidbody2D();
-        body.linearDrag += 0.5f;
-        if (body.gravityScale > 0) body.gravityScale = Toward(body.gravityScale, 1, 0.65f);
+        body.SetLinearDrag(body.LinearDrag() + 0.5f);
+        if (body.GravityScale() > 0) body.SetGravityScale(Toward(body.GravityScale(), 1, 0.65f));
     }
     if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
 }

@@ -1,11 +1,11 @@
 #include <algorithm>
 #include "engine/animation/StateMachine.h"
 #include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
 #include "engine/device/Device.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/LentList.h"
 #include "game/core/objects/Physics2DExtensions.h"
 #include "game/core/objects/RenderUtilities.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -272,7 +272,7 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
 
     SetCurrentSocketTag(socket ? ContainsSocketTag(socket->socketTag) : nullptr);
     bool untouched = _currentSocketParent == old;              // else a handler has decided
-    if (_currentSocketTagParent) {
+    if (_hasSocketTag) {
         if (untouched) _currentSocketParent = socket;
     } else {
         if (old) old->LeaveRegion(this, this, pos);

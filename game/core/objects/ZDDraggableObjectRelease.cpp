@@ -163,14 +163,14 @@ bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {
     Ref<ZDSocket> socket = _currentSocketParent;
     OnOverSocketUp.Raise(this, socket);
     OnOverSocketExit.Raise(this, socket);
-    if (!IsAlive() || !socket || !_currentSocketTagParent || HaveASocketParent()) return false;
+    if (!IsAlive() || !socket || !_hasSocketTag || HaveASocketParent()) return false;
 
     // It goes to the target that the finger was over: the socket alone would take the first one.
     const HoveringData* hover = socket->GetHoverData(this);
     Ref<ZDSensitiveTargetBase> target = hover ? hover->activeTarget : nullptr;
     if (auto* tagged = dynamic_cast<ZDTaggedSensitiveTarget*>(target.Get()))
         if (const ZDSocketTag* tag = ContainsSocketTag(tagged->tagName)) SetCurrentSocketTag(tag);
-    ZDSocketTag tag = *_currentSocketTagParent;
+    ZDSocketTag tag = _currentSocketTagParent;
     if (IsSaving() || !socket->Receive(this, &tag, true, target)) return false;
 
     if (!IsAlive()) return true;

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/core/Box.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ISensitive.h"
-#include "game/core/objects/LentList.h"
 #include "game/core/objects/RenderUtilities.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSocket.h"
@@ -46,8 +46,8 @@ RayHit FirstBelow(Vec2 from, LayerMask mask, std::span<const Ref<Collider>> igno
 void ZDPhysics::Wake() {
     for (int layer = 0; layer < 32; ++layer) ignoredLayersArray[layer] = !placementLayers.Has(layer);
     Ref<Body> body = Rigidbody2D();
-    body->constraints |= Body::FreezeRotation;
-    body->collisionMode = 1;
+    body->SetConstraints(body->Constraints() | Body::FreezeRotation);
+    body->SetCollisionMode(1);
     ResetDefaultValues();
 }
 
@@ -80,8 +80,8 @@ void ZDPhysics::SetKinematic(bool kinematic) {
     SetVelocity({});
     Rigidbody2D()->SetBodyType(kinematic ? BodyType::Kinematic : BodyType::Dynamic);
 }
-Vec2 ZDPhysics::Velocity() { return Rigidbody2D()->velocity; }
-void ZDPhysics::SetVelocity(Vec2 velocity) { Rigidbody2D()->velocity = velocity; }
+Vec2 ZDPhysics::Velocity() { return Rigidbody2D()->Velocity(); }
+void ZDPhysics::SetVelocity(Vec2 velocity) { Rigidbody2D()->SetVelocity(velocity); }
 void ZDPhysics::PutInPlay() {
     SetSimulated(true);
     if (Ref<Collider> support = SupportCollider()) support->SetEnabled(true);
@@ -90,8 +90,8 @@ void ZDPhysics::PutInPlay() {
 bool ZDPhysics::IsOnGround() { return SupportCollider()->IsTouching(placementLayers); }
 
 void ZDPhysics::ResetDefaultValues() {
-    Rigidbody2D()->linearDrag = 0.1f;
-    Rigidbody2D()->gravityScale = 3.5f;
+    Rigidbody2D()->SetLinearDrag(0.1f);
+    Rigidbody2D()->SetGravityScale(3.5f);
 }
 
 void ZDPhysics::IgnoreColliders() {

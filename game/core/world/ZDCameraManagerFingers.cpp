@@ -25,21 +25,24 @@ bool IsInPlay(const Ref<IInput>& held) {
 
 void ZDCameraManager::RouteFingers() {
     for (size_t i = 0; i < Fingers::All().size(); ++i) {
-        Finger finger = Fingers::All()[i];
-        Camera& camera = GameCamera();
-        Vec2 position = camera.ScreenToWorld(finger.position);
-        int index = static_cast<int>(i);
-        switch (finger.phase) {
-        case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
-        case FingerPhase::Moved: {
-            Vec2 movement = camera.ScreenToWorld(finger.delta) - camera.ScreenToWorld({});
-            HandlePointerHold(position, movement, finger.delta, finger.id, true, index);
-            break;
-        }
-        case FingerPhase::Stationary: HandlePointerHold(position, {}, {}, finger.id, false, index); break;
-        case FingerPhase::Ended:
-        case FingerPhase::Cancelled: HandlePointerUp(position, finger.id); break;
-        }
+        Finger finger = Fingers::All()[i];                 // a fault of what it holds must not cost another one its lift
+        Log::Try([&] { RouteFinger(finger, static_cast<int>(i)); });
+    }
+}
+
+void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
+    Camera& camera = GameCamera();
+    Vec2 position = camera.ScreenToWorld(finger.position);
+    switch (finger.phase) {
+    case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
+    case FingerPhase::Moved: {
+        Vec2 movement = camera.ScreenToWorld(finger.delta) - camera.ScreenToWorld({});
+        HandlePointerHold(position, movement, finger.delta, finger.id, true, index);
+        break;
+    }
+    case FingerPhase::Stationary: HandlePointerHold(position, {}, {}, finger.id, false, index); break;
+    case FingerPhase::Ended:
+    case FingerPhase::Cancelled: HandlePointerUp(position, finger.id); break;
     }
 }
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/LentList.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
@@ -26,6 +26,11 @@ float RoomWidth(const RoomInformations& room) { return room.rightLimit - room.le
 
 // Exactly `part` of the screen's width, in the middle.
 Rect MiddleOfScreen(float part) { return {(1 - part) / 2, 0, part, 1}; }
+
+// Everybody hears of the room, also behind a handler that fails.
+void Tell(const ZDCameraManager::RoomDelegate& event, RoomInformations* room) {
+    Log::Try([&] { event.RaiseAll(room); });
+}
 
 float Part(float perSecond) { return std::clamp(perSecond * Clock::FrameTime, 0.f, 1.f); }
 }
@@ -139,10 +144,9 @@ void ZDCameraManager::GoToRoom(const RoomInformations& roomInfo, float startLoca
         return;
     }
     currentRoom = room;
-    auto tell = [&](RoomDelegate& event) { Log::Try([&] { event.RaiseAll(room); }); };
-    tell(onRoomChanged);
+    Tell(onRoomChanged, room);
     SetToDefaultPosition(*room, startLocation);
-    tell(onRoomAfterChanged);
+    Tell(onRoomAfterChanged, room);
 }
 
 bool ZDCameraManager::GoToRoom(std::string_view room, float startLocation, float delay) {
@@ -181,4 +185,4 @@ void ZDCameraManager::UpdateCrop() {
     GameCamera().SetViewport(alike || screenAspect < roomAspect ? Rect{0, 0, 1, 1} : MiddleOfScreen(roomAspect / screenAspect));
 }
 
-void ZDCameraManager::SendRoomChangedEvent() { onRoomChanged.Raise(currentRoom); }
+void ZDCameraManager::SendRoomChangedEvent() { Tell(onRoomChanged, currentRoom); }

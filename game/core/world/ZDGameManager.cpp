@@ -49,7 +49,7 @@ void ZDGameManager::Wake() {
         return !manager;
     });
     std::stable_sort(managers.begin(), managers.end(), [](const auto& a, const auto& b) { return a->Order() < b->Order(); });
-    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleAwake();
+    Tell(&IManager::HandleAwake);
     if (enableSharing) ZDSharing::Instance().SetupSharing();
 }
 
@@ -59,7 +59,7 @@ Routine ZDGameManager::YStart() {
     IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
     RSceneObject::AssignAllSceneObjects(identifiers);
     RComponent::AssignAllComponents(identifiers);
-    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleStart();
+    Tell(&IManager::HandleStart);
 
     while (!CanLoad.AllTrue()) co_await NextFrame();
     GameStarted = true;
@@ -68,16 +68,16 @@ Routine ZDGameManager::YStart() {
 }
 
 void ZDGameManager::Update() {
-    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleUpdate();
+    Tell(&IManager::HandleUpdate);
     eventsDispatcher.Update();
 }
 
-void ZDGameManager::LateUpdate() {
-    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleLateUpdate();
-}
+void ZDGameManager::LateUpdate() { Tell(&IManager::HandleLateUpdate); }
+void ZDGameManager::OnDisabled() { Tell(&IManager::HandleDisable); }
 
-void ZDGameManager::OnDisabled() {
-    for (size_t i = 0; i < managers.size(); ++i) managers[i]->HandleDisable();
+// One that fails costs neither the others their turn nor the game its start.
+void ZDGameManager::Tell(void (IManager::*step)()) {
+    for (size_t i = 0; i < managers.size(); ++i) Log::Try([&] { ((*managers[i]).*step)(); }, this);
 }
 
 void ZDGameManager::OnDestroyed() {
@@ -126,8 +126,8 @@ Routine ZDGameManager::YLoad() {
         Log::Try([] { ZDSharing::Instance().Load(); }, this);
         if (loadObject) loadObject->SetActive(false);
     }
-    if (auto cameraManager = ZDCameraManager::Instance()) Log::Try([&] { cameraManager->SendRoomChangedEvent(); }, this);
-    loadingData = {};          // or no later pause would save
+    if (auto cameraManager = ZDCameraManager::Instance()) cameraManager->SendRoomChangedEvent();
+    loadingData = {};
 }
 
 void ZDGameManager::OnApplicationPause(bool&) { ApplicationPause(); }

@@ -15,7 +15,7 @@ static void StepBodies(int steps) {
 
 static Body& Loose(Collider& collider, float gravityScale = 1) {
     auto& body = collider.Owner().Add<Body>();
-    body.gravityScale = gravityScale;
+    body.SetGravityScale(gravityScale);
     return body;
 }
 
@@ -25,35 +25,35 @@ TEST(Bodies, ForceLastsOneStepAndImpulseActsAtOnce) {
     Room room;
     Body& body = Loose(room.Box({0, 0}), 0);
     body.AddForce({150, 0}, ForceMode::Force);
-    EXPECT_EQ(body.velocity, (Vec2{0, 0}));
+    EXPECT_EQ(body.Velocity(), (Vec2{0, 0}));
     body.AddForce({0, 10}, ForceMode::Impulse);
-    EXPECT_EQ(body.velocity, (Vec2{0, 10}));
+    EXPECT_EQ(body.Velocity(), (Vec2{0, 10}));
     for (int i = 0; i < 2; ++i) {
         StepBodies(1);
-        EXPECT_NEAR_VEC(body.velocity, (Vec2{2.5f, 10}));
+        EXPECT_NEAR_VEC(body.Velocity(), (Vec2{2.5f, 10}));
     }
     body.SetBodyType(BodyType::Kinematic);
     body.AddForce({150, 0}, ForceMode::Force);
     body.AddForce({0, 10}, ForceMode::Impulse);
-    EXPECT_NEAR_VEC(body.velocity, (Vec2{2.5f, 10}));  // keeps its speed, takes no more
+    EXPECT_NEAR_VEC(body.Velocity(), (Vec2{2.5f, 10}));  // keeps its speed, takes no more
     body.SetBodyType(BodyType::Dynamic);
     body.AddForce({150, 0}, ForceMode::Force);
     body.SetSimulated(false);
     StepBodies(1);
     body.SetSimulated(true);
     StepBodies(1);
-    EXPECT_NEAR_VEC(body.velocity, (Vec2{2.5f, 10}));
+    EXPECT_NEAR_VEC(body.Velocity(), (Vec2{2.5f, 10}));
 }
 
 TEST(Bodies, FallWithGravityAndDrag) {
     Room room;
     Body& body = room.Object({0, 0}).Add<Body>();      // without any collider
-    body.gravityScale = 3.5f;
-    body.linearDrag = 0.1f;
+    body.SetGravityScale(3.5f);
+    body.SetLinearDrag(0.1f);
     StepBodies(1);
-    EXPECT_NEAR(body.velocity.y, -0.5713f, 1e-4);
+    EXPECT_NEAR(body.Velocity().y, -0.5713f, 1e-4);
     StepBodies(29);
-    EXPECT_NEAR(body.velocity.y, -16.73f, 0.01);
+    EXPECT_NEAR(body.Velocity().y, -16.73f, 0.01);
     EXPECT_LT(At(body).y, -4);
 }
 
@@ -81,7 +81,7 @@ TEST(Bodies, WakeWhenTheirShelfGoes) {
         Body& body = Loose(box);
         StepBodies(120);
         float rest = At(box).y;
-        ASSERT_EQ(body.velocity.y, 0) << how;
+        ASSERT_EQ(body.Velocity().y, 0) << how;
         if (how == 0) shelf.Place().SetPosition({50, 0, 0});
         else if (how == 1) shelf.SetEnabled(false);
         else if (how == 2) Physics::IgnorePair(&shelf, &box, true);
@@ -95,7 +95,7 @@ TEST(Bodies, ArePushedOutWhenAWallComesToThem) {
     Room room;
     room.Floor();
     BoxCollider &box = room.Box({0, 0.52f}), &wall = room.Box({-5, 0.6f});
-    Loose(box).constraints = Body::FreezeRotation;
+    Loose(box).SetConstraints(Body::FreezeRotation);
     StepBodies(120);
     wall.Place().SetPosition({-0.7f, 0.6f, 0});
     StepBodies(60);
@@ -107,7 +107,7 @@ TEST(Bodies, GoWhereGameCodePutsThem) {
     SceneObject& parent = room.Object({0, 0});
     BoxCollider& box = room.Box({0, 0}, {1, 1}, &parent);
     Body& body = Loose(box, 0);
-    body.velocity = {6, 0};
+    body.SetVelocity(Vec2{6, 0});
     StepBodies(1);
     EXPECT_NEAR(At(box).x, 0.1f, 1e-4);
     parent.Place().SetPosition({0, 5, 0});
@@ -115,7 +115,7 @@ TEST(Bodies, GoWhereGameCodePutsThem) {
     EXPECT_NEAR_VEC(At(box), (Vec2{0.2f, 5}));
 
     body.SetBodyType(BodyType::Kinematic);             // a kinematic thing follows its parent
-    body.velocity = {};
+    body.SetVelocity(Vec2{});
     for (int i = 1; i < 5; ++i) {
         parent.Place().SetPosition({static_cast<float>(i), 5, 0});
         StepBodies(1);
@@ -144,12 +144,12 @@ TEST(Bodies, CarryBodiesBelowThem) {
     Room room;
     SceneObject& cart = room.Object({0, 0});
     auto& cartBody = cart.Add<Body>();
-    cartBody.gravityScale = 0;
-    cartBody.velocity = {6, 0};
+    cartBody.SetGravityScale(0);
+    cartBody.SetVelocity(Vec2{6, 0});
     BoxCollider& hat = room.Box({0, 1}, {1, 1}, &cart);
     Loose(hat).SetBodyType(BodyType::Kinematic);
     BoxCollider& bird = room.Box({0, 3}, {1, 1}, &cart);
-    Loose(bird, 0).velocity = {0, 6};
+    Loose(bird, 0).SetVelocity(Vec2{0, 6});
     StepBodies(30);
     EXPECT_NEAR_VEC(At(cartBody), (Vec2{3, 0}));
     EXPECT_NEAR_VEC(At(hat), (Vec2{3, 1}));

@@ -101,9 +101,26 @@ TEST(Contacts, OneReportForManyPieces) {
     Listen(box);
     EXPECT_EQ(NextContacts(), "!Comb");
     EXPECT_EQ(NextContacts(), "_Comb");
-    for (int i = 0; i < 120; ++i) ASSERT_EQ(NextContacts(), "_Comb");          // asleep too
+    for (int i = 0; i < 25; ++i) ASSERT_EQ(NextContacts(), "_Comb");
     box.SetSize({8.9f, 1});
     EXPECT_EQ(NextContacts(), "_Comb");
+}
+
+// A room full of things at rest costs nothing.
+TEST(Contacts, NobodyHearsOfWhatRests) {
+    Room room;
+    room.Floor().Owner().name = "Floor";
+    Named(room.Box({0, 0.5f}, {3, 1}), "Area", true);
+    BoxCollider& box = room.Box({0, 0.52f});
+    Body& body = box.Owner().Add<Body>();
+    Listen(box);
+    EXPECT_EQ(NextContacts(), "+Area !Floor");
+    for (int i = 0; i < 25; ++i) NextContacts();
+    EXPECT_EQ(heardContacts, "=Area _Floor");
+    for (int i = 0; i < 100; ++i) NextContacts();
+    EXPECT_EQ(heardContacts, "");
+    body.SetVelocity({1, 0});
+    EXPECT_EQ(NextContacts(), "=Area _Floor");
 }
 
 TEST(Contacts, SpeedIsThatAfterTheBounce) {
@@ -115,7 +132,7 @@ TEST(Contacts, SpeedIsThatAfterTheBounce) {
     ball.material = &rubber;
     Body& body = ball.Owner().Add<Body>();
     float speed = 0;
-    Listen(ball).then = [&](Collider&) { if (speed == 0) speed = body.velocity.y; };
+    Listen(ball).then = [&](Collider&) { if (speed == 0) speed = body.Velocity().y; };
     for (int i = 0; i < 60 && speed == 0; ++i) NextContacts();
     EXPECT_GT(speed, 2);
     EXPECT_EQ(heardContacts, "!Floor");
@@ -175,7 +192,7 @@ TEST(Contacts, IgnoredPairsAndLayersKeepApart) {
 TEST(Contacts, EndedBeganStaysTriggersFirst) {
     Room room;
     BoxCollider& thing = Named(room.Box({0, 0}), "Thing");
-    thing.Owner().Add<Body>().gravityScale = 0;
+    thing.Owner().Add<Body>().SetGravityScale(0);
     Listen(thing);
     BoxCollider &left = Named(room.Box({-0.3f, 0}, {0.1f, 0.1f}), "Left", true), &right = Named(room.Box({0.3f, 0}, {0.1f, 0.1f}), "Right", true);
     Named(room.Box({0, 0}, {0.1f, 0.1f}), "Middle", true);

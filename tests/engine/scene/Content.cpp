@@ -74,6 +74,17 @@ public:
     }
 };
 
+/// Stands for a picture: it does not come out of a content file.
+class Painting : public Asset {
+public:
+    static void Describe(TypeBuilder<Painting>& type) {
+        type.Name("Tests", "Tests.Content.Painting");
+        type.Base<Asset>();
+    }
+    static Asset* Load(const std::string& name) { return name == "Attic" ? &Assets::Create(TypeOf<Painting>()) : nullptr; }
+};
+const bool hasPaintings = Assets::AddLoader(TypeOf<Painting>(), Painting::Load);
+
 struct Content : testing::Test, Tracked {
     std::string folder = testing::TempDir() + "content-" + std::to_string(getpid());
     std::vector<std::string> before = Files::ContentFolders(), mistakes;
@@ -112,6 +123,7 @@ Flap& FlapOn(SceneObject& object) { return *object.Get<Flap>(); }
 }
 template struct Registered<Wood>;
 template struct Registered<Recipe>;
+template struct Registered<Painting>;
 template struct Registered<Hinge>;
 template struct Registered<Flap>;
 
@@ -217,6 +229,13 @@ TEST_F(Content, MistakesAreNamedAndTheRestIsBuilt) {
     Write("scenes/Broken", "[{\"name\": \"a\",]");
     EXPECT_THROW(ContentFile::Read("Broken"), std::runtime_error);
     EXPECT_THROW(ContentFile::Read("None"), std::runtime_error);
+}
+
+TEST_F(Content, PicturesAndBlueprintsMayShareAName) {
+    Write("blueprints/Attic", R"({"name": "Attic"})");
+    EXPECT_TRUE(Assets::Load<Painting>("Attic"));
+    EXPECT_EQ(Assets::Load<SceneObject>("Attic")->name, "Attic");
+    EXPECT_TRUE(Assets::Load<Painting>("Attic"));
 }
 
 TEST_F(Content, AssetsAreSharedAndKeepTheirId) {

@@ -109,6 +109,23 @@ TEST_F(Holding, WhatAReleaseHandsOverIsReleasedToo) {
     }
 }
 
+TEST_F(Holding, AFaultyThingKeepsNoOtherInTheAir) {
+    struct Faulty : Tracked {
+        void Hold(Object*, Vec2) { throw std::runtime_error("hold"); }
+    } faulty;
+    ZDDraggableObject &bad = Thing("Bad", 25, 0.5f), &good = Thing("Good", 30, 0.5f);
+    Step(10);
+    Take(bad, 0), Take(good, 1);
+    Move({30, 1}, {30, 5}, 1);
+    bad.OnPointerHold.Add(&faulty, &Faulty::Hold);
+    Lift({30, 5}, 1);
+    Step(60);
+    ExpectAtRest(good);
+    Lift({25, 1}, 0);
+    Step(60);
+    ExpectAtRest(bad);
+}
+
 // Code puts it into a socket while a finger has it, near that socket or right over it.
 TEST_F(Holding, EndsInASocket) {
     ZDSocket& socket = SleepingSocket("Box", {30, 5});

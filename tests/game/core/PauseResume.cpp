@@ -117,9 +117,14 @@ TEST_F(PauseResume, AFaultOfOneThingCostsNoSave) {
         void OnRoom(RoomInformations*) { throw std::runtime_error("room"); }
         void OnCamera(float) { throw std::runtime_error("camera"); }
     } faulty;
+    struct Slot : Tracked {
+        int times = 0;
+        void OnRoom(RoomInformations*) { ++times; }
+    } slot;
     game->unfocused.Add(&faulty, &Faulty::OnManager);
     game->focused.Add(&faulty, &Faulty::OnManager);
     ZDCameraManager::Instance()->onRoomChanged.Add(&faulty, &Faulty::OnRoom);
+    ZDCameraManager::Instance()->onRoomChanged.Add(&slot, &Slot::OnRoom);
     ZDCameraManager::Instance()->onCameraMoved.Add(&faulty, &Faulty::OnCamera);
     Listener listener(*this);
     ZDSharing::Instance().onAfterSave.Add(&listener, &Listener::Save);
@@ -127,4 +132,5 @@ TEST_F(PauseResume, AFaultOfOneThingCostsNoSave) {
     game->enableSharing = true;
     for (int i = 0; i < 2; ++i) LeaveAndReturn(), Step(5);
     EXPECT_EQ(order, "save load save load ");
+    EXPECT_EQ(slot.times, 4) << "when the game leaves for the first room, and again after each load";
 }

@@ -98,6 +98,9 @@ TEST_F(Spawners, FillTheirPlacesAgain) {
         spawner.spawnTargets.push_back(&spot.Place());
     }
     tree.SetActive(true);
+    Step(1);
+    tree.SetActive(false);                     // while it still begins
+    tree.SetActive(true);
     Step(6);
     EXPECT_EQ(InPool(spawner), 2);
     Step(100);

@@ -2,6 +2,8 @@
 #include <utility>
 #include <vector>
 
+namespace engine {
+
 /// A list for the length of a call, whose memory is used again by the next one: what runs in every frame of
 /// a drag allocates nothing once warm. Unlike a static list it is safe when foreign handlers come back in here.
 template <class T> class LentList {
@@ -25,3 +27,5 @@ private:
     std::vector<T> list;
     static inline std::vector<std::vector<T>> resting;
 };
+
+}
