@@ -81,8 +81,7 @@ void Animator::Enter(int state) {
 
 void Animator::AdvanceAll() {
     if (std::exchange(gone, 0)) moving.CloseGaps(all, [](Animator& animator, size_t place) { animator.turn = place; });
-    for (size_t i = moving.Next(0); i != Marks::None; i = moving.Next(i + 1))              // an event may wake another one
-        Log::Try([&] { all[i]->Advance(); }, all[i]);
+    moving.Each(SIZE_MAX, [](size_t i) { Log::Try([&] { all[i]->Advance(); }, all[i]); });       // an event may wake another one
 }
 
 /// One frame: on the way to it the state may change several times, but only the last one is shown.

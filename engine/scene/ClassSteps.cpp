@@ -30,40 +30,24 @@ void ClassSteps::Add(Component& component) {
     ClassSteps& steps = Of(*component.type);
     component.step = static_cast<int>(steps.members.size());
     steps.members.push_back(&component);
-    steps.running.push_back(nullptr);
-    steps.inBlock.resize(steps.running.size() / BlockSize + 1);
-}
-
-void ClassSteps::Put(size_t place, Component* component) {
-    if (running[place]) --inBlock[place / BlockSize];
-    if (component) ++inBlock[place / BlockSize];
-    running[place] = component;
 }
 
 void ClassSteps::SetRunning(Component& component, bool value) {
-    if (component.step >= 0) Of(*component.type).Put(static_cast<size_t>(component.step), value ? &component : nullptr);
+    if (component.step >= 0) Of(*component.type).running.Set(static_cast<size_t>(component.step), value);
 }
 
 void ClassSteps::Remove(Component& component) {
     if (component.step < 0) return;
+    SetRunning(component, false);
     ClassSteps& steps = Of(*component.type);
-    steps.members[component.step] = nullptr;
-    steps.Put(static_cast<size_t>(component.step), nullptr);
+    steps.members[static_cast<size_t>(component.step)] = nullptr;
     component.step = -1;
     ++steps.gone;
 }
 
 void ClassSteps::CloseGaps() {
     if (gone <= members.size() / 4) return;
-    std::erase(members, nullptr);
-    for (size_t i = 0; i < members.size(); ++i) {
-        size_t before = static_cast<size_t>(members[i]->step);     // never to the left of its new place
-        Component* component = running[before];
-        Put(before, nullptr);
-        Put(i, component);
-        members[i]->step = static_cast<int>(i);
-    }
-    running.resize(members.size());
+    running.CloseGaps(members, [](Component& component, size_t place) { component.step = static_cast<int>(place); });
     gone = 0;
 }
 

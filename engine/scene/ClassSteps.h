@@ -1,19 +1,18 @@
 #pragma once
 #include <vector>
+#include "engine/core/Marks.h"
 #include "engine/core/Type.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {
 
 /// The components of one class that has steps of its own, in the order in which they woke. Those that are
-/// off keep their place, so a frame walks one list and touches nobody else.
+/// off or rest keep their place, and a frame touches nobody but the others.
 class ClassSteps {
 public:
     const Type* type;
-    static constexpr size_t BlockSize = 64;
-
-    std::vector<Component*> running;           // none at the places of those that are off, rest, have not started or died
-    std::vector<uint8_t> inBlock;              // how many run in each block of these: a frame passes over the empty ones
+    std::vector<Component*> members;           // none where one died
+    Marks running;                             // which of them are on, have started and do not rest
 
     explicit ClassSteps(const Type& type) : type(&type) {}
 
@@ -27,11 +26,9 @@ public:
     void CloseGaps();                          // between two frames
 
 private:
-    std::vector<Component*> members;           // at the same places; none where one died
     size_t gone = 0;
 
     static ClassSteps& Of(const Type& type);
-    void Put(size_t place, Component* component);
 };
 
 }

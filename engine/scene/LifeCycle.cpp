@@ -150,21 +150,15 @@ void LifeCycle::StartPending() {
 template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, bool Type::*has) {
     for (ClassSteps& steps : ClassSteps::All()) {
         if (!(steps.type->*has)) continue;
-        size_t next = 0, count = steps.running.size();         // who wakes meanwhile comes in the next frame
-        Component* component = nullptr;
-        while (next < count) try {
-            if (next % ClassSteps::BlockSize == 0 && steps.inBlock[next / ClassSteps::BlockSize] == 0) {
-                next += ClassSteps::BlockSize;
-                continue;
+        steps.running.Each(steps.members.size(), [&](size_t place) {       // who wakes meanwhile comes in the next frame
+            if (place + 16 < steps.members.size()) __builtin_prefetch(steps.members[place + 16]);      // a full room waits for its memory
+            Component& component = *steps.members[place];
+            try {
+                (component.*step)();
+            } catch (...) {
+                Report(component, name);
             }
-            size_t end = std::min(next - next % ClassSteps::BlockSize + ClassSteps::BlockSize, count);
-            while (next < end) {
-                if (next + 16 < count) __builtin_prefetch(steps.running[next + 16]);       // a full room waits for its memory
-                if ((component = steps.running[next++])) (component->*step)();
-            }
-        } catch (...) {
-            Report(*component, name);
-        }
+        });
     }
 }
 
