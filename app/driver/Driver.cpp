@@ -4,25 +4,37 @@
 #include "app/driver/Commands.h"
 #include "engine/core/Errors.h"
 #include "engine/device/App.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Scenes.h"
 
 static constexpr struct {
     std::string_view name;
     void (*run)(Words& words, Answer& answer);
+    bool needsScene = false;
 } commands[] = {
     {"step", Commands::Step}, {"settle", Commands::Settle}, {"touch", Commands::Touch},
-    {"find", Commands::Find}, {"get", Commands::Get}, {"set", Commands::Set}, {"call", Commands::Call},
-    {"room", Commands::Room}, {"scene", Commands::Scene},
+    {"find", Commands::Find, true}, {"get", Commands::Get, true}, {"set", Commands::Set, true}, {"call", Commands::Call, true},
+    {"room", Commands::Room, true}, {"scene", Commands::Scene, true},
     {"pause", Commands::Pause}, {"resume", Commands::Resume}, {"back", Commands::Back}, {"quit", Commands::Quit},
-    {"screenshot", Commands::Screenshot}, {"compare", Commands::Compare},
-    {"log", Commands::Log}, {"listen", Commands::Listen}, {"events", Commands::Events},
-    {"sounds", Commands::Sounds}, {"seed", Commands::Seed}, {"stats", Commands::Stats},
+    {"screenshot", Commands::Screenshot, true}, {"compare", Commands::Compare, true},
+    {"log", Commands::Log}, {"listen", Commands::Listen, true}, {"events", Commands::Events},
+    {"sounds", Commands::Sounds, true}, {"seed", Commands::Seed}, {"stats", Commands::Stats},
 };
+
+/// Whoever looks around before the first step means the scene that the game starts with.
+static void AwaitFirstScene() {
+    bool isMissing = engine::Scenes::Active().Name().empty();
+    for (int frames = 0; frames < 600 && engine::Scenes::Active().Name().empty(); ++frames) engine::FrameLoop::Step(1);
+    if (isMissing) engine::FrameLoop::Step(1);         // its first steps
+}
 
 static void Obey(std::string_view line, Answer& answer) {
     Words words(line);
     std::string name = words.Next("a command");
     for (auto& command : commands) {
         if (command.name != name) continue;
+        if (command.needsScene) AwaitFirstScene();
         size_t start = answer.text.size();
         command.run(words, answer);
         if (!words.IsEmpty()) throw std::invalid_argument(name + " does not understand " + words.Rest());
@@ -51,5 +63,5 @@ void Driver::HearLog() { Commands::HearLog(); }
 
 void Driver::Run() {
     for (std::string line; !engine::App::IsQuitting() && std::getline(std::cin, line);)
-        if (line.find_first_not_of(" \t\r") != line.npos) std::cout << Obey(line) << std::endl;
+        std::cout << Obey(line) << std::endl;
 }

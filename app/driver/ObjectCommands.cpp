@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <stdexcept>
 #include "app/driver/Commands.h"
 #include "app/driver/Given.h"
@@ -6,6 +7,7 @@
 #include "engine/core/Box.h"
 #include "engine/core/Rect.h"
 #include "engine/core/Type.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawOrder.h"
 #include "engine/render/Renderer.h"
@@ -13,25 +15,43 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
+#include "game/core/objects/IInput.h"
 
 using namespace engine;
 
-/// The part of the object on the screen, in pixels; its size is 0 when nobody can see it.
+/// What lies on a shelf or sits on a sofa has a box of its own.
+static bool IsPartOf(const SceneObject& object, const Renderer& renderer) {
+    for (const Transform* place = &renderer.Place(); place && place != &object.Place(); place = place->Parent())
+        if (place->Owner().Get<IInput>()) return false;
+    return true;
+}
+
+/// The part of the object on the screen, in pixels; its size is 0 when nobody can see it. Without a picture of
+/// its own it is as large as the area that notices a finger, like the hand of a doll, or else as what it holds.
 static Rect VisibleBox(const SceneObject& object) {
     Ref<Camera> camera = Camera::Main();
-    std::vector<Ref<Renderer>> renderers;
-    object.AllBelow(renderers);
     Vec2 min = Screen::Size(), max;
+    auto include = [&](Vec2 low, Vec2 high) {
+        min = {std::min(min.x, low.x), std::min(min.y, low.y)};
+        max = {std::max(max.x, high.x), std::max(max.y, high.y)};
+    };
+    std::vector<Ref<Renderer>> renderers;
+    object.AllBelow(renderers, Inactive::Include);             // what is hidden has a picture all the same
+    auto isPart = [&](const Ref<Renderer>& renderer) { return IsPartOf(object, *renderer); };
+    if (std::any_of(renderers.begin(), renderers.end(), isPart)) {
+        std::erase_if(renderers, std::not_fn(isPart));
+    } else if (auto area = object.Get<Collider>(); area && camera && object.IsActiveInHierarchy()) {
+        renderers.clear();
+        include(camera->WorldToScreen(area->Bounds().Min()), camera->WorldToScreen(area->Bounds().Max()));
+    }
     for (Renderer* renderer : renderers) {
         if (DrawOrder::NumberOf(*renderer) < 0) continue;
         Ref<Canvas> canvas = Canvas::Root(renderer->Owner());
         bool isOverlay = canvas && canvas->place == CanvasPlace::Screen;       // there the world is the screen
         if (!isOverlay && (!renderer->IsVisible() || !camera->Shows(*renderer))) continue;
         Box box = renderer->WorldBounds();
-        Vec2 low = isOverlay ? Vec2(box.Min()) : camera->WorldToScreen(box.Min());
-        Vec2 high = isOverlay ? Vec2(box.Max()) : camera->WorldToScreen(box.Max());
-        min = {std::min(min.x, low.x), std::min(min.y, low.y)};
-        max = {std::max(max.x, high.x), std::max(max.y, high.y)};
+        if (isOverlay) include(box.Min(), box.Max());
+        else include(camera->WorldToScreen(box.Min()), camera->WorldToScreen(box.Max()));
     }
     min = {std::max(min.x, 0.f), std::max(min.y, 0.f)};
     max = {std::min(max.x, Screen::Size().x), std::min(max.y, Screen::Size().y)};

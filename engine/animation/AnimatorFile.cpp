@@ -149,12 +149,8 @@ Value AnimatorFile::At(const Track& track, float time) {
     const float u = Eased(after->ease, (time - from.time) / (after->time - from.time));
     return std::visit([&](const auto& a) -> Value {
         using T = std::decay_t<decltype(a)>;
-        if constexpr (std::is_same_v<T, double> || std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>) {
+        if constexpr (std::is_same_v<T, double> || std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Color>)
             if (auto* b = std::get_if<T>(&after->value.content)) return a + (*b - a) * u;
-        } else if constexpr (std::is_same_v<T, Color>) {
-            if (auto* b = std::get_if<Color>(&after->value.content))
-                return Color{a.r + (b->r - a.r) * u, a.g + (b->g - a.g) * u, a.b + (b->b - a.b) * u, a.a + (b->a - a.a) * u};
-        }
         return from.value;
     }, from.value.content);
 }

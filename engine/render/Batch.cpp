@@ -59,7 +59,7 @@ bool Batch::Mask(const Renderer& renderer) {
         masks = covering;
         DrawMasks();
     }
-    if (isShapeSeen) masking = isInside ? Masking::Inside : Masking::Outside;
+    masking = !isShapeSeen ? Masking::None : isInside ? Masking::Inside : Masking::Outside;
     return isShapeSeen || !isInside;
 }
 

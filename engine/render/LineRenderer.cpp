@@ -68,8 +68,7 @@ void LineRenderer::Draw(Batch& batch) const {
             float partA = mix(from, to, a), partB = mix(from, to, b), t = (partA + partB) / 2;
             Vec2 placeA = mix(way[i].place, way[i + 1].place, a), placeB = mix(way[i].place, way[i + 1].place, b);
             Vec2 sideA = mix(acrossA, acrossB, a) * width(partA), sideB = mix(acrossA, acrossB, b) * width(partB);
-            Color end = endColor.value_or(startColor);
-            Color color{mix(startColor.r, end.r, t), mix(startColor.g, end.g, t), mix(startColor.b, end.b, t), mix(startColor.a, end.a, t)};
+            Color color = mix(startColor, endColor.value_or(startColor), t);
             batch.Quad({placeA - sideA, placeB - sideB, placeA + sideA, placeB + sideB}, {{partA, 0}, {partB, 0}, {partA, 1}, {partB, 1}}, texture, color);
         }
     }

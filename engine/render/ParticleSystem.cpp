@@ -113,9 +113,7 @@ void ParticleSystem::Emit(int count) {
         p.size = chance.Between(size.min, size.max);
         p.lifetime = chance.Between(lifetime.min, lifetime.max);
         p.fall = gravity * 9.81f;
-        float share = chance.Value();
-        const Color &a = color.first, &b = color.second;
-        p.color = {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, a.a + (b.a - a.a) * share};
+        p.color = color.first + (color.second - color.first) * chance.Value();
     }
 }
 

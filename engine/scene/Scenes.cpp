@@ -20,7 +20,7 @@ namespace engine {
 class SceneList {
 public:
     using File = std::shared_ptr<const ContentFile>;
-    struct Loading { std::unique_ptr<SceneLoad> load; std::string name; int index; Scenes::Mode mode; Task<File> file; };
+    struct Loading { std::unique_ptr<SceneLoad> load; std::string name; Scenes::Mode mode; Task<File> file; };
     struct Leaving { std::string name; TaskSource<> done; };
 
     std::vector<Scene*> loaded;
@@ -30,20 +30,14 @@ public:
     std::vector<Leaving> leaving;
     std::vector<std::unique_ptr<SceneLoad>> finished;          // whoever asked may look at any time, and they are few
 
-    SceneList() : active(Open("", -1)) {}
+    SceneList() : active(Open()) {}
 
     static SceneList& Get() {
         static auto& list = *new SceneList;
         return list;
     }
 
-    Scene* Open(std::string name, int index) {
-        auto* scene = new Scene;
-        scene->name = std::move(name);
-        scene->buildIndex = index;
-        loaded.push_back(scene);
-        return scene;
-    }
+    Scene* Open() { return loaded.emplace_back(new Scene); }
 
     void Close(std::vector<Scene*> scenes) {
         LifeCycle::DestroyScenes(scenes);
@@ -51,7 +45,7 @@ public:
             std::erase(loaded, scene);
             delete scene;
         }
-        if (std::ranges::find(loaded, active) == loaded.end()) active = loaded.empty() ? Open("", -1) : loaded.front();
+        if (std::ranges::find(loaded, active) == loaded.end()) active = loaded.empty() ? Open() : loaded.front();
     }
 
     void Unload() {
@@ -83,9 +77,8 @@ public:
     void Enter(const Loading& next, const ContentFile& file) {
         bool single = next.mode == Scenes::Mode::Single;
         if (single) Close(loaded);
-        Scene* scene = single ? active : Open(next.name, next.index);
+        Scene* scene = single ? active : Open();
         scene->name = next.name;
-        scene->buildIndex = next.index;
 
         StartUpList::Before().RunOnce();
         std::vector<SceneObject*> roots = file.Build();
@@ -106,7 +99,7 @@ Ref<SceneLoad> Scenes::Load(int buildIndex, Mode mode) {
     std::string name = names[buildIndex];
     auto read = [name] { return ContentFile::Read(name); };
     auto& loading = SceneList::Get().loading;
-    loading.push_back({std::make_unique<SceneLoad>(), name, buildIndex, mode, OnWorker(read)});
+    loading.push_back({std::make_unique<SceneLoad>(), name, mode, OnWorker(read)});
     return loading.back().load.get();
 }
 

@@ -6,7 +6,6 @@
 #include <thread>
 #include <vector>
 #include "engine/core/Clock.h"
-#include "engine/core/Random.h"
 
 namespace engine {
 
@@ -15,7 +14,6 @@ namespace {
 struct WorkerJob {
     std::function<void()> run;
     Workers::JobPlace place;
-    uint32_t seed;
 };
 
 thread_local Workers::JobPlace currentJob;
@@ -63,7 +61,6 @@ private:
             waiting.pop_front();
             guard.unlock();
             currentJob = job.place;
-            SeedChance(job.seed);
             job.run();
             job.run = nullptr;                 // its destructors are part of it
             guard.lock();
@@ -90,10 +87,7 @@ WorkerPool& Pool() {
 
 Workers::JobPlace Workers::CurrentJob() { return currentJob; }
 
-void Workers::Run(std::function<void()> job) {
-    uint32_t seed = static_cast<uint32_t>(Chance().Between(0, INT32_MAX));
-    Pool().Add({std::move(job), currentJob, seed});
-}
+void Workers::Run(std::function<void()> job) { Pool().Add({std::move(job), currentJob}); }
 
 bool Workers::AreBusy() { return Pool().IsBusy(); }
 

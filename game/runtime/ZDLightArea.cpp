@@ -78,9 +78,8 @@ void ZDLightArea::SetValue(float level) {
 
 Color ZDLightArea::GetColor() const {
     float t = value > 0 ? std::min(value, 1.f) : 0;
-    auto mix = [t](float dark, float full) { return dark + (full - dark) * t; };
-    constexpr float full = ZDLight::Full;
-    return {mix(darkColor.r, full), mix(darkColor.g, full), mix(darkColor.b, full), mix(darkColor.a, 1)};
+    constexpr Color full{ZDLight::Full, ZDLight::Full, ZDLight::Full, 1};
+    return darkColor + (full - darkColor) * t;
 }
 
 void ZDLightArea::Describe(TypeBuilder<ZDLightArea>& type) {

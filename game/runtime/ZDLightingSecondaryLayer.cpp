@@ -22,6 +22,8 @@ void ZDLightingSecondaryLayer::Start() {
     StartRoutine(YJoinTheController());
 }
 
+void ZDLightingSecondaryLayer::OnDestroyed() { Destroy(renderTexture); }
+
 Routine ZDLightingSecondaryLayer::YJoinTheController() {
     while (!ZDLightingController::Instance) co_await NextFrame();
     ZDLightingController::Instance->SetSecondaryLayer(this);

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <optional>
 #include <unistd.h>
+#include "engine/core/Allocations.h"
 #include "engine/core/Box.h"
 #include "engine/device/Files.h"
 #include "engine/device/Fingers.h"
@@ -195,14 +196,15 @@ TEST_F(Showcase, DraggingAsksForNoMemory) {
         feed(FingerAction::Down);
         FrameLoop::Step(30);
         ASSERT_EQ(cameras->GetNumberOfInputs(), 1);
-        int64_t asked = 0;
+        int64_t before = 0;
         for (int i = 0; i < 1200; ++i) {       // past everything in sight, and that way once more
+            if (i == 600) before = Allocations();
             float way = 2 * 3.14159265f * static_cast<float>(i) / 600;
             place = {28.9f + 7 * std::sin(way), 4.5f + 3.5f * std::sin(5 * way)};
-            feed(FingerAction::Move);
-            if (i >= 600) asked += FrameLoop::LastStats().allocations;
+            Fingers::Feed({0, FingerAction::Move, place, true});
+            if (i % 30 == 29) FrameLoop::Step(30);             // each takes a frame, and the last one draws
         }
-        EXPECT_EQ(asked, 0);
+        EXPECT_EQ(Allocations(), before);
         place = {29, 1};
         feed(FingerAction::Up);
         FrameLoop::Step(60);

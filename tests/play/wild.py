@@ -94,7 +94,7 @@ class Play:
         for thing in loose:
             (x, y, _), name = thing['position'], name_of(thing)
             now = min((other['position'] for other in later if name_of(other) == name), key=lambda at: abs(at[0] - x) + abs(at[1] - y) / 100)
-            if now[1] < y - 0.1:
+            if now[1] < y - 0.1 and abs(now[0] - x) < 0.02:    # else it stood on an edge and slid off
                 wrong.append(f'{thing["path"]} hung in the air at {x}, {y} and fell to {now[0]}, {now[1]}')
         if wrong:
             raise Failed('\n'.join(wrong))
@@ -123,7 +123,9 @@ class Child:
             raise Failed(f'{line}: {answer["error"]}')
 
     def somewhere(self):
-        """Mostly something in sight that can be carried; else any other thing or just a place."""
+        """Mostly something in sight that can be carried; else where another finger is, any other thing or just a place."""
+        if self.down and self.chance.random() < 0.1:
+            return self.chance.choice(list(self.down.values()))
         seen = [found for found in self.seen if found['screen']]
         carried = [found for found in seen if name_of(found) in self.names]
         pick = self.chance.random()
@@ -168,6 +170,9 @@ class Child:
                 self.do(line)
         elif what < 0.10:
             self.do(f'room {self.chance.choice(self.play.rooms)["RoomName"]} {self.chance.random():.2f}')
+        elif what < 0.12:
+            value = self.chance.choice(['network "none"', 'network "local"', 'freeMB 0', 'freeMB 8000', 'language "French"', 'review "never"'])
+            self.do(f'set Device Device {value}')
 
     def romp(self, seconds):
         """Through all rooms, with a picture about once a second."""

@@ -1,11 +1,11 @@
 #include "tools/content/AssetList.h"
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <set>
-#include <stdexcept>
+#include <sstream>
 #include "tools/content/Hash.h"
+#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -15,9 +15,21 @@ namespace {
 /// Whoever has one of these may leave for another game.
 const std::set<std::string> Travellers{"ZDShareItem", "ZDECharacterController"};
 
-json ReadJson(const fs::path& path) {
-    std::ifstream file(path);
-    return json::parse(file, nullptr, true, true);
+json ReadJson(const fs::path& path) { return json::parse(ReadFile(path), nullptr, true, true); }
+
+/// Scenes, rooms, blueprints and data, by name.
+std::map<std::string, json> ReadThings(const std::string& content, const std::string& built) {
+    std::map<std::string, json> things;
+    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", content + "/machines", built + "/assets"})
+        for (auto& entry : fs::recursive_directory_iterator(folder)) {
+            if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
+            try {
+                things[entry.path().stem()] = ReadJson(entry.path());
+            } catch (const json::exception&) {
+                // the game's own check reports it, with its line
+            }
+        }
+    return things;
 }
 
 class Travel {
@@ -54,17 +66,8 @@ private:
 }
 
 void ListAssets(const std::string& content, const std::string& built, std::vector<std::string>& mistakes) {
-    std::map<std::string, json> files;
-    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", content + "/machines", built + "/assets"})
-        for (auto& entry : fs::recursive_directory_iterator(folder)) {
-            if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
-            try {
-                files[entry.path().stem()] = ReadJson(entry.path());
-            } catch (const json::exception&) {
-                // the game's own check reports it, with its line
-            }
-        }
-    Travel travel(files);
+    const std::map<std::string, json> things = ReadThings(content, built);
+    Travel travel(things);
 
     std::map<int32_t, std::string> known;
     json entries = json::array();
@@ -88,7 +91,7 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     }
     for (auto& [name, page] : pages) add("Texture", name, page, false);
     for (auto& [name, recipe] : sounds.items()) add("AudioClip", name, recipe, travel.names.contains(name));
-    for (auto& [name, file] : files)
+    for (auto& [name, file] : things)
         if (file.is_object()) add(file.contains("type") || file.contains("states") ? "Asset" : "SceneObject", name, file, false);
     json films;                                // one text for all: they are few
     for (auto& entry : fs::directory_iterator(content + "/videos"))
@@ -96,8 +99,8 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     for (const fs::path& film : std::set<fs::path>(fs::directory_iterator(built + "/videos"), {}))
         if (film.extension() == ".ogv") add("VideoClip", film.stem(), films, false);
 
-    std::ofstream list(built + "/assets/ResourcesContainer.json");
+    std::ostringstream list;
     list << "{\"type\": \"DiruDorirurozu.ResourcesContainer\", \"Entries\": [\n";
     for (const json& entry : entries) list << entry << (&entry == &entries.back() ? "\n]}\n" : ",\n");
-    if (!list.flush()) throw std::runtime_error(built + "/assets/ResourcesContainer.json: cannot be written");
+    WriteFile(built + "/assets/ResourcesContainer.json", list.str());
 }

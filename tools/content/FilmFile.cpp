@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <cstring>
 #include <fstream>
-#include <sstream>
 #include <stdexcept>
 #include <theora/theoraenc.h>
 #include <vector>
+#include "tools/content/WholeFile.h"
 
 namespace {
 
@@ -22,11 +22,7 @@ std::string BytesOf(const ogg_page& page) {
 
 /// The first page is the head, heads and sound follow.
 std::vector<Page> PagesOf(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error(path + " is missing");
-    std::stringstream text;
-    text << file.rdbuf();
-    const std::string bytes = text.str();
+    const std::string bytes = ReadFile(path);
     ogg_sync_state pages;
     ogg_sync_init(&pages);
     std::memcpy(ogg_sync_buffer(&pages, long(bytes.size())), bytes.data(), bytes.size());

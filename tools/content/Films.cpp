@@ -2,31 +2,22 @@
 #include <cairo.h>
 #include <cmath>
 #include <filesystem>
-#include <fstream>
 #include <functional>
 #include <future>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <numbers>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 #include "tools/content/FilmFile.h"
 #include "tools/content/Pictures.h"
+#include "tools/content/WholeFile.h"
 
 using nlohmann::ordered_json;
 using std::numbers::pi;
 namespace fs = std::filesystem;
 
 namespace {
-
-std::string ReadAll(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error(path.string() + " is missing");
-    std::stringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
 
 /// A number that changes over the time of a film.
 class Track {
@@ -157,24 +148,8 @@ private:
     }
 };
 
-void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::string, const Picture*>& pictures) {
-    const std::string text = ReadAll(path);
-    std::string content = text;                // all that the film shows and sounds like
-    const Film film(ordered_json::parse(text, nullptr, true, true), [&](const std::string& name) -> const Picture& {
-        const auto found = pictures.find(name);
-        if (found == pictures.end()) throw std::runtime_error("there is no picture " + name);
-        const auto& pixels = found->second->image.pixels;
-        content.append(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4);
-        return *found->second;
-    });
-    const std::string sound = film.sound.empty() ? "" : folders.sounds + "/" + film.sound + ".ogg";
-    if (!sound.empty()) content += ReadAll(sound);
-
-    const std::string mark = std::to_string(std::hash<std::string>()(content)), memory = folders.out + "/" + path.stem().string() + ".made";
-    bool isMade = fs::exists(memory) && ReadAll(memory) == mark;
-    for (auto& [name, width] : film.widths) isMade = isMade && fs::exists(folders.out + "/" + name + ".ogv");
-    if (isMade) return;
-
+/// While some pictures are encoded, the next ones are drawn.
+void Encode(const Film& film, const std::string& folder, const std::string& sound) {
     std::map<std::string, FilmFile> files;
     for (auto& [name, width] : film.widths) files.try_emplace(name, width, film.height, film.rate);
     std::vector<std::future<Image>> drawn;
@@ -189,11 +164,31 @@ void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::
         for (auto& each : encoded) each.get();
     }
     for (auto& [name, file] : files) {
-        const std::string to = folders.out + "/" + name + ".ogv";
+        const std::string to = folder + "/" + name + ".ogv";
         file.Write(to + ".part", sound);
         fs::rename(to + ".part", to);
     }
-    std::ofstream(memory) << mark;
+}
+
+void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::string, const Picture*>& pictures) {
+    const std::string text = ReadFile(path);
+    std::string content = text;                // all that the film shows and sounds like
+    const Film film(ordered_json::parse(text, nullptr, true, true), [&](const std::string& name) -> const Picture& {
+        const auto found = pictures.find(name);
+        if (found == pictures.end()) throw std::runtime_error("there is no picture " + name);
+        const auto& pixels = found->second->image.pixels;
+        content.append(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4);
+        return *found->second;
+    });
+    const std::string sound = film.sound.empty() ? "" : folders.sounds + "/" + film.sound + ".ogg";
+    if (!sound.empty()) content += ReadFile(sound);
+
+    const std::string mark = std::to_string(std::hash<std::string>()(content)), memory = folders.out + "/" + path.stem().string() + ".made";
+    bool isMade = fs::exists(memory) && ReadFile(memory) == mark;
+    for (auto& [name, width] : film.widths) isMade = isMade && fs::exists(folders.out + "/" + name + ".ogv");
+    if (isMade) return;
+    Encode(film, folders.out, sound);
+    WriteFile(memory, mark);
 }
 
 }

@@ -1,6 +1,5 @@
 #include "tools/content/Image.h"
 #include <algorithm>
-#include <fstream>
 #include <memory>
 #include <png.h>
 #include <stdexcept>
@@ -67,8 +66,4 @@ std::string Image::Png() const {
     if (!png_image_write_to_memory(&header, file.data(), &size, 0, plain.data(), 0, nullptr)) throw std::runtime_error(header.message);
     file.resize(size);
     return file;
-}
-
-void Image::WritePng(const std::string& path) const {
-    if (!(std::ofstream(path, std::ios::binary) << Png()).flush()) throw std::runtime_error(path + ": cannot be written");
 }

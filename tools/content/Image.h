@@ -21,5 +21,4 @@ struct Image {
     /// neighbours would show a fine line between them.
     void Extend(const Image& pasted, int x, int y);
     std::string Png() const;               // as such a file holds it
-    void WritePng(const std::string& path) const;
 };

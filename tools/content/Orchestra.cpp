@@ -6,6 +6,7 @@
 #include <fstream>
 #include <stdexcept>
 #include <vector>
+#include "tools/content/WholeFile.h"
 
 static constexpr const char* Instruments = "/usr/share/sounds/sf3/MuseScore_General_Lite.sf3";
 
@@ -32,7 +33,7 @@ Orchestra::~Orchestra() = default;
 
 void Orchestra::Play(const std::string& abc, const std::string& file) {
     std::string tune = file + ".abc", midi = file + ".mid";
-    std::ofstream(tune) << abc;
+    WriteFile(tune, abc);
     int failed = std::system(("abc2midi '" + tune + "' -silent -o '" + midi + "' >/dev/null").c_str());
     std::filesystem::remove(tune);
     if (failed || !std::filesystem::exists(midi)) throw std::runtime_error("abc2midi cannot read the notes");

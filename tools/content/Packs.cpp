@@ -2,23 +2,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <nlohmann/json.hpp>
-#include <sstream>
-#include <stdexcept>
+#include "tools/content/WholeFile.h"
 
 namespace {
-
-void Write(const std::filesystem::path& path, const std::string& content) {
-    std::filesystem::create_directories(path.parent_path());
-    if (!(std::ofstream(path, std::ios::binary) << content).flush()) throw std::runtime_error(path.string() + ": cannot be written");
-}
-
-std::string Read(const std::filesystem::path& path) {
-    std::stringstream text;
-    text << std::ifstream(path, std::ios::binary).rdbuf();
-    return text.str();
-}
 
 std::vector<std::filesystem::path> FilmsIn(const std::string& folder) {
     std::vector<std::filesystem::path> films;
@@ -52,13 +39,13 @@ void WritePack(const Pictures& pictures, const std::string& folder, const std::s
         }
     nlohmann::ordered_json films = nlohmann::json::array();
     for (const std::filesystem::path& path : FilmsIn(folder)) {
-        std::string film = Read(path);
+        std::string film = ReadFile(path);
         films.push_back({{"name", path.stem().string()}, {"offset", data.size()}, {"length", film.size()}});
         data += film;
     }
     std::string name = std::filesystem::path(folder).filename();
     std::string pack = nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}, {"films", films}}.dump() + "\n" + data;
-    Write(out + "/" + name + "/bundlefile", pack);
+    WriteFile(out + "/" + name + "/bundlefile", pack);
     nlohmann::ordered_json provider{{"type", "StreamingAssetsResourceLoaderProvider"}, {"BundleDirectory", name}, {"BundleHash", VersionOf(pack)}};
-    Write(out + "/assets/" + name + ".json", provider.dump(1) + "\n");
+    WriteFile(out + "/assets/" + name + ".json", provider.dump(1) + "\n");
 }

@@ -1,9 +1,9 @@
 #include "tools/content/Pages.h"
 #include <algorithm>
-#include <fstream>
 #include <future>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include "tools/content/WholeFile.h"
 
 namespace {
 
@@ -39,8 +39,10 @@ void WritePages(const Pictures& pictures, const std::string& folder) {
     std::vector<std::future<void>> written;
     for (auto& [name, list] : pictures.pages) {
         int width = 1024;
-        for (const Picture& picture : list) width = std::max(width, picture.image.width);
-        if (width > LargestPage) throw std::runtime_error("a picture on page " + name + " is too wide");
+        for (const Picture& picture : list) {
+            width = std::max(width, picture.image.width);
+            if (std::max(width, picture.image.height) > LargestPage) throw std::runtime_error("the picture " + picture.name + " is too large");
+        }
         std::vector<int> heights;
         std::vector<Place> places = Pack(list, width, heights);
         for (int page = 0; page < int(heights.size()); ++page) {
@@ -58,16 +60,11 @@ void WritePages(const Pictures& pictures, const std::string& folder) {
                     {"pixelsPerUnit", Pictures::PixelsPerUnit},
                     {"hash", picture.image.Hash()}};
             }
-            written.push_back(std::async(std::launch::async, [image = std::move(image), path = folder + "/" + pageName + ".png"] { image.WritePng(path); }));
+            written.push_back(std::async(std::launch::async, [image = std::move(image), path = folder + "/" + pageName + ".png"] { WriteFile(path, image.Png()); }));
         }
     }
     for (auto& page : written) page.get();
-    std::ofstream file(folder + "/sprites.json");
-    file << "{\n";
-    bool first = true;
-    for (auto& [name, sprite] : table.items()) {
-        file << (first ? "" : ",\n") << nlohmann::json(name) << ": " << sprite;
-        first = false;
-    }
-    if (!(file << "\n}\n").flush()) throw std::runtime_error(folder + "/sprites.json: cannot be written");
+    std::string lines;
+    for (auto& [name, sprite] : table.items()) lines += (lines.empty() ? "" : ",\n") + nlohmann::json(name).dump() + ": " + sprite.dump();
+    WriteFile(folder + "/sprites.json", "{\n" + lines + "\n}\n");
 }

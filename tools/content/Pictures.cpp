@@ -1,7 +1,6 @@
 #include "tools/content/Pictures.h"
 #include <cmath>
 #include <filesystem>
-#include <fstream>
 #include <functional>
 #include <future>
 #include <nlohmann/json.hpp>
@@ -11,16 +10,10 @@
 #include <stdexcept>
 #include "tools/content/IconSet.h"
 #include "tools/content/Svg.h"
+#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
-
-static std::string ReadText(const fs::path& path) {
-    std::ifstream file(path);
-    std::stringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
 
 /// A drawing of ours may hold icons of the set, recoloured by pairs of colours:
 /// <icon name="castle" x="10" y="20" width="300" height="300" colours="#aca299 #c9b6f2"/>
@@ -46,7 +39,7 @@ static void InsertIcons(pugi::xml_node node, const IconSet& icons) {
 /// A drawing of ours says its size in pixels; things stand on their feet unless it names another pivot,
 /// as shares of its width and height: data-pivot="0.5 0.5".
 static Picture DrawOwn(const fs::path& path, const IconSet& icons) {
-    std::string svg = ReadText(path);
+    std::string svg = ReadFile(path);
     Svg::Area area = Svg::AreaOf(svg);
     pugi::xml_document document;
     document.load_string(svg.c_str());
@@ -105,7 +98,7 @@ Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::v
         if (entry.path().extension() == ".svg")
             orders.push_back({entry.path().parent_path().filename(), entry.path(), [&icons, path = entry.path()] { return DrawOwn(path, icons); }});
     std::string list = folder + "/icons.json";
-    json wanted = fs::exists(list) ? json::parse(ReadText(list), nullptr, true, true) : json::object();
+    json wanted = fs::exists(list) ? json::parse(ReadFile(list), nullptr, true, true) : json::object();
     for (auto& [page, entries] : wanted.items())
         for (auto& [name, entry] : entries.items())
             orders.push_back({page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});

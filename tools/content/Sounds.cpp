@@ -2,12 +2,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <future>
 #include <nlohmann/json.hpp>
-#include <sstream>
 #include <stdexcept>
 #include "tools/content/Orchestra.h"
+#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -15,14 +14,6 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* Samples = "/usr/share/sonic-pi/samples/";
-
-std::string Read(const fs::path& path) {
-    std::ifstream file(path);
-    if (!file) throw std::runtime_error(path.string() + " is missing");
-    std::stringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
 
 void Run(const std::string& command) {
     std::string complaint;
@@ -48,11 +39,11 @@ std::string Input(const json& source, const std::string& folder, Orchestra& orch
         int program = source.value("program", 0);
         std::string instrument = program < 0 ? "%%MIDI channel 10" : "%%MIDI program " + std::to_string(program);
         orchestra.Play("X:1\nM:4/4\nL:1/16\nQ:1/4=120\nK:C\n" + instrument + "\n" + source["notes"].get<std::string>() + "|\n", played);
-        input = Orchestra::Format + played + " -p";
+        input = Orchestra::Format + Quote(played) + " -p";
     } else if (source.contains("score")) {
-        orchestra.Play(Read(folder + "/" + source["score"].get<std::string>()), played);
+        orchestra.Play(ReadFile(folder + "/" + source["score"].get<std::string>()), played);
         auto samples = std::to_string(long(source.at("loop").get<double>() * Orchestra::Rate)) + "s";
-        input = Orchestra::Format + played + " -p trim " + samples + " " + samples;
+        input = Orchestra::Format + Quote(played) + " -p trim " + samples + " " + samples;
     } else {
         throw std::runtime_error("a source needs a sample, synth, notes or score");
     }
@@ -75,8 +66,8 @@ void Make(const json& recipe, const std::string& folder, Orchestra& orchestra, c
 
 void MakeSounds(const std::string& folder, const std::string& out, std::vector<std::string>& mistakes) {
     std::string memory = out + "/made.json";
-    json recipes = json::parse(Read(folder + "/recipes.json"), nullptr, true, true), before = json::object();
-    if (fs::exists(memory)) before = json::parse(Read(memory), nullptr, false);
+    json recipes = json::parse(ReadFile(folder + "/recipes.json"), nullptr, true, true), before = json::object();
+    if (fs::exists(memory)) before = json::parse(ReadFile(memory), nullptr, false);
     if (!before.is_object()) before = json::object();
 
     json made = json::object();
@@ -86,7 +77,7 @@ void MakeSounds(const std::string& folder, const std::string& out, std::vector<s
         std::string file = out + "/" + name + ".ogg";
         made[name] = recipe;
         for (const json& source : recipe)
-            if (source.contains("score")) made[name].push_back(Read(folder + "/" + source["score"].get<std::string>()));
+            if (source.contains("score")) made[name].push_back(ReadFile(folder + "/" + source["score"].get<std::string>()));
         if (made[name] != before.value(name, json()) || !fs::exists(file))
             work.emplace_back(name, std::async(std::launch::async, [&, file] { Make(recipe, folder, orchestra, file); }));
     }
@@ -100,5 +91,5 @@ void MakeSounds(const std::string& folder, const std::string& out, std::vector<s
     }
     for (auto& entry : fs::directory_iterator(out))
         if (entry.path().extension() == ".ogg" && !recipes.contains(entry.path().stem().string())) fs::remove(entry);
-    std::ofstream(memory) << made.dump(1);
+    WriteFile(memory, made.dump(1));
 }

@@ -7,6 +7,7 @@
 #include "tools/content/Packs.h"
 #include "tools/content/Pages.h"
 #include "tools/content/Sounds.h"
+#include "tools/content/WholeFile.h"
 
 /// content_builder pictures FOLDER ICONSET OUT
 /// content_builder pack FOLDER ICONSET OUT
@@ -17,7 +18,6 @@ int main(int count, char** arguments) try {
     std::vector<std::string> mistakes;
     if (count == 5 && !std::strcmp(arguments[1], "pictures")) {
         Pictures pictures(arguments[2], arguments[3], mistakes);
-        std::filesystem::create_directories(arguments[4]);
         if (mistakes.empty()) WritePages(pictures, arguments[4]);
     } else if (count == 5 && !std::strcmp(arguments[1], "pack")) {
         Pictures pictures(arguments[2], arguments[3], mistakes);
@@ -28,7 +28,7 @@ int main(int count, char** arguments) try {
     } else if (count == 7 && !std::strcmp(arguments[1], "videos")) {
         std::filesystem::create_directories(arguments[6]);
         MakeFilms({arguments[2], arguments[3], arguments[4], arguments[5], arguments[6]}, mistakes);
-        if (mistakes.empty()) std::fclose(std::fopen((std::string(arguments[6]) + "/made").c_str(), "w"));
+        if (mistakes.empty()) WriteFile(std::string(arguments[6]) + "/made", "");
     } else if (count == 4 && !std::strcmp(arguments[1], "assets")) {
         ListAssets(arguments[2], arguments[3], mistakes);
     } else {

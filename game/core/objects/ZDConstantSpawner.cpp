@@ -170,6 +170,7 @@ Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
         float speed = 0;
         while (item && !item->isMoving && !GrowToward(*item, goal, speed)) co_await NextFrame();
     }
+    if (item) item->SetScale({1, 1});          // picked half grown, it would stay so, and fall through the floor
     std::erase(popupAnimations, item);
 }
 

@@ -182,5 +182,6 @@ void ZDDraggableObject::RestoreIgnoredCollidersFromInterval() {
         engine::Physics::IgnorePair(collider, Physics()->SupportCollider(), false);
         engine::Physics::IgnorePair(collider, Physics()->DraggableCollider(), false);
     }
+    if (!collidersListOverDragables.empty()) Physics()->IgnoreColliders();     // some of them are never for it
     collidersListOverDragables.clear();
 }

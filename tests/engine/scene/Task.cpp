@@ -139,6 +139,12 @@ TEST(Task, WorkersDrawTheirOwnChances) {
     NextTasks();
     EXPECT_NE(a.Result(), b.Result());
     EXPECT_TRUE(a.Result() == c.Result() && b.Result() == d.Result());
+
+    SeedChance(5);
+    int first = draw();
+    SeedChance(5);
+    Workers::Run([] {});                       // the engine's own jobs come whenever there is time
+    EXPECT_EQ(draw(), first);
 }
 
 TEST(Task, PostedActionsRunInOrderWhateverTheyDo) {

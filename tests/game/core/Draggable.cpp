@@ -30,3 +30,15 @@ TEST_F(Draggable, BelongsToTheFloorAfterItSlidOffAShelf) {
     ASSERT_TRUE(ball.Place().Parent());
     EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
 }
+
+TEST_F(Draggable, FallsPastAShelfThatIsNoneForIt) {
+    Shelf("Seat", 26, 32, 3.2f);
+    Thing("Ball", 29, 2.5f).Physics()->SetKinematic(true);
+    ZDDraggableObject& doll = SleepingThing("Doll", 35, 0.5f, {1, 4});
+    doll.Physics()->placementLayers = LayerMask::Of(PhysicsLayer::L_FLOOR);
+    doll.Owner().SetActive(true);
+    Step(10);
+    Carry({35, 0.6f}, {29, 3.4f});             // over the ball: past the seat, down to where the ball stands
+    EXPECT_NEAR(doll.WorldPositionY(), 0, 0.05f);              // and the seat does not push it away again
+    EXPECT_EQ(doll.Place().Parent()->Owner().name, "FloorLine");
+}

@@ -156,3 +156,11 @@ TEST_F(Lighting, OutlinesBecomeTriangles) {
         {{{0, 0}, {1, 1}, {1, 0}, {0, 1}}, {3, 2, 1}}};                        // crosses itself
     for (auto& c : cases) EXPECT_EQ(ZDLightArea::Triangulator{c.outline}.Triangulate(), c.triangles) << c.outline.size();
 }
+
+TEST_F(Lighting, TakesItsPictureAlong) {
+    Ref<RenderTarget> picture = ZDLightingSecondaryLayer::Instance->renderTexture;
+    ASSERT_TRUE(picture);
+    Destroy(&camera.Owner());
+    FrameLoop::Step(1);
+    EXPECT_FALSE(picture);
+}
