@@ -1,7 +1,15 @@
 #include "app/Options.h"
+#include <charconv>
 #include <stdexcept>
 #include <string_view>
 #include "engine/device/App.h"
+
+static unsigned Number(const std::string& text) {
+    unsigned number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (text.empty() || error != std::errc() || *end) throw std::invalid_argument(text + " is no number");
+    return number;
+}
 
 Options Options::Read(int count, char** arguments) {
     Options options;
@@ -20,7 +28,7 @@ Options Options::Read(int count, char** arguments) {
         else if (option == "--scene") options.scene = value();
         else if (option == "--device") options.device = value();
         else if (option == "--skip-splash") options.skipsSplash = true;
-        else if (option == "--seed") options.seed = static_cast<unsigned>(std::stoul(value()));
+        else if (option == "--seed") options.seed = Number(value());
         else throw std::invalid_argument("unknown option " + std::string(option));
     }
     return options;

@@ -57,20 +57,43 @@ void JsonReader::ReadFloats(std::span<float> floats, const char* letters, size_t
     }
 }
 
-void JsonReader::ReadColor(Color& color, const JsonValue& value) {
+Color JsonReader::ReadColor(const Color& before, const JsonValue& value) {
     auto* text = value.As<std::string>();
     if (!text) {
-        float channels[] = {color.r, color.g, color.b, 1};
+        float channels[] = {before.r, before.g, before.b, 1};
         ReadFloats(channels, "rgba", 3, value);
-        color = {channels[0], channels[1], channels[2], channels[3]};
-        return;
+        return {channels[0], channels[1], channels[2], channels[3]};
     }
     uint32_t bits = 0;
     bool isColor = (text->size() == 7 || text->size() == 9) && text->front() == '#';
     const char* end = text->data() + text->size();
     if (!isColor || std::from_chars(text->data() + 1, end, bits, 16).ptr != end) throw Misfit(value, "\"" + *text + "\" is no colour");
     if (text->size() == 7) bits = bits << 8 | 0xFF;
-    color = Color32{static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
+    return Color32{static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
+}
+
+/// Numbers are bytes here.
+Color32 JsonReader::ReadBytesOfColor(const JsonValue& value) {
+    auto* list = value.As<JsonValue::List>();
+    if (!list) return static_cast<Color32>(ReadColor({}, value));
+    if (list->size() != 4) throw Misfit(value, "wants 4 numbers");
+    uint8_t channels[4];
+    for (size_t i = 0; i < 4; ++i) ReadInteger<uint8_t>({Kind::UInt8}, &channels[i], (*list)[i]);
+    return {channels[0], channels[1], channels[2], channels[3]};
+}
+
+void JsonReader::ReadList(const Storage& storage, void* at, const JsonValue& value) {
+    static const JsonValue::List none;
+    if (!value.IsNull() && !value.As<JsonValue::List>()) throw Misfit(value, "is no list");
+    auto& list = value.IsNull() ? none : *value.As<JsonValue::List>();
+    if (!at) {
+        for (const JsonValue& element : list) Read(*storage.element, nullptr, element);
+        return;
+    }
+    storage.resize(at, 0);                     // old elements lend the new ones nothing
+    storage.resize(at, static_cast<int>(list.size()));
+    for (size_t i = 0; i < list.size(); ++i)
+        storage.At(at, static_cast<int>(i), [&](void* element) { Read(*storage.element, element, list[i]); });
 }
 
 void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) {
@@ -100,22 +123,8 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
     case Kind::Vec3: return floats(Vec3(), "xyz", 2);
     case Kind::Vec4: return floats(Vec4(), "xyzw", 4);
     case Kind::Quaternion: return floats(Quaternion(), "xyzw", 4);
-    case Kind::Color: {
-        Color color = at ? *static_cast<Color*>(at) : Color();
-        ReadColor(color, value);
-        return Store(at, color);
-    }
-    case Kind::Color32: {
-        if (auto* list = value.As<JsonValue::List>()) {        // in bytes
-            if (list->size() != 4) throw Misfit(value, "wants 4 numbers");
-            uint8_t channels[4];
-            for (size_t i = 0; i < 4; ++i) ReadInteger<uint8_t>({Kind::UInt8}, &channels[i], (*list)[i]);
-            return Store(at, Color32{channels[0], channels[1], channels[2], channels[3]});
-        }
-        Color color;
-        ReadColor(color, value);
-        return Store(at, static_cast<Color32>(color));
-    }
+    case Kind::Color: return Store(at, ReadColor(at ? *static_cast<Color*>(at) : Color(), value));
+    case Kind::Color32: return Store(at, ReadBytesOfColor(value));
     case Kind::Date: {
         int64_t binary = 0;
         ReadInteger<int64_t>({Kind::Int64}, &binary, value);
@@ -132,20 +141,7 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
         if (at) storage.At(at, 0, [&](void* element) { Read(*storage.element, element, value); });
         else Read(*storage.element, nullptr, value);
         return;
-    case Kind::List: {
-        static const JsonValue::List none;
-        if (!value.IsNull() && !value.As<JsonValue::List>()) throw Misfit(value, "is no list");
-        auto& list = value.IsNull() ? none : *value.As<JsonValue::List>();
-        if (!at) {
-            for (const JsonValue& element : list) Read(*storage.element, nullptr, element);
-            return;
-        }
-        storage.resize(at, 0);                 // old elements lend the new ones nothing
-        storage.resize(at, static_cast<int>(list.size()));
-        for (size_t i = 0; i < list.size(); ++i)
-            storage.At(at, static_cast<int>(i), [&](void* element) { Read(*storage.element, element, list[i]); });
-        return;
-    }
+    case Kind::List: return ReadList(storage, at, value);
     }
 }
 

@@ -29,7 +29,9 @@ protected:
 
 private:
     template <class T> void ReadInteger(const Storage& storage, void* at, const JsonValue& value);
-    void ReadColor(Color& color, const JsonValue& value);
+    Color ReadColor(const Color& before, const JsonValue& value);
+    Color32 ReadBytesOfColor(const JsonValue& value);
+    void ReadList(const Storage& storage, void* at, const JsonValue& value);
     void ReadFloats(std::span<float> floats, const char* letters, size_t fewest, const JsonValue& value);
 };
 

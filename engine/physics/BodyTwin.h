@@ -14,7 +14,7 @@ struct BodyTwin {
     Vec2 at;                                   // here
     float angle = 0;
     bool wasAwake = true, hasTurned = false;
-    uint8_t still = 0;                         // for how many steps it has been awake without moving
+    int slowSteps = 0;                         // without speed, though awake
     bool awaitsWeight = false;                 // on that list
 };
 

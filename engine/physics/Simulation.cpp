@@ -181,10 +181,12 @@ void Simulation::WriteBack() {
         twin.wasAwake = there.IsAwake();
         isStirred |= twin.wasAwake;
         body->velocity = body->seen.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
-        bool hasMoved = there.GetPosition() != twin.position || there.GetAngle() != twin.turn;
-        if (hasMoved) moved.push_back(body);
-        twin.still = hasMoved ? 0 : twin.still + 1;
-        if (twin.still >= 60) there.SetAwake(false);           // jammed between two walls it would never sleep by itself
+        if (there.GetPosition() != twin.position || there.GetAngle() != twin.turn) moved.push_back(body);
+
+        // Jammed in a gap too narrow for it, it would tremble for ever: Box2D lets only those sleep that lie free.
+        bool isSlow = there.GetLinearVelocity().LengthSquared() < 1e-4f && std::abs(there.GetAngularVelocity()) < 0.03f;
+        twin.slowSteps = isSlow ? twin.slowSteps + 1 : 0;
+        if (twin.slowSteps >= 60) there.SetAwake(false);
     }
     // Parents first: writing them takes along what lies below.
     if (moved.size() > 1) std::sort(moved.begin(), moved.end(), [](const Body* a, const Body* b) { return DepthOf(*a) < DepthOf(*b); });

@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SortedPlace.h"
-#include "engine/render/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

@@ -145,9 +145,23 @@ void SortedPlace::TakeChanges() {
 void SortedPlace::Refresh() {
     TakeChanges();
     if (movedPlaces.empty() && !isAnyGone) return;
-
-    static std::vector<SortedPlace*> homeless, staying;        // kept for their memory
+    static std::vector<SortedPlace*> homeless;                 // kept for its memory
     homeless.clear();
+    TakeOutMoved(homeless);
+    if (homeless.empty() && !isAnyGone) return;
+    isAnyGone = false;
+    PutIn(homeless);
+
+    room.clear();
+    overlay.clear();
+    int next = 0;
+    roomGroup.NumberContent(nullptr, &room, next);
+    overlayGroup.NumberContent(nullptr, &overlay, next);
+}
+
+/// Those that have to stand elsewhere; each knows its group already.
+void SortedPlace::TakeOutMoved(std::vector<SortedPlace*>& homeless) {
+    static std::vector<SortedPlace*> staying;                  // kept as well
     staying.clear();
     for (SortedPlace* p : movedPlaces) {
         p->hasMoved = false;
@@ -166,7 +180,7 @@ void SortedPlace::Refresh() {
     // Who still stands between the right neighbours stays. Taking one out gives others new neighbours.
     for (size_t count = homeless.size() + 1; count != homeless.size();) {
         count = homeless.size();
-        std::erase_if(staying, [](SortedPlace* p) {
+        std::erase_if(staying, [&](SortedPlace* p) {
             if (p->IsInOrder()) return false;
             SortedPlace* group = p->group;
             p->LeaveGroup();
@@ -175,9 +189,9 @@ void SortedPlace::Refresh() {
             return true;
         });
     }
-    if (homeless.empty() && !isAnyGone) return;
-    isAnyGone = false;
+}
 
+void SortedPlace::PutIn(const std::vector<SortedPlace*>& homeless) {
     bool areMany = homeless.size() > 20;
     if (areMany) NumberTree();
     for (SortedPlace* p : homeless) {
@@ -189,12 +203,6 @@ void SortedPlace::Refresh() {
     for (SortedPlace* p : homeless)
         if (std::exchange(p->group->isUnsorted, false)) std::ranges::sort(p->group->content, IsBehind);
     hasTreeNumbers = false;
-
-    room.clear();
-    overlay.clear();
-    int next = 0;
-    roomGroup.NumberContent(nullptr, &room, next);
-    overlayGroup.NumberContent(nullptr, &overlay, next);
 }
 
 void SortedPlace::LeaveGroup() {

@@ -54,6 +54,8 @@ private:
     void CloseHoles();
     void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next);     // none: hidden
     static void TakeChanges();
+    static void TakeOutMoved(std::vector<SortedPlace*>& homeless);
+    static void PutIn(const std::vector<SortedPlace*>& homeless);
     static void NumberTree();
     static void NumberTree(const Transform& place, int& next);
     static bool IsBehind(const SortedPlace* a, const SortedPlace* b);

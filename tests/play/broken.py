@@ -89,7 +89,6 @@ def play(program, content, case):
             options += ['--device', os.path.join(root, place)]
         game = Game(program, root, options, None if damage else fill_disk)
         try:
-            errors = []
             for line in ('step 700' if boots else 'settle', 'room Kitchen 0.5', 'step 60', 'room Living 0.5', 'pause', 'resume', 'step 60', 'get Device Device app', 'log'):
                 answer = game.ask(line)
                 if not answer['ok'] and place != 'content/scenes/Showcase.json':

@@ -17,6 +17,21 @@ const std::set<std::string> Travellers{"ZDShareItem", "ZDECharacterController"};
 
 json ReadJson(const fs::path& path) { return json::parse(ReadFile(path), nullptr, true, true); }
 
+/// Scenes, rooms, blueprints and data, by name.
+std::map<std::string, json> ReadThings(const std::string& content, const std::string& built) {
+    std::map<std::string, json> things;
+    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", content + "/machines", built + "/assets"})
+        for (auto& entry : fs::recursive_directory_iterator(folder)) {
+            if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
+            try {
+                things[entry.path().stem()] = ReadJson(entry.path());
+            } catch (const json::exception&) {
+                // the game's own check reports it, with its line
+            }
+        }
+    return things;
+}
+
 class Travel {
 public:
     explicit Travel(const std::map<std::string, json>& files) : files(files) {
@@ -51,17 +66,8 @@ private:
 }
 
 void ListAssets(const std::string& content, const std::string& built, std::vector<std::string>& mistakes) {
-    std::map<std::string, json> files;
-    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints", content + "/assets", content + "/machines", built + "/assets"})
-        for (auto& entry : fs::recursive_directory_iterator(folder)) {
-            if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
-            try {
-                files[entry.path().stem()] = ReadJson(entry.path());
-            } catch (const json::exception&) {
-                // the game's own check reports it, with its line
-            }
-        }
-    Travel travel(files);
+    const std::map<std::string, json> things = ReadThings(content, built);
+    Travel travel(things);
 
     std::map<int32_t, std::string> known;
     json entries = json::array();
@@ -85,7 +91,7 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     }
     for (auto& [name, page] : pages) add("Texture", name, page, false);
     for (auto& [name, recipe] : sounds.items()) add("AudioClip", name, recipe, travel.names.contains(name));
-    for (auto& [name, file] : files)
+    for (auto& [name, file] : things)
         if (file.is_object()) add(file.contains("type") || file.contains("states") ? "Asset" : "SceneObject", name, file, false);
     json films;                                // one text for all: they are few
     for (auto& entry : fs::directory_iterator(content + "/videos"))

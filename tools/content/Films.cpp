@@ -148,6 +148,28 @@ private:
     }
 };
 
+/// While some pictures are encoded, the next ones are drawn.
+void Encode(const Film& film, const std::string& folder, const std::string& sound) {
+    std::map<std::string, FilmFile> files;
+    for (auto& [name, width] : film.widths) files.try_emplace(name, width, film.height, film.rate);
+    std::vector<std::future<Image>> drawn;
+    constexpr int Ahead = 8;
+    const int count = int(std::lround(film.length * film.rate));
+    for (int i = 0; i < count + Ahead; ++i) {
+        if (i < count) drawn.push_back(std::async(std::launch::async, [&film, i] { return film.At(double(i) / film.rate); }));
+        if (i < Ahead) continue;
+        const Image picture = drawn[size_t(i - Ahead)].get();
+        std::vector<std::future<void>> encoded;
+        for (auto& [name, file] : files) encoded.push_back(std::async(std::launch::async, [&] { file.Add(picture); }));
+        for (auto& each : encoded) each.get();
+    }
+    for (auto& [name, file] : files) {
+        const std::string to = folder + "/" + name + ".ogv";
+        file.Write(to + ".part", sound);
+        fs::rename(to + ".part", to);
+    }
+}
+
 void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::string, const Picture*>& pictures) {
     const std::string text = ReadFile(path);
     std::string content = text;                // all that the film shows and sounds like
@@ -165,25 +187,7 @@ void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::
     bool isMade = fs::exists(memory) && ReadFile(memory) == mark;
     for (auto& [name, width] : film.widths) isMade = isMade && fs::exists(folders.out + "/" + name + ".ogv");
     if (isMade) return;
-
-    std::map<std::string, FilmFile> files;
-    for (auto& [name, width] : film.widths) files.try_emplace(name, width, film.height, film.rate);
-    std::vector<std::future<Image>> drawn;
-    constexpr int Ahead = 8;
-    const int count = int(std::lround(film.length * film.rate));
-    for (int i = 0; i < count + Ahead; ++i) {
-        if (i < count) drawn.push_back(std::async(std::launch::async, [&film, i] { return film.At(double(i) / film.rate); }));
-        if (i < Ahead) continue;
-        const Image picture = drawn[size_t(i - Ahead)].get();
-        std::vector<std::future<void>> encoded;
-        for (auto& [name, file] : files) encoded.push_back(std::async(std::launch::async, [&] { file.Add(picture); }));
-        for (auto& each : encoded) each.get();
-    }
-    for (auto& [name, file] : files) {
-        const std::string to = folders.out + "/" + name + ".ogv";
-        file.Write(to + ".part", sound);
-        fs::rename(to + ".part", to);
-    }
+    Encode(film, folders.out, sound);
     WriteFile(memory, mark);
 }
 

@@ -28,12 +28,12 @@ class Bear : public Toy {
 class SearchInARoom : public benchmark::Fixture {
 public:
     std::vector<Ref<IToy>> toys;
-    SceneObject* middle = nullptr;
+    SceneObject *room = nullptr, *middle = nullptr;
 
     void SetUp(benchmark::State&) override {
-        SceneObject& room = SceneObject::Create("room");
+        room = &SceneObject::Create("room");
         for (int i = 0; i < 800; ++i) {
-            SceneObject* object = &SceneObject::Create("thing", &room);
+            SceneObject* object = &SceneObject::Create("thing", room);
             for (int depth = 0; depth < 10; ++depth) {
                 object->Add<Shape>(), object->Add<Shape>();
                 if (depth == 5) object->Add<Bear>();
@@ -54,10 +54,7 @@ public:
 BENCHMARK_F(SearchInARoom, DynamicCast)(benchmark::State& state) {
     for (auto _ : state) {
         toys.clear();
-        Walk(middle->Place().Parent()->Owner(), toys);         // warm-up of nothing; the room follows
-        const Transform* root = &middle->Place();
-        while (root->Parent()) root = root->Parent();
-        Walk(root->Owner(), toys);
+        Walk(*room, toys);
     }
 }
 

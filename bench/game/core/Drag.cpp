@@ -30,7 +30,8 @@ void Fill(int count) {
     float middle = 34, left = middle - static_cast<float>(count) / 4;
     for (int i = 0; i < count; ++i) {
         float x = left + static_cast<float>(i) / 2;
-        if (i % 12 == 0) Copy(*Assets::Load<SceneObject>("Shelf"), {x + 3, 4, 0}, {});
+        if (i % 12 == 0)
+            for (float y : {0.f, 4.f}) Copy(*Assets::Load<SceneObject>("Shelf"), {x + 3, y, 0}, {});
         SceneObject& toy = *Assets::Load<SceneObject>(names[i / 2 % std::size(names)]);
         toy.Get<ZDIdentifier>()->ID = 100000 + i;
         SceneObject& copy = Copy(toy, {x, i % 2 ? 4.1f : 0.5f, 0}, {});

@@ -102,6 +102,20 @@ TEST(Bodies, ArePushedOutWhenAWallComesToThem) {
     EXPECT_GT(At(box).x, 0.25f);
 }
 
+TEST(Bodies, SleepEvenWhenJammed) {
+    Room room;
+    room.Floor();
+    room.Box({-0.61f, 0}, {1, 40}), room.Box({0.61f, 0}, {1, 40});
+    BoxCollider& box = room.Box({0.04f, 0.52f}, {0.28f, 1});
+    Loose(box).SetConstraints(Body::FreezeRotation);
+    StepBodies(300);
+    Vec2 rest = At(box);
+    for (int i = 0; i < 60; ++i) {
+        StepBodies(1);
+        ASSERT_EQ(At(box), rest);
+    }
+}
+
 TEST(Bodies, GoWhereGameCodePutsThem) {
     Room room;
     SceneObject& parent = room.Object({0, 0});
