@@ -30,8 +30,12 @@ uint64_t startedRoutines = 0;
 size_t walkedRoutines = 0;                     // so many at the beginning of the list must keep their place
 int64_t lastEndOfFrame = 0;
 
-/// By size, in steps of 64 bytes.
-std::array<std::vector<void*>, 16> spareMemory;
+/// By size, in steps of 64 bytes. The sanitizer gets none: it shall see who uses a routine that is gone.
+#ifdef __SANITIZE_ADDRESS__
+auto& spareMemory = *new std::array<std::vector<void*>, 0>;
+#else
+auto& spareMemory = *new std::array<std::vector<void*>, 16>;
+#endif
 
 int64_t DueFrame(const RoutinePromise& wait) {
     int64_t now = Clock::Frame();
