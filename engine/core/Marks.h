@@ -18,16 +18,17 @@ public:
     /// Calls `use(place)` for each marked one before `end`, in order. It may mark and unmark others: those
     /// behind it count at once.
     template <class F> void Each(size_t end, F use) const {
-        for (size_t word = 0; word < words.size(); ++word) {
-            uint64_t seen = words[word], left = seen;
+        for (size_t first = 0; first < end && first / 64 < words.size(); first += 64) {
+            const uint64_t counts = end - first >= 64 ? ~uint64_t{0} : ~(~uint64_t{0} << (end - first));
+            uint64_t seen = words[first / 64], left = seen & counts;
             while (left) {
-                size_t place = word * 64 + static_cast<size_t>(std::countr_zero(left));
-                if (place >= end) return;
+                const int bit = std::countr_zero(left);
                 left &= left - 1;
-                use(place);
-                if (seen == words[word]) continue;
-                seen = words[word];
-                left = seen & ~uint64_t{1} << place % 64;
+                use(first + static_cast<size_t>(bit));
+                if (uint64_t now = words[first / 64]; now != seen) [[unlikely]] {
+                    seen = now;
+                    left = seen & counts & ~uint64_t{1} << bit;
+                }
             }
         }
     }

@@ -99,8 +99,6 @@ void LifeCycle::Follow(std::span<SceneObject* const> roots) {
 
     auto fetchAhead = [to](size_t i) {         // a full room waits for its memory
         if (i + 8 >= to) return;
-        __builtin_prefetch(reached[i + 8]);
-        __builtin_prefetch(reached[i + 4]->owner);
     };
     bool goesFirst = false, endsSomething = false;
     for (size_t i = from; i < to; ++i) {
@@ -151,7 +149,6 @@ template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, 
     for (ClassSteps& steps : ClassSteps::All()) {
         if (!(steps.type->*has)) continue;
         steps.running.Each(steps.members.size(), [&](size_t place) {       // who wakes meanwhile comes in the next frame
-            if (place + 16 < steps.members.size()) __builtin_prefetch(steps.members[place + 16]);      // a full room waits for its memory
             Component& component = *steps.members[place];
             try {
                 (component.*step)();
