@@ -99,6 +99,8 @@ void LifeCycle::Follow(std::span<SceneObject* const> roots) {
 
     auto fetchAhead = [to](size_t i) {         // a full room waits for its memory
         if (i + 8 >= to) return;
+        __builtin_prefetch(reached[i + 8]);
+        __builtin_prefetch(reached[i + 4]->owner);
     };
     bool goesFirst = false, endsSomething = false;
     for (size_t i = from; i < to; ++i) {
