@@ -35,10 +35,10 @@ static int Play(const Options& options) {
 #endif
     Device::Start(options.device);
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
-    const std::vector<std::string>& scenes = ContentFile::SceneNames();    // the first one leads to the second
+    const std::vector<std::string>& scenes = ContentFile::SceneNames();  // the first one leads to the second
     std::string scene = options.scene.empty() ? scenes.at(options.skipsSplash && scenes.size() > 1) : options.scene;
     if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
-    Vec2 screen = Device::Current().screen;            // the window opens while workers read the scene
+    Vec2 screen = Device::Current().screen;  // the window opens while workers read the scene
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
     Device::Current().ShowOn({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
     if (!options.isDriven) Loudspeaker::Open();

@@ -4,29 +4,29 @@
 
 /// What the driver understands, a function for each command. It writes one value; an exception is a refusal.
 namespace Commands {
-    void Step(Words& words, Answer& answer);
-    void Settle(Words& words, Answer& answer);
-    void Touch(Words& words, Answer& answer);
-    void Pause(Words& words, Answer& answer);
-    void Resume(Words& words, Answer& answer);
-    void Back(Words& words, Answer& answer);
-    void Quit(Words& words, Answer& answer);
-    void Seed(Words& words, Answer& answer);
-    void Scene(Words& words, Answer& answer);
-    void Room(Words& words, Answer& answer);
+void Step(Words& words, Answer& answer);
+void Settle(Words& words, Answer& answer);
+void Touch(Words& words, Answer& answer);
+void Pause(Words& words, Answer& answer);
+void Resume(Words& words, Answer& answer);
+void Back(Words& words, Answer& answer);
+void Quit(Words& words, Answer& answer);
+void Seed(Words& words, Answer& answer);
+void Scene(Words& words, Answer& answer);
+void Room(Words& words, Answer& answer);
 
-    void Find(Words& words, Answer& answer);
-    void Get(Words& words, Answer& answer);
-    void Set(Words& words, Answer& answer);
-    void Call(Words& words, Answer& answer);
+void Find(Words& words, Answer& answer);
+void Get(Words& words, Answer& answer);
+void Set(Words& words, Answer& answer);
+void Call(Words& words, Answer& answer);
 
-    void Log(Words& words, Answer& answer);
-    void Listen(Words& words, Answer& answer);
-    void Events(Words& words, Answer& answer);
-    void Sounds(Words& words, Answer& answer);
-    void Stats(Words& words, Answer& answer);
-    void Screenshot(Words& words, Answer& answer);
-    void Compare(Words& words, Answer& answer);
+void Log(Words& words, Answer& answer);
+void Listen(Words& words, Answer& answer);
+void Events(Words& words, Answer& answer);
+void Sounds(Words& words, Answer& answer);
+void Stats(Words& words, Answer& answer);
+void Screenshot(Words& words, Answer& answer);
+void Compare(Words& words, Answer& answer);
 
-    void HearLog();                            // from now on
+void HearLog();  // from now on
 }

@@ -13,20 +13,34 @@ static constexpr struct {
     void (*run)(Words& words, Answer& answer);
     bool needsScene = false;
 } commands[] = {
-    {"step", Commands::Step}, {"settle", Commands::Settle}, {"touch", Commands::Touch},
-    {"find", Commands::Find, true}, {"get", Commands::Get, true}, {"set", Commands::Set, true}, {"call", Commands::Call, true},
-    {"room", Commands::Room, true}, {"scene", Commands::Scene, true},
-    {"pause", Commands::Pause}, {"resume", Commands::Resume}, {"back", Commands::Back}, {"quit", Commands::Quit},
-    {"screenshot", Commands::Screenshot, true}, {"compare", Commands::Compare, true},
-    {"log", Commands::Log}, {"listen", Commands::Listen, true}, {"events", Commands::Events},
-    {"sounds", Commands::Sounds, true}, {"seed", Commands::Seed}, {"stats", Commands::Stats},
+    {"step", Commands::Step},
+    {"settle", Commands::Settle},
+    {"touch", Commands::Touch},
+    {"find", Commands::Find, true},
+    {"get", Commands::Get, true},
+    {"set", Commands::Set, true},
+    {"call", Commands::Call, true},
+    {"room", Commands::Room, true},
+    {"scene", Commands::Scene, true},
+    {"pause", Commands::Pause},
+    {"resume", Commands::Resume},
+    {"back", Commands::Back},
+    {"quit", Commands::Quit},
+    {"screenshot", Commands::Screenshot, true},
+    {"compare", Commands::Compare, true},
+    {"log", Commands::Log},
+    {"listen", Commands::Listen, true},
+    {"events", Commands::Events},
+    {"sounds", Commands::Sounds, true},
+    {"seed", Commands::Seed},
+    {"stats", Commands::Stats},
 };
 
 /// Whoever looks around before the first step means the scene that the game starts with.
 static void AwaitFirstScene() {
     bool isMissing = engine::Scenes::Active().Name().empty();
     for (int frames = 0; frames < 600 && engine::Scenes::Active().Name().empty(); ++frames) engine::FrameLoop::Step(1);
-    if (isMissing) engine::FrameLoop::Step(1);         // its first steps
+    if (isMissing) engine::FrameLoop::Step(1);  // its first steps
 }
 
 static void Obey(std::string_view line, Answer& answer) {
@@ -46,7 +60,9 @@ static void Obey(std::string_view line, Answer& answer) {
 
 std::string Driver::Obey(std::string_view line) {
     Answer answer;
-    auto begin = [&](bool isDone, const char* name) { answer.BeginMap(), answer.Name("ok"), answer.Bool(isDone), answer.Name(name); };
+    auto begin = [&](bool isDone, const char* name) {
+        answer.BeginMap(), answer.Name("ok"), answer.Bool(isDone), answer.Name(name);
+    };
     try {
         begin(true, "result");
         ::Obey(line, answer);

@@ -6,7 +6,7 @@ using namespace engine;
 
 void Given::Set(Object& owner, const FieldInfo& field, const JsonValue& value) {
     Given reader;
-    reader.Read(*field.storage, nullptr, value);       // all or nothing
+    reader.Read(*field.storage, nullptr, value);  // all or nothing
     field.Write(&owner, [&](void* at) { reader.Read(*field.storage, at, value); });
 }
 
@@ -28,7 +28,7 @@ Value Given::Argument(const Storage& parameter, const JsonValue& value) {
         throw Misfit(value, "wants a path");
     default:
         reader.Read(parameter, nullptr, value);
-        if (auto* name = value.As<std::string>()) return *name;        // of an enumeration
+        if (auto* name = value.As<std::string>()) return *name;  // of an enumeration
         double number = 0;
         reader.Read(StorageOf<double>(), &number, value);
         return number;

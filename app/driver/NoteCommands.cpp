@@ -39,7 +39,9 @@ Notes notedLines, notedEvents;
 /// Hears one event of one object.
 class Ear : public Tracked {
 public:
-    Ear(Object& object, const std::string& event) : object(&object), event(event) { engine::Listen(object, event, this, &Ear::Hear); }
+    Ear(Object& object, const std::string& event) : object(&object), event(event) {
+        engine::Listen(object, event, this, &Ear::Hear);
+    }
 
 private:
     void Hear(std::span<const Value> arguments) {

@@ -36,7 +36,7 @@ static Rect VisibleBox(const SceneObject& object) {
         max = {std::max(max.x, high.x), std::max(max.y, high.y)};
     };
     std::vector<Ref<Renderer>> renderers;
-    object.AllBelow(renderers, Inactive::Include);             // what is hidden has a picture all the same
+    object.AllBelow(renderers, Inactive::Include);  // what is hidden has a picture all the same
     auto isPart = [&](const Ref<Renderer>& renderer) { return IsPartOf(object, *renderer); };
     if (std::any_of(renderers.begin(), renderers.end(), isPart)) {
         std::erase_if(renderers, std::not_fn(isPart));
@@ -47,7 +47,7 @@ static Rect VisibleBox(const SceneObject& object) {
     for (Renderer* renderer : renderers) {
         if (DrawOrder::NumberOf(*renderer) < 0) continue;
         Ref<Canvas> canvas = Canvas::Root(renderer->Owner());
-        bool isOverlay = canvas && canvas->place == CanvasPlace::Screen;       // there the world is the screen
+        bool isOverlay = canvas && canvas->place == CanvasPlace::Screen;  // there the world is the screen
         if (!isOverlay && (!renderer->IsVisible() || !camera->Shows(*renderer))) continue;
         Box box = renderer->WorldBounds();
         if (isOverlay) include(box.Min(), box.Max());
@@ -116,7 +116,8 @@ void Commands::Set(Words& words, Answer&) {
 }
 
 /// False when the method takes other ones.
-static bool CallWith(Object& object, const MethodInfo& method, const JsonValue::List& given, std::string& reason, Answer& answer) {
+static bool CallWith(Object& object, const MethodInfo& method, const JsonValue::List& given, std::string& reason,
+                     Answer& answer) {
     if (given.size() != method.parameters.size()) return false;
     std::vector<Value> arguments;
     try {
@@ -139,12 +140,14 @@ void Commands::Call(Words& words, Answer& answer) {
     Object& component = Paths::Component(object, words.Next("a component"));
     std::string name = words.Next("a method"), reason = "takes other arguments";
     JsonValue given = words.IsEmpty() ? JsonValue{JsonValue::List()} : words.RestAsJson("arguments");
-    if (!TypeOf(component).Method(name)) throw std::invalid_argument(std::string(TypeOf(component).Name()) + " has no method " + name);
+    if (!TypeOf(component).Method(name))
+        throw std::invalid_argument(std::string(TypeOf(component).Name()) + " has no method " + name);
     for (const Type* type = &TypeOf(component); type; type = type->base)
         for (const MethodInfo& method : type->methods) {
             if (method.name != name) continue;
             // A list holds all arguments; a single one may also stand alone.
-            if (auto* list = given.As<JsonValue::List>(); list && CallWith(component, method, *list, reason, answer)) return;
+            if (auto* list = given.As<JsonValue::List>(); list && CallWith(component, method, *list, reason, answer))
+                return;
             if (CallWith(component, method, {given}, reason, answer)) return;
         }
     throw std::invalid_argument(name + ": " + reason);

@@ -62,7 +62,8 @@ Object& Paths::Find(std::string_view path) {
     auto found = AllCalled(path);
     if (found.size() == 1) return *found[0];
     if (found.size() > 1) {
-        std::string text = std::to_string(found.size()) + " objects are called " + std::string(path) + " (add #1, #2, ...):";
+        std::string text =
+            std::to_string(found.size()) + " objects are called " + std::string(path) + " (add #1, #2, ...):";
         for (size_t i = 0; i < std::min<size_t>(found.size(), 5); ++i) text += " " + found[i]->Path();
         Refuse(text);
     }
@@ -76,7 +77,8 @@ Object& Paths::Find(std::string_view path) {
 }
 
 std::vector<Object*> Paths::Components(Object& object) {
-    if (auto* owner = dynamic_cast<SceneObject*>(&object)) return {owner->Components().begin(), owner->Components().end()};
+    if (auto* owner = dynamic_cast<SceneObject*>(&object))
+        return {owner->Components().begin(), owner->Components().end()};
     return {&object};
 }
 

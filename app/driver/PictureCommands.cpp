@@ -21,8 +21,11 @@ void Commands::Compare(Words& words, Answer&) {
     std::string file = words.Next("a file");
     std::unique_ptr<Texture> shown(Screen::Capture());
     Png::Pixels expected = Png::Read(Files::ReadAll(file));
-    if (shown->Width() != expected.width || shown->Height() != expected.height) throw std::runtime_error(file + " has another size");
-    auto isNear = [](std::byte a, std::byte b) { return std::abs(std::to_integer<int>(a) - std::to_integer<int>(b)) <= 3; };
+    if (shown->Width() != expected.width || shown->Height() != expected.height)
+        throw std::runtime_error(file + " has another size");
+    auto isNear = [](std::byte a, std::byte b) {
+        return std::abs(std::to_integer<int>(a) - std::to_integer<int>(b)) <= 3;
+    };
     int different = 0;
     for (size_t i = 0; i < expected.bytes.size(); i += 4)
         different += !std::equal(&expected.bytes[i], &expected.bytes[i] + 4, &shown->Bytes()[i], isNear);

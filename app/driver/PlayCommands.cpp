@@ -14,7 +14,8 @@ using namespace engine;
 
 static int WholeNumber(Words& words, const char* what) {
     float number = words.NextNumber(what);
-    if (number != std::floor(number) || std::abs(number) > 1e7f) throw std::invalid_argument(std::string("no whole number: ") + what);
+    if (number != std::floor(number) || std::abs(number) > 1e7f)
+        throw std::invalid_argument(std::string("no whole number: ") + what);
     return static_cast<int>(number);
 }
 
@@ -48,7 +49,7 @@ void Commands::Resume(Words&, Answer&) { App::Show(true, true); }
 void Commands::Back(Words&, Answer&) { App::PressBack(); }
 
 void Commands::Quit(Words&, Answer&) {
-    App::Show(false, false);                   // as when the window is closed
+    App::Show(false, false);  // as when the window is closed
     App::Quit();
 }
 
@@ -63,7 +64,7 @@ void Commands::Scene(Words& words, Answer& answer) {
             if (frames == 600) throw std::runtime_error("the scene does not come");
             FrameLoop::Step(1);
         }
-        FrameLoop::Step(1);                    // its first steps
+        FrameLoop::Step(1);  // its first steps
     }
     answer.BeginMap();
     answer.Name("scene"), answer.Text(Scenes::Active().Name());

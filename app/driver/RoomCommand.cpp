@@ -2,14 +2,14 @@
 #include "app/driver/Commands.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraManager.h"
 
 void Commands::Room(Words& words, Answer& answer) {
     Ref<ZDCameraManager> manager = ZDCameraManager::Instance();
     if (!manager) throw std::invalid_argument("this scene has no rooms");
     if (!words.IsEmpty()) {
         std::string name = words.Next("a room");
-        float place = words.IsEmpty() ? -1 : words.NextNumber("a place from 0 to 1");      // below 0: where it was last
+        float place = words.IsEmpty() ? -1 : words.NextNumber("a place from 0 to 1");  // below 0: where it was last
         if (!manager->GoToRoom(name, place, 0)) throw std::invalid_argument("there is no room " + name);
     }
     RoomInformations* room = manager->CurrentRoom();

@@ -27,7 +27,8 @@ float Words::NextNumber(const char* what) {
     std::string word = Next(what);
     float number = 0;
     auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) throw std::invalid_argument(word + " is no number (" + what + ")");
+    if (error != std::errc() || end != word.data() + word.size())
+        throw std::invalid_argument(word + " is no number (" + what + ")");
     return number;
 }
 

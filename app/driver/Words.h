@@ -9,9 +9,9 @@ public:
     explicit Words(std::string_view line) : rest(line) { SkipBlanks(); }
 
     bool IsEmpty() const { return rest.empty(); }
-    std::string Next(const char* what);        // throws "missing: ..." at the end
+    std::string Next(const char* what);  // throws "missing: ..." at the end
     float NextNumber(const char* what);
-    bool TakeIf(std::string_view word);        // the next one is this
+    bool TakeIf(std::string_view word);  // the next one is this
     std::string Rest();
     engine::JsonValue RestAsJson(const char* what);
 

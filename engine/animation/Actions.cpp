@@ -23,7 +23,9 @@ public:
 
 protected:
     void Enter() override { left = Clock::Frames(seconds.Get()); }
-    void Frame() override { if (--left == 0) Finish(); }
+    void Frame() override {
+        if (--left == 0) Finish();
+    }
 
 private:
     int left = 0;
@@ -64,7 +66,7 @@ public:
 
 protected:
     void Enter() override {
-        Finish();                              // first: the event may enter this very state anew
+        Finish();  // first: the event may enter this very state anew
         SendEvent(a.Get() == b.Get() ? equal : different);
     }
 };
@@ -91,7 +93,7 @@ class CallMethodAction : public StateAction {
 public:
     ObjectTarget target;
     std::string method;
-    AnyVar with;                               // left out: the method takes nothing
+    AnyVar with;  // left out: the method takes nothing
 
     static void Describe(TypeBuilder<CallMethodAction>& type) {
         type.Name("Engine", "CallMethod");
@@ -108,7 +110,8 @@ protected:
         std::vector<Value> arguments;
         if (with.IsBound()) arguments.push_back(with.Get());
         if (!object) Warn("nobody is there to be called \"" + method + "\".");
-        else if (Send(*object, method, arguments) == 0) Warn(object->name + " has no method \"" + method + "\" that fits.");
+        else if (Send(*object, method, arguments) == 0)
+            Warn(object->name + " has no method \"" + method + "\" that fits.");
     }
 };
 

@@ -7,14 +7,15 @@ namespace engine {
 
 float AnimationCurve::At(float time) const {
     if (keys.empty()) return 0;
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Keyframe& key) { return t < key.time; });
+    const auto next =
+        std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Keyframe& key) { return t < key.time; });
     if (next == keys.begin()) return keys.front().value;
     if (next == keys.end()) return keys.back().value;
     const Keyframe &a = next[-1], &b = *next;
     if (!std::isfinite(a.outTangent) || !std::isfinite(b.inTangent)) return a.value;
     const float span = b.time - a.time, t = (time - a.time) / span, t2 = t * t, t3 = t2 * t;
-    return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * span * a.outTangent
-         + (3 * t2 - 2 * t3) * b.value + (t3 - t2) * span * b.inTangent;
+    return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * span * a.outTangent + (3 * t2 - 2 * t3) * b.value +
+           (t3 - t2) * span * b.inTangent;
 }
 
 void Describe(TypeBuilder<Keyframe>& type) {

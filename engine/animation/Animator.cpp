@@ -12,7 +12,7 @@
 namespace engine {
 
 namespace {
-constexpr double aThousandthOfAFrame = 0.001 / 60;     // sixty sixtieths may be a little less than one
+constexpr double aThousandthOfAFrame = 0.001 / 60;  // sixty sixtieths may be a little less than one
 }
 
 std::vector<Animator*> Animator::all;
@@ -30,7 +30,7 @@ void Animator::OnEnabled() {
 void Animator::OnDisabled() {
     if (current < 0) return;
     current = -1;
-    all[turn] = nullptr;                   // the list may be on its way
+    all[turn] = nullptr;  // the list may be on its way
     moving.Set(turn, false);
     ++gone;
 }
@@ -81,7 +81,8 @@ void Animator::Enter(int state) {
 
 void Animator::AdvanceAll() {
     if (std::exchange(gone, 0)) moving.CloseGaps(all, [](Animator& animator, size_t place) { animator.turn = place; });
-    moving.Each(SIZE_MAX, [](size_t i) { Log::Try([&] { all[i]->Advance(); }, all[i]); });       // an event may wake another one
+    moving.Each(SIZE_MAX,
+                [](size_t i) { Log::Try([&] { all[i]->Advance(); }, all[i]); });  // an event may wake another one
 }
 
 /// One frame: on the way to it the state may change several times, but only the last one is shown.
@@ -89,9 +90,10 @@ void Animator::Advance() {
     if (current < 0) return;
     if (!TakeTransition() && !isNew) time += std::max(0.0f, speed) / 60.0;
     for (int changes = 0; changes < 100 && current >= 0; ++changes) {
-        if (std::exchange(isNew, false)) {     // other things may be below the object by now
+        if (std::exchange(isNew, false)) {  // other things may be below the object by now
             fields = file->Fields();
-            for (FieldPath& field : fields) field.Bind(field.object.empty() ? &Owner() : FindBelow(Owner(), field.object));
+            for (FieldPath& field : fields)
+                field.Bind(field.object.empty() ? &Owner() : FindBelow(Owner(), field.object));
         }
         Show();
         if (!RunEvents()) continue;
@@ -129,7 +131,8 @@ void Animator::Show() {
     if (isFree) return;
     const auto& state = file->States()[static_cast<size_t>(current)];
     for (size_t i = 0; i < fields.size(); ++i)
-        if (!state.tracks[i].empty()) fields[i].Set(AnimatorFile::At(state.tracks[i], static_cast<float>(std::min<double>(time, state.length))));
+        if (!state.tracks[i].empty())
+            fields[i].Set(AnimatorFile::At(state.tracks[i], static_cast<float>(std::min<double>(time, state.length))));
     isFree = !state.loop && time >= state.length - aThousandthOfAFrame;
 }
 

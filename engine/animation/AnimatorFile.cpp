@@ -15,7 +15,8 @@ public:
         const JsonValue& root = file.Root();
         Try(root, [&] {
             for (auto& [key, value] : Members(root))
-                if (key != "default" && key != "states" && key != "any") throw Misfit(value, "an animator has no " + key);
+                if (key != "default" && key != "states" && key != "any")
+                    throw Misfit(value, "an animator has no " + key);
             for (auto& [name, json] : Members(*root.Find("states"))) to.states.push_back({name});
         });
         Try(root, [&] { to.start = StateIn(*root.Find("default")); });
@@ -29,7 +30,7 @@ public:
 
 private:
     AnimatorFile& to;
-    std::vector<std::string> names;        // of the fields
+    std::vector<std::string> names;  // of the fields
 
     static const JsonValue::Map& Members(const JsonValue& json) {
         if (auto* map = json.As<JsonValue::Map>()) return *map;
@@ -53,17 +54,20 @@ private:
     }
 
     void ReadState(AnimatorFile::State& state, const JsonValue& json) {
-        for (auto& [key, value] : Members(json)) Try(value, [&] {
-            if (key == "length") state.length = Plain<float>(value);
-            else if (key == "loop") state.loop = Plain<bool>(value);
-            else if (key == "next") state.next = StateIn(value);
-            else if (key == "offset") state.offset = Plain<std::string>(value);
-            else if (key == "to") ReadTransitions(state.to, value);
-            else if (key == "events") for (auto& event : Items(value)) Try(event, [&] { ReadEvent(state, event); });
-            else if (key == "tracks") for (auto& [name, track] : Members(value)) Try(track, [&] { ReadTrack(state, name, track); });
-            else throw Misfit(value, "a state has no " + key);
-        });
-        if (state.length <= 0)                 // as long as what happens in it
+        for (auto& [key, value] : Members(json))
+            Try(value, [&] {
+                if (key == "length") state.length = Plain<float>(value);
+                else if (key == "loop") state.loop = Plain<bool>(value);
+                else if (key == "next") state.next = StateIn(value);
+                else if (key == "offset") state.offset = Plain<std::string>(value);
+                else if (key == "to") ReadTransitions(state.to, value);
+                else if (key == "events")
+                    for (auto& event : Items(value)) Try(event, [&] { ReadEvent(state, event); });
+                else if (key == "tracks")
+                    for (auto& [name, track] : Members(value)) Try(track, [&] { ReadTrack(state, name, track); });
+                else throw Misfit(value, "a state has no " + key);
+            });
+        if (state.length <= 0)  // as long as what happens in it
             for (auto& track : state.tracks)
                 if (!track.empty()) state.length = std::max(state.length, track.back().time);
         std::ranges::stable_sort(state.events, {}, &AnimatorFile::Event::time);
@@ -71,15 +75,16 @@ private:
     }
 
     void ReadTransitions(std::vector<AnimatorFile::Transition>& list, const JsonValue& json) {
-        for (auto& item : Items(json)) Try(item, [&] {
-            auto& parts = Items(item, 2, 2);
-            AnimatorFile::Transition transition{StateIn(parts[0]), Plain<std::string>(parts[1])};
-            if (transition.parameter.starts_with('!')) {
-                transition.wanted = false;
-                transition.parameter.erase(0, 1);
-            }
-            list.push_back(std::move(transition));
-        });
+        for (auto& item : Items(json))
+            Try(item, [&] {
+                auto& parts = Items(item, 2, 2);
+                AnimatorFile::Transition transition{StateIn(parts[0]), Plain<std::string>(parts[1])};
+                if (transition.parameter.starts_with('!')) {
+                    transition.wanted = false;
+                    transition.parameter.erase(0, 1);
+                }
+                list.push_back(std::move(transition));
+            });
     }
 
     void ReadEvent(AnimatorFile::State& state, const JsonValue& json) {
@@ -87,7 +92,9 @@ private:
         AnimatorFile::Event event{Plain<float>(parts[0]), Plain<std::string>(parts[1]), {}};
         if (parts.size() == 3) {
             const JsonValue& constant = parts[2];
-            const Storage& storage = constant.As<bool>() ? StorageOf<bool>() : constant.As<std::string>() ? StorageOf<std::string>() : StorageOf<double>();
+            const Storage& storage = constant.As<bool>()          ? StorageOf<bool>()
+                                     : constant.As<std::string>() ? StorageOf<std::string>()
+                                                                  : StorageOf<double>();
             event.arguments.push_back(ReadArgument(&storage, constant));
         }
         state.events.push_back(std::move(event));
@@ -118,9 +125,11 @@ private:
         for (auto& state : to.states) state.tracks.resize(to.fields.size());
         const auto& rest = to.states[static_cast<size_t>(to.start)];
         for (size_t i = 0; i < to.fields.size(); ++i) {
-            if (rest.tracks[i].empty()) file.Report(json, "the default state does not say where " + names[i] + " rests");
+            if (rest.tracks[i].empty())
+                file.Report(json, "the default state does not say where " + names[i] + " rests");
             for (auto& state : to.states)
-                if (state.tracks[i].empty() && !rest.tracks[i].empty()) state.tracks[i] = {{0, rest.tracks[i].front().value}};
+                if (state.tracks[i].empty() && !rest.tracks[i].empty())
+                    state.tracks[i] = {{0, rest.tracks[i].front().value}};
         }
     }
 };
@@ -147,12 +156,15 @@ Value AnimatorFile::At(const Track& track, float time) {
     const Key& from = *std::prev(after);
     if (after == track.end()) return from.value;
     const float u = Eased(after->ease, (time - from.time) / (after->time - from.time));
-    return std::visit([&](const auto& a) -> Value {
-        using T = std::decay_t<decltype(a)>;
-        if constexpr (std::is_same_v<T, double> || std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Color>)
-            if (auto* b = std::get_if<T>(&after->value.content)) return a + (*b - a) * u;
-        return from.value;
-    }, from.value.content);
+    return std::visit(
+        [&](const auto& a) -> Value {
+            using T = std::decay_t<decltype(a)>;
+            if constexpr (std::is_same_v<T, double> || std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> ||
+                          std::is_same_v<T, Color>)
+                if (auto* b = std::get_if<T>(&after->value.content)) return a + (*b - a) * u;
+            return from.value;
+        },
+        from.value.content);
 }
 
 void AnimatorFile::Describe(TypeBuilder<AnimatorFile>& type) {

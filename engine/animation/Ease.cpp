@@ -19,7 +19,8 @@ float Eased(Ease ease, float u) {
     case Ease::InBack: return u * u * ((swing + 1) * u - swing);
     case Ease::OutBack: return 1 + w * w * ((swing + 1) * w + swing);
     case Ease::InOutBack:
-        return s < 1 ? s * s * ((wideSwing + 1) * s - wideSwing) / 2 : (v * v * ((wideSwing + 1) * v + wideSwing) + 2) / 2;
+        return s < 1 ? s * s * ((wideSwing + 1) * s - wideSwing) / 2
+                     : (v * v * ((wideSwing + 1) * v + wideSwing) + 2) / 2;
     case Ease::InElastic: return -std::exp2(10 * w) * std::sin(2 * pi * (w - 0.075f) / 0.3f);
     case Ease::OutElastic: return 1 + std::exp2(-10 * u) * std::sin(2 * pi * (u - 0.075f) / 0.3f);
     case Ease::InOutElastic: {

@@ -5,11 +5,19 @@ namespace engine {
 
 /// How a motion shares out its way over its time. In: starts gently. Out: ends gently.
 enum class Ease {
-    Linear, InQuad,
-    InSine, OutSine, InOutSine,
-    InExpo, OutExpo,
-    InBack, OutBack, InOutBack,            // swing a little beyond
-    InElastic, OutElastic, InOutElastic,
+    Linear,
+    InQuad,
+    InSine,
+    OutSine,
+    InOutSine,
+    InExpo,
+    OutExpo,
+    InBack,
+    OutBack,
+    InOutBack,  // swing a little beyond
+    InElastic,
+    OutElastic,
+    InOutElastic,
     OutBounce
 };
 

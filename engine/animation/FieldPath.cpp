@@ -13,18 +13,24 @@ namespace {
 
 /// The number of a letter among those of a vector or colour; -1 when it is none.
 int AxisOf(Kind kind, std::string_view letter) {
-    const std::string_view letters = kind == Kind::Vec2 ? "xy" : kind == Kind::Vec3 ? "xyz" : kind == Kind::Color ? "rgba" : "";
+    const std::string_view letters = kind == Kind::Vec2    ? "xy"
+                                     : kind == Kind::Vec3  ? "xyz"
+                                     : kind == Kind::Color ? "rgba"
+                                                           : "";
     return letter.size() == 1 && letters.find(letter) != letters.npos ? static_cast<int>(letters.find(letter)) : -1;
 }
 
 /// `use(float&)` with one number of a vector or colour.
 template <class F> void WithAxis(Value& value, int axis, F use) {
-    std::visit([&](auto& whole) {
-        using T = std::remove_reference_t<decltype(whole)>;
-        if constexpr (std::is_same_v<T, Vec2>) use(axis == 0 ? whole.x : whole.y);
-        if constexpr (std::is_same_v<T, Vec3>) use(axis == 0 ? whole.x : axis == 1 ? whole.y : whole.z);
-        if constexpr (std::is_same_v<T, Color>) use(axis == 0 ? whole.r : axis == 1 ? whole.g : axis == 2 ? whole.b : whole.a);
-    }, value.content);
+    std::visit(
+        [&](auto& whole) {
+            using T = std::remove_reference_t<decltype(whole)>;
+            if constexpr (std::is_same_v<T, Vec2>) use(axis == 0 ? whole.x : whole.y);
+            if constexpr (std::is_same_v<T, Vec3>) use(axis == 0 ? whole.x : axis == 1 ? whole.y : whole.z);
+            if constexpr (std::is_same_v<T, Color>)
+                use(axis == 0 ? whole.r : axis == 1 ? whole.g : axis == 2 ? whole.b : whole.a);
+        },
+        value.content);
 }
 
 }

@@ -78,14 +78,15 @@ StateAction* MachineBuilder::CreateAction(const JsonValue& json) {
 void MachineBuilder::ReadRecord(const Type& type, void* at, const JsonValue& json) {
     auto read = [&]<class T>(std::type_identity<T>) {
         if (&type != &TypeOf<T>()) return false;
-        T checked;                             // `at` is null when it is only asked whether the value fits
+        T checked;  // `at` is null when it is only asked whether the value fits
         (at ? static_cast<T*>(at) : &checked)->Read(json, *this);
         return true;
     };
     auto readOneOf = [&]<class... T>(std::type_identity<T>... types) { return (read(types) || ...); };
     if (!readOneOf(std::type_identity<Var<int>>(), std::type_identity<Var<bool>>(), std::type_identity<Var<float>>(),
-                   std::type_identity<Var<std::string>>(), std::type_identity<Var<Vec2>>(), std::type_identity<Var<Vec3>>(),
-                   std::type_identity<Var<Color>>(), std::type_identity<Var<Ref<Object>>>(), std::type_identity<Var<Ref<SceneObject>>>(),
+                   std::type_identity<Var<std::string>>(), std::type_identity<Var<Vec2>>(),
+                   std::type_identity<Var<Vec3>>(), std::type_identity<Var<Color>>(),
+                   std::type_identity<Var<Ref<Object>>>(), std::type_identity<Var<Ref<SceneObject>>>(),
                    std::type_identity<Var<Ref<Material>>>(), std::type_identity<Var<std::vector<Value>>>(),
                    std::type_identity<AnyVar>(), std::type_identity<ObjectTarget>(), std::type_identity<FieldRef>()))
         ContentBuilder::ReadRecord(type, at, json);

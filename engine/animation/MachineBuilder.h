@@ -8,14 +8,14 @@ namespace engine {
 class MachineBuilder : public ContentBuilder {
 public:
     StateVariables& variables;
-    StateMachine* const machine;           // none while the file is only checked
-    bool isQuiet = false;                  // mistakes are known already
+    StateMachine* const machine;  // none while the file is only checked
+    bool isQuiet = false;         // mistakes are known already
 
     MachineBuilder(const ContentFile& file, StateVariables& variables, StateMachine* machine)
         : ContentBuilder(file), variables(variables), machine(machine) {}
 
     void ReadVariable(const std::string& name, const JsonValue& json);
-    StateAction* CreateAction(const JsonValue& json);      // null when it has no such type
+    StateAction* CreateAction(const JsonValue& json);  // null when it has no such type
 
     /// A value of any kind: what is no plain one says its kind, {"color": "#ff0000"}.
     VariableKind ReadAny(const JsonValue& json, Value& value);

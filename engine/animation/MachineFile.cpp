@@ -29,7 +29,8 @@ template <class List> void CompleteList(List& stored, const List& designed) {
     if (std::ranges::equal(stored, designed, {}, &List::value_type::name, &List::value_type::name)) return;
     List all = designed;
     for (auto& variable : all)
-        if (auto old = std::ranges::find(stored, variable.name, &List::value_type::name); old != stored.end()) variable.value = old->value;
+        if (auto old = std::ranges::find(stored, variable.name, &List::value_type::name); old != stored.end())
+            variable.value = old->value;
     stored = std::move(all);
 }
 
@@ -65,8 +66,10 @@ void MachineFile::Read() {
     const JsonValue& root = file->Root();
     builder.Try(root, [&] {
         for (auto& [name, json] : MapIn(&root))
-            if (name != "start" && name != "variables" && name != "states") throw JsonReader::Misfit(json, "a machine has no " + name);
-        for (auto& [name, json] : MapIn(root.Find("variables"))) builder.Try(json, [&] { builder.ReadVariable(name, json); });
+            if (name != "start" && name != "variables" && name != "states")
+                throw JsonReader::Misfit(json, "a machine has no " + name);
+        for (auto& [name, json] : MapIn(root.Find("variables")))
+            builder.Try(json, [&] { builder.ReadVariable(name, json); });
         for (auto& [name, json] : MapIn(root.Find("states"))) states.push_back({name});
     });
     builder.Try(root, [&] { start = StateIn(*root.Find("start")); });
@@ -79,8 +82,10 @@ void MachineFile::Read() {
                 else if (key == "finished") builder.Try(value, [&] { state.finished = StateIn(value); });
                 else if (key != "on") throw JsonReader::Misfit(value, "a state has no " + key);
             }
-            for (auto& [event, next] : MapIn(json.Find("on"))) builder.Try(next, [&] { state.on.emplace_back(event, StateIn(next)); });
-            for (const JsonValue& action : ActionsIn(state)) builder.Try(action, [&] { DestroyNow(builder.CreateAction(action)); });
+            for (auto& [event, next] : MapIn(json.Find("on")))
+                builder.Try(next, [&] { state.on.emplace_back(event, StateIn(next)); });
+            for (const JsonValue& action : ActionsIn(state))
+                builder.Try(action, [&] { DestroyNow(builder.CreateAction(action)); });
         });
     }
 }

@@ -14,9 +14,9 @@ class MachineFile : public Asset {
 public:
     struct State {
         std::string name;
-        const JsonValue* actions = nullptr;            // none: it has none
-        std::vector<std::pair<std::string, int>> on;   // events, and where they lead
-        int finished = -1;                             // where it goes once all actions have finished
+        const JsonValue* actions = nullptr;           // none: it has none
+        std::vector<std::pair<std::string, int>> on;  // events, and where they lead
+        int finished = -1;                            // where it goes once all actions have finished
     };
 
     const std::vector<State>& States() const { return states; }

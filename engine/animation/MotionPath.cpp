@@ -3,7 +3,9 @@
 
 namespace engine {
 
-namespace { constexpr int piecesPerPoint = 20; }
+namespace {
+constexpr int piecesPerPoint = 20;
+}
 
 MotionPath::MotionPath(std::vector<Vec3> through) : points(std::move(through)), lengths{0} {
     const size_t pieces = (points.size() - 1) * piecesPerPoint;
@@ -26,7 +28,7 @@ Vec3 MotionPath::At(float share) const {
 Vec3 MotionPath::Curve(float place) const {
     const int last = static_cast<int>(points.size()) - 1;
     const int i = std::clamp(static_cast<int>(place), 0, std::max(0, last - 1));
-    auto point = [&](int n) {              // beyond the ends it goes straight on
+    auto point = [&](int n) {  // beyond the ends it goes straight on
         if (n < 0) return points[0] * 2 - points[std::min(1, last)];
         if (n > last) return points[static_cast<size_t>(last)] * 2 - points[static_cast<size_t>(std::max(0, last - 1))];
         return points[static_cast<size_t>(n)];

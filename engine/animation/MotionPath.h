@@ -12,13 +12,13 @@ public:
 
     bool IsEmpty() const { return lengths.empty(); }
     float Length() const { return lengths.back(); }
-    Vec3 At(float share) const;            // of the length
+    Vec3 At(float share) const;  // of the length
 
 private:
     std::vector<Vec3> points;
-    std::vector<float> lengths;            // from the start to each of the small pieces
+    std::vector<float> lengths;  // from the start to each of the small pieces
 
-    Vec3 Curve(float place) const;         // between the first point, 0, and the last
+    Vec3 Curve(float place) const;  // between the first point, 0, and the last
 };
 
 }

@@ -39,9 +39,16 @@ RunningTween::RunningTween(SceneObject* object, const Tween& tween, TweenAnimati
 
 RunningTween::Family RunningTween::FamilyOf(TweenKind kind) {
     switch (kind) {
-    case TweenKind::MoveTo: case TweenKind::MoveBy: return Family::Place;
-    case TweenKind::RotateTo: case TweenKind::RotateBy: case TweenKind::PunchRotation: case TweenKind::ShakeRotation: return Family::Turn;
-    case TweenKind::ScaleTo: case TweenKind::ScaleFrom: case TweenKind::PunchScale: case TweenKind::ShakeScale: return Family::Scale;
+    case TweenKind::MoveTo:
+    case TweenKind::MoveBy: return Family::Place;
+    case TweenKind::RotateTo:
+    case TweenKind::RotateBy:
+    case TweenKind::PunchRotation:
+    case TweenKind::ShakeRotation: return Family::Turn;
+    case TweenKind::ScaleTo:
+    case TweenKind::ScaleFrom:
+    case TweenKind::PunchScale:
+    case TweenKind::ShakeScale: return Family::Scale;
     case TweenKind::AnchorTo: return Family::Anchor;
     case TweenKind::FadeTo: return Family::Alpha;
     case TweenKind::Value: break;
@@ -51,8 +58,11 @@ RunningTween::Family RunningTween::FamilyOf(TweenKind kind) {
 
 bool RunningTween::Returns() const {
     switch (tween.kind) {
-    case TweenKind::PunchRotation: case TweenKind::ShakeRotation:
-    case TweenKind::ScaleFrom: case TweenKind::PunchScale: case TweenKind::ShakeScale: return true;
+    case TweenKind::PunchRotation:
+    case TweenKind::ShakeRotation:
+    case TweenKind::ScaleFrom:
+    case TweenKind::PunchScale:
+    case TweenKind::ShakeScale: return true;
     default: return false;
     }
 }
@@ -84,7 +94,9 @@ void RunningTween::Write(Vec3 value) const {
     case Family::Place: return UsesLocal() ? place.SetPosition(value) : place.SetWorldPosition(value);
     case Family::Turn: return UsesLocal() ? place.SetAngles(value) : place.SetWorldAngles(value);
     case Family::Scale: return place.SetScale(value);
-    case Family::Anchor: if (rectangle) rectangle->SetAnchoredPosition(value); return;
+    case Family::Anchor:
+        if (rectangle) rectangle->SetAnchoredPosition(value);
+        return;
     default: return;
     }
 }
@@ -96,9 +108,10 @@ void RunningTween::Begin() {
     if (tween.kind == TweenKind::AnchorTo) rectangle = object->Get<UIRectangle>();
     from = Read();
     switch (tween.kind) {
-    case TweenKind::MoveTo: case TweenKind::ScaleTo: case TweenKind::ScaleFrom: case TweenKind::AnchorTo:
-        change = to.value - from;
-        break;
+    case TweenKind::MoveTo:
+    case TweenKind::ScaleTo:
+    case TweenKind::ScaleFrom:
+    case TweenKind::AnchorTo: change = to.value - from; break;
     case TweenKind::RotateTo:
         change = to.value - from;
         change = {ShorterWay(change.x), ShorterWay(change.y), ShorterWay(change.z)};

@@ -12,12 +12,12 @@ namespace engine {
 class StateAction : public Object {
 public:
     StateMachine& Machine() const { return *machine; }
-    SceneObject& Owner() const;            // the machine's
+    SceneObject& Owner() const;  // the machine's
 
 protected:
-    virtual void Wake() {}                 // with the machine
+    virtual void Wake() {}  // with the machine
     virtual void Enter() {}
-    virtual void Frame() { hasFrame = false; }             // from the frame after entering until it finishes
+    virtual void Frame() { hasFrame = false; }  // from the frame after entering until it finishes
     virtual void LateFrame() { hasLateFrame = false; }
     virtual void Exit() {}
 
@@ -33,7 +33,7 @@ protected:
 private:
     StateMachine* machine = nullptr;
     bool isEntered = false, isFinished = false;
-    bool hasFrame = true, hasLateFrame = true;             // until the machine has found out that they do nothing
+    bool hasFrame = true, hasLateFrame = true;  // until the machine has found out that they do nothing
 
     static void Describe(TypeBuilder<StateAction>& type);
     friend TypeAccess;

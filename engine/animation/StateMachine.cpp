@@ -16,7 +16,9 @@ namespace engine {
 class StateMachine::Call {
 public:
     explicit Call(StateMachine& machine) : machine(machine) { ++machine.calls; }
-    ~Call() { if (--machine.calls == 0) machine.changes = 0; }
+    ~Call() {
+        if (--machine.calls == 0) machine.changes = 0;
+    }
     Call(const Call&) = delete;
 
 private:
@@ -32,7 +34,9 @@ StateVariables& StateMachine::Known() {
     return variables;
 }
 
-bool StateMachine::Runs() const { return !actions.empty() && IsEnabled() && Owner().IsActiveInHierarchy() && IsAlive(); }
+bool StateMachine::Runs() const {
+    return !actions.empty() && IsEnabled() && Owner().IsActiveInHierarchy() && IsAlive();
+}
 
 void StateMachine::Wake() {
     Known();
@@ -77,7 +81,8 @@ void StateMachine::SendEvent(const std::string& event) {
     if (event.empty() || !Runs()) return;
     Call call(*this);
     if (current < 0) Begin();
-    if (isLeaving) return Log::Warning(machine + ": \"" + event + "\" came while a state was being left, and is dropped.", this);
+    if (isLeaving)
+        return Log::Warning(machine + ": \"" + event + "\" came while a state was being left, and is dropped.", this);
     if (current < 0) return;
     const auto& on = file->States()[static_cast<size_t>(current)].on;
     const auto next = std::ranges::find(on, event, &std::pair<std::string, int>::first);
@@ -85,7 +90,8 @@ void StateMachine::SendEvent(const std::string& event) {
 }
 
 void StateMachine::ChangeTo(int next) {
-    if (isLeaving) return Log::Warning(machine + ": a change of state came while one was being left, and is dropped.", this);
+    if (isLeaving)
+        return Log::Warning(machine + ": a change of state came while one was being left, and is dropped.", this);
     if (++changes > 100) {
         Log::Error(machine + ": goes round in circles at \"" + State() + "\" and is switched off.", this);
         return SetEnabled(false);
@@ -149,9 +155,10 @@ void StateMachine::LateUpdate() {
 }
 
 bool StateMachine::WaitsForEvents() const {
-    return current >= 0 && enteredIn != Clock::Frame() && std::ranges::all_of(actions[static_cast<size_t>(current)], [](const StateAction* action) {
-        return action->isFinished || !(action->hasFrame || action->hasLateFrame);
-    });
+    return current >= 0 && enteredIn != Clock::Frame() &&
+           std::ranges::all_of(actions[static_cast<size_t>(current)], [](const StateAction* action) {
+               return action->isFinished || !(action->hasFrame || action->hasLateFrame);
+           });
 }
 
 void StateMachine::OnDestroyed() {

@@ -62,7 +62,7 @@ void Describe(TypeBuilder<ObjectVariable>& type) {
     type.Field("type", &ObjectVariable::type);
 }
 
-void Describe(TypeBuilder<StateVariables>& type) {     // without arrays: machines fill them anew
+void Describe(TypeBuilder<StateVariables>& type) {  // without arrays: machines fill them anew
     type.Name("Engine", "StateVariables");
     type.Field("ints", &StateVariables::ints);
     type.Field("bools", &StateVariables::bools);

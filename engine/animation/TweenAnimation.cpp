@@ -7,7 +7,8 @@
 namespace engine {
 
 void TweenAnimation::Play() {
-    for (size_t i = 0; i < entries.size(); ++i) Tweens::Start(entries[i].target, entries[i].tween, this, static_cast<int>(i));
+    for (size_t i = 0; i < entries.size(); ++i)
+        Tweens::Start(entries[i].target, entries[i].tween, this, static_cast<int>(i));
 }
 
 void TweenAnimation::Complete(int entry) {
@@ -54,7 +55,7 @@ void Describe(TypeBuilder<TweenEase>& type) {
     type.Field("curve", &TweenEase::curve);
 }
 
-void Describe(TypeBuilder<Tween>& type) {              // without the argument: files hold no values of any kind
+void Describe(TypeBuilder<Tween>& type) {  // without the argument: files hold no values of any kind
     type.Name("Engine", "Tween");
     type.Field("kind", &Tween::kind);
     type.Field("to", &Tween::to);

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 struct Started {
-    int64_t frame;                         // in which it takes over or did; nothing advances in it
+    int64_t frame;  // in which it takes over or did; nothing advances in it
     std::unique_ptr<RunningTween> tween;
 };
 
@@ -71,7 +71,8 @@ void Tweens::Stop(SceneObject* object) {
 }
 void Tweens::Stop(SceneObject* object, TweenKind kind) {
     const auto family = RunningTween::FamilyOf(kind);
-    StopAllThat([&](const RunningTween& t) { return t.object == object && RunningTween::FamilyOf(t.tween.kind) == family; });
+    StopAllThat(
+        [&](const RunningTween& t) { return t.object == object && RunningTween::FamilyOf(t.tween.kind) == family; });
 }
 void Tweens::Stop(SceneObject* object, std::string_view name) {
     StopAllThat([&](const RunningTween& t) { return t.object == object && t.tween.name == name; });

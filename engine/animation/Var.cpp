@@ -13,7 +13,8 @@ template <class T> void Var<T>::Read(const JsonValue& json, MachineBuilder& buil
     *this = {};
     if (json.IsNull()) return;
     if (const char* variable = MachineBuilder::VariableIn(json)) {
-        if (!builder.variables.Find<T>(variable)) throw JsonReader::Misfit(json, "there is no variable of that name and kind");
+        if (!builder.variables.Find<T>(variable))
+            throw JsonReader::Misfit(json, "there is no variable of that name and kind");
         name = variable;
         variables = &builder.variables;
     } else if constexpr (std::is_same_v<T, std::vector<Value>>) {

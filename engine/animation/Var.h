@@ -28,7 +28,7 @@ public:
 private:
     std::optional<T> value;
     std::string name;
-    StateVariables* variables = nullptr;   // of its machine, when it is connected
+    StateVariables* variables = nullptr;  // of its machine, when it is connected
 };
 
 /// The same for every kind of variable.
@@ -37,7 +37,7 @@ public:
     bool IsBound() const { return kind != VariableKind::None; }
     VariableKind Kind() const { return kind; }
     Value Get() const { return variables ? variables->Get(name) : value; }
-    bool Set(const Value& next);           // false when it takes no such value
+    bool Set(const Value& next);  // false when it takes no such value
 
     void Read(const JsonValue& json, MachineBuilder& builder);
     void Connect(const std::string& variable, const JsonValue& json, MachineBuilder& builder);
@@ -53,7 +53,7 @@ private:
 class ObjectTarget {
 public:
     Ref<SceneObject> Get(const StateAction& action) const;
-    Ref<SceneObject> Explicit() const;     // only a named one
+    Ref<SceneObject> Explicit() const;  // only a named one
 
     void Read(const JsonValue& json, MachineBuilder& builder);
     void Connect(const std::string& text, const JsonValue& json, MachineBuilder& builder);
@@ -70,7 +70,7 @@ public:
     bool IsBound() const { return isBound; }
     const Storage& StoredAs() const { return path.StoredAs(); }
     Value Get(const StateAction& action);
-    void Set(const StateAction& action, const Value& value);       // a text may name an asset
+    void Set(const StateAction& action, const Value& value);  // a text may name an asset
 
     void Read(const JsonValue& json, MachineBuilder& builder);
 

@@ -34,7 +34,7 @@ Asset* AudioClip::Load(const std::string& name) {
     if (isOfFilm) path = Files::FindContent("videos/" + name + ".ogv");
     if (path.empty()) return nullptr;
     Bytes file = Files::ReadAll(path);
-    if (isOfFilm && Vorbis::ReadHead(file).channels == 0) return nullptr;     // a silent one
+    if (isOfFilm && Vorbis::ReadHead(file).channels == 0) return nullptr;  // a silent one
     return FromFile(name, std::move(file));
 }
 
@@ -51,7 +51,7 @@ AudioClip* AudioClip::FromFile(const std::string& name, Bytes file) {
     clip->channels = head.channels;
     clip->frequency = head.frequency;
     clip->file = std::make_shared<const Bytes>(std::move(file));
-    constexpr float Short = 3;             // seconds; a tap must sound at once, music may begin a frame late
+    constexpr float Short = 3;  // seconds; a tap must sound at once, music may begin a frame late
     if (clip->Length() < Short) undecodedClips.push_back(clip);
     return clip;
 }
@@ -69,7 +69,7 @@ void AudioClip::Decode() const {
 
 AudioClip::Sound AudioClip::Ready() const {
     if (!sound && file) {
-        if (!decoding && std::exchange(isWanted, true)) Decode();              // a frame late, behind the first picture
+        if (!decoding && std::exchange(isWanted, true)) Decode();  // a frame late, behind the first picture
         if (decoding && decoding->IsDone()) {
             sound = decoding->Result();
             decoding.reset();
@@ -103,10 +103,11 @@ void AudioClip::Read(std::span<float> to, int firstValue) const {
 
 void AudioClip::Write(std::span<const float> from, int firstValue) {
     if (!LoadData()) return;
-    if (sound.use_count() > 1) sound = std::make_shared<std::vector<int16_t>>(*sound);     // it is being played
+    if (sound.use_count() > 1) sound = std::make_shared<std::vector<int16_t>>(*sound);  // it is being played
     for (size_t i = 0; i < from.size() && static_cast<size_t>(firstValue) + i < sound->size(); ++i) {
-        const float value = from[i] * 32767.0f;        // in 32 bits, or half of all values lose a step on the way back
-        (*sound)[static_cast<size_t>(firstValue) + i] = value > -32768.0f ? static_cast<int16_t>(std::min(value, 32767.0f)) : int16_t{-32768};
+        const float value = from[i] * 32767.0f;  // in 32 bits, or half of all values lose a step on the way back
+        (*sound)[static_cast<size_t>(firstValue) + i] =
+            value > -32768.0f ? static_cast<int16_t>(std::min(value, 32767.0f)) : int16_t{-32768};
     }
 }
 

@@ -50,7 +50,7 @@ void AudioSource::Stop() {
 double AudioSource::PositionAfter(int frames) const { return position + std::max(0.0f, pitch) * frames / 60.0; }
 
 bool AudioSource::IsOverAt(double seconds) const {
-    constexpr double tolerance = 1e-5;     // sums of frames and lengths in samples do not meet exactly
+    constexpr double tolerance = 1e-5;  // sums of frames and lengths in samples do not meet exactly
     return !clip || (!loop && seconds >= clip->Length() - tolerance);
 }
 
@@ -75,7 +75,7 @@ AudioSource::Gains AudioSource::GainsAt(const Vec3* ear) const {
     } else {
         attenuation = distance <= minDistance ? 1 : 0;
     }
-    constexpr float edgeOfView = 9;        // from its middle: there a sound is fully to one side
+    constexpr float edgeOfView = 9;  // from its middle: there a sound is fully to one side
     const float pan = std::clamp(way.x / edgeOfView, -1.0f, 1.0f) * spatialBlend * (1 - spread / 360);
     const float gain = volume * (1 - spatialBlend * (1 - attenuation));
     return {gain * std::min(1.0f, 1 - pan), gain * std::min(1.0f, 1 + pan)};

@@ -17,7 +17,7 @@ std::vector<Voice> heardVoices;
 std::vector<AudioClip::Sound> heardSounds;
 
 void FillBuffer(void*, Uint8* bytes, int size) {
-    constexpr int ramp = 128;              // gains change within 2.7 ms
+    constexpr int ramp = 128;  // gains change within 2.7 ms
     auto* out = reinterpret_cast<float*>(bytes);
     for (int left = size / static_cast<int>(2 * sizeof(float)); left > 0; left -= ramp, out += 2 * ramp)
         Mix(heardVoices, out, std::min(left, ramp));
@@ -37,7 +37,7 @@ void Loudspeaker::Open() {
     wanted.callback = FillBuffer;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!device) return Log::Warning(std::string("No sound: ") + SDL_GetError());
-    std::atexit(Close);                    // or the callback would outlive its lists
+    std::atexit(Close);  // or the callback would outlive its lists
     SDL_PauseAudioDevice(device, 0);
 }
 
@@ -47,13 +47,14 @@ void Loudspeaker::SetPaused(bool paused) {
 
 void Loudspeaker::Play(std::vector<Voice>& voices, std::vector<AudioClip::Sound>& sounds) {
     if (device) {
-        voices.reserve(voices.size() + heardVoices.size());        // nothing is allocated under the lock
+        voices.reserve(voices.size() + heardVoices.size());  // nothing is allocated under the lock
         sounds.reserve(voices.capacity());
         const auto started = static_cast<ptrdiff_t>(voices.size());
         SDL_LockAudioDevice(device);
         for (size_t i = 0; i < heardVoices.size(); ++i) {
             Voice old = heardVoices[i];
-            const auto same = std::find_if(voices.begin(), voices.begin() + started, [&](const Voice& v) { return v.run == old.run; });
+            const auto same = std::find_if(voices.begin(), voices.begin() + started,
+                                           [&](const Voice& v) { return v.run == old.run; });
             if (same != voices.begin() + started) {
                 same->position = old.position;
                 same->lastLeft = old.lastLeft;

@@ -27,7 +27,9 @@ void AddVoice(Voice& voice, float* out, int frames) {
         const size_t place = static_cast<size_t>(voice.position);
         const float share = static_cast<float>(voice.position - static_cast<double>(place));
         const int16_t* a = &voice.values[place * channels];
-        const int16_t* b = static_cast<double>(place + 1) < length ? a + channels : voice.loop ? voice.values.data() : silence;
+        const int16_t* b = static_cast<double>(place + 1) < length ? a + channels
+                           : voice.loop                            ? voice.values.data()
+                                                                   : silence;
         left += toLeft / 32767.0f;
         right += toRight / 32767.0f;
         out[2 * i] += left * (a[0] + static_cast<float>(b[0] - a[0]) * share);

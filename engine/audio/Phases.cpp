@@ -21,7 +21,7 @@ void Phases::AdvanceSounds() {
     for (size_t i = 0; i < playing.size();) {
         AudioSource& source = *playing[i];
         source.Advance();
-        if (source.IsPlaying()) ++i;       // or it has left the list
+        if (source.IsPlaying()) ++i;  // or it has left the list
     }
 }
 
@@ -46,7 +46,7 @@ void Phases::PlaceSounds() {
         const auto gains = source->GainsAt(listener ? &ear : nullptr);
         voice.left = gains.left;
         voice.right = gains.right;
-        if (source->position == 0) {       // the first stroke of a drum is not softened
+        if (source->position == 0) {  // the first stroke of a drum is not softened
             voice.lastLeft = voice.left;
             voice.lastRight = voice.right;
         }

@@ -7,11 +7,11 @@ namespace engine {
 /// A sound that plays now, heard or not.
 struct PlayingSound {
     std::string clip;
-    float volume = 0;                      // as set; 0 when muted
+    float volume = 0;  // as set; 0 when muted
     bool loop = false;
-    float position = 0;                    // seconds
+    float position = 0;  // seconds
 };
 
-std::vector<PlayingSound> PlayingSounds();     // in the order in which they were started
+std::vector<PlayingSound> PlayingSounds();  // in the order in which they were started
 
 }

@@ -11,12 +11,12 @@ struct Theora::Reader {
     std::shared_ptr<const Bytes> file;
     size_t place = 0;
     ogg_sync_state pages{};
-    ogg_stream_state film{};               // one of the file's streams; the others are its sound
+    ogg_stream_state film{};  // one of the file's streams; the others are its sound
     th_info info{};
     th_comment comment{};
     th_setup_info* setup = nullptr;
     th_dec_ctx* decoder = nullptr;
-    ogg_packet first{};                    // the first picture: only it tells that the heads are over
+    ogg_packet first{};  // the first picture: only it tells that the heads are over
     bool hasFirst = false;
 
     explicit Reader(std::shared_ptr<const Bytes> file) : file(std::move(file)) {
@@ -35,7 +35,7 @@ struct Theora::Reader {
     }
 
     bool NextPage(ogg_page& page) {
-        while (ogg_sync_pageout(&pages, &page) != 1) {         // damaged ones are skipped
+        while (ogg_sync_pageout(&pages, &page) != 1) {  // damaged ones are skipped
             const size_t count = std::min<size_t>(file->size() - place, 1 << 16);
             if (count == 0) return false;
             std::memcpy(ogg_sync_buffer(&pages, static_cast<long>(count)), file->data() + place, count);
@@ -58,11 +58,12 @@ struct Theora::Reader {
 
     bool FindFilm() {
         ogg_page page;
-        while (NextPage(page) && ogg_page_bos(&page)) {        // each stream begins with such a page
+        while (NextPage(page) && ogg_page_bos(&page)) {  // each stream begins with such a page
             ogg_stream_init(&film, ogg_page_serialno(&page));
             ogg_stream_pagein(&film, &page);
             ogg_packet packet;
-            if (ogg_stream_packetout(&film, &packet) == 1 && th_decode_headerin(&info, &comment, &setup, &packet) > 0) return true;
+            if (ogg_stream_packetout(&film, &packet) == 1 && th_decode_headerin(&info, &comment, &setup, &packet) > 0)
+                return true;
             ogg_stream_clear(&film);
         }
         return false;
@@ -80,8 +81,8 @@ struct Theora::Reader {
 
     /// A damaged head must not take all memory.
     bool IsOfSaneSize() const {
-        return info.pic_width > 0 && info.pic_height > 0 && info.frame_width <= 4096 && info.frame_height <= 4096
-            && info.fps_numerator > 0 && info.fps_denominator > 0;
+        return info.pic_width > 0 && info.pic_height > 0 && info.frame_width <= 4096 && info.frame_height <= 4096 &&
+               info.fps_numerator > 0 && info.fps_denominator > 0;
     }
 };
 
@@ -90,7 +91,9 @@ Theora::~Theora() = default;
 
 int Theora::Width() const { return reader->decoder ? static_cast<int>(reader->info.pic_width) : 0; }
 int Theora::Height() const { return reader->decoder ? static_cast<int>(reader->info.pic_height) : 0; }
-double Theora::Rate() const { return reader->decoder ? double(reader->info.fps_numerator) / reader->info.fps_denominator : 0; }
+double Theora::Rate() const {
+    return reader->decoder ? double(reader->info.fps_numerator) / reader->info.fps_denominator : 0;
+}
 
 int Theora::CountPictures() {
     if (!reader->decoder) return 0;
@@ -101,15 +104,16 @@ int Theora::CountPictures() {
 
 bool Theora::Next() {
     ogg_packet packet = reader->first;
-    return reader->decoder && (std::exchange(reader->hasFirst, false) || reader->NextPacket(packet))
-        && th_decode_packetin(reader->decoder, &packet, nullptr) >= 0;
+    return reader->decoder && (std::exchange(reader->hasFirst, false) || reader->NextPacket(packet)) &&
+           th_decode_packetin(reader->decoder, &packet, nullptr) >= 0;
 }
 
 std::vector<std::byte> Theora::Pixels() const {
     th_ycbcr_buffer planes;
     if (!reader->decoder || th_decode_ycbcr_out(reader->decoder, planes) != 0) return {};
     const int width = Width(), height = Height();
-    const int left = static_cast<int>(reader->info.pic_x), top = static_cast<int>(reader->info.pic_y);     // the frame is padded to blocks
+    const int left = static_cast<int>(reader->info.pic_x),
+              top = static_cast<int>(reader->info.pic_y);  // the frame is padded to blocks
     const int shrinksX = reader->info.pixel_fmt != TH_PF_444, shrinksY = reader->info.pixel_fmt == TH_PF_420;
 
     std::vector<std::byte> pixels(static_cast<size_t>(width) * height * 4);

@@ -13,13 +13,13 @@ public:
     ~Theora();
     Theora(const Theora&) = delete;
 
-    int Width() const;                     // 0 when there is no film to be read
+    int Width() const;  // 0 when there is no film to be read
     int Height() const;
-    double Rate() const;                   // pictures a second
-    int CountPictures();                   // reads the rest of the film: for one that is not watched
+    double Rate() const;  // pictures a second
+    int CountPictures();  // reads the rest of the film: for one that is not watched
 
-    bool Next();                           // false at the end, which a damaged picture is too
-    std::vector<std::byte> Pixels() const; // of the last one, as textures want them: four bytes, lowest row first
+    bool Next();                            // false at the end, which a damaged picture is too
+    std::vector<std::byte> Pixels() const;  // of the last one, as textures want them: four bytes, lowest row first
 
 private:
     struct Reader;

@@ -23,7 +23,9 @@ bool VideoPlayer::Play() {
     if (!IsEnabled() || !Owner().IsActiveInHierarchy()) return false;
     if (clip) film = std::make_unique<Theora>(clip->File());
     if (!film || !film->Next()) {
-        Log::Error(clip ? "The film \"" + clip->name + "\" cannot be read and is left out." : "There is no film to play.", this);
+        Log::Error(clip ? "The film \"" + clip->name + "\" cannot be read and is left out."
+                        : "There is no film to play.",
+                   this);
         film.reset();
         return false;
     }
@@ -53,7 +55,7 @@ void VideoPlayer::Show() {
 }
 
 void VideoPlayer::Advance() {
-    const int64_t frames = Clock::Frame() - start - 1;         // since the first picture
+    const int64_t frames = Clock::Frame() - start - 1;  // since the first picture
     if (frames < 0) return;
     if (frames == 0 && clip && clip->Sound()) {
         voice = audioSource;

@@ -22,7 +22,9 @@ struct VorbisFile {
         isOpen = ov_open_callbacks(this, &file, nullptr, 0, {Read, Seek, nullptr, Tell}) == 0;
     }
     VorbisFile(const VorbisFile&) = delete;
-    ~VorbisFile() { if (isOpen) ov_clear(&file); }
+    ~VorbisFile() {
+        if (isOpen) ov_clear(&file);
+    }
 
     static size_t Read(void* to, size_t size, size_t count, void* source) {
         auto& self = *static_cast<VorbisFile*>(source);
@@ -34,7 +36,9 @@ struct VorbisFile {
     static int Seek(void* source, ogg_int64_t offset, int from) {
         auto& self = *static_cast<VorbisFile*>(source);
         const auto size = static_cast<ogg_int64_t>(self.bytes.size());
-        const ogg_int64_t target = offset + (from == SEEK_SET ? 0 : from == SEEK_CUR ? static_cast<ogg_int64_t>(self.place) : size);
+        const ogg_int64_t target = offset + (from == SEEK_SET   ? 0
+                                             : from == SEEK_CUR ? static_cast<ogg_int64_t>(self.place)
+                                                                : size);
         if (target < 0 || target > size) return -1;
         self.place = static_cast<size_t>(target);
         return 0;
@@ -55,16 +59,19 @@ template <class T> static T NumberAt(const Bytes& file, size_t place) {
     return number;
 }
 
-static constexpr size_t OggPageHead = 27;              // the sizes of its pieces follow
+static constexpr size_t OggPageHead = 27;  // the sizes of its pieces follow
 
 static uint32_t StreamOfOggPage(const Bytes& file, size_t page) { return NumberAt<uint32_t>(file, page + 14); }
-static bool HasOggFlag(const Bytes& file, size_t page, std::byte flag) { return (file[page + 5] & flag) != std::byte{}; }
+static bool HasOggFlag(const Bytes& file, size_t page, std::byte flag) {
+    return (file[page + 5] & flag) != std::byte{};
+}
 
 /// Where its content begins and ends; behind the file's end when it is cut off.
 static std::pair<size_t, size_t> ContentOfOggPage(const Bytes& file, size_t page) {
     const size_t pieces = std::to_integer<size_t>(file[page + 26]), begin = page + OggPageHead + pieces;
     size_t end = begin;
-    for (size_t piece = page + OggPageHead; piece < std::min(begin, file.size()); ++piece) end += std::to_integer<size_t>(file[piece]);
+    for (size_t piece = page + OggPageHead; piece < std::min(begin, file.size()); ++piece)
+        end += std::to_integer<size_t>(file[piece]);
     return {begin, end};
 }
 
@@ -77,20 +84,23 @@ static size_t LastOggPage(const Bytes& file, std::optional<uint32_t> stream = {}
 
 bool Vorbis::IsWhole(const Bytes& file) {
     const size_t page = LastOggPage(file);
-    return page < file.size() && HasOggFlag(file, page, std::byte{4}) && ContentOfOggPage(file, page).second <= file.size();
+    return page < file.size() && HasOggFlag(file, page, std::byte{4}) &&
+           ContentOfOggPage(file, page).second <= file.size();
 }
 
 /// Opening the file would take a thousand times as long, for tables that only decoding needs. A film has other
 /// streams beside its sound; all of them begin with a page of their own.
 Vorbis::Head Vorbis::ReadHead(const Bytes& file) {
     constexpr size_t size = 30;
-    for (size_t page = 0; file.size() >= page + OggPageHead && HasMark(file, page, "OggS") && HasOggFlag(file, page, std::byte{2});) {
+    for (size_t page = 0;
+         file.size() >= page + OggPageHead && HasMark(file, page, "OggS") && HasOggFlag(file, page, std::byte{2});) {
         const auto [begin, end] = ContentOfOggPage(file, page);
         if (HasMark(file, begin, "\1vorbis") && file.size() >= begin + size) {
             const int channels = NumberAt<uint8_t>(file, begin + 11), frequency = NumberAt<int32_t>(file, begin + 12);
             const auto samples = NumberAt<int64_t>(file, LastOggPage(file, StreamOfOggPage(file, page)) + 6);
             const int64_t tenMinutes = int64_t{600} * frequency;
-            if (channels == 0 || frequency <= 0 || samples <= 0 || samples > tenMinutes) return {};    // a damaged length must not take all memory
+            if (channels == 0 || frequency <= 0 || samples <= 0 || samples > tenMinutes)
+                return {};  // a damaged length must not take all memory
             return {channels, frequency, samples};
         }
         page = end;
@@ -104,10 +114,11 @@ std::vector<int16_t> Vorbis::Decode(const Bytes& bytes) {
     VorbisFile source(bytes);
     char* to = reinterpret_cast<char*>(values.data());
     char* const end = to + values.size() * sizeof(int16_t);
-    while (to < end) {                     // it comes in short pieces
+    while (to < end) {  // it comes in short pieces
         int part = 0;
-        const long got = ov_read(&source.file, to, static_cast<int>(std::min<ptrdiff_t>(end - to, 1 << 20)), 0, 2, 1, &part);
-        if (got == OV_HOLE) continue;      // a damaged stretch is left out
+        const long got =
+            ov_read(&source.file, to, static_cast<int>(std::min<ptrdiff_t>(end - to, 1 << 20)), 0, 2, 1, &part);
+        if (got == OV_HOLE) continue;  // a damaged stretch is left out
         if (got <= 0 || part != 0) break;
         to += got;
     }

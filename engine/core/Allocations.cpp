@@ -6,7 +6,7 @@ static thread_local int64_t allocationCount = 0;
 
 int64_t engine::Allocations() { return allocationCount; }
 
-#if defined(DEVELOPMENT) && !defined(__SANITIZE_ADDRESS__)          // the sanitizer watches its own
+#if defined(DEVELOPMENT) && !defined(__SANITIZE_ADDRESS__)  // the sanitizer watches its own
 
 void* operator new(size_t size) {
     ++allocationCount;

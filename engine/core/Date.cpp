@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static constexpr int64_t Epoch = 621'355'968'000'000'000;      // ticks at the start of 1970
+static constexpr int64_t Epoch = 621'355'968'000'000'000;  // ticks at the start of 1970
 static Date (*dateSource)() = nullptr;
 
 static std::tm BrokenDown(int64_t ticks) {
@@ -58,12 +58,13 @@ Date Date::Of(int year, int month, int day, int hour, int minute, int second, Ki
 
 Date::Calendar Date::ToCalendar() const {
     std::tm parts = BrokenDown(ticks);
-    return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec, parts.tm_yday + 1};
+    return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday,    parts.tm_hour,
+            parts.tm_min,         parts.tm_sec,     parts.tm_yday + 1};
 }
 
 std::string Date::Text(std::string_view pattern) const {
-    static constexpr std::array months{"January", "February", "March", "April", "May", "June", "July",
-                                       "August", "September", "October", "November", "December"};
+    static constexpr std::array months{"January", "February", "March",     "April",   "May",      "June",
+                                       "July",    "August",   "September", "October", "November", "December"};
     Calendar date = ToCalendar();
     std::string text;
     for (size_t i = 0; i < pattern.size();) {
@@ -79,7 +80,9 @@ std::string Date::Text(std::string_view pattern) const {
         case 'y': number(count == 2 ? date.year % 100 : date.year); break;
         case 'M':
             if (count < 3) number(date.month);
-            else text += std::string_view(months[static_cast<size_t>(date.month - 1)]).substr(0, count == 3 ? 3 : std::string::npos);
+            else
+                text += std::string_view(months[static_cast<size_t>(date.month - 1)])
+                            .substr(0, count == 3 ? 3 : std::string::npos);
             break;
         case 'd': number(date.day); break;
         case 'H': number(date.hour); break;
@@ -93,14 +96,15 @@ std::string Date::Text(std::string_view pattern) const {
 
 int64_t Date::ToBinary() const {
     int64_t stored = kind == Kind::Local ? ToUtc(ticks) : ticks;
-    return static_cast<int64_t>(static_cast<uint64_t>(kind) << 62 | (static_cast<uint64_t>(stored) & ~(uint64_t{3} << 62)));
+    return static_cast<int64_t>(static_cast<uint64_t>(kind) << 62 |
+                                (static_cast<uint64_t>(stored) & ~(uint64_t{3} << 62)));
 }
 
 Date Date::FromBinary(int64_t binary) {
     int64_t stored = binary & ~(int64_t{3} << 62);
     auto kind = static_cast<Kind>(static_cast<uint64_t>(binary) >> 62);
     if (kind == Kind::None || kind == Kind::Utc) return {stored, kind};
-    return {ToLocal(stored), Kind::Local};             // 3 marks the doubled hour of autumn
+    return {ToLocal(stored), Kind::Local};  // 3 marks the doubled hour of autumn
 }
 
 }

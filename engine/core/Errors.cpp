@@ -8,7 +8,8 @@ void Errors::Throw(std::vector<std::exception_ptr> errors) {
     if (errors.size() == 1) std::rethrow_exception(errors.front());
     Errors several;
     several.all = std::move(errors);
-    for (const std::exception_ptr& error : several.all) several.text += (several.text.empty() ? "" : "\n") + TextOf(error);
+    for (const std::exception_ptr& error : several.all)
+        several.text += (several.text.empty() ? "" : "\n") + TextOf(error);
     throw several;
 }
 

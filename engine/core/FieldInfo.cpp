@@ -41,7 +41,8 @@ void WriteValue(const Storage& storage, void* at, const Value& value) {
     if (AsNumber(storage.kind, at, [&](auto& number) {
             using Number = std::remove_reference_t<decltype(number)>;
             number = storage.type ? static_cast<Number>(value.ToChoice(*storage.type)) : value.To<Number>();
-        })) return;
+        }))
+        return;
     switch (storage.kind) {
     case Kind::Bool: *static_cast<bool*>(at) = value.To<bool>(); return;
     case Kind::Text: *static_cast<std::string*>(at) = value.To<std::string>(); return;
@@ -51,7 +52,8 @@ void WriteValue(const Storage& storage, void* at, const Value& value) {
     case Kind::Color32: *static_cast<Color32*>(at) = static_cast<Color32>(value.To<Color>()); return;
     case Kind::Reference: {
         Ref<Object> target = value.To<Ref<Object>>();
-        if (target && !Cast(target, *storage.type)) throw std::invalid_argument(target->Text() + " is no " + std::string(storage.type->Name()));
+        if (target && !Cast(target, *storage.type))
+            throw std::invalid_argument(target->Text() + " is no " + std::string(storage.type->Name()));
         storage.point(at, target);
         return;
     }
@@ -61,7 +63,7 @@ void WriteValue(const Storage& storage, void* at, const Value& value) {
 }
 
 Object* Storage::Target(const void* reference) const {
-    const auto& known = *static_cast<const RefBase*>(reference);       // the first part of every Ref
+    const auto& known = *static_cast<const RefBase*>(reference);  // the first part of every Ref
     return known.IsAlive() ? Object::Find(known.Id()) : nullptr;
 }
 

@@ -22,7 +22,7 @@ void Print(const LogLine& line) {
 }
 
 void Raise(const LogLine& line) {
-    if (isRaising) return;                     // a listener that logs would never come to an end
+    if (isRaising) return;  // a listener that logs would never come to an end
     isRaising = true;
     try {
         Log::OnLine.RaiseAll(line);
@@ -40,10 +40,18 @@ void Write(LogLine::Level level, std::string text, const Object* context, Log::P
 }
 }
 
-void Log::Info(std::string text, const Object* context, Place place) { Write(LogLine::Level::Info, std::move(text), context, place); }
-void Log::Warning(std::string text, const Object* context, Place place) { Write(LogLine::Level::Warning, std::move(text), context, place); }
-void Log::Error(std::string text, const Object* context, Place place) { Write(LogLine::Level::Error, std::move(text), context, place); }
-void Log::Exception(std::string text, const Object* context, Place place) { Write(LogLine::Level::Exception, std::move(text), context, place); }
+void Log::Info(std::string text, const Object* context, Place place) {
+    Write(LogLine::Level::Info, std::move(text), context, place);
+}
+void Log::Warning(std::string text, const Object* context, Place place) {
+    Write(LogLine::Level::Warning, std::move(text), context, place);
+}
+void Log::Error(std::string text, const Object* context, Place place) {
+    Write(LogLine::Level::Error, std::move(text), context, place);
+}
+void Log::Exception(std::string text, const Object* context, Place place) {
+    Write(LogLine::Level::Exception, std::move(text), context, place);
+}
 
 void Log::Exception(std::exception_ptr error, const Object* context, Place place) {
     try {

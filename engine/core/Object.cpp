@@ -11,7 +11,7 @@ namespace {
 class ObjectTable {
 public:
     static ObjectTable& Get() {
-        static auto& table = *new ObjectTable;         // outlives all static objects
+        static auto& table = *new ObjectTable;  // outlives all static objects
         return table;
     }
 
@@ -69,10 +69,11 @@ struct KnownCast {
     const std::type_info* from = nullptr;
     const Type* to = nullptr;
     bool fits = false;
-    void* (*cast)(Object*) = nullptr;          // none for a base class, which stands at the same address
+    void* (*cast)(Object*) = nullptr;  // none for a base class, which stands at the same address
 
     KnownCast() = default;
-    KnownCast(const std::type_info& from, const Type& exact, const Type& to) : from(&from), to(&to), fits(exact.Is(to)) {
+    KnownCast(const std::type_info& from, const Type& exact, const Type& to)
+        : from(&from), to(&to), fits(exact.Is(to)) {
         for (const Type* type = &exact; type && type != &to; type = type->base)
             for (const Type::Interface& face : type->interfaces)
                 if (face.type == &to) cast = face.cast;
@@ -84,7 +85,8 @@ void* Cast(Object* object, const Type& to) {
     if (!object) return nullptr;
     static std::array<KnownCast, 1024> all;
     const std::type_info& from = typeid(*object);
-    KnownCast& known = all[(reinterpret_cast<uintptr_t>(&from) / 8 * 31 + reinterpret_cast<uintptr_t>(&to) / 16) % all.size()];
+    KnownCast& known =
+        all[(reinterpret_cast<uintptr_t>(&from) / 8 * 31 + reinterpret_cast<uintptr_t>(&to) / 16) % all.size()];
     if (known.from != &from || known.to != &to) known = KnownCast(from, TypeOf(*object), to);
     return !known.fits ? nullptr : known.cast ? known.cast(object) : object;
 }

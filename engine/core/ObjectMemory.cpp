@@ -13,10 +13,12 @@ namespace {
 /// objects.
 struct ObjectMemory {
     static constexpr size_t Step = 16, Largest = 1024, SlabSize = 1 << 16;
-    struct Free { Free* next; };
+    struct Free {
+        Free* next;
+    };
     struct Places {
         Free* free = nullptr;
-        std::byte *next = nullptr, *end = nullptr;         // of the newest slab
+        std::byte *next = nullptr, *end = nullptr;  // of the newest slab
     };
     std::array<Places, Largest / Step + 1> bySize{};
 
@@ -42,7 +44,9 @@ struct ObjectMemory {
 ObjectMemory objectMemory;
 }
 
-void* Object::operator new(size_t size) { return size <= ObjectMemory::Largest ? objectMemory.Take(size) : ::operator new(size); }
+void* Object::operator new(size_t size) {
+    return size <= ObjectMemory::Largest ? objectMemory.Take(size) : ::operator new(size);
+}
 
 void Object::operator delete(void* memory, size_t size) {
     if (size <= ObjectMemory::Largest) objectMemory.Give(memory, size);

@@ -24,7 +24,7 @@ Vec3 Quaternion::Angles() const {
     if (cosX > 1e-6) {
         aboutY = std::atan2(s * (x * z + w * y), 1 - s * (x * x + y * y));
         aboutZ = std::atan2(cosXsinZ, cosXcosZ);
-    } else {                                   // looking straight up or down, y and z turn about the same axis
+    } else {  // looking straight up or down, y and z turn about the same axis
         aboutY = std::atan2(s * (w * y - x * z), 1 - s * (y * y + z * z));
         aboutZ = 0;
     }
@@ -43,7 +43,9 @@ Quaternion operator*(const Quaternion& a, const Quaternion& b) {
 }
 
 Vec3 operator*(const Quaternion& turn, Vec3 v) {
-    auto cross = [](Vec3 a, Vec3 b) { return Vec3(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x); };
+    auto cross = [](Vec3 a, Vec3 b) {
+        return Vec3(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
+    };
     Vec3 axis{turn.x, turn.y, turn.z}, side = 2 * cross(axis, v);
     return v + turn.w * side + cross(axis, side);
 }

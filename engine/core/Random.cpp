@@ -12,7 +12,7 @@ void SeedChance(uint32_t seed) { chance = Random(seed); }
 Random::Random(uint32_t seed) : state(seed) {}
 
 uint32_t Random::Next() {
-    uint64_t x = state += 0x9E3779B97F4A7C15;          // splitmix64: any seed is as good as another
+    uint64_t x = state += 0x9E3779B97F4A7C15;  // splitmix64: any seed is as good as another
     x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9;
     x = (x ^ (x >> 27)) * 0x94D049BB133111EB;
     return static_cast<uint32_t>((x ^ (x >> 31)) >> 32);

@@ -6,11 +6,14 @@ namespace engine {
 
 namespace {
 struct SlotTable {
-    std::vector<int32_t> ids{0};               // slot 0 is nobody's: empty references point there
+    std::vector<int32_t> ids{0};  // slot 0 is nobody's: empty references point there
     std::vector<uint32_t> free;
     int32_t lastId = 0;
 
-    uint32_t New() { ids.push_back(0); return static_cast<uint32_t>(ids.size() - 1); }
+    uint32_t New() {
+        ids.push_back(0);
+        return static_cast<uint32_t>(ids.size() - 1);
+    }
     uint32_t Reuse() {
         if (free.empty()) return New();
         uint32_t slot = free.back();
@@ -20,7 +23,7 @@ struct SlotTable {
 };
 
 SlotTable& Slots() {
-    static auto& table = *new SlotTable;       // outlives everything static that is tracked
+    static auto& table = *new SlotTable;  // outlives everything static that is tracked
     return table;
 }
 }

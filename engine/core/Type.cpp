@@ -9,9 +9,12 @@ namespace engine {
 
 namespace {
 struct TypeTable {
-    struct Entry { Type& type; void (*describe)(Type&); };
+    struct Entry {
+        Type& type;
+        void (*describe)(Type&);
+    };
 
-    std::deque<Type> types;                    // also those that are only mentioned
+    std::deque<Type> types;  // also those that are only mentioned
     std::vector<Entry> registered;
     std::vector<const Type*> byName;
     std::unordered_map<int32_t, const Type*> byId;
@@ -19,7 +22,7 @@ struct TypeTable {
 };
 
 TypeTable& Table() {
-    static auto& table = *new TypeTable;       // static initialisers fill it, in any order
+    static auto& table = *new TypeTable;  // static initialisers fill it, in any order
     return table;
 }
 
@@ -32,7 +35,8 @@ struct NameHash {
             unsigned char lead = text[i];
             int length = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
             uint32_t point = length == 1 ? lead : lead & (0x7F >> length);
-            for (int more = 1; more < length && i + more < text.size(); ++more) point = point << 6 | (text[i + more] & 0x3F);
+            for (int more = 1; more < length && i + more < text.size(); ++more)
+                point = point << 6 | (text[i + more] & 0x3F);
             if (skipped.find(text[i]) != skipped.npos) {
             } else if (point < 0x10000) {
                 AddUnit(point);
@@ -61,7 +65,7 @@ std::string Both(const Type& a, const Type& b) { return a.cppName + " and " + b.
 
 Type& NewType(const char* function) {
     Type& type = Table().types.emplace_back();
-    std::string_view name = function;          // "... [with T = game::ZDSocket]"
+    std::string_view name = function;  // "... [with T = game::ZDSocket]"
     size_t from = name.find("T = ");
     if (from != name.npos) type.cppName = name.substr(from + 4, name.find_first_of(";]", from) - from - 4);
     return type;
@@ -122,13 +126,15 @@ void Types::Check(std::span<const Type* const> types) {
         std::unordered_map<int32_t, const FieldInfo*> hashes;
         for (const FieldInfo& field : type->fields)
             if (auto [other, isNew] = hashes.try_emplace(field.Hash(), &field); !isNew)
-                throw std::logic_error(type->cppName + " has two fields with one hash: " + other->second->name + " and " + field.name);
+                throw std::logic_error(type->cppName + " has two fields with one hash: " + other->second->name +
+                                       " and " + field.name);
     }
 }
 
 const Type* Type::Find(std::string_view fullName) {
     auto& types = Table().byName;
-    auto place = std::lower_bound(types.begin(), types.end(), fullName, [](auto* type, auto name) { return type->fullName < name; });
+    auto place = std::lower_bound(types.begin(), types.end(), fullName,
+                                  [](auto* type, auto name) { return type->fullName < name; });
     return place != types.end() && (*place)->fullName == fullName ? *place : nullptr;
 }
 
@@ -141,7 +147,8 @@ std::span<const Type* const> Type::All() { return Table().byName; }
 
 std::vector<const Type*> Type::DerivedFrom(const Type& type) {
     std::vector<const Type*> derived;
-    for (const Type* other : All()) if (other != &type && other->Is(type)) derived.push_back(other);
+    for (const Type* other : All())
+        if (other != &type && other->Is(type)) derived.push_back(other);
     return derived;
 }
 
@@ -153,7 +160,8 @@ std::string_view Type::Name() const {
 bool Type::Is(const Type& other) const {
     for (const Type* type = this; type; type = type->base) {
         if (type == &other) return true;
-        for (const Interface& face : type->interfaces) if (face.type == &other) return true;
+        for (const Interface& face : type->interfaces)
+            if (face.type == &other) return true;
     }
     return false;
 }
@@ -165,7 +173,8 @@ Object* Type::Create() const {
 
 const FieldInfo* Type::Field(std::string_view name) const {
     for (const Type* type = this; type; type = type->base)
-        for (const FieldInfo& field : type->fields) if (field.name == name) return &field;
+        for (const FieldInfo& field : type->fields)
+            if (field.name == name) return &field;
     for (const Type* type = this; type; type = type->base)
         for (const FieldInfo& field : type->fields)
             if (std::ranges::find(field.formerNames, name) != field.formerNames.end()) return &field;
@@ -174,13 +183,15 @@ const FieldInfo* Type::Field(std::string_view name) const {
 
 const EventInfo* Type::Event(std::string_view name) const {
     for (const Type* type = this; type; type = type->base)
-        for (const EventInfo& event : type->events) if (event.name == name) return &event;
+        for (const EventInfo& event : type->events)
+            if (event.name == name) return &event;
     return nullptr;
 }
 
 const MethodInfo* Type::Method(std::string_view name) const {
     for (const Type* type = this; type; type = type->base)
-        for (const MethodInfo& method : type->methods) if (method.name == name) return &method;
+        for (const MethodInfo& method : type->methods)
+            if (method.name == name) return &method;
     return nullptr;
 }
 
@@ -199,10 +210,13 @@ Value Call(Object& object, std::string_view method, const std::vector<Value>& ar
 
 void ThrowNoMethod(const Object& object, std::string_view method) {
     const Type& type = TypeOf(object);
-    throw std::invalid_argument(std::string(type.Name()) + (type.Method(method) ? " takes other arguments for " : " has no method ") + std::string(method));
+    throw std::invalid_argument(std::string(type.Name()) +
+                                (type.Method(method) ? " takes other arguments for " : " has no method ") +
+                                std::string(method));
 }
 
-void ChangeListener(Object& object, std::string_view event, Tracked* listener, EventInfo::ValuesMethod method, bool add) {
+void ChangeListener(Object& object, std::string_view event, Tracked* listener, EventInfo::ValuesMethod method,
+                    bool add) {
     const Type& type = TypeOf(object);
     const EventInfo* known = type.Event(event);
     if (!known) throw std::invalid_argument(std::string(type.Name()) + " has no event " + std::string(event));

@@ -33,7 +33,8 @@ int64_t Value::ToChoice(const Type& enumeration) const {
 }
 
 void Value::ThrowMisfit() const {
-    static constexpr const char* kinds[] = {"nothing", "a bool", "a number", "a text", "a vector", "a vector", "a colour", "an object"};
+    static constexpr const char* kinds[] = {"nothing",  "a bool",   "a number", "a text",
+                                            "a vector", "a vector", "a colour", "an object"};
     throw std::invalid_argument(std::string(kinds[content.index()]) + " does not fit");
 }
 

@@ -18,7 +18,7 @@ bool App::IsQuitting() { return isQuittingApp; }
 bool App::BackWentDown() { return backWentDown; }
 
 void App::PressBack() {
-    if (Keyboard::IsOpen()) Keyboard::Close(); // on a phone it is the first thing that goes
+    if (Keyboard::IsOpen()) Keyboard::Close();  // on a phone it is the first thing that goes
     else ++waitingBackPresses;
 }
 
@@ -34,7 +34,7 @@ void App::Show(bool isVisible, bool isFocused) {
     if (isFocusedApp && !isFocused) Steps::Focus(isFocusedApp = false);
     if (isPausedApp == isVisible) {
         Steps::Pause(isPausedApp = !isVisible);
-        if (isPausedApp) Fingers::CancelAll(); // they lift while nobody looks
+        if (isPausedApp) Fingers::CancelAll();  // they lift while nobody looks
     }
     if (!isFocusedApp && isFocused) Steps::Focus(isFocusedApp = true);
 }

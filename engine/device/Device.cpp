@@ -19,16 +19,16 @@ static Date DateOfDevice() {
     Date start = dateAtStart;
     if (!text.empty()) {
         int year, month, day, hour = 0, minute = 0, end = 0;
-        if (std::sscanf(text.c_str(), "%d-%d-%d%n %d:%d%n", &year, &month, &day, &end, &hour, &minute, &end) < 3 || text[static_cast<size_t>(end)])
+        if (std::sscanf(text.c_str(), "%d-%d-%d%n %d:%d%n", &year, &month, &day, &end, &hour, &minute, &end) < 3 ||
+            text[static_cast<size_t>(end)])
             throw std::invalid_argument("the device's date should be like 2030-05-01 12:00, not " + text);
         start = Date::Of(year, month, day, hour, minute, 0, Date::Kind::Local);
     }
     return start + Clock::Frame() * Date::Second / 60;
 }
 
-static const bool isDeviceAnAsset = Assets::AddLoader(TypeOf<Device>(), [](const std::string& name) -> Asset* {
-    return name == "Device" ? new Device : nullptr;
-});
+static const bool isDeviceAnAsset = Assets::AddLoader(
+    TypeOf<Device>(), [](const std::string& name) -> Asset* { return name == "Device" ? new Device : nullptr; });
 
 Device& Device::Current() {
     static Ref<Device> current = Assets::Load<Device>("Device");
@@ -74,7 +74,9 @@ void Device::Start(const std::string& file) {
 
 void Device::ShowOn(Vec2 pixels) {
     Vec2 scale{pixels.x / screen.x, pixels.y / screen.y};
-    auto resize = [&](Rect& area) { area = {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y}; };
+    auto resize = [&](Rect& area) {
+        area = {area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y};
+    };
     resize(safeArea);
     for (Rect& cutout : cutouts) resize(cutout);
     dpi *= scale.y;

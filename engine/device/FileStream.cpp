@@ -15,7 +15,8 @@ FileStream::FileStream(const std::string& path, FileMode mode) : path(path) {
     if (descriptor < 0) ThrowFileError(mode == FileMode::Create ? "create" : "open", path);
 }
 
-FileStream::FileStream(FileStream&& other) noexcept : path(std::move(other.path)), descriptor(std::exchange(other.descriptor, -1)) {}
+FileStream::FileStream(FileStream&& other) noexcept
+    : path(std::move(other.path)), descriptor(std::exchange(other.descriptor, -1)) {}
 
 FileStream& FileStream::operator=(FileStream&& other) noexcept {
     std::swap(path, other.path);
@@ -49,7 +50,10 @@ void FileStream::Write(std::span<const std::byte> from) {
 }
 
 int64_t FileStream::Seek(int64_t offset, SeekFrom from) {
-    int64_t position = lseek(descriptor, offset, from == SeekFrom::Begin ? SEEK_SET : from == SeekFrom::Current ? SEEK_CUR : SEEK_END);
+    int64_t position = lseek(descriptor, offset,
+                             from == SeekFrom::Begin     ? SEEK_SET
+                             : from == SeekFrom::Current ? SEEK_CUR
+                                                         : SEEK_END);
     if (position < 0) ThrowFileError("seek in", path);
     return position;
 }
@@ -68,7 +72,7 @@ void FileStream::SetLength(int64_t length) {
 }
 
 void FileStream::Flush() {
-    if (fsync(descriptor) != 0 && errno != EINVAL) ThrowFileError("flush", path);      // EINVAL: a device, not a file
+    if (fsync(descriptor) != 0 && errno != EINVAL) ThrowFileError("flush", path);  // EINVAL: a device, not a file
 }
 
 void FileStream::Close() {

@@ -22,7 +22,7 @@ bool IsLeftOver(std::string_view name) { return name.ends_with(".part") || name.
 template <class Iterator> void Collect(const Path& folder, bool folders, std::vector<Path>& found) {
     std::error_code error;
     for (Iterator entry(folder, error); !error && entry != Iterator(); entry.increment(error)) {
-        std::error_code gone;                  // files may vanish while we look
+        std::error_code gone;  // files may vanish while we look
         if (folders ? entry->is_directory(gone) : entry->is_regular_file(gone) && !IsLeftOver(entry->path().native()))
             found.push_back(entry->path().native());
     }
@@ -41,7 +41,7 @@ std::vector<Path> List(const Path& folder, bool below, bool folders) {
 void FlushFolderOf(const Path& path) {
     size_t slash = path.rfind('/');
     int folder = open(slash == path.npos ? "." : path.substr(0, slash + 1).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder < 0) return;                    // not every system lets us
+    if (folder < 0) return;  // not every system lets us
     fsync(folder);
     close(folder);
 }
@@ -54,7 +54,8 @@ Path Files::Join(const Path& a, const Path& b) {
 }
 
 bool Files::IsPlainName(std::string_view name) {
-    return !name.empty() && name != "." && name != ".." && name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
+    return !name.empty() && name != "." && name != ".." &&
+           name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
 }
 
 bool Files::FileExists(const Path& path) {

@@ -11,18 +11,20 @@ namespace {
 
 struct WaitingFinger {
     FingerEvent event;
-    bool cancels = false;                  // instead of what the event says
+    bool cancels = false;  // instead of what the event says
 };
 
 std::vector<Finger> fingersNow;
-std::vector<int> takenFingers;             // whose press the interface has
-std::vector<WaitingFinger> waitingFingers; // in the order they came, for all fingers
-std::vector<int> servedFingers;            // had their event in this frame
+std::vector<int> takenFingers;              // whose press the interface has
+std::vector<WaitingFinger> waitingFingers;  // in the order they came, for all fingers
+std::vector<int> servedFingers;             // had their event in this frame
 Vec2 lastPointer;
 
 bool HasFinger(const std::vector<int>& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
 
-bool IsLifted(const Finger& finger) { return finger.phase == FingerPhase::Ended || finger.phase == FingerPhase::Cancelled; }
+bool IsLifted(const Finger& finger) {
+    return finger.phase == FingerPhase::Ended || finger.phase == FingerPhase::Cancelled;
+}
 
 Finger* FindFinger(int id) {
     for (Finger& finger : fingersNow)
@@ -64,7 +66,7 @@ bool TakeEvent(const WaitingFinger& waiting) {
     }
     Vec2 position = InPixels(event);
     if (event.action == FingerAction::Down) {
-        if (finger) {                      // pressed again without a lift: the old press ends first
+        if (finger) {  // pressed again without a lift: the old press ends first
             finger->phase = FingerPhase::Cancelled;
             return false;
         }
@@ -119,14 +121,17 @@ void Fingers::CancelAll() {
 
 bool Fingers::IsFree(int id) {
     const Finger* finger = FindFinger(id);
-    return (!finger || IsLifted(*finger)) && std::none_of(waitingFingers.begin(), waitingFingers.end(), [&](const WaitingFinger& waiting) { return waiting.event.id == id; });
+    return (!finger || IsLifted(*finger)) &&
+           std::none_of(waitingFingers.begin(), waitingFingers.end(),
+                        [&](const WaitingFinger& waiting) { return waiting.event.id == id; });
 }
 
 void Fingers::BeginFrame() {
     for (const Finger& finger : fingersNow)
         if (IsLifted(finger)) std::erase(takenFingers, finger.id);
     std::erase_if(fingersNow, IsLifted);
-    for (Finger& finger : fingersNow) finger = {finger.id, FingerPhase::Stationary, finger.position, {}, Clock::FrameTime};
+    for (Finger& finger : fingersNow)
+        finger = {finger.id, FingerPhase::Stationary, finger.position, {}, Clock::FrameTime};
 
     servedFingers.clear();
     std::erase_if(waitingFingers, [](const WaitingFinger& waiting) {

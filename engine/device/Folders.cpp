@@ -8,13 +8,16 @@ namespace engine {
 namespace {
 using Files::Path;
 
-struct OwnFolders { Path root, game = "game"; };
+struct OwnFolders {
+    Path root, game = "game";
+};
 
 OwnFolders& Own() {
     static OwnFolders own = [] {
         const char* data = std::getenv("XDG_DATA_HOME");
         const char* home = std::getenv("HOME");
-        return OwnFolders{Files::Join(data && *data ? data : Files::Join(home ? home : "/tmp", ".local/share"), "zandrel")};
+        return OwnFolders{
+            Files::Join(data && *data ? data : Files::Join(home ? home : "/tmp", ".local/share"), "zandrel")};
     }();
     return own;
 }
@@ -29,7 +32,8 @@ Path Made(const Path& folder) {
 std::vector<Path> FindContentFolders() {
     std::vector<Path> folders;
     std::error_code none;
-    for (auto above = std::filesystem::read_symlink("/proc/self/exe", none).parent_path(); ; above = above.parent_path()) {
+    for (auto above = std::filesystem::read_symlink("/proc/self/exe", none).parent_path();;
+         above = above.parent_path()) {
         Path folder = above / "content";
         if (Files::FolderExists(folder)) folders.push_back(folder);
         if (Files::FileExists(folder + "/scenes.json") || above == above.parent_path()) return folders;

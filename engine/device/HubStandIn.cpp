@@ -17,17 +17,21 @@ public:
 
     FileStream Create(const std::string& path) override { return FileStream(Full(path), FileMode::Create); }
     FileStream Open(const std::string& path) override { return FileStream(Full(path), FileMode::ReadWrite); }
-    bool Exists(const std::string& path) override { return Files::FileExists(Full(path)) || Files::FolderExists(Full(path)); }
+    bool Exists(const std::string& path) override {
+        return Files::FileExists(Full(path)) || Files::FolderExists(Full(path));
+    }
     void Delete(const std::string& path) override {
         if (Files::FolderExists(Full(path))) Files::DeleteFolder(Full(path));
         else Files::DeleteFile(Full(path));
     }
     void CreateFolder(const std::string& path) override { Files::CreateFolder(Full(path)); }
     std::vector<std::string> ListFiles(const std::string& path, const std::string& ending, bool below) override {
-        return Relative(Files::ListFiles(Full(path), below), [&](const std::string& file) { return file.ends_with(ending); });
+        return Relative(Files::ListFiles(Full(path), below),
+                        [&](const std::string& file) { return file.ends_with(ending); });
     }
     std::vector<std::string> ListFolders(const std::string& path, const std::string& part, bool below) override {
-        return Relative(Files::ListFolders(Full(path), below), [&](const std::string& found) { return found.find(part) != found.npos; });
+        return Relative(Files::ListFolders(Full(path), below),
+                        [&](const std::string& found) { return found.find(part) != found.npos; });
     }
 
 private:
@@ -62,7 +66,7 @@ bool HubStandIn::Bind(const std::string& package, IFileServiceCallbacks& callbac
         Tell(told, [told, folder] { told->Connected(std::make_shared<HubFolder>(folder)); });
     }
     if (behaviour == "dies") DieSoon(told);
-    return true;                               // "silent" never answers
+    return true;  // "silent" never answers
 }
 
 void HubStandIn::Unbind(IFileServiceCallbacks& callbacks) {

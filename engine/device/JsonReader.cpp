@@ -11,7 +11,9 @@
 namespace engine {
 
 namespace {
-template <class T> void Store(void* at, T value) { if (at) *static_cast<T*>(at) = std::move(value); }
+template <class T> void Store(void* at, T value) {
+    if (at) *static_cast<T*>(at) = std::move(value);
+}
 
 double NumberIn(const JsonValue& value) {
     if (auto* number = value.As<double>()) return *number;
@@ -26,29 +28,34 @@ template <class T> void JsonReader::ReadInteger(const Storage& storage, void* at
     if (auto* name = value.As<std::string>(); name && storage.type) {
         auto& choices = storage.type->choices;
         auto choice = std::ranges::find(choices, *name, &Type::Choice::name);
-        if (choice == choices.end()) throw Misfit(value, "\"" + *name + "\" is no " + std::string(storage.type->Name()));
+        if (choice == choices.end())
+            throw Misfit(value, "\"" + *name + "\" is no " + std::string(storage.type->Name()));
         return Store(at, static_cast<T>(choice->value));
     }
     auto store = [&](auto number) {
-        if (!std::in_range<T>(number)) throw Misfit(value, "does not fit into " + std::to_string(sizeof(T) * 8) + " bits");
+        if (!std::in_range<T>(number))
+            throw Misfit(value, "does not fit into " + std::to_string(sizeof(T) * 8) + " bits");
         Store(at, static_cast<T>(number));
     };
     if (auto* integer = value.As<int64_t>()) return store(*integer);
     if (auto* large = value.As<uint64_t>()) return store(*large);
     if (value.IsNull()) return Store(at, T{});
-    auto* number = value.As<double>();         // 3.0 is 3
-    if (!number || *number != static_cast<double>(static_cast<int32_t>(std::clamp(*number, -2e9, 2e9)))) throw Misfit(value, "is no whole number");
+    auto* number = value.As<double>();  // 3.0 is 3
+    if (!number || *number != static_cast<double>(static_cast<int32_t>(std::clamp(*number, -2e9, 2e9))))
+        throw Misfit(value, "is no whole number");
     store(static_cast<int32_t>(*number));
 }
 
 void JsonReader::ReadFloats(std::span<float> floats, const char* letters, size_t fewest, const JsonValue& value) {
     if (value.IsNull()) return;
     if (auto* list = value.As<JsonValue::List>()) {
-        if (list->size() < fewest || list->size() > floats.size()) throw Misfit(value, "wants " + std::to_string(floats.size()) + " numbers");
+        if (list->size() < fewest || list->size() > floats.size())
+            throw Misfit(value, "wants " + std::to_string(floats.size()) + " numbers");
         for (size_t i = 0; i < list->size(); ++i) floats[i] = static_cast<float>(NumberIn((*list)[i]));
     } else if (auto* map = value.As<JsonValue::Map>()) {
         for (auto& [name, number] : *map) {
-            const char* letter = name.size() == 1 ? std::char_traits<char>::find(letters, floats.size(), name[0]) : nullptr;
+            const char* letter =
+                name.size() == 1 ? std::char_traits<char>::find(letters, floats.size(), name[0]) : nullptr;
             if (!letter) throw Misfit(number, "has no " + name);
             floats[static_cast<size_t>(letter - letters)] = static_cast<float>(NumberIn(number));
         }
@@ -67,9 +74,11 @@ Color JsonReader::ReadColor(const Color& before, const JsonValue& value) {
     uint32_t bits = 0;
     bool isColor = (text->size() == 7 || text->size() == 9) && text->front() == '#';
     const char* end = text->data() + text->size();
-    if (!isColor || std::from_chars(text->data() + 1, end, bits, 16).ptr != end) throw Misfit(value, "\"" + *text + "\" is no colour");
+    if (!isColor || std::from_chars(text->data() + 1, end, bits, 16).ptr != end)
+        throw Misfit(value, "\"" + *text + "\" is no colour");
     if (text->size() == 7) bits = bits << 8 | 0xFF;
-    return Color32{static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
+    return Color32{static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8),
+                   static_cast<uint8_t>(bits)};
 }
 
 /// Numbers are bytes here.
@@ -90,14 +99,14 @@ void JsonReader::ReadList(const Storage& storage, void* at, const JsonValue& val
         for (const JsonValue& element : list) Read(*storage.element, nullptr, element);
         return;
     }
-    storage.resize(at, 0);                     // old elements lend the new ones nothing
+    storage.resize(at, 0);  // old elements lend the new ones nothing
     storage.resize(at, static_cast<int>(list.size()));
     for (size_t i = 0; i < list.size(); ++i)
         storage.At(at, static_cast<int>(i), [&](void* element) { Read(*storage.element, element, list[i]); });
 }
 
 void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) {
-    auto floats = [&]<class V>(V vector, const char* letters, size_t fewest) {     // what is left out keeps its value
+    auto floats = [&]<class V>(V vector, const char* letters, size_t fewest) {  // what is left out keeps its value
         if (at) vector = *static_cast<V*>(at);
         ReadFloats({&vector.x, sizeof(V) / sizeof(float)}, letters, fewest, value);
         Store(at, vector);
@@ -152,7 +161,8 @@ void JsonReader::ReadRecord(const Type& type, void* at, const JsonValue& value) 
     };
     if (value.IsNull()) return;
     if (auto* list = value.As<JsonValue::List>(); list && !type.base) {
-        if (list->size() != type.fields.size()) throw Misfit(value, "wants " + std::to_string(type.fields.size()) + " values");
+        if (list->size() != type.fields.size())
+            throw Misfit(value, "wants " + std::to_string(type.fields.size()) + " values");
         for (size_t i = 0; i < list->size(); ++i) read(type.fields[i], (*list)[i]);
         return;
     }

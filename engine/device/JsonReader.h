@@ -23,7 +23,8 @@ public:
     void Read(const Storage& storage, void* at, const JsonValue& value);
 
 protected:
-    virtual void ReadReference(const Storage& storage, void* at, const JsonValue& value);      // an id unless said otherwise
+    virtual void ReadReference(const Storage& storage, void* at,
+                               const JsonValue& value);  // an id unless said otherwise
     virtual void ReadRecord(const Type& type, void* at, const JsonValue& value);
     virtual void UnknownMember(const Type& type, const std::string& name, const JsonValue& value) {}
 

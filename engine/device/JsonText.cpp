@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-constexpr size_t MostLevels = 64;              // our own recursion walks what we read
+constexpr size_t MostLevels = 64;  // our own recursion walks what we read
 
 /// Reads the text for the parser and notes how far it came, which the parser itself only tells about errors.
 struct NotingReader {
@@ -22,7 +22,10 @@ struct NotingReader {
     const char** latest;
 
     reference operator*() const { return *at; }
-    NotingReader& operator++() { *latest = ++at; return *this; }
+    NotingReader& operator++() {
+        *latest = ++at;
+        return *this;
+    }
     bool operator==(const NotingReader& other) const { return at == other.at; }
     bool operator!=(const NotingReader& other) const { return at != other.at; }
 };
@@ -42,7 +45,7 @@ public:
         return Add(static_cast<int64_t>(value));
     }
     bool number_float(double, const std::string& digits) {
-        double value = 0;                      // the parser's own depends on the locale
+        double value = 0;  // the parser's own depends on the locale
         std::from_chars(digits.data(), digits.data() + digits.size(), value);
         return Add(value);
     }
@@ -50,12 +53,21 @@ public:
     bool binary(std::vector<uint8_t>&) { return false; }
     bool start_array(size_t) { return Open(JsonValue::List()); }
     bool start_object(size_t) { return Open(JsonValue::Map()); }
-    bool end_array() { open.pop_back(); return true; }
-    bool end_object() { open.pop_back(); return true; }
-    bool key(std::string& value) { name = std::move(value); return true; }
+    bool end_array() {
+        open.pop_back();
+        return true;
+    }
+    bool end_object() {
+        open.pop_back();
+        return true;
+    }
+    bool key(std::string& value) {
+        name = std::move(value);
+        return true;
+    }
 
     bool parse_error(size_t offset, const std::string&, const nlohmann::json::exception& error) {
-        std::string reason = error.what();     // "[json.exception...] parse error at line 1, column 2: reason"
+        std::string reason = error.what();  // "[json.exception...] parse error at line 1, column 2: reason"
         size_t start = reason.find(": ");
         Fail(start == reason.npos ? reason : reason.substr(start + 2), static_cast<int>(offset) - 1);
     }
@@ -63,7 +75,7 @@ public:
 private:
     std::string_view text;
     const char* const& latest;
-    std::vector<JsonValue*> open;              // each is the last one in the one before, so none moves
+    std::vector<JsonValue*> open;  // each is the last one in the one before, so none moves
     std::string name;
 
     int Offset() const { return static_cast<int>(latest - text.data()) - 1; }
@@ -108,7 +120,7 @@ JsonValue Json::Parse(std::string_view text) {
 Json::Position Json::PositionOf(std::string_view text, int offset) {
     std::string_view before = text.substr(0, std::clamp<ptrdiff_t>(offset, 0, static_cast<ptrdiff_t>(text.size())));
     int line = 1 + static_cast<int>(std::count(before.begin(), before.end(), '\n'));
-    size_t lineStart = before.rfind('\n') + 1;         // npos + 1 is 0
+    size_t lineStart = before.rfind('\n') + 1;  // npos + 1 is 0
     return {line, static_cast<int>(before.size() - lineStart) + 1};
 }
 
@@ -117,7 +129,8 @@ void Json::DropDoubles(JsonValue& value) {
         for (JsonValue& element : *list) DropDoubles(element);
     } else if (auto* map = std::get_if<JsonValue::Map>(&value.content)) {
         std::unordered_set<std::string> seen;
-        auto last = std::remove_if(map->rbegin(), map->rend(), [&](auto& member) { return !seen.insert(member.first).second; });
+        auto last =
+            std::remove_if(map->rbegin(), map->rend(), [&](auto& member) { return !seen.insert(member.first).second; });
         map->erase(map->begin(), last.base());
         for (auto& member : *map) DropDoubles(member.second);
     }

@@ -8,7 +8,9 @@ namespace engine::Json {
 /// JSON as it was written, with comments allowed. Of equal names all are there. Throws `JsonError`.
 JsonValue Parse(std::string_view text);
 
-struct Position { int line, column; };
+struct Position {
+    int line, column;
+};
 Position PositionOf(std::string_view text, int offset);
 
 /// The last of equal names stays, everywhere in it.

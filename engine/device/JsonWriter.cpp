@@ -58,10 +58,22 @@ template <class T> void JsonWriter::Fraction(T value) {
     if (text.find_first_of(".e", start) == text.npos) text += ".0";
 }
 
-void JsonWriter::Null() { BeginValue(); text += "null"; }
-void JsonWriter::Bool(bool value) { BeginValue(); text += value ? "true" : "false"; }
-void JsonWriter::Integer(int64_t value) { BeginValue(); Number(value); }
-void JsonWriter::Unsigned(uint64_t value) { BeginValue(); Number(value); }
+void JsonWriter::Null() {
+    BeginValue();
+    text += "null";
+}
+void JsonWriter::Bool(bool value) {
+    BeginValue();
+    text += value ? "true" : "false";
+}
+void JsonWriter::Integer(int64_t value) {
+    BeginValue();
+    Number(value);
+}
+void JsonWriter::Unsigned(uint64_t value) {
+    BeginValue();
+    Number(value);
+}
 void JsonWriter::Float(float value) {
     // Readers go through a double. Of all floats only this one's shortest digits are then rounded to its neighbour.
     if (std::fabs(value) == 7.038531e-26f) Double(value);
@@ -114,11 +126,26 @@ void JsonWriter::Described(const Storage& storage, const void* value) {
     case Kind::Text: return Text(*static_cast<const std::string*>(value));
     case Kind::Date: return Integer(static_cast<const Date*>(value)->ToBinary());
     case Kind::Reference: return Reference(storage.Target(value));
-    case Kind::Vec2: { auto& v = *static_cast<const Vec2*>(value); return floats({v.x, v.y}); }
-    case Kind::Vec3: { auto& v = *static_cast<const Vec3*>(value); return floats({v.x, v.y, v.z}); }
-    case Kind::Vec4: { auto& v = *static_cast<const Vec4*>(value); return floats({v.x, v.y, v.z, v.w}); }
-    case Kind::Quaternion: { auto& q = *static_cast<const Quaternion*>(value); return floats({q.x, q.y, q.z, q.w}); }
-    case Kind::Color: { auto& c = *static_cast<const Color*>(value); return floats({c.r, c.g, c.b, c.a}); }
+    case Kind::Vec2: {
+        auto& v = *static_cast<const Vec2*>(value);
+        return floats({v.x, v.y});
+    }
+    case Kind::Vec3: {
+        auto& v = *static_cast<const Vec3*>(value);
+        return floats({v.x, v.y, v.z});
+    }
+    case Kind::Vec4: {
+        auto& v = *static_cast<const Vec4*>(value);
+        return floats({v.x, v.y, v.z, v.w});
+    }
+    case Kind::Quaternion: {
+        auto& q = *static_cast<const Quaternion*>(value);
+        return floats({q.x, q.y, q.z, q.w});
+    }
+    case Kind::Color: {
+        auto& c = *static_cast<const Color*>(value);
+        return floats({c.r, c.g, c.b, c.a});
+    }
     case Kind::Color32: {
         auto& c = *static_cast<const Color32*>(value);
         BeginList();
@@ -133,7 +160,8 @@ void JsonWriter::Described(const Storage& storage, const void* value) {
     case Kind::List: {
         BeginList();
         int count = storage.count(value);
-        for (int i = 0; i < count; ++i) storage.At(const_cast<void*>(value), i, [&](void* element) { Described(*storage.element, element); });
+        for (int i = 0; i < count; ++i)
+            storage.At(const_cast<void*>(value), i, [&](void* element) { Described(*storage.element, element); });
         return EndList();
     }
     case Kind::Optional:

@@ -14,7 +14,7 @@ public:
 
     /// What came since the last call: UTF-8, "\b" for the backspace key, "\n" for Enter.
     static std::string TakeTyped();
-    static void Type(std::string_view text);   // for the window and tests; nothing while closed
+    static void Type(std::string_view text);  // for the window and tests; nothing while closed
 };
 
 }

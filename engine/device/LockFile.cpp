@@ -10,7 +10,8 @@ namespace engine {
 // `flock` belongs to the open file: it also excludes a second `LockFile` of this process, and the system
 // drops it when its holder is killed.
 
-LockFile::LockFile(const std::string& path) : path(path), descriptor(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666)) {
+LockFile::LockFile(const std::string& path)
+    : path(path), descriptor(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666)) {
     if (descriptor < 0) ThrowFileError("open", path);
 }
 

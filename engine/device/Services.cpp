@@ -34,8 +34,9 @@ struct ReviewStandIn : IReviewWindow {
         const std::string& review = Device::Current().review;
         if (review == "done") answer.Succeed("review");
         else if (review == "noInfo") answer.Succeed();
-        else if (review == "failed") answer.Fail(std::make_exception_ptr(std::runtime_error("The store has no review window")));
-        return answer.GetTask();               // "never" stays open
+        else if (review == "failed")
+            answer.Fail(std::make_exception_ptr(std::runtime_error("The store has no review window")));
+        return answer.GetTask();  // "never" stays open
     }
     /// It covers the game for a moment, and the phone says so, although the frames go on.
     Task<> Launch(std::string info) override {

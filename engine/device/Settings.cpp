@@ -40,7 +40,8 @@ struct SettingsFile {
 
 SettingsFile& TheSettings() {
     static SettingsFile file(Files::Join(Files::Persistent(), "settings.json"));
-    if (std::string path = Files::Join(Files::Persistent(), "settings.json"); path != file.path) file = SettingsFile(path);
+    if (std::string path = Files::Join(Files::Persistent(), "settings.json"); path != file.path)
+        file = SettingsFile(path);
     return file;
 }
 
@@ -77,10 +78,13 @@ std::string Settings::GetText(std::string_view key, std::string_view otherwise) 
 
 void Settings::Set(std::string_view key, int32_t value) { ChangeSetting<int64_t>(key, value); }
 void Settings::Set(std::string_view key, float value) { ChangeSetting<double>(key, value); }
-void Settings::Set(std::string_view key, std::string_view value) { ChangeSetting<std::string>(key, std::string(value)); }
+void Settings::Set(std::string_view key, std::string_view value) {
+    ChangeSetting<std::string>(key, std::string(value));
+}
 
 void Settings::Delete(std::string_view key) {
-    if (std::erase_if(TheSettings().Members(), [&](auto& member) { return member.first == key; })) TheSettings().Write();
+    if (std::erase_if(TheSettings().Members(), [&](auto& member) { return member.first == key; }))
+        TheSettings().Write();
 }
 
 }

@@ -30,18 +30,19 @@ public:
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 30L);
         curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, errorText);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
-        curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* self) -> size_t {
-            try {
-                auto* bytes = reinterpret_cast<std::byte*>(data);
-                auto& body = static_cast<WebTransfer*>(self)->answer.body;
-                body.insert(body.end(), bytes, bytes + size * count);
-                return size * count;
-            } catch (...) {                    // no memory left; errors must not cross the library
-                return 0;
-            }
-        });
+        curl_easy_setopt(
+            handle, CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* self) -> size_t {
+                try {
+                    auto* bytes = reinterpret_cast<std::byte*>(data);
+                    auto& body = static_cast<WebTransfer*>(self)->answer.body;
+                    body.insert(body.end(), bytes, bytes + size * count);
+                    return size * count;
+                } catch (...) {  // no memory left; errors must not cross the library
+                    return 0;
+                }
+            });
         for (const WebField& header : request.headers) AddHeader(header.name + ": " + header.value);
-        AddHeader("Expect:");                  // or a large body would wait a second for permission
+        AddHeader("Expect:");  // or a large body would wait a second for permission
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
         if (request.parts.empty()) SetForm(request.form);
         else SetParts(request.parts);
@@ -58,7 +59,9 @@ public:
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
         answer.status = static_cast<int>(status);
         if (outcome == CURLE_OK) source.Succeed(std::move(answer));
-        else source.Fail(std::make_exception_ptr(WebError(*errorText ? errorText : curl_easy_strerror(outcome), answer.status)));
+        else
+            source.Fail(
+                std::make_exception_ptr(WebError(*errorText ? errorText : curl_easy_strerror(outcome), answer.status)));
     }
 
 private:
@@ -66,7 +69,8 @@ private:
 
     void SetForm(const std::vector<WebField>& form) {
         std::string body;
-        for (const WebField& field : form) body += (body.empty() ? "" : "&") + Escaped(field.name) + "=" + Escaped(field.value);
+        for (const WebField& field : form)
+            body += (body.empty() ? "" : "&") + Escaped(field.name) + "=" + Escaped(field.value);
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
         curl_easy_setopt(handle, CURLOPT_COPYPOSTFIELDS, body.c_str());
     }
@@ -123,7 +127,8 @@ Task<WebAnswer> Web::Send(WebRequest request, CancelToken token) {
 bool Web::Transfer() {
     if (webTransfers.empty()) return false;
     int running = 0, left = 0;
-    if (App::isDriven) curl_multi_poll(AllTransfers(), nullptr, 0, 20, nullptr);       // no sleep between its frames gives servers time
+    if (App::isDriven)
+        curl_multi_poll(AllTransfers(), nullptr, 0, 20, nullptr);  // no sleep between its frames gives servers time
     curl_multi_perform(AllTransfers(), &running);
     while (CURLMsg* message = curl_multi_info_read(AllTransfers(), &left)) {
         if (message->msg != CURLMSG_DONE) continue;
@@ -141,9 +146,11 @@ bool Web::Transfer() {
 }
 
 void Web::Open(const std::string& address) {
-    if (!address.starts_with("https://") && !address.starts_with("http://")) return Log::Error("This is no web page: " + address);
+    if (!address.starts_with("https://") && !address.starts_with("http://"))
+        return Log::Error("This is no web page: " + address);
     Log::Info("Opened " + address);
-    if (!App::isDriven && SDL_OpenURL(address.c_str()) != 0) Log::Error(std::string("There is no browser: ") + SDL_GetError());
+    if (!App::isDriven && SDL_OpenURL(address.c_str()) != 0)
+        Log::Error(std::string("There is no browser: ") + SDL_GetError());
 }
 
 }

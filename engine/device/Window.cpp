@@ -26,19 +26,19 @@ static void FitOnDisplay(int& width, int& height) {
 void Window::Open(int width, int height, bool isOffscreen) {
     if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");             // a finger is not a mouse as well,
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");             // nor the other way round
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well,
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");  // nor the other way round
     RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);                 // it only shows pictures that were drawn elsewhere
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // it only shows pictures that were drawn elsewhere
     if (!isOffscreen) FitOnDisplay(width, height);
     window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_OPENGL);
     RequireOfWindow(window, "no window");
     RequireOfWindow(SDL_GL_CreateContext(window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
-    SDL_StopTextInput();                                       // until a field has the keyboard
+    SDL_StopTextInput();  // until a field has the keyboard
 }
 
 int Window::Width() {
@@ -54,14 +54,14 @@ int Window::Height() {
 }
 
 static void TakeEvent(const SDL_Event& event) {
-    int width = 1, height = 1;                 // of the window, which counts in other units than its picture on some screens
+    int width = 1, height = 1;  // of the window, which counts in other units than its picture on some screens
     SDL_GetWindowSize(window, &width, &height);
     WindowFingers::Hear(event, {static_cast<float>(width), static_cast<float>(height)},
                         {static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
-        App::Show(false, false);               // so that the game saves
+        App::Show(false, false);  // so that the game saves
         App::Quit();
         break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
@@ -81,7 +81,7 @@ void Window::TakeEvents(bool wait) {
     while (SDL_PollEvent(&event)) TakeEvent(event);
     // Minimising and losing the focus are reported in either order, so only the outcome counts.
     Uint32 state = SDL_GetWindowFlags(window);
-    static bool hadFocus = false;              // a new window gets it a little later, which is no loss
+    static bool hadFocus = false;  // a new window gets it a little later, which is no loss
     bool hasFocus = state & SDL_WINDOW_INPUT_FOCUS;
     hadFocus = hadFocus || hasFocus;
     if (!App::IsQuitting()) App::Show(!(state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), hasFocus || !hadFocus);

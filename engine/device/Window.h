@@ -8,11 +8,11 @@ public:
     /// Smaller where the display has no room for it. Offscreen works without a display and never waits for one.
     /// There is one window: again, it gets another size.
     static void Open(int width, int height, bool isOffscreen);
-    static int Width();                    // of the picture, in pixels
+    static int Width();  // of the picture, in pixels
     static int Height();
-    static void Swap();                    // shows what was drawn
+    static void Swap();  // shows what was drawn
 
-    static void TakeEvents(bool wait);     // from the system; when waiting, at least one
+    static void TakeEvents(bool wait);  // from the system; when waiting, at least one
 };
 
 }

@@ -10,7 +10,7 @@ namespace engine {
 ///
 /// SDL also makes mouse events from touches and the reverse. Both hints must be off, or one press counts twice.
 namespace WindowFingers {
-    void Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels);
+void Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels);
 }
 
 }

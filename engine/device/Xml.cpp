@@ -29,13 +29,15 @@ JsonValue ReadNode(pugi::xml_node node, const Storage& storage) {
     if (storage.kind == Kind::Record) {
         JsonValue::Map members;
         for (pugi::xml_node child : node.children())
-            if (const FieldInfo* field = storage.type->Field(child.name())) members.emplace_back(child.name(), ReadNode(child, *field->storage));
+            if (const FieldInfo* field = storage.type->Field(child.name()))
+                members.emplace_back(child.name(), ReadNode(child, *field->storage));
         return {std::move(members)};
     }
     if (node.child("item")) {
-        static const Storage number{Kind::Double};     // of a vector or colour
+        static const Storage number{Kind::Double};  // of a vector or colour
         JsonValue::List elements;
-        for (pugi::xml_node child : node.children("item")) elements.push_back(ReadNode(child, storage.element ? *storage.element : number));
+        for (pugi::xml_node child : node.children("item"))
+            elements.push_back(ReadNode(child, storage.element ? *storage.element : number));
         return {std::move(elements)};
     }
     if (node.text().empty()) return {};
@@ -45,7 +47,8 @@ JsonValue ReadNode(pugi::xml_node node, const Storage& storage) {
 
 std::string Xml::Write(const void* record, const Type& type) {
     pugi::xml_document document;
-    WriteNode(document.append_child(std::string(type.Name()).c_str()), Json::Parse(Json::Write(record, {Kind::Record, &type}, false)));
+    WriteNode(document.append_child(std::string(type.Name()).c_str()),
+              Json::Parse(Json::Write(record, {Kind::Record, &type}, false)));
     std::ostringstream text;
     document.save(text, "  ");
     return text.str();
@@ -54,9 +57,11 @@ std::string Xml::Write(const void* record, const Type& type) {
 void Xml::Read(std::string_view text, void* record, const Type& type) {
     pugi::xml_document document;
     auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
-    if (!result) throw std::runtime_error(std::string("XML at ") + std::to_string(result.offset) + ": " + result.description());
+    if (!result)
+        throw std::runtime_error(std::string("XML at ") + std::to_string(result.offset) + ": " + result.description());
     pugi::xml_node root = document.document_element();
-    if (root.name() != type.Name()) throw std::runtime_error("XML holds " + std::string(root.name()) + ", no " + std::string(type.Name()));
+    if (root.name() != type.Name())
+        throw std::runtime_error("XML holds " + std::string(root.name()) + ", no " + std::string(type.Name()));
 
     JsonValue value = ReadNode(root, {Kind::Record, &type});
     JsonReader().Read({Kind::Record, &type}, nullptr, value);

@@ -23,7 +23,7 @@ void Body::OnDestroyed() {
 }
 
 void Body::NoteChange() {
-    if (place < 0 || awaitsStep) return;       // not awake yet: then all of it is new
+    if (place < 0 || awaitsStep) return;  // not awake yet: then all of it is new
     awaitsStep = true;
     Simulation::Get().changed.push_back(this);
 }
@@ -46,7 +46,7 @@ void Body::SetSimulated(bool value) {
     simulated = value;
     if (!simulated) ++timesOff;
     NoteChange();
-    Place().MarkChanged();                     // queries find its colliders, or no longer
+    Place().MarkChanged();  // queries find its colliders, or no longer
 }
 
 float Body::WeightOf() const { return mass >= 1e-3f ? std::min(mass, 1e6f) : 1e-3f; }

@@ -9,13 +9,13 @@ namespace engine {
 /// code had its hand in it, and that counts.
 struct BodyTwin {
     b2Body* body = nullptr;
-    b2Vec2 position{0, 0};                     // there
+    b2Vec2 position{0, 0};  // there
     float turn = 0;
-    Vec2 at;                                   // here
+    Vec2 at;  // here
     float angle = 0;
     bool wasAwake = true, hasTurned = false;
-    int slowSteps = 0;                         // without speed, though awake
-    bool awaitsWeight = false;                 // on that list
+    int slowSteps = 0;          // without speed, though awake
+    bool awaitsWeight = false;  // on that list
 };
 
 }

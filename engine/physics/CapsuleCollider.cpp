@@ -17,7 +17,8 @@ void CapsuleCollider::SetDirection(CapsuleDirection value) {
 
 void CapsuleCollider::AddPieces(PieceList& pieces) const {
     bool isVertical = direction == CapsuleDirection::Vertical;
-    float width = isVertical ? size.x : size.y, length = isVertical ? size.y : size.x, half = std::max(length - width, 0.f) / 2;
+    float width = isVertical ? size.x : size.y, length = isVertical ? size.y : size.x,
+          half = std::max(length - width, 0.f) / 2;
     Vec2 end = isVertical ? Vec2{0, half} : Vec2{half, 0}, ends[] = {-end, end};
     pieces.Add(ends, width / 2 * pieces.Growth());
 }

@@ -39,7 +39,7 @@ void Collider::SetTrigger(bool value) {
 }
 
 const std::vector<Convex>& Collider::Pieces() const {
-    if (entry->isStale || !entry->isAwake) {        // nobody tells of the moves of what sleeps
+    if (entry->isStale || !entry->isAwake) {  // nobody tells of the moves of what sleeps
         PieceList pieces(entry->pieces, Place().World(), offset);
         AddPieces(pieces);
         entry->isStale = false;

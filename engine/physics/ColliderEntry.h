@@ -20,27 +20,27 @@ struct ColliderEntry {
     Collider* collider;
 
     // As of the last refresh. These stand first, for queries read nothing else.
-    std::vector<Convex> pieces;                // where they lie in the world
+    std::vector<Convex> pieces;  // where they lie in the world
     Body* body = nullptr;
     int layer = 0;
     bool isTrigger = false;
-    bool isOn = false;                         // found by queries; then it has a leaf
-    bool isStale = true;                       // the pieces are
+    bool isOn = false;    // found by queries; then it has a leaf
+    bool isStale = true;  // the pieces are
     b2AABB box{};
     int leaf = -1;
 
     uint32_t wakeNumber = 0;
-    bool isAwake = false;                      // from its wake until it is destroyed
+    bool isAwake = false;  // from its wake until it is destroyed
     uint32_t timesOff = 0;
-    std::vector<int32_t> ignored;              // ids of colliders it passes through, sorted
+    std::vector<int32_t> ignored;  // ids of colliders it passes through, sorted
     ColliderEntry* nextOnObject = nullptr;
 
-    bool awaitsRefresh = false, awaitsStep = false;    // already on that list
+    bool awaitsRefresh = false, awaitsStep = false;  // already on that list
 
     // For Box2D, when it is solid.
-    b2Body* holder = nullptr;                  // that of its body, or one of its own that never moves
+    b2Body* holder = nullptr;  // that of its body, or one of its own that never moves
     std::vector<b2Fixture*> fixtures;
-    std::vector<Vec3> built;                   // the corners they were made of, with the radius
+    std::vector<Vec3> built;  // the corners they were made of, with the radius
     int filteredLayer = 0;
     bool awaitsFilter = false;
 
@@ -49,11 +49,11 @@ struct ColliderEntry {
         Ref<ContactReceiver> receiver;
         Component* component;
     };
-    std::vector<Receiver> receivers;           // on its object, then on its body's
+    std::vector<Receiver> receivers;  // on its object, then on its body's
     uint32_t seenTimesOff = 0, seenBodyOff = 0, seenReceivers = 0;
     int32_t seenBody = 0;
-    bool wasOff = false;                       // for an instant since the last step
-    bool isInTrigger = false;                  // has trigger contacts that are heard
+    bool wasOff = false;       // for an instant since the last step
+    bool isInTrigger = false;  // has trigger contacts that are heard
 
     bool Passes(const ColliderEntry& other) const;
 };

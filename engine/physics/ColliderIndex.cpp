@@ -9,7 +9,7 @@
 namespace engine {
 
 ColliderIndex& ColliderIndex::Get() {
-    static ColliderIndex& index = *new ColliderIndex;     // outlives whatever dies at the end of the program
+    static ColliderIndex& index = *new ColliderIndex;  // outlives whatever dies at the end of the program
     return index;
 }
 
@@ -43,11 +43,12 @@ void ColliderIndex::Keep(std::unique_ptr<ColliderEntry> entry) {
 
 void ColliderIndex::AddBody(Body& body) {
     bodies[body.Owner().Id()] = &body;
-    body.Place().MarkChanged();                // its colliders belong to it now
+    body.Place().MarkChanged();  // its colliders belong to it now
 }
 
 void ColliderIndex::RemoveBody(Body& body) {
-    if (auto known = bodies.find(body.Owner().Id()); known != bodies.end() && known->second == &body) bodies.erase(known);
+    if (auto known = bodies.find(body.Owner().Id()); known != bodies.end() && known->second == &body)
+        bodies.erase(known);
     body.Place().MarkChanged();
 }
 
@@ -77,14 +78,15 @@ void ColliderIndex::Refile(ColliderEntry& entry) {
     if (entry.leaf >= 0) columns.Remove(entry);
 
     entry.isOn = false;
-    entry.body = nullptr;                      // which may be freed before the entry of a dead collider
+    entry.body = nullptr;  // which may be freed before the entry of a dead collider
     if (entry.isAwake) {
         const Collider& collider = *entry.collider;
         const SceneObject& object = collider.Owner();
         entry.layer = object.Layer();
         entry.isTrigger = collider.IsTrigger();
         entry.body = BodyOf(object);
-        entry.isOn = collider.IsEnabled() && object.IsActiveInHierarchy() && (!entry.body || entry.body->IsSimulated()) && !collider.Pieces().empty();
+        entry.isOn = collider.IsEnabled() && object.IsActiveInHierarchy() &&
+                     (!entry.body || entry.body->IsSimulated()) && !collider.Pieces().empty();
     }
     if (entry.isOn) columns.Add(entry);
 }
@@ -120,12 +122,14 @@ void ColliderIndex::Ignore(Collider& a, Collider& b, bool ignore) {
 
 void ColliderIndex::IgnoreNobody(ColliderEntry& entry) {
     for (int32_t id : entry.ignored)
-        if (Object* other = Object::Find(id)) SetIgnored(*static_cast<Collider*>(other)->entry, entry.collider->Id(), false);
+        if (Object* other = Object::Find(id))
+            SetIgnored(*static_cast<Collider*>(other)->entry, entry.collider->Id(), false);
     entry.ignored.clear();
 }
 
 bool ColliderEntry::Passes(const ColliderEntry& other) const {
-    const ColliderEntry &few = ignored.size() < other.ignored.size() ? *this : other, &many = &few == this ? other : *this;
+    const ColliderEntry &few = ignored.size() < other.ignored.size() ? *this : other,
+                        &many = &few == this ? other : *this;
     return !few.ignored.empty() && std::binary_search(few.ignored.begin(), few.ignored.end(), many.collider->Id());
 }
 

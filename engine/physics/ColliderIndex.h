@@ -13,9 +13,9 @@ class ColliderIndex {
 public:
     static ColliderIndex& Get();
 
-    void Add(Collider& collider);              // it woke
+    void Add(Collider& collider);  // it woke
     void Remove(Collider& collider);
-    void Keep(std::unique_ptr<ColliderEntry> entry);   // of a dead collider, until `Forget`
+    void Keep(std::unique_ptr<ColliderEntry> entry);  // of a dead collider, until `Forget`
     void Forget() { graves.clear(); }
 
     void AddBody(Body& body);
@@ -25,7 +25,7 @@ public:
 
     void Ignore(Collider& a, Collider& b, bool ignore);
 
-    void Touch(ColliderEntry& entry);          // something about it changed
+    void Touch(ColliderEntry& entry);  // something about it changed
     void Refresh() {
         changes.Take([this](SceneObject& object) { TouchAll(object); });
         if (!awaitRefresh.empty()) Refile();
@@ -34,7 +34,7 @@ public:
     /// Calls `each(ColliderEntry&)` for every collider that is on and whose box touches this one.
     template <class F> void Find(const b2AABB& box, LayerMask mask, F each) const { columns.Find(box, mask, each); }
 
-    std::vector<ColliderEntry*> awaitStep;     // changed since the simulation last looked
+    std::vector<ColliderEntry*> awaitStep;  // changed since the simulation last looked
 
 private:
     void TouchAll(SceneObject& object);
@@ -48,8 +48,8 @@ private:
     uint32_t woken = 0;
     std::vector<ColliderEntry*> awaitRefresh;
     std::vector<std::unique_ptr<ColliderEntry>> graves;
-    std::unordered_map<int32_t, ColliderEntry*> entries;       // by their object
-    std::unordered_map<int32_t, Body*> bodies;                 // by their object
+    std::unordered_map<int32_t, ColliderEntry*> entries;  // by their object
+    std::unordered_map<int32_t, Body*> bodies;            // by their object
 };
 
 }

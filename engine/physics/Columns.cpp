@@ -11,7 +11,13 @@ template <class F> void Columns::InEachRow(const Leaf& leaf, F use) {
 
 void Columns::Add(ColliderEntry& entry) {
     const b2AABB& box = entry.box;
-    Leaf leaf{box.lowerBound.x, box.upperBound.x, box.lowerBound.y, box.upperBound.y, LayerMask::Of(entry.layer), ColumnAt(box.lowerBound.x), &entry};
+    Leaf leaf{box.lowerBound.x,
+              box.upperBound.x,
+              box.lowerBound.y,
+              box.upperBound.y,
+              LayerMask::Of(entry.layer),
+              ColumnAt(box.lowerBound.x),
+              &entry};
     InEachRow(leaf, [&](Row& row) { row.push_back(leaf); });
     entry.leaf = static_cast<int>(all.size());
     all.push_back(leaf);

@@ -11,22 +11,23 @@ namespace engine {
 /// short rows of numbers, which beats any tree. Far columns share their row with near ones.
 class Columns {
 public:
-    void Add(ColliderEntry& entry);            // by its box and layer; it gets a leaf
+    void Add(ColliderEntry& entry);  // by its box and layer; it gets a leaf
     void Remove(ColliderEntry& entry);
 
     /// Calls `each(ColliderEntry&)` once for everything on these layers whose box touches this one.
     template <class F> void Find(const b2AABB& box, LayerMask mask, F each) const {
         auto scan = [&](const Row& row, auto isHere) {
-            for (const Leaf& leaf : row) {     // one jump for all: most of them would go either way
-                bool touches = (leaf.left <= box.upperBound.x) & (leaf.right >= box.lowerBound.x) & (leaf.bottom <= box.upperBound.y) &
-                    (leaf.top >= box.lowerBound.y) & ((leaf.layer & mask).bits != 0);
+            for (const Leaf& leaf : row) {  // one jump for all: most of them would go either way
+                bool touches = (leaf.left <= box.upperBound.x) & (leaf.right >= box.lowerBound.x) &
+                               (leaf.bottom <= box.upperBound.y) & (leaf.top >= box.lowerBound.y) &
+                               ((leaf.layer & mask).bits != 0);
                 if (touches && isHere(leaf)) each(*leaf.entry);
             }
         };
         auto anywhere = [](const Leaf&) { return true; };
         int first = ColumnAt(box.lowerBound.x), last = ColumnAt(box.upperBound.x);
         if (last - first >= Count) return scan(all, anywhere);
-        for (int column = first; column <= last; ++column)     // what stands in several is met in the first of them
+        for (int column = first; column <= last; ++column)  // what stands in several is met in the first of them
             scan(rows[column & (Count - 1)], [&](const Leaf& leaf) { return column == std::max(leaf.first, first); });
         scan(wide, anywhere);
     }
@@ -35,7 +36,7 @@ private:
     struct Leaf {
         float left, right, bottom, top;
         LayerMask layer;
-        int first;                             // the first column it stands in
+        int first;  // the first column it stands in
         ColliderEntry* entry;
     };
     using Row = std::vector<Leaf>;
@@ -45,7 +46,7 @@ private:
     template <class F> void InEachRow(const Leaf& leaf, F use);
 
     std::array<Row, Count> rows;
-    Row wide;                                  // what would stand in too many columns
+    Row wide;  // what would stand in too many columns
     Row all;
 };
 

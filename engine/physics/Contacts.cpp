@@ -19,12 +19,16 @@ namespace engine {
 static std::vector<ContactReceiver*> newReceivers;
 static uint32_t receiversMade = 0;
 
-static ColliderEntry& EntryBehind(b2Fixture* fixture) { return *reinterpret_cast<ColliderEntry*>(fixture->GetUserData().pointer); }
+static ColliderEntry& EntryBehind(b2Fixture* fixture) {
+    return *reinterpret_cast<ColliderEntry*>(fixture->GetUserData().pointer);
+}
 
 /// What neither moves nor changes for half a second rests: nobody hears of it until it stirs again.
 static constexpr uint32_t StepsToRest = 30;
 
-static bool IsAwake(const ColliderEntry& entry) { return entry.holder && entry.holder->GetType() == b2_dynamicBody && entry.holder->IsAwake(); }
+static bool IsAwake(const ColliderEntry& entry) {
+    return entry.holder && entry.holder->GetType() == b2_dynamicBody && entry.holder->IsAwake();
+}
 
 void Contacts::Greet(ContactReceiver& receiver) {
     newReceivers.push_back(&receiver);
@@ -46,7 +50,8 @@ bool Contacts::FindReceivers(ColliderEntry& entry) {
     auto add = [&](const SceneObject& object) {
         static std::vector<Ref<ContactReceiver>> found;
         object.AllOn(found);
-        for (Ref<ContactReceiver>& receiver : found) entry.receivers.push_back({receiver, dynamic_cast<Component*>(receiver.Get())});
+        for (Ref<ContactReceiver>& receiver : found)
+            entry.receivers.push_back({receiver, dynamic_cast<Component*>(receiver.Get())});
     };
     add(entry.collider->Owner());
     if (entry.body && &entry.body->Owner() != &entry.collider->Owner()) add(entry.body->Owner());
@@ -68,7 +73,8 @@ void Contacts::Update(std::span<ColliderEntry* const> changed, bool hasStepped) 
         isRegrouped |= FindReceivers(*entry);
         int32_t body = entry->body ? entry->body->Id() : 0;
         uint32_t bodyOff = entry->body ? entry->body->timesOff : 0;
-        entry->wasOff = entry->timesOff != entry->seenTimesOff || (body == entry->seenBody && bodyOff != entry->seenBodyOff);
+        entry->wasOff =
+            entry->timesOff != entry->seenTimesOff || (body == entry->seenBody && bodyOff != entry->seenBodyOff);
         entry->seenTimesOff = entry->timesOff;
         entry->seenBody = body;
         entry->seenBodyOff = bodyOff;
@@ -87,7 +93,7 @@ void Contacts::FindTriggers(std::span<ColliderEntry* const> changed) {
         if (!entry->isOn) continue;
         ColliderIndex::Get().Find(entry->box, Layers::TouchedBy(entry->layer), [&](ColliderEntry& other) {
             if (!(entry->isTrigger || other.isTrigger)) return;
-            if (other.awaitsStep && other.wakeNumber <= entry->wakeNumber) return;     // itself, or found from there
+            if (other.awaitsStep && other.wakeNumber <= entry->wakeNumber) return;  // itself, or found from there
             if (entry->body == other.body && entry->body) return;
             if (&entry->collider->Owner() == &other.collider->Owner()) return;
             Pair pair(*entry, other);
@@ -144,12 +150,14 @@ void Contacts::Note(b2Contact* contact, bool begins) {
     Pair pair(EntryBehind(contact->GetFixtureA()), EntryBehind(contact->GetFixtureB()));
     touches.push_back({pair, contact, begins});
     if (begins) return;
-    auto known = std::lower_bound(collisions.begin(), collisions.end(), pair.key, [](const Pair& a, uint64_t key) { return a.key < key; });
+    auto known = std::lower_bound(collisions.begin(), collisions.end(), pair.key,
+                                  [](const Pair& a, uint64_t key) { return a.key < key; });
     if (known != collisions.end() && known->key == pair.key && known->contact == contact) known->contact = nullptr;
 }
 
 void Contacts::UpdateCollisions() {
-    std::stable_sort(touches.begin(), touches.end(), [](const Touch& a, const Touch& b) { return a.pair.key < b.pair.key; });
+    std::stable_sort(touches.begin(), touches.end(),
+                     [](const Touch& a, const Touch& b) { return a.pair.key < b.pair.key; });
     merged.clear();
     hasNewCollisions = false;
     auto touch = touches.begin();
@@ -185,7 +193,8 @@ void Contacts::PreSolve(b2Contact* contact, const b2Manifold*) {
         const PhysicsMaterial* common = entry.body ? entry.body->material.Get() : nullptr;
         return common ? *common : usual;
     };
-    const PhysicsMaterial &a = materialOf(EntryBehind(contact->GetFixtureA())), &b = materialOf(EntryBehind(contact->GetFixtureB()));
+    const PhysicsMaterial &a = materialOf(EntryBehind(contact->GetFixtureA())),
+                          &b = materialOf(EntryBehind(contact->GetFixtureB()));
     float friction = a.friction * b.friction, bounce = std::max(a.bounciness, b.bounciness);
     contact->SetFriction(friction > 0 ? std::sqrt(std::min(friction, 1e4f)) : 0);
     contact->SetRestitution(bounce > 0 ? std::min(bounce, 1.f) : 0);
@@ -209,7 +218,8 @@ template <class F> void Contacts::Tell(const Pair& pair, bool evenOff, F call) {
 void Contacts::TellCollision(const Pair& pair) {
     if (!pair.isHeard) return;
     b2Contact* contact = pair.contact;
-    for (b2ContactEdge* edge = !contact && pair.first->holder ? pair.first->holder->GetContactList() : nullptr; edge && !contact; edge = edge->next) {
+    for (b2ContactEdge* edge = !contact && pair.first->holder ? pair.first->holder->GetContactList() : nullptr;
+         edge && !contact; edge = edge->next) {
         ColliderEntry &a = EntryBehind(edge->contact->GetFixtureA()), &b = EntryBehind(edge->contact->GetFixtureB());
         if (edge->contact->IsTouching() && Pair(a, b).key == pair.key) contact = edge->contact;
     }
@@ -236,14 +246,16 @@ void Contacts::Deliver() {
         });
     };
     for (const Pair& pair : ended)
-        Tell(pair, true, [](ContactReceiver& receiver, Collider& own, Collider& other) { receiver.TriggerEnded(own, other); });
+        Tell(pair, true,
+             [](ContactReceiver& receiver, Collider& own, Collider& other) { receiver.TriggerEnded(own, other); });
     for (State state : {State::Began, State::Stays}) {
         if (state == State::Began && !hasNewTriggers && !hasNewCollisions) continue;
         for (const Pair& pair : restless)
             if (pair.state == state) tellTrigger(pair);
         if (state == State::Stays && !hasStepped) continue;
         for (const Pair& pair : collisions)
-            if (pair.state == state && (state == State::Began || IsAwake(*pair.first) || IsAwake(*pair.second))) TellCollision(pair);
+            if (pair.state == state && (state == State::Began || IsAwake(*pair.first) || IsAwake(*pair.second)))
+                TellCollision(pair);
     }
 }
 

@@ -14,20 +14,20 @@ public:
     void Update(std::span<ColliderEntry* const> changed, bool hasStepped);
     void Deliver();
 
-    static void Greet(ContactReceiver& receiver);      // it was just made
+    static void Greet(ContactReceiver& receiver);  // it was just made
     static void Forget(ContactReceiver& receiver);
-    void GreetReceivers();                     // has the colliders around new ones looked at again
+    void GreetReceivers();  // has the colliders around new ones looked at again
 
 private:
     enum class State : uint8_t { Began, Stays };
     struct Pair {
-        uint64_t key;                          // the wake numbers of both, the smaller first
+        uint64_t key;  // the wake numbers of both, the smaller first
         ColliderEntry *first, *second;
         State state;
-        bool isHeard;                          // by anybody
-        uint32_t lastStir = 0;                 // of a trigger contact: the step in which one of both changed
-        int touching = 0;                      // of a collision: how many of their pieces touch
-        b2Contact* contact = nullptr;          // and the last of these
+        bool isHeard;                  // by anybody
+        uint32_t lastStir = 0;         // of a trigger contact: the step in which one of both changed
+        int touching = 0;              // of a collision: how many of their pieces touch
+        b2Contact* contact = nullptr;  // and the last of these
 
         Pair(ColliderEntry& a, ColliderEntry& b);
         bool WasOff() const { return first->wasOff || second->wasOff; }
@@ -43,7 +43,7 @@ private:
     void PreSolve(b2Contact* contact, const b2Manifold* old) override;
     void Note(b2Contact* contact, bool begins);
 
-    static bool FindReceivers(ColliderEntry& entry);   // true: others than before
+    static bool FindReceivers(ColliderEntry& entry);  // true: others than before
     void FindTriggers(std::span<ColliderEntry* const> changed);
     void UpdateTriggers(std::span<ColliderEntry* const> changed);
     void ForgetResting();
@@ -52,13 +52,13 @@ private:
     template <class F> static void Tell(const Pair& pair, bool evenOff, F call);
     static void TellCollision(const Pair& pair);
 
-    std::vector<Pair> triggers, collisions;    // by key
-    std::vector<Pair> ended;                   // trigger contacts
-    std::vector<Pair> restless;                // trigger contacts to report
+    std::vector<Pair> triggers, collisions;  // by key
+    std::vector<Pair> ended;                 // trigger contacts
+    std::vector<Pair> restless;              // trigger contacts to report
     std::vector<Pair> found, merged;
-    std::vector<Touch> touches;                // what Box2D reported, in that order
-    bool hasNewTriggers = false, hasNewCollisions = false;     // which begin now and will stay
-    bool hasStepped = false;                   // Box2D did; else all that can collide sleeps
+    std::vector<Touch> touches;                             // what Box2D reported, in that order
+    bool hasNewTriggers = false, hasNewCollisions = false;  // which begin now and will stay
+    bool hasStepped = false;                                // Box2D did; else all that can collide sleeps
     uint32_t step = 0;
 };
 

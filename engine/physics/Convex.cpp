@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static constexpr float ShortestSide = 1e-7f;   // anything shorter has no direction to speak of
+static constexpr float ShortestSide = 1e-7f;  // anything shorter has no direction to speak of
 
 static float Cross2(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 static Vec2 RightOf(Vec2 way) { return {way.y, -way.x}; }
@@ -20,7 +20,10 @@ static Convex::Side SideFrom(Vec2 corner, Vec2 normal) { return {corner, normal,
 
 static void SortSides(Convex& convex) {
     auto begin = convex.sides.begin(), end = begin + convex.count;
-    std::rotate(begin, std::min_element(begin, end, [](const Convex::Side& a, const Convex::Side& b) { return a.angle < b.angle; }), end);
+    std::rotate(
+        begin,
+        std::min_element(begin, end, [](const Convex::Side& a, const Convex::Side& b) { return a.angle < b.angle; }),
+        end);
 }
 
 /// A line, or a point when both ends are the same.
@@ -49,7 +52,7 @@ Convex Convex::Around(std::span<const Vec2> corners, float radius) {
         if (float distance = (corner - first).Length(); distance > length) length = distance, farthest = corner;
     }
     if (corners.size() < 3 || std::abs(area) <= 1e-6f * length) {
-        Vec2 other = first;                    // the corners lie in a row, and the first is not always at its end
+        Vec2 other = first;  // the corners lie in a row, and the first is not always at its end
         for (Vec2 corner : corners)
             if ((corner - farthest).Length() > (other - farthest).Length()) other = corner;
         return Line(farthest, other, radius);
@@ -60,7 +63,8 @@ Convex Convex::Around(std::span<const Vec2> corners, float radius) {
         size_t at = area > 0 ? i : corners.size() - 1 - i;
         size_t after = area > 0 ? (i + 1) % corners.size() : (at + corners.size() - 1) % corners.size();
         Vec2 way = corners[after] - corners[at];
-        if (float side = way.Length(); side > ShortestSide) convex.sides[convex.count++] = SideFrom(corners[at], RightOf(way) / side);
+        if (float side = way.Length(); side > ShortestSide)
+            convex.sides[convex.count++] = SideFrom(corners[at], RightOf(way) / side);
     }
     SortSides(convex);
     return convex;
@@ -138,13 +142,14 @@ bool Convex::Cross(Vec2 from, Vec2 direction, Stretch& stretch) const {
     stretch = {enter, leave, sides[first].normal};
     if (radius <= 0) return true;
     Vec2 unused;
-    return RoundOff(first, from, direction, true, stretch.enter, stretch.normal) && RoundOff(last, from, direction, false, stretch.leave, unused);
+    return RoundOff(first, from, direction, true, stretch.enter, stretch.normal) &&
+           RoundOff(last, from, direction, false, stretch.leave, unused);
 }
 
 Convex Sum(const Convex& a, const Convex& b) {
     Convex sum;
     sum.radius = a.radius + b.radius;
-    sum.isFlat = a.isFlat && b.isFlat;         // only roughly: two lines that cross span an area
+    sum.isFlat = a.isFlat && b.isFlat;  // only roughly: two lines that cross span an area
     int i = 0, j = 0;
     while (i < a.count || j < b.count) {
         Vec2 corner = a.sides[i % a.count].corner + b.sides[j % b.count].corner;
@@ -159,7 +164,7 @@ Convex Sum(const Convex& a, const Convex& b) {
 
 Convex Mirrored(const Convex& convex) {
     Convex mirrored = convex;
-    int half = 0;                              // the sides from here on come first: their angles pass 4
+    int half = 0;  // the sides from here on come first: their angles pass 4
     while (half < convex.count && convex.sides[half].angle < 2) ++half;
     for (int i = 0; i < convex.count; ++i) {
         int from = half + i < convex.count ? half + i : half + i - convex.count;

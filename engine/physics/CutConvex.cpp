@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-using Corners = std::vector<int>;              // places in the outline, counterclockwise
+using Corners = std::vector<int>;  // places in the outline, counterclockwise
 
 /// Above 0 when the way from `a` over `b` to `c` turns left.
 float TurnAt(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
@@ -24,13 +24,15 @@ struct Cutter {
     }
 
     bool IsEar(const Corners& rest, int at) const {
-        int count = static_cast<int>(rest.size()), before = rest[(at + count - 1) % count], tip = rest[at], after = rest[(at + 1) % count];
+        int count = static_cast<int>(rest.size()), before = rest[(at + count - 1) % count], tip = rest[at],
+            after = rest[(at + 1) % count];
         if (Turn(before, tip, after) <= 0) return false;
         for (int other : rest) {
             Vec2 place = outline[other];
             if (place == outline[before] || place == outline[tip] || place == outline[after]) continue;
             if (TurnAt(outline[before], outline[tip], place) >= 0 && TurnAt(outline[tip], outline[after], place) >= 0 &&
-                TurnAt(outline[after], outline[before], place) >= 0) return false;
+                TurnAt(outline[after], outline[before], place) >= 0)
+                return false;
         }
         return true;
     }
@@ -42,7 +44,7 @@ struct Cutter {
         while (rest.size() >= 3) {
             int count = static_cast<int>(rest.size()), ear = 0;
             while (ear < count && !IsEar(rest, ear)) ++ear;
-            if (ear == count) ear = 0;         // only when the outline crosses or touches itself
+            if (ear == count) ear = 0;  // only when the outline crosses or touches itself
             Corners triangle{rest[(ear + count - 1) % count], rest[ear], rest[(ear + 1) % count]};
             if (Turn(triangle[0], triangle[1], triangle[2]) > 0) triangles.push_back(triangle);
             rest.erase(rest.begin() + ear);

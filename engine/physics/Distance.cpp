@@ -15,7 +15,7 @@ struct Pushes {
     float shortest = std::numeric_limits<float>::infinity();
     Vec2 best;
 
-    static constexpr float Border = 1e-4f;     // so deep inside is still free
+    static constexpr float Border = 1e-4f;  // so deep inside is still free
 
     void Try(Vec2 push) {
         float length = push.Length();
@@ -28,7 +28,7 @@ struct Pushes {
 
     /// The outline; a round corner becomes several, slightly outside.
     static std::vector<Vec2> OutlineOf(const Convex& area) {
-        constexpr float step = 0.16f;          // radians
+        constexpr float step = 0.16f;  // radians
         std::vector<Vec2> outline;
         for (int i = 0; i < area.count; ++i) {
             Vec2 corner = area.sides[i].corner;
@@ -37,7 +37,8 @@ struct Pushes {
                 continue;
             }
             Vec2 before = area.sides[(i + area.count - 1) % area.count].normal, after = area.sides[i].normal;
-            float start = std::atan2(before.y, before.x), turn = std::atan2(before.x * after.y - before.y * after.x, Dot(before, after));
+            float start = std::atan2(before.y, before.x),
+                  turn = std::atan2(before.x * after.y - before.y * after.x, Dot(before, after));
             int steps = std::max(1, static_cast<int>(std::ceil(turn / step)));
             float radius = area.radius / std::cos(turn / static_cast<float>(steps) / 2);
             for (int k = 0; k < steps; ++k) {
@@ -69,7 +70,8 @@ struct Pushes {
         std::vector<Line> lines;
         for (const Convex& area : forbidden) {
             std::vector<Vec2> outline = OutlineOf(area);
-            for (size_t i = 0; i < outline.size(); ++i) lines.push_back({outline[i], outline[(i + 1) % outline.size()] - outline[i]});
+            for (size_t i = 0; i < outline.size(); ++i)
+                lines.push_back({outline[i], outline[(i + 1) % outline.size()] - outline[i]});
         }
         for (const Line& line : lines) Try(line.Nearest());
         std::erase_if(lines, [&](const Line& line) { return line.Nearest().Length() >= shortest; });
@@ -78,7 +80,8 @@ struct Pushes {
                 float cross = a.way.x * b.way.y - a.way.y * b.way.x;
                 if (std::abs(cross) < 1e-9f) continue;
                 Vec2 between = b.from - a.from;
-                float atA = (between.x * b.way.y - between.y * b.way.x) / cross, atB = (between.x * a.way.y - between.y * a.way.x) / cross;
+                float atA = (between.x * b.way.y - between.y * b.way.x) / cross,
+                      atB = (between.x * a.way.y - between.y * a.way.x) / cross;
                 if (atA >= 0 && atA <= 1 && atB >= 0 && atB <= 1) Try(a.from + a.way * atA);
             }
         return best;
@@ -104,7 +107,8 @@ ColliderDistance Physics::Distance(const Collider& a, const Collider& b) {
     Closest closest{std::numeric_limits<float>::infinity(), {}, {}};
     for (const Convex& pieceA : piecesA)
         for (const Convex& pieceB : piecesB)
-            if (Closest places = ClosestPlaces(Moved(pieceA, push), pieceB); places.distance < closest.distance) closest = places;
+            if (Closest places = ClosestPlaces(Moved(pieceA, push), pieceB); places.distance < closest.distance)
+                closest = places;
     if (!overlap) return {std::max(nearest.distance, 0.f), closest.onA, closest.onB, nearest.normal};
     return {-push.Length(), closest.onB - push, closest.onB, -push.Normalized()};
 }

@@ -24,7 +24,8 @@ bool HitList::ComesFirst(const Hit& a, const Hit& b) {
     const SceneObject &objectA = a.collider->Owner(), &objectB = b.collider->Owner();
     if (&objectA != &objectB) return ComesBefore(objectB, objectA);
     for (const Component* component : objectA.Components())
-        if (component == a.collider || component == b.collider) return component == a.collider && a.collider != b.collider;
+        if (component == a.collider || component == b.collider)
+            return component == a.collider && a.collider != b.collider;
     return false;
 }
 
@@ -39,7 +40,8 @@ size_t HitList::Sort(size_t wanted) {
 
 int HitList::Write(std::span<RayHit> hits) {
     size_t count = Sort(hits.size());
-    for (size_t i = 0; i < count; ++i) hits[i] = {found[i].collider, found[i].point, found[i].normal, found[i].distance};
+    for (size_t i = 0; i < count; ++i)
+        hits[i] = {found[i].collider, found[i].point, found[i].normal, found[i].distance};
     return static_cast<int>(count);
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 /// what is drawn in front, then the later in the tree, then by component.
 class HitList {
 public:
-    HitList();                                 // only one lives at a time: they share their memory
+    HitList();  // only one lives at a time: they share their memory
 
     void Add(const ColliderEntry& entry, float distance = 0, Vec2 point = {}, Vec2 normal = {});
 
@@ -21,7 +21,7 @@ private:
     struct Hit {
         Collider* collider;
         float distance;
-        int drawn;                             // greater is in front
+        int drawn;  // greater is in front
         Vec2 point, normal;
     };
     static std::vector<Hit> found;

@@ -7,7 +7,7 @@
 namespace engine {
 
 static std::array<std::string, 32> layerNames;
-static std::vector<std::pair<std::string, int>> layerNumbers;          // aliases too
+static std::vector<std::pair<std::string, int>> layerNumbers;  // aliases too
 static LayerMask layersApart;
 
 void Layers::Add(int number, std::string_view name) {

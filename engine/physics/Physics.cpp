@@ -13,7 +13,8 @@ namespace engine {
 namespace {
 
 b2AABB BoxAround(Vec2 a, Vec2 b, Vec2 margin) {
-    return {{std::min(a.x, b.x) - margin.x, std::min(a.y, b.y) - margin.y}, {std::max(a.x, b.x) + margin.x, std::max(a.y, b.y) + margin.y}};
+    return {{std::min(a.x, b.x) - margin.x, std::min(a.y, b.y) - margin.y},
+            {std::max(a.x, b.x) + margin.x, std::max(a.y, b.y) + margin.y}};
 }
 
 template <class F> void FindOn(const b2AABB& box, LayerMask mask, F each) {
@@ -23,22 +24,26 @@ template <class F> void FindOn(const b2AABB& box, LayerMask mask, F each) {
 }
 
 bool ContainsPoint(const ColliderEntry& entry, Vec2 point) {
-    return std::any_of(entry.pieces.begin(), entry.pieces.end(), [&](const Convex& piece) { return !piece.IsEmptyInside() && piece.Touches(point); });
+    return std::any_of(entry.pieces.begin(), entry.pieces.end(),
+                       [&](const Convex& piece) { return !piece.IsEmptyInside() && piece.Touches(point); });
 }
 
 /// What a ray or a box meets on its way.
 struct Way {
-    Vec2 from, direction;                      // of length 1
+    Vec2 from, direction;  // of length 1
     float length;
-    const Convex* box = nullptr;               // what moves along; none: a point
+    const Convex* box = nullptr;  // what moves along; none: a point
     StartInside inside = StartInside::Report;
 
     static std::vector<Convex::Stretch> stretches;
-    static constexpr float Seam = 1e-3f;       // a narrower gap is none
+    static constexpr float Seam = 1e-3f;  // a narrower gap is none
 
     b2AABB Around() const {
-        Vec2 to{direction.x ? from.x + direction.x * length : from.x, direction.y ? from.y + direction.y * length : from.y}, half;
-        for (int i = 0; box && i < box->count; ++i) half = {std::max(half.x, box->sides[i].corner.x), std::max(half.y, box->sides[i].corner.y)};
+        Vec2 to{direction.x ? from.x + direction.x * length : from.x,
+                direction.y ? from.y + direction.y * length : from.y},
+            half;
+        for (int i = 0; box && i < box->count; ++i)
+            half = {std::max(half.x, box->sides[i].corner.x), std::max(half.y, box->sides[i].corner.y)};
         return BoxAround(from, to, half + Vec2{Convex::Touch, Convex::Touch});
     }
 
@@ -75,20 +80,24 @@ struct Way {
     /// nearest to the way of its centre.
     Vec2 TouchingPlace(const Convex& piece, const Convex::Stretch& at) const {
         Vec2 normal = at.normal, along{-normal.y, normal.x}, center = from + direction * at.enter;
-        struct Face { float height = -std::numeric_limits<float>::infinity(), low = 0, high = 0; };
+        struct Face {
+            float height = -std::numeric_limits<float>::infinity(), low = 0, high = 0;
+        };
         auto faceOf = [&](const Convex& shape, Vec2 offset, float sign) {
             Face face;
             for (int i = 0; i < shape.count; ++i) {
                 Vec2 corner = shape.sides[i].corner + offset;
                 float height = Dot(corner, normal) * sign, place = Dot(corner, along);
                 if (height > face.height + 1e-3f) face = {height, place, place};
-                else if (height > face.height - 1e-3f) face = {std::max(height, face.height), std::min(face.low, place), std::max(face.high, place)};
+                else if (height > face.height - 1e-3f)
+                    face = {std::max(height, face.height), std::min(face.low, place), std::max(face.high, place)};
             }
             return face;
         };
         Face own = faceOf(*box, center, -1), other = faceOf(piece, {}, 1);
         float surface = other.height + piece.radius, speed = Dot(direction, normal);
-        float place = Dot(std::abs(speed) > 1e-6f ? center + direction * ((surface - Dot(center, normal)) / speed) : center, along);
+        float place = Dot(
+            std::abs(speed) > 1e-6f ? center + direction * ((surface - Dot(center, normal)) / speed) : center, along);
         float low = std::max(own.low, other.low), high = std::max(low, std::min(own.high, other.high));
         return normal * surface + along * std::clamp(place, low, high);
     }
@@ -98,7 +107,8 @@ std::vector<Convex::Stretch> Way::stretches;
 int FindPoint(Vec2 point, LayerMask mask, std::span<RayHit> hits) {
     HitList found;
     FindOn(BoxAround(point, point, {Convex::Touch, Convex::Touch}), mask, [&](const ColliderEntry& entry) {
-        if (!(entry.isTrigger && TriggersHidden::IsInForce()) && ContainsPoint(entry, point)) found.Add(entry, 0, point);
+        if (!(entry.isTrigger && TriggersHidden::IsInForce()) && ContainsPoint(entry, point))
+            found.Add(entry, 0, point);
     });
     return found.Write(hits);
 }
@@ -111,7 +121,9 @@ int FindAlong(const Way& way, LayerMask mask, std::span<RayHit> hits) {
         const Convex* piece = nullptr;
         if (!way.Meets(entry, at, piece)) return;
         if (at.enter <= 0) found.Add(entry, 0, way.from, way.length > 0 ? -way.direction : Vec2{});
-        else found.Add(entry, at.enter, way.box ? way.TouchingPlace(*piece, at) : way.from + way.direction * at.enter, at.normal);
+        else
+            found.Add(entry, at.enter, way.box ? way.TouchingPlace(*piece, at) : way.from + way.direction * at.enter,
+                      at.normal);
     });
     return found.Write(hits);
 }
@@ -124,7 +136,10 @@ int FindAlongRay(Vec2 from, Vec2 direction, float length, StartInside inside, La
 }
 
 Convex BoxOf(Vec2 center, Vec2 size) {
-    Vec2 half = size / 2, corners[] = {center - half, {center.x + half.x, center.y - half.y}, center + half, {center.x - half.x, center.y + half.y}};
+    Vec2 half = size / 2, corners[] = {center - half,
+                                       {center.x + half.x, center.y - half.y},
+                                       center + half,
+                                       {center.x - half.x, center.y + half.y}};
     return Convex::Around(corners, 0);
 }
 
@@ -159,19 +174,25 @@ int Physics::CastBox(Vec2 center, Vec2 size, Vec2 direction, float length, Layer
 
 int Physics::OverlapCircle(Vec2 center, float radius, LayerMask mask, std::span<Ref<Collider>> hits) {
     HitList found;
-    FindOn(BoxAround(center, center, Vec2{1, 1} * (std::max(radius, 0.f) + Convex::Touch)), mask, [&](const ColliderEntry& entry) {
-        auto isNear = [&](const Convex& piece) { return piece.GapTo(center).distance <= radius + Convex::Touch; };
-        if (radius > 0 ? std::any_of(entry.pieces.begin(), entry.pieces.end(), isNear) : ContainsPoint(entry, center)) found.Add(entry);
-    });
+    FindOn(BoxAround(center, center, Vec2{1, 1} * (std::max(radius, 0.f) + Convex::Touch)), mask,
+           [&](const ColliderEntry& entry) {
+               auto isNear = [&](const Convex& piece) {
+                   return piece.GapTo(center).distance <= radius + Convex::Touch;
+               };
+               if (radius > 0 ? std::any_of(entry.pieces.begin(), entry.pieces.end(), isNear)
+                              : ContainsPoint(entry, center))
+                   found.Add(entry);
+           });
     return found.Write(hits);
 }
 
 int Physics::OverlapBox(Vec2 center, Vec2 size, LayerMask mask, std::span<Ref<Collider>> hits) {
     HitList found;
     Convex box = BoxOf(center, size);
-    FindOn(BoxAround(center - size / 2, center + size / 2, {Convex::Touch, Convex::Touch}), mask, [&](const ColliderEntry& entry) {
-        if (Touching({&box, 1}, entry.pieces)) found.Add(entry);
-    });
+    FindOn(BoxAround(center - size / 2, center + size / 2, {Convex::Touch, Convex::Touch}), mask,
+           [&](const ColliderEntry& entry) {
+               if (Touching({&box, 1}, entry.pieces)) found.Add(entry);
+           });
     return found.Write(hits);
 }
 

@@ -12,11 +12,13 @@ namespace engine {
 
 namespace {
 
-constexpr float FarAway = 1e5f;                // Box2D calculates nonsense beyond
-constexpr float LeastWay = 1e-4f, LeastTurn = 1.7e-5f;       // less is rounding, or piles would never sleep
+constexpr float FarAway = 1e5f;                         // Box2D calculates nonsense beyond
+constexpr float LeastWay = 1e-4f, LeastTurn = 1.7e-5f;  // less is rounding, or piles would never sleep
 
 /// A value from game code that may be anything.
-float Within(float value, float low, float high) { return std::isnan(value) ? std::max(low, 0.f) : std::clamp(value, low, high); }
+float Within(float value, float low, float high) {
+    return std::isnan(value) ? std::max(low, 0.f) : std::clamp(value, low, high);
+}
 Vec2 Within(Vec2 value, float most) { return {Within(value.x, -most, most), Within(value.y, -most, most)}; }
 
 float AngleOf(const Transform& place) {
@@ -123,7 +125,7 @@ void Simulation::Prepare(Body& body) {
 
 void Simulation::MakeTwin(Body& body) {
     Vec2 at = body.Place().WorldPosition();
-    if (!(std::abs(at.x) < FarAway && std::abs(at.y) < FarAway)) return;       // until it comes back
+    if (!(std::abs(at.x) < FarAway && std::abs(at.y) < FarAway)) return;  // until it comes back
     body.twin = std::make_unique<BodyTwin>();
     BodyTwin& twin = *body.twin;
     twin.at = at;
@@ -153,7 +155,7 @@ void Simulation::DropTwin(Body& body) {
 
 /// Game code may have moved it. Then it goes on from there, and what lay on it or now lies in it wakes.
 void Simulation::FollowObject(Body& body) {
-    if (!body.twin) return body.seen.takesPart ? Prepare(body) : void();       // it was too far away
+    if (!body.twin) return body.seen.takesPart ? Prepare(body) : void();  // it was too far away
     BodyTwin& twin = *body.twin;
     Vec2 at = body.Place().WorldPosition();
     float angle = AngleOf(body.Place()), turned = std::remainder(angle - twin.angle, 2 * b2_pi);
@@ -189,7 +191,8 @@ void Simulation::WriteBack() {
         if (twin.slowSteps >= 60) there.SetAwake(false);
     }
     // Parents first: writing them takes along what lies below.
-    if (moved.size() > 1) std::sort(moved.begin(), moved.end(), [](const Body* a, const Body* b) { return DepthOf(*a) < DepthOf(*b); });
+    if (moved.size() > 1)
+        std::sort(moved.begin(), moved.end(), [](const Body* a, const Body* b) { return DepthOf(*a) < DepthOf(*b); });
     for (Body* body : moved) {
         BodyTwin& twin = *body->twin;
         Transform& place = body->Place();

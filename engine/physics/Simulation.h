@@ -21,12 +21,12 @@ public:
     void Step();
 
     bool isRunning = true;
-    std::vector<Body*> changed;                // by game code since the last step
+    std::vector<Body*> changed;  // by game code since the last step
 
 private:
     Simulation();
 
-    void Prepare(Body& body);                  // takes over what game code changed
+    void Prepare(Body& body);  // takes over what game code changed
     void MakeTwin(Body& body);
     void DropTwin(Body& body);
     void FollowObject(Body& body);
@@ -42,11 +42,11 @@ private:
 
     b2World world;
     Contacts contacts;
-    ChangeList changes;                        // of objects with a body
+    ChangeList changes;  // of objects with a body
     std::vector<Body*> bodies;
     std::vector<Body*> moved, unweighed;
     std::vector<Vec3> corners;
-    bool isStirred = true;                     // else all sleep, and a step would change nothing
+    bool isStirred = true;  // else all sleep, and a step would change nothing
 };
 
 }

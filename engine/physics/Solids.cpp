@@ -14,9 +14,9 @@ namespace engine {
 
 namespace {
 
-constexpr float Thinnest = 0.005f;             // Box2D joins closer corners, and aborts when fewer than three remain
+constexpr float Thinnest = 0.005f;  // Box2D joins closer corners, and aborts when fewer than three remain
 constexpr float Largest = 1e4f;
-constexpr float Reshaped = 5e-4f;              // less is rounding
+constexpr float Reshaped = 5e-4f;  // less is rounding
 
 /// None for the holder of a single fixed collider.
 Body* BodyBehind(b2Body& holder) { return reinterpret_cast<Body*>(holder.GetUserData().pointer); }
@@ -47,7 +47,8 @@ b2Fixture* AddPiece(b2Body& holder, std::span<const Vec3> piece, ColliderEntry& 
     for (Vec3 corner : piece) {
         if (!(std::abs(corner.x) < Largest && std::abs(corner.y) < Largest && corner.z < Largest)) return nullptr;
         b2Vec2 place(corner.x, corner.y);
-        if (std::find(corners.begin(), corners.begin() + count, place) == corners.begin() + count) corners[count++] = place;
+        if (std::find(corners.begin(), corners.begin() + count, place) == corners.begin() + count)
+            corners[count++] = place;
     }
     float radius = piece.front().z;
     bool isLine = entry.collider->Kind() == ColliderKind::Edge || radius >= Thinnest;
@@ -101,9 +102,12 @@ void Simulation::Prepare(ColliderEntry& entry) {
             b2Vec2 place = entry.holder->GetLocalPoint({piece.sides[i].corner.x, piece.sides[i].corner.y});
             corners.push_back({place.x, place.y, piece.radius});
         }
-    auto isSame = [](const Vec3& a, const Vec3& b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) + std::abs(a.z - b.z) < Reshaped; };
+    auto isSame = [](const Vec3& a, const Vec3& b) {
+        return std::abs(a.x - b.x) + std::abs(a.y - b.y) + std::abs(a.z - b.z) < Reshaped;
+    };
     if (!std::equal(corners.begin(), corners.end(), entry.built.begin(), entry.built.end(), isSame)) Build(entry);
-    if (entry.body && entry.fixtures.empty()) {        // too small: the body has nothing of it that would tell of the body's end
+    if (entry.body &&
+        entry.fixtures.empty()) {  // too small: the body has nothing of it that would tell of the body's end
         entry.holder = nullptr;
         entry.built.clear();
         return;
@@ -125,7 +129,8 @@ void Simulation::Build(ColliderEntry& entry) {
     entry.built = corners;
     size_t first = 0;
     for (const Convex& piece : entry.pieces) {
-        if (b2Fixture* fixture = AddPiece(*entry.holder, {&corners[first], static_cast<size_t>(piece.count)}, entry)) entry.fixtures.push_back(fixture);
+        if (b2Fixture* fixture = AddPiece(*entry.holder, {&corners[first], static_cast<size_t>(piece.count)}, entry))
+            entry.fixtures.push_back(fixture);
         first += static_cast<size_t>(piece.count);
     }
     if (entry.body) Reweigh(*entry.body);

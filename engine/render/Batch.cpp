@@ -18,12 +18,13 @@ namespace engine {
 /// A corner of something that a plane of the view may cut.
 struct Batch::Corner {
     Vec2 place, uv;
-    float depth;                           // above the near plane
-    float height, across;                  // for liquids
+    float depth;           // above the near plane
+    float height, across;  // for liquids
 
     friend Corner Between(const Corner& a, const Corner& b, float t) {
         auto mix = [t](auto from, auto to) { return from + (to - from) * t; };
-        return {mix(a.place, b.place), mix(a.uv, b.uv), mix(a.depth, b.depth), mix(a.height, b.height), mix(a.across, b.across)};
+        return {mix(a.place, b.place), mix(a.uv, b.uv), mix(a.depth, b.depth), mix(a.height, b.height),
+                mix(a.across, b.across)};
     }
 };
 
@@ -31,7 +32,8 @@ std::vector<std::unique_ptr<QuadBuffer>> Batch::spareBuffers;
 
 Batch::Batch() : least{INFINITY, INFINITY, INFINITY}, most{-INFINITY, -INFINITY, -INFINITY} {}
 
-Batch::Batch(const View& view, const RenderTarget& target) : target(&target), view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {
+Batch::Batch(const View& view, const RenderTarget& target)
+    : target(&target), view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {
     if (spareBuffers.empty()) spareBuffers.push_back(std::make_unique<QuadBuffer>());
     buffer = std::move(spareBuffers.back());
     spareBuffers.pop_back();
@@ -72,7 +74,8 @@ void Batch::DrawMasks() {
         const Sprite* sprite = mask->sprite;
         if (!sprite || !sprite->texture) continue;
         auto corners = sprite->Corners(), uv = sprite->TextureCorners();
-        Quad({corners[0], corners[1], corners[2], corners[3]}, {uv[0], uv[1], uv[2], uv[3]}, sprite->texture, {1, 1, 1, 1});
+        Quad({corners[0], corners[1], corners[2], corners[3]}, {uv[0], uv[1], uv[2], uv[3]}, sprite->texture,
+             {1, 1, 1, 1});
     }
     cutoff = 0;
 }
@@ -90,9 +93,7 @@ void Batch::Begin(const Matrix& place, const Material* material) {
 
 float Batch::PixelsPerUnit() const { return view.pixelsPerUnit * place.y.Length(); }
 
-void Batch::GoToWorld() {
-    place = {.at = {-view.place.x, -view.place.y, place.at.z}};
-}
+void Batch::GoToWorld() { place = {.at = {-view.place.x, -view.place.y, place.at.z}}; }
 
 void Batch::Fill(const Liquid& liquid) { this->liquid = liquid; }
 
@@ -138,13 +139,18 @@ QuadBuffer::Vertex* Batch::Store(const Texture* texture, const Color& color) {
                 std::min(tint.b * DrawnChannel(more.b), 2.f), tint.a * std::clamp(more.a, 0.f, 1.f)};
     }
     bool isShape = masking == Masking::Begin || masking == Masking::Add;
-    Program program = isShape ? Program::Mask : liquid ? Program::Liquid : tint.r > 1 || tint.g > 1 || tint.b > 1 ? Program::Bright : Program::Plain;
-    QuadBuffer::Vertex* v = buffer->Add({texture ? texture->Handle() : WhiteTexture(), material ? material->Blend() : Blend::Cover, masking}, program);
+    Program program = isShape                                  ? Program::Mask
+                      : liquid                                 ? Program::Liquid
+                      : tint.r > 1 || tint.g > 1 || tint.b > 1 ? Program::Bright
+                                                               : Program::Plain;
+    QuadBuffer::Vertex* v = buffer->Add(
+        {texture ? texture->Handle() : WhiteTexture(), material ? material->Blend() : Blend::Cover, masking}, program);
 
     float scale = 32767 * tint.a;
-    QuadBuffer::Vertex first{.tint = {static_cast<uint16_t>(tint.r * scale + 0.5f), static_cast<uint16_t>(tint.g * scale + 0.5f),
-                                      static_cast<uint16_t>(tint.b * scale + 0.5f), static_cast<uint16_t>(scale + 0.5f)},
-                             .effect = {0, 0, 0, ShortOf(cutoff)}};
+    QuadBuffer::Vertex first{
+        .tint = {static_cast<uint16_t>(tint.r * scale + 0.5f), static_cast<uint16_t>(tint.g * scale + 0.5f),
+                 static_cast<uint16_t>(tint.b * scale + 0.5f), static_cast<uint16_t>(scale + 0.5f)},
+        .effect = {0, 0, 0, ShortOf(cutoff)}};
     std::fill_n(v, 4, first);
     if (isShape) isShapeSeen = true, masking = Masking::Add;
     return v;
@@ -205,7 +211,7 @@ void Batch::Triangles(const Mesh& mesh) {
 
 /// Leaves out what lies before the near or behind the far plane. What lies exactly on one stays.
 void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color& color, float ellipse) {
-    Corner shape[6] = {corners[0], corners[1], corners[3], corners[2]}, next[6];       // round the edge
+    Corner shape[6] = {corners[0], corners[1], corners[3], corners[2]}, next[6];  // round the edge
     int count = 4;
     auto cut = [&](auto room) {
         int kept = 0;
@@ -234,7 +240,7 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
             vertex.effect[2] = ShortOf(ellipse / 4);
         }
     };
-    for (int i = 1; i + 1 < count; i += 2) {                   // a fan of quads; the last may be a triangle
+    for (int i = 1; i + 1 < count; i += 2) {  // a fan of quads; the last may be a triangle
         QuadBuffer::Vertex* v = Store(texture, color);
         put(v[0], shape[0]);
         put(v[1], shape[i]);

@@ -47,7 +47,7 @@ void Camera::DrawAll() {
 
 bool Camera::AdvanceEffects() {
     bool isWanted = false;
-    for (size_t i = 0; i < allCameras.size(); ++i) {           // effects may change the list
+    for (size_t i = 0; i < allCameras.size(); ++i) {  // effects may change the list
         Camera& camera = *allCameras[i];
         if (!camera.IsAlive() || !camera.Owner().IsActiveInHierarchy()) continue;
         camera.FindEffects();
@@ -65,7 +65,8 @@ void Camera::FindEffects() {
 }
 
 bool Camera::IsAnyShowing(const Renderer& renderer) {
-    return std::ranges::any_of(allCameras, [&](const Camera* camera) { return camera->IsDrawing() && camera->Shows(renderer); });
+    return std::ranges::any_of(allCameras,
+                               [&](const Camera* camera) { return camera->IsDrawing() && camera->Shows(renderer); });
 }
 
 bool Camera::Shows(const Renderer& renderer) const {
@@ -73,8 +74,9 @@ bool Camera::Shows(const Renderer& renderer) const {
     Box bounds = renderer.WorldBounds();
     if (bounds.extents == Vec3{}) return false;
     Vec3 from = bounds.center - Place().World().at;
-    return std::fabs(from.x) < orthographicSize * Aspect() + bounds.extents.x && std::fabs(from.y) < orthographicSize + bounds.extents.y &&
-           from.z + bounds.extents.z >= nearClip && from.z - bounds.extents.z <= farClip;
+    return std::fabs(from.x) < orthographicSize * Aspect() + bounds.extents.x &&
+           std::fabs(from.y) < orthographicSize + bounds.extents.y && from.z + bounds.extents.z >= nearClip &&
+           from.z - bounds.extents.z <= farClip;
 }
 
 void Camera::SetOrthographicSize(float size) {
@@ -106,18 +108,22 @@ float Camera::Aspect() const {
 
 Vec3 Camera::ViewportToWorld(Vec2 share, float distance) const {
     const Vec3& at = Place().World().at;
-    return {at.x + (share.x * 2 - 1) * orthographicSize * Aspect(), at.y + (share.y * 2 - 1) * orthographicSize, at.z + distance};
+    return {at.x + (share.x * 2 - 1) * orthographicSize * Aspect(), at.y + (share.y * 2 - 1) * orthographicSize,
+            at.z + distance};
 }
 
 Vec3 Camera::ScreenToWorld(Vec2 pixel, float distance) const {
     Vec2 size = TargetSize();
-    return ViewportToWorld({(pixel.x / size.x - viewport.x) / viewport.width, (pixel.y / size.y - viewport.y) / viewport.height}, distance);
+    return ViewportToWorld(
+        {(pixel.x / size.x - viewport.x) / viewport.width, (pixel.y / size.y - viewport.y) / viewport.height},
+        distance);
 }
 
 Vec2 Camera::WorldToScreen(const Vec3& point) const {
     const Vec3& at = Place().World().at;
     Vec2 size = TargetSize();
-    Vec2 share{((point.x - at.x) / (orthographicSize * Aspect()) + 1) / 2, ((point.y - at.y) / orthographicSize + 1) / 2};
+    Vec2 share{((point.x - at.x) / (orthographicSize * Aspect()) + 1) / 2,
+               ((point.y - at.y) / orthographicSize + 1) / 2};
     return {(viewport.x + share.x * viewport.width) * size.x, (viewport.y + share.y * viewport.height) * size.y};
 }
 
@@ -165,14 +171,21 @@ void Camera::DrawRoom(const RenderTarget& out) const {
     float width = static_cast<float>(out.Width()), height = static_cast<float>(out.Height());
     float left = std::round(viewport.x * width), right = std::round(viewport.Right() * width);
     float bottom = std::round(viewport.y * height), top = std::round(viewport.Top() * height);
-    left = std::max(left, 0.f), bottom = std::max(bottom, 0.f), right = std::min(right, width), top = std::min(top, height);
+    left = std::max(left, 0.f), bottom = std::max(bottom, 0.f), right = std::min(right, width),
+    top = std::min(top, height);
     if (!(right > left && top > bottom)) return;
 
     out.Bind();
-    glViewport(static_cast<int>(left), static_cast<int>(bottom), static_cast<int>(right - left), static_cast<int>(top - bottom));
+    glViewport(static_cast<int>(left), static_cast<int>(bottom), static_cast<int>(right - left),
+               static_cast<int>(top - bottom));
     if (clears) out.Clear(background, {left, bottom, right - left, top - bottom});
     Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
-    Batch batch({(low + high) / 2, {(high.x - low.x) / 2, (high.y - low.y) / 2}, nearClip, farClip, (top - bottom) / (high.y - low.y)}, out);
+    Batch batch({(low + high) / 2,
+                 {(high.x - low.x) / 2, (high.y - low.y) / 2},
+                 nearClip,
+                 farClip,
+                 (top - bottom) / (high.y - low.y)},
+                out);
     for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
         const Renderer& renderer = *entry.renderer;
         if (cullingMask.Has(renderer.Owner().Layer()) && entry.IsShownBy(*this)) batch.Add(renderer);

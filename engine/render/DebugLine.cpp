@@ -7,7 +7,10 @@ namespace engine {
 
 #ifdef DEVELOPMENT
 
-struct WaitingLine { Vec2 a, b; Color color; };
+struct WaitingLine {
+    Vec2 a, b;
+    Color color;
+};
 static std::vector<WaitingLine> waitingLines;
 
 void DebugLine(Vec2 a, Vec2 b, const Color& color) { waitingLines.push_back({a, b, color}); }

@@ -24,7 +24,8 @@ int DrawOrder::LastNumberOf(const SceneObject& object) {
 
 void DrawOrder::Sort(std::vector<Ref<Renderer>>& renderers) {
     SortedPlace::Refresh();
-    std::ranges::stable_sort(renderers, {}, [](const Ref<Renderer>& r) { return r && r->sorted ? r->sorted->number : -1; });
+    std::ranges::stable_sort(renderers, {},
+                             [](const Ref<Renderer>& r) { return r && r->sorted ? r->sorted->number : -1; });
 }
 
 const Sortable* DrawOrder::PartBeside(const Renderer& renderer, const SceneObject& object) {

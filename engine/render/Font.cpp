@@ -11,8 +11,9 @@ const Font& Font::Standard() {
     static const Font& font = []() -> const Font& {
         auto& made = static_cast<Font&>(Assets::Create(TypeOf<Font>()));
         made.name = "Standard";
-        made.faces = {"NotoSans-Bold.ttf", "NotoSansArabic-Bold.ttf", "NotoSansHebrew-Bold.ttf", "NotoSansDevanagari-Bold.ttf",
-                      "NotoSansThai-Bold.ttf", "NotoSansCJK-Bold.ttc", "NotoSansSymbols2-Regular.ttf"};
+        made.faces = {"NotoSans-Bold.ttf",           "NotoSansArabic-Bold.ttf", "NotoSansHebrew-Bold.ttf",
+                      "NotoSansDevanagari-Bold.ttf", "NotoSansThai-Bold.ttf",   "NotoSansCJK-Bold.ttc",
+                      "NotoSansSymbols2-Regular.ttf"};
         Assets::Finish(made);
         return made;
     }();
@@ -27,7 +28,10 @@ static int EastAsianFace(std::u32string_view text) {
         if (c >= 0xac00 && c < 0xd7b0) return Korean;
     }
     const std::string& language = Device::Current().language;
-    return language == "Japanese" ? Japanese : language == "Korean" ? Korean : language == "ChineseTraditional" ? Traditional : Simplified;
+    return language == "Japanese"             ? Japanese
+           : language == "Korean"             ? Korean
+           : language == "ChineseTraditional" ? Traditional
+                                              : Simplified;
 }
 
 std::vector<FontFace*> Font::Faces(std::u32string_view text) const {

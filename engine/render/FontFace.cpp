@@ -51,7 +51,11 @@ FontFace::Image FontFace::Draw(uint32_t glyph, int size) const {
     FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(size));
     if (!FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_RENDER)) {
         const FT_Bitmap& bitmap = face->glyph->bitmap;
-        image = {static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), face->glyph->bitmap_left, face->glyph->bitmap_top, {}};
+        image = {static_cast<int>(bitmap.width),
+                 static_cast<int>(bitmap.rows),
+                 face->glyph->bitmap_left,
+                 face->glyph->bitmap_top,
+                 {}};
         for (int y = 0; y < image.height; ++y) {
             const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
             image.cover.insert(image.cover.end(), row, row + image.width);

@@ -14,8 +14,8 @@ public:
 
     struct Image {
         int width = 0, height = 0;
-        int left = 0, top = 0;                 // of the image's upper left corner, from the glyph's origin
-        std::vector<uint8_t> cover;            // the highest row first
+        int left = 0, top = 0;       // of the image's upper left corner, from the glyph's origin
+        std::vector<uint8_t> cover;  // the highest row first
     };
 
     /// Null when the file is missing. The same face is opened once.
@@ -26,7 +26,7 @@ public:
     float LineHeight() const;
     Image Draw(uint32_t glyph, int size) const;
 
-    int Number() const { return number; }      // of each face another one
+    int Number() const { return number; }  // of each face another one
     FT_FaceRec_* ForLayout() const { return face; }
 
 private:

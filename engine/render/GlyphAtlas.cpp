@@ -27,7 +27,7 @@ static std::unordered_map<uint64_t, GlyphAtlas::Glyph> drawnGlyphs;
 static GlyphAtlas::Glyph DrawGlyph(const FontFace& face, uint32_t glyph, int size) {
     FontFace::Image image = face.Draw(glyph, size);
     if (image.cover.empty()) return {};
-    int width = image.width + 2, height = image.height + 2;                        // with an empty edge
+    int width = image.width + 2, height = image.height + 2;  // with an empty edge
     if (glyphPages.empty() || !glyphPages.back().FindRoom(width, height))
         glyphPages.push_back({Texture::Create("glyphs", PageSize, PageSize, PixelFormat::Bytes, false, {})});
     GlyphPage& page = glyphPages.back();
@@ -41,7 +41,8 @@ static GlyphAtlas::Glyph DrawGlyph(const FontFace& face, uint32_t glyph, int siz
     page.texture->Paste(page.x, page.y, width, height, std::as_bytes(std::span(pixels)));
 
     float em = static_cast<float>(size), all = PageSize;
-    GlyphAtlas::Glyph made{page.texture, {page.x / all, page.y / all, width / all, height / all},
+    GlyphAtlas::Glyph made{page.texture,
+                           {page.x / all, page.y / all, width / all, height / all},
                            {(image.left - 1) / em, (image.top - image.height - 1) / em, width / em, height / em}};
     page.x += width;
     page.row = std::max(page.row, height);
@@ -49,7 +50,8 @@ static GlyphAtlas::Glyph DrawGlyph(const FontFace& face, uint32_t glyph, int siz
 }
 
 const GlyphAtlas::Glyph& GlyphAtlas::Find(const FontFace& face, uint32_t glyph, float pixelsPerEm) {
-    auto size = std::ranges::find_if(glyphSizes, [&](int size) { return static_cast<float>(size) >= pixelsPerEm * 0.95f; });
+    auto size =
+        std::ranges::find_if(glyphSizes, [&](int size) { return static_cast<float>(size) >= pixelsPerEm * 0.95f; });
     if (size == std::end(glyphSizes)) --size;
     uint64_t key = static_cast<uint64_t>(face.Number()) << 40 | static_cast<uint64_t>(*size) << 24 | (glyph & 0xffffff);
     auto [entry, isNew] = drawnGlyphs.try_emplace(key);

@@ -12,9 +12,9 @@ class FontFace;
 class GlyphAtlas {
 public:
     struct Glyph {
-        const Texture* page = nullptr;         // none: nothing to see
-        Rect share;                            // of the page
-        Rect place;                            // from the glyph's origin, in em
+        const Texture* page = nullptr;  // none: nothing to see
+        Rect share;                     // of the page
+        Rect place;                     // from the glyph's origin, in em
     };
 
     static const Glyph& Find(const FontFace& face, uint32_t glyph, float pixelsPerEm);

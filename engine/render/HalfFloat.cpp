@@ -19,7 +19,7 @@ uint16_t ToHalf(float value) {
     if (size >= 65520) return sign | 0x7c00;
     if (size < 0x1p-14f) return sign | static_cast<uint16_t>(std::nearbyint(size * 0x1p24f));
     uint32_t bits = std::bit_cast<uint32_t>(size);
-    bits += 0xfff + (bits >> 13 & 1);                          // rounds to the nearest, ties to even
+    bits += 0xfff + (bits >> 13 & 1);  // rounds to the nearest, ties to even
     return sign | static_cast<uint16_t>((bits >> 13) - (112 << 10));
 }
 

@@ -16,7 +16,7 @@ void LineRenderer::SetWidth(float start, float end) {
 namespace {
 struct LinePoint {
     Vec2 place;
-    float way;                                 // from the start
+    float way;  // from the start
 };
 }
 
@@ -43,7 +43,7 @@ static Vec2 AcrossLine(const std::vector<LinePoint>& way, size_t i, bool isClose
     if (isEnd && !isClosed) return (i ? before : after) / 2;
     Vec2 middle = (before + after).Normalized();
     float share = middle.x * after.x + middle.y * after.y;
-    return middle / (2 * std::max(share, 0.4f));               // a sharp corner is cut off
+    return middle / (2 * std::max(share, 0.4f));  // a sharp corner is cut off
 }
 
 void LineRenderer::Draw(Batch& batch) const {
@@ -64,12 +64,14 @@ void LineRenderer::Draw(Batch& batch) const {
         // A quad has one colour and straight edges, so what changes on the way takes several.
         int pieces = endColor || widthCurve.keys.size() > 2 ? static_cast<int>(std::ceil((to - from) * 32)) : 1;
         for (int piece = 0; piece < pieces; ++piece) {
-            float a = static_cast<float>(piece) / static_cast<float>(pieces), b = static_cast<float>(piece + 1) / static_cast<float>(pieces);
+            float a = static_cast<float>(piece) / static_cast<float>(pieces),
+                  b = static_cast<float>(piece + 1) / static_cast<float>(pieces);
             float partA = mix(from, to, a), partB = mix(from, to, b), t = (partA + partB) / 2;
             Vec2 placeA = mix(way[i].place, way[i + 1].place, a), placeB = mix(way[i].place, way[i + 1].place, b);
             Vec2 sideA = mix(acrossA, acrossB, a) * width(partA), sideB = mix(acrossA, acrossB, b) * width(partB);
             Color color = mix(startColor, endColor.value_or(startColor), t);
-            batch.Quad({placeA - sideA, placeB - sideB, placeA + sideA, placeB + sideB}, {{partA, 0}, {partB, 0}, {partA, 1}, {partB, 1}}, texture, color);
+            batch.Quad({placeA - sideA, placeB - sideB, placeA + sideA, placeB + sideB},
+                       {{partA, 0}, {partB, 0}, {partA, 1}, {partB, 1}}, texture, color);
         }
     }
 }

@@ -8,13 +8,20 @@ namespace engine {
 
 // The numbers are stored in saves: add at the end, change none.
 enum MaterialProperty { NoProperty, ColorProperty, PictureProperty, TintColorProperty };
-static const struct { std::string_view name; MaterialProperty number; } materialProperties[] = {
+static const struct {
+    std::string_view name;
+    MaterialProperty number;
+} materialProperties[] = {
     {"_Color", ColorProperty},
     {"_MainTex", PictureProperty},
     {"_TintColor", TintColorProperty},
 };
 
-static const struct { std::string name; Blend blend; MaterialProperty tint; } shaders[] = {
+static const struct {
+    std::string name;
+    Blend blend;
+    MaterialProperty tint;
+} shaders[] = {
     {"Sprites/Default", Blend::Cover, ColorProperty},
     {"Hidden/AtlasShader", Blend::Replace, NoProperty},
     {"Particles/~Additive-Multiply", Blend::Add, TintColorProperty},
@@ -75,7 +82,9 @@ void Material::SetColor(int property, const Color& color) {
 float Material::GetFloat(int) const { return 0; }
 void Material::SetFloat(int, float) {}
 
-MaterialTexture Material::GetTexture(int property) const { return property == PictureProperty ? picture : MaterialTexture(); }
+MaterialTexture Material::GetTexture(int property) const {
+    return property == PictureProperty ? picture : MaterialTexture();
+}
 void Material::SetTexture(int property, const MaterialTexture& texture) {
     if (property == PictureProperty) picture = texture;
 }

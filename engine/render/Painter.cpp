@@ -10,7 +10,8 @@ void Painter::Clear(const Color& color) {
     target.Clear(color, {0, 0, static_cast<float>(target.Width()), static_cast<float>(target.Height())});
 }
 
-void Painter::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Material& material, const Color& color, const Texture* below) {
+void Painter::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Material& material, const Color& color,
+                   const Texture* below) {
     const MaterialTexture& picture = material.Picture();
     Vec2 places[4];
     for (int i = 0; i < 4; ++i)

@@ -13,11 +13,11 @@ class FontFace;
 struct PlacedGlyph {
     const FontFace* face;
     uint32_t glyph;
-    float x, y;                            // in pixels at the layout's size, from the start of its line
+    float x, y;  // in pixels at the layout's size, from the start of its line
 };
 
 struct TextLine {
-    std::vector<PlacedGlyph> glyphs;       // from left to right
+    std::vector<PlacedGlyph> glyphs;  // from left to right
     float width = 0;
 };
 
@@ -34,7 +34,7 @@ public:
 
 private:
     std::u32string text;
-    std::vector<FontFace*> faces;          // of each character
+    std::vector<FontFace*> faces;  // of each character
     bool isRightToLeft = false;
 
     void ChooseFaces(const Font& font);

@@ -17,8 +17,11 @@ void ParticleRenderer::Draw(Batch& batch) const {
     auto system = Owner().Get<ParticleSystem>();
     if (!system) return;
     const Sprite* sprite = system->sprite;
-    const Texture* texture = sprite ? sprite->texture.Get() : sharedMaterial ? sharedMaterial->Picture().texture.Get() : nullptr;
-    std::array<Vec2, 4> uv = sprite ? sprite->TextureCorners() : std::array<Vec2, 4>{Vec2{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    const Texture* texture = sprite           ? sprite->texture.Get()
+                             : sharedMaterial ? sharedMaterial->Picture().texture.Get()
+                                              : nullptr;
+    std::array<Vec2, 4> uv =
+        sprite ? sprite->TextureCorners() : std::array<Vec2, 4>{Vec2{0, 0}, {1, 0}, {0, 1}, {1, 1}};
     float height = sprite ? sprite->rectangle.height / sprite->rectangle.width : 1;
     batch.GoToWorld();
     for (const Particle& particle : std::as_const(*system).Particles()) {
@@ -26,7 +29,8 @@ void ParticleRenderer::Draw(Batch& batch) const {
         Vec2 at = particle.position;
         Color color = particle.color;
         color.a *= OverLife(system->alphaOverLife, particle);
-        batch.Quad({at + Vec2{-x, -y}, at + Vec2{x, -y}, at + Vec2{-x, y}, at + Vec2{x, y}}, {uv[0], uv[1], uv[2], uv[3]}, texture, color);
+        batch.Quad({at + Vec2{-x, -y}, at + Vec2{x, -y}, at + Vec2{-x, y}, at + Vec2{x, y}},
+                   {uv[0], uv[1], uv[2], uv[3]}, texture, color);
     }
 }
 

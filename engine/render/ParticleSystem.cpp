@@ -15,9 +15,10 @@ static std::vector<ParticleSystem*> activeSystems;
 ParticleSystem::~ParticleSystem() { std::erase(activeSystems, this); }
 
 void ParticleSystem::OnEnabled() {
-    if (!std::exchange(isSeeded, true)) {                      // the same in every run, but not for every puff
+    if (!std::exchange(isSeeded, true)) {  // the same in every run, but not for every puff
         Vec3 at = Place().World().at;
-        chance = Random(static_cast<uint32_t>(std::lround(at.x * 100) * 7919 + std::lround(at.y * 100) * 104729 + static_cast<long>(Owner().name.size())));
+        chance = Random(static_cast<uint32_t>(std::lround(at.x * 100) * 7919 + std::lround(at.y * 100) * 104729 +
+                                              static_cast<long>(Owner().name.size())));
     }
     activeSystems.push_back(this);
     if (playOnWake) Play(false);
@@ -69,7 +70,7 @@ void ParticleSystem::Advance() {
         p.age += step;
         p.velocity.y -= p.fall * step;
         p.position += p.velocity * step;
-        return p.age > p.lifetime - step / 10;               // a sum of floats is never exact
+        return p.age > p.lifetime - step / 10;  // a sum of floats is never exact
     });
     if (isPlaying) AdvanceRound();
 }

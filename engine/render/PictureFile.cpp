@@ -2,6 +2,7 @@
 #include <deque>
 #include <map>
 #include <stdexcept>
+#include <utility>
 #include "engine/device/Files.h"
 #include "engine/scene/Workers.h"
 
@@ -10,7 +11,7 @@ namespace engine {
 /// Shared by all threads.
 static struct {
     std::mutex lock;
-    std::map<std::string, std::shared_ptr<PictureFile>> ahead;         // an entry without file stays when it is opened
+    std::map<std::string, std::shared_ptr<PictureFile>> ahead;  // an entry without file stays when it is opened
     std::deque<std::shared_ptr<PictureFile>> waiting;
     bool isWorking = false;
 

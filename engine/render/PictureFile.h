@@ -11,7 +11,7 @@ namespace engine {
 /// needs few of them, and the processor has other work by then.
 class PictureFile {
 public:
-    static void ReadAhead(const std::string& path);            // any thread may ask; once for each file
+    static void ReadAhead(const std::string& path);  // any thread may ask; once for each file
     static std::shared_ptr<PictureFile> Open(const std::string& path);
 
     explicit PictureFile(std::string path) : path(std::move(path)) {}

@@ -41,7 +41,7 @@ Png::Pixels Png::Read(const Bytes& file) {
     for (uint8_t* end = p + pixels.bytes.size(); p < end; p += 4) {
         uint32_t all;
         std::memcpy(&all, p, sizeof all);
-        if (all == 0 || p[3] == 255) continue;                 // nearly everywhere
+        if (all == 0 || p[3] == 255) continue;  // nearly everywhere
         for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * p[3] + 127) / 255);
     }
     return pixels;

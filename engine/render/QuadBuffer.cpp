@@ -86,14 +86,12 @@ static void SetBlend(Blend blend) {
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         break;
-    case Blend::Add:                                           // light covers nothing
+    case Blend::Add:  // light covers nothing
         glEnable(GL_BLEND);
         glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
         break;
     case Blend::Replace:
-    case Blend::Light:
-        glDisable(GL_BLEND);
-        break;
+    case Blend::Light: glDisable(GL_BLEND); break;
     }
 }
 
@@ -121,7 +119,8 @@ void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below)
         UseProgram(look.blend == Blend::Light ? Program::Light : program, halfView.x, halfView.y);
         SetBlend(look.blend);
         glBindTexture(GL_TEXTURE_2D, look.texture);
-        glDrawElements(GL_TRIANGLES, size / 4 * 6, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32_t)));
+        glDrawElements(GL_TRIANGLES, size / 4 * 6, GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32_t)));
         ++drawCalls;
     }
     if (masking != Masking::None) {

@@ -10,9 +10,10 @@ namespace engine {
 /// What masks do to quads. The device remembers which pixels masks cover until a new shape begins.
 enum class Masking : uint8_t {
     None,
-    Begin,                                 // the quad is a mask's shape, and the first of a new one
-    Add,                                   // it belongs to the shape as well
-    Inside, Outside                        // seen only there
+    Begin,  // the quad is a mask's shape, and the first of a new one
+    Add,    // it belongs to the shape as well
+    Inside,
+    Outside  // seen only there
 };
 
 /// Quads on their way to the graphics device, which gets neighbours of equal look in one call. Everything is
@@ -21,8 +22,8 @@ class QuadBuffer {
 public:
     struct Vertex {
         Vec2 place, corner;
-        uint16_t tint[4];                  // 32767 is 1, multiplied by alpha
-        int16_t effect[4];                 // what the program wants to know besides
+        uint16_t tint[4];   // 32767 is 1, multiplied by alpha
+        int16_t effect[4];  // what the program wants to know besides
     };
     struct Look {
         unsigned texture;
@@ -46,7 +47,7 @@ public:
     void Draw(const RenderTarget& target, Vec2 halfView, unsigned below);
     void Clear();
 
-    static int DrawCalls();                // since the program started
+    static int DrawCalls();  // since the program started
 
 private:
     struct Run {
@@ -55,7 +56,7 @@ private:
         int first, count;
     };
 
-    std::vector<Vertex> vertices;          // its size only grows; `count` says how many are in use
+    std::vector<Vertex> vertices;  // its size only grows; `count` says how many are in use
     int count = 0;
     std::vector<Run> runs;
 

@@ -39,7 +39,7 @@ void RenderTarget::Resize(int width, int height) {
 
 void RenderTarget::Bind() const {
     if (!frame) {
-        bool isEmpty = !handle;                                // else a picture was copied into it
+        bool isEmpty = !handle;  // else a picture was copied into it
         glGenFramebuffers(1, &frame);
         GLuint texture = Handle();
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -74,7 +74,8 @@ void RenderTarget::Show() const {
 void RenderTarget::Clear(const Color& color, const Rect& part) const {
     Bind();
     glEnable(GL_SCISSOR_TEST);
-    glScissor(static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width), static_cast<int>(part.height));
+    glScissor(static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
+              static_cast<int>(part.height));
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     glClear(GL_COLOR_BUFFER_BIT);
     glDisable(GL_SCISSOR_TEST);

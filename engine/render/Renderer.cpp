@@ -18,9 +18,7 @@ Material& Renderer::OwnMaterial() {
 
 Box Renderer::WorldBounds() const { return Batch::Measure(*this, Place().World()); }
 
-bool Renderer::IsVisible() const {
-    return IsEnabled() && Owner().IsActiveInHierarchy() && Camera::IsAnyShowing(*this);
-}
+bool Renderer::IsVisible() const { return IsEnabled() && Owner().IsActiveInHierarchy() && Camera::IsAnyShowing(*this); }
 
 void Renderer::Describe(TypeBuilder<Renderer>& type) {
     type.Name("Engine", "Renderer");

@@ -56,7 +56,10 @@ static const char* const fragments[] = {
 };
 
 void UseProgram(Program program, float halfWidth, float halfHeight) {
-    static struct { GLuint program; GLint size; } programs[std::size(fragments)] = {};
+    static struct {
+        GLuint program;
+        GLint size;
+    } programs[std::size(fragments)] = {};
     auto& entry = programs[static_cast<int>(program)];
     if (!entry.program) {
         std::string fragment = std::string(fragmentStart) + fragments[static_cast<int>(program)] + "}";

@@ -4,11 +4,11 @@ namespace engine {
 
 /// The few programs that draw everything. All take the same vertices; each one more costs a little more.
 enum class Program {
-    Plain,        // texel × tint
-    Bright,       // the same with tints above 1, cut at full brightness
-    Liquid,       // and cut at a liquid's surface
-    Mask,         // only where there is more than so much of it
-    Light         // multiplies what lies below, which it gets as a second texture
+    Plain,   // texel × tint
+    Bright,  // the same with tints above 1, cut at full brightness
+    Liquid,  // and cut at a liquid's surface
+    Mask,    // only where there is more than so much of it
+    Light    // multiplies what lies below, which it gets as a second texture
 };
 
 /// Makes it the current one for a view of this size, in units.

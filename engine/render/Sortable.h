@@ -21,14 +21,14 @@ public:
 
 private:
     int value;
-    static int changes;                        // of all of them
+    static int changes;  // of all of them
     friend SortedPlace;
 };
 
 /// What has a place in the draw order: renderers, and groups that count as one of them.
 class Sortable : public Component {
 public:
-    SortingNumber sortingLayer;                // see SortingLayers
+    SortingNumber sortingLayer;  // see SortingLayers
     SortingNumber sortingOrder;
 
     ~Sortable() override;
@@ -36,21 +36,24 @@ public:
 protected:
     enum class Kind {
         Renderer,
-        Group,                                 // sorts what it holds
-        Sheet,                                 // a group that keeps tree order inside, and stands in no other sheet; disabled, it hides its content
-        Overlay                                // a sheet in front of all cameras, where a unit is a pixel
+        Group,   // sorts what it holds
+        Sheet,   // a group that keeps tree order inside, and stands in no other sheet; disabled, it hides its content
+        Overlay  // a sheet in front of all cameras, where a unit is a pixel
     };
     virtual Kind SortedAs() const = 0;
     /// What a group holds is left out of the pictures of other cameras.
-    virtual bool IsShownBy(const Camera& camera) const { (void)camera; return true; }
-    void SortAnew();                           // when `SortedAs` would answer something else now, or a sheet was switched
+    virtual bool IsShownBy(const Camera& camera) const {
+        (void)camera;
+        return true;
+    }
+    void SortAnew();  // when `SortedAs` would answer something else now, or a sheet was switched
 
     // A class that overrides these calls them too.
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    SortedPlace* sorted = nullptr;             // from the first time it was enabled on
+    SortedPlace* sorted = nullptr;  // from the first time it was enabled on
 
     int Layer() const { return sortingLayer; }
     void SetLayer(int number) { sortingLayer = number; }

@@ -16,11 +16,12 @@ SortedPlace SortedPlace::roomGroup{nullptr}, SortedPlace::overlayGroup{nullptr};
 std::vector<DrawOrder::Entry> SortedPlace::room, SortedPlace::overlay;
 
 static std::unordered_map<const SceneObject*, SortedPlace*> placesOnObjects;
-static auto& movedPlaces = *new std::vector<SortedPlace*>;     // never freed: the last ones wait for a refresh that does not come
+static auto& movedPlaces =
+    *new std::vector<SortedPlace*>;  // never freed: the last ones wait for a refresh that does not come
 static bool isAnyGone = false, hasTreeNumbers = false;
 
 static ChangeList& SortingChanges() {
-    static auto& list = *new ChangeList;       // outlives the scenes
+    static auto& list = *new ChangeList;  // outlives the scenes
     return list;
 }
 
@@ -62,7 +63,7 @@ void SortedPlace::Leave() {
 void SortedPlace::Abandon() {
     Leave();
     owner = nullptr;
-    if (!hasMoved) delete this;                // else the next refresh does
+    if (!hasMoved) delete this;  // else the next refresh does
 }
 
 void SortedPlace::Move() {
@@ -93,7 +94,9 @@ SortedPlace* SortedPlace::GroupFrom(const Transform* place, Kind kind) {
     return &roomGroup;
 }
 
-const SortedPlace* SortedPlace::GroupAt(const SceneObject& object) { return GroupFrom(&object.Place(), Kind::Renderer); }
+const SortedPlace* SortedPlace::GroupAt(const SceneObject& object) {
+    return GroupFrom(&object.Place(), Kind::Renderer);
+}
 
 const Sortable* SortedPlace::PartIn(const SortedPlace* group) const {
     const SortedPlace* part = this;
@@ -102,12 +105,13 @@ const Sortable* SortedPlace::PartIn(const SortedPlace* group) const {
 }
 
 uint64_t SortedPlace::FindKey() const {
-    if (group == &overlayGroup) return static_cast<uint64_t>(owner->sortingOrder + (1ll << 31)) << 32 | static_cast<uint32_t>(owner->Id());
+    if (group == &overlayGroup)
+        return static_cast<uint64_t>(owner->sortingOrder + (1ll << 31)) << 32 | static_cast<uint32_t>(owner->Id());
     if (group->kind == Kind::Sheet || group->kind == Kind::Overlay) return 0;
     auto layer = static_cast<uint64_t>(std::clamp<int>(owner->sortingLayer, 0, 63));
     auto order = static_cast<uint64_t>(std::clamp<int>(owner->sortingOrder, -(1 << 25), (1 << 25) - 1) + (1 << 25));
-    uint32_t z = std::bit_cast<uint32_t>(owner->Place().World().at.z + 0.f);       // -0 becomes 0
-    uint32_t front = z >> 31 ? z : ~z & 0x7fffffff;                                // grows as z falls
+    uint32_t z = std::bit_cast<uint32_t>(owner->Place().World().at.z + 0.f);  // -0 becomes 0
+    uint32_t front = z >> 31 ? z : ~z & 0x7fffffff;                           // grows as z falls
     return layer << 58 | order << 32 | front;
 }
 
@@ -125,9 +129,12 @@ bool SortedPlace::IsBehind(const SortedPlace* a, const SortedPlace* b) {
 bool SortedPlace::IsInOrder() const {
     const auto& all = group->content;
     auto before = index, after = index;
-    do --before; while (before >= 0 && !all[before]);
-    do ++after; while (after < static_cast<int>(all.size()) && !all[after]);
-    return (before < 0 || IsBehind(all[before], this)) && (after >= static_cast<int>(all.size()) || IsBehind(this, all[after]));
+    do --before;
+    while (before >= 0 && !all[before]);
+    do ++after;
+    while (after < static_cast<int>(all.size()) && !all[after]);
+    return (before < 0 || IsBehind(all[before], this)) &&
+           (after >= static_cast<int>(all.size()) || IsBehind(this, all[after]));
 }
 
 void SortedPlace::TakeChanges() {
@@ -145,7 +152,7 @@ void SortedPlace::TakeChanges() {
 void SortedPlace::Refresh() {
     TakeChanges();
     if (movedPlaces.empty() && !isAnyGone) return;
-    static std::vector<SortedPlace*> homeless;                 // kept for its memory
+    static std::vector<SortedPlace*> homeless;  // kept for its memory
     homeless.clear();
     TakeOutMoved(homeless);
     if (homeless.empty() && !isAnyGone) return;
@@ -161,7 +168,7 @@ void SortedPlace::Refresh() {
 
 /// Those that have to stand elsewhere; each knows its group already.
 void SortedPlace::TakeOutMoved(std::vector<SortedPlace*>& homeless) {
-    static std::vector<SortedPlace*> staying;                  // kept as well
+    static std::vector<SortedPlace*> staying;  // kept as well
     staying.clear();
     for (SortedPlace* p : movedPlaces) {
         p->hasMoved = false;

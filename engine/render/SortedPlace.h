@@ -12,20 +12,20 @@ class SortedPlace {
 public:
     using Kind = Sortable::Kind;
 
-    Sortable* owner;                           // none when it died before the order noticed
-    int number = -1;                           // in the whole order; -1: not drawn
+    Sortable* owner;  // none when it died before the order noticed
+    int number = -1;  // in the whole order; -1: not drawn
 
     explicit SortedPlace(Sortable* owner) : owner(owner) {}
 
     void Enter();
     void Leave();
-    void Abandon();                            // the owner dies
+    void Abandon();  // the owner dies
     bool IsIn() const { return isIn; }
 
     static SortedPlace* FirstOn(const SceneObject& object);
     SortedPlace* NextOnObject() const { return nextOnObject; }
-    static const SortedPlace* GroupAt(const SceneObject& object);      // to which its renderers belong
-    const Sortable* PartIn(const SortedPlace* group) const;            // itself or what it belongs to, directly in the group
+    static const SortedPlace* GroupAt(const SceneObject& object);  // to which its renderers belong
+    const Sortable* PartIn(const SortedPlace* group) const;  // itself or what it belongs to, directly in the group
 
     /// Brings the order up to date.
     static void Refresh();
@@ -37,14 +37,14 @@ private:
     SortedPlace* nextOnObject = nullptr;
 
     SortedPlace* group = nullptr;
-    int index = 0;                             // in the group
+    int index = 0;  // in the group
     uint64_t key = 0;
-    int treeNumber = 0;                        // only while many are sorted
-    std::vector<SortedPlace*> content;         // of a group, back to front; who leaves leaves a hole until the next refresh
+    int treeNumber = 0;                 // only while many are sorted
+    std::vector<SortedPlace*> content;  // of a group, back to front; who leaves leaves a hole until the next refresh
 
     static SortedPlace roomGroup, overlayGroup;
 
-    void Move();                               // to be looked at by the next refresh
+    void Move();  // to be looked at by the next refresh
     void MoveBelow(const Transform& place);
     SortedPlace* FindGroup() const;
     static SortedPlace* GroupFrom(const Transform* place, Kind kind);
@@ -52,7 +52,7 @@ private:
     bool IsInOrder() const;
     void LeaveGroup();
     void CloseHoles();
-    void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next);     // none: hidden
+    void NumberContent(const Sortable* sheet, std::vector<DrawOrder::Entry>* entries, int& next);  // none: hidden
     static void TakeChanges();
     static void TakeOutMoved(std::vector<SortedPlace*>& homeless);
     static void PutIn(const std::vector<SortedPlace*>& homeless);

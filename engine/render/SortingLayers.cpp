@@ -10,7 +10,9 @@ static std::vector<std::string>& LayerNames() {
     return names;
 }
 
-void SortingLayers::Fill(std::initializer_list<std::string_view> backToFront) { LayerNames().assign(backToFront.begin(), backToFront.end()); }
+void SortingLayers::Fill(std::initializer_list<std::string_view> backToFront) {
+    LayerNames().assign(backToFront.begin(), backToFront.end());
+}
 
 int SortingLayers::Number(std::string_view name) {
     auto& names = LayerNames();

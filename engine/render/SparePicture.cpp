@@ -17,7 +17,7 @@ SparePicture::SparePicture(const RenderTarget& like) {
 
 SparePicture::~SparePicture() {
     if (!picture) return;
-    if (sparePictures.size() >= 4) {           // of a size that nobody asks for any more
+    if (sparePictures.size() >= 4) {  // of a size that nobody asks for any more
         Destroy(sparePictures.front());
         sparePictures.erase(sparePictures.begin());
     }

@@ -11,7 +11,10 @@ public:
     explicit SparePicture(const RenderTarget& like);
     ~SparePicture();
     SparePicture(SparePicture&& other) noexcept : picture(std::exchange(other.picture, nullptr)) {}
-    SparePicture& operator=(SparePicture&& other) noexcept { std::swap(picture, other.picture); return *this; }
+    SparePicture& operator=(SparePicture&& other) noexcept {
+        std::swap(picture, other.picture);
+        return *this;
+    }
 
     RenderTarget& operator*() const { return *picture; }
 

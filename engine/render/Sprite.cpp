@@ -24,7 +24,8 @@ std::array<Vec2, 4> Sprite::Corners() const {
 std::array<Vec2, 4> Sprite::TextureCorners() const {
     if (!texture || texture->Width() <= 0 || texture->Height() <= 0) return {};
     float width = static_cast<float>(texture->Width()), height = static_cast<float>(texture->Height());
-    return CornersBetween({rectangle.x / width, rectangle.y / height}, {rectangle.Right() / width, rectangle.Top() / height});
+    return CornersBetween({rectangle.x / width, rectangle.y / height},
+                          {rectangle.Right() / width, rectangle.Top() / height});
 }
 
 void Sprite::Describe(TypeBuilder<Sprite>& type) {

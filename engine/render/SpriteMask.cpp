@@ -23,7 +23,8 @@ bool SpriteMask::Reaches(const Renderer& renderer) const {
     const Sortable* part = DrawOrder::PartBeside(renderer, Owner());
     if (!part || !customRange) return part;
     std::tuple place{int{part->sortingLayer}, int{part->sortingOrder}};
-    return place > std::tuple{backSortingLayer, backSortingOrder} && place <= std::tuple{frontSortingLayer, frontSortingOrder};
+    return place > std::tuple{backSortingLayer, backSortingOrder} &&
+           place <= std::tuple{frontSortingLayer, frontSortingOrder};
 }
 
 void SpriteMask::Describe(TypeBuilder<SpriteMask>& type) {

@@ -14,8 +14,10 @@ void SpriteRenderer::Draw(Batch& batch) const {
     auto uv = sprite->TextureCorners();
     float x = flipX ? -1 : 1, y = flipY ? -1 : 1;
     if (liquid) batch.Fill(*liquid);
-    batch.Quad({{corners[0].x * x, corners[0].y * y}, {corners[1].x * x, corners[1].y * y},
-                {corners[2].x * x, corners[2].y * y}, {corners[3].x * x, corners[3].y * y}},
+    batch.Quad({{corners[0].x * x, corners[0].y * y},
+                {corners[1].x * x, corners[1].y * y},
+                {corners[2].x * x, corners[2].y * y},
+                {corners[3].x * x, corners[3].y * y}},
                {uv[0], uv[1], uv[2], uv[3]}, texture, color);
 }
 

@@ -27,7 +27,8 @@ static std::vector<float> TableNumbers(const JsonValue* value) {
         if (auto* number = std::get_if<double>(&item.content)) numbers.push_back(static_cast<float>(*number));
     };
     if (!value) return numbers;
-    if (auto* list = std::get_if<JsonValue::List>(&value->content)) for (const JsonValue& item : *list) add(item);
+    if (auto* list = std::get_if<JsonValue::List>(&value->content))
+        for (const JsonValue& item : *list) add(item);
     else add(*value);
     return numbers;
 }
@@ -47,11 +48,16 @@ static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
     }
     for (auto& [name, line] : *file.As<JsonValue::Map>()) {
         const JsonValue* texture = line.Find("texture");
-        auto rectangle = TableNumbers(line.Find("rectangle")), pivot = TableNumbers(line.Find("pivot")), scale = TableNumbers(line.Find("pixelsPerUnit"));
-        if (!texture || !std::holds_alternative<std::string>(texture->content) || rectangle.size() != 4 || pivot.size() != 2 || scale.size() != 1)
+        auto rectangle = TableNumbers(line.Find("rectangle")), pivot = TableNumbers(line.Find("pivot")),
+             scale = TableNumbers(line.Find("pixelsPerUnit"));
+        if (!texture || !std::holds_alternative<std::string>(texture->content) || rectangle.size() != 4 ||
+            pivot.size() != 2 || scale.size() != 1)
             Log::Error(path + ": the sprite \"" + name + "\" is incomplete");
         else
-            table[name] = {std::get<std::string>(texture->content), {rectangle[0], rectangle[1], rectangle[2], rectangle[3]}, {pivot[0], pivot[1]}, scale[0]};
+            table[name] = {std::get<std::string>(texture->content),
+                           {rectangle[0], rectangle[1], rectangle[2], rectangle[3]},
+                           {pivot[0], pivot[1]},
+                           scale[0]};
     }
     return table;
 }
@@ -78,8 +84,9 @@ static Ref<Texture> LoadPage(const std::string& name) {
 
 static Asset* LoadSprite(const std::string& name) {
     auto& table = SpriteTable();
-    if (!table) return &Assets::Create(TypeOf<Sprite>());      // any name may be one
-    if (static bool isSaid = false; table->empty() && !std::exchange(isSaid, true)) Log::Error("The content has no table of sprites");
+    if (!table) return &Assets::Create(TypeOf<Sprite>());  // any name may be one
+    if (static bool isSaid = false; table->empty() && !std::exchange(isSaid, true))
+        Log::Error("The content has no table of sprites");
     auto found = table->find(name);
     if (found == table->end()) return nullptr;
     const TableSprite& line = found->second;

@@ -20,7 +20,7 @@ struct LayoutOrder {
 };
 
 struct KeptLayout {
-    std::string text;                      // what the order's text points at
+    std::string text;  // what the order's text points at
     LayoutOrder order;
     TextLayout layout;
     int64_t lastUse;
@@ -40,14 +40,16 @@ const TextLayout& TextLayout::Of(std::string_view text, const Font& font, float 
             return known->second.layout;
         }
 
-    if (layouts.size() > ManyLayouts) std::erase_if(layouts, [](auto& entry) { return entry.second.lastUse < Clock::Frame() - 60; });
+    if (layouts.size() > ManyLayouts)
+        std::erase_if(layouts, [](auto& entry) { return entry.second.lastUse < Clock::Frame() - 60; });
     KeptLayout& kept = layouts.emplace(hash, KeptLayout{std::string(text), order, {}, Clock::Frame()})->second;
     kept.order.text = kept.text;
     kept.layout.Make(text, font, size, lineSpacing, width, alignment);
     return kept.layout;
 }
 
-void TextLayout::Make(std::string_view text, const Font& font, float size, float lineSpacing, float width, TextAlignment alignment) {
+void TextLayout::Make(std::string_view text, const Font& font, float size, float lineSpacing, float width,
+                      TextAlignment alignment) {
     scale = size / FontFace::LayoutSize;
     this->width = width;
     this->alignment = alignment;
@@ -60,7 +62,8 @@ void TextLayout::Make(std::string_view text, const Font& font, float size, float
     for (size_t start = 0; start <= characters.size();) {
         size_t end = std::min(characters.find(U'\n', start), characters.size());
         size_t last = end > start && characters[end - 1] == U'\r' ? end - 1 : end;
-        for (TextLine& line : Paragraph(characters.substr(start, last - start), font).Break(scale > 0 ? width / scale : 0)) {
+        for (TextLine& line :
+             Paragraph(characters.substr(start, last - start), font).Break(scale > 0 ? width / scale : 0)) {
             widest = std::max(widest, line.width * scale);
             lines.push_back(std::move(line));
         }

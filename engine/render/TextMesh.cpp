@@ -15,7 +15,8 @@ void TextMesh::Draw(Batch& batch) const {
 
 static void Describe(TypeBuilder<TextAnchor>& type) {
     type.Name("Engine", "TextAnchor");
-    const char* names[] = {"UpperLeft", "UpperCenter", "UpperRight", "MiddleLeft", "MiddleCenter", "MiddleRight", "LowerLeft", "LowerCenter", "LowerRight"};
+    const char* names[] = {"UpperLeft",   "UpperCenter", "UpperRight",  "MiddleLeft", "MiddleCenter",
+                           "MiddleRight", "LowerLeft",   "LowerCenter", "LowerRight"};
     for (int i = 0; i < 9; ++i) type.Choice(names[i], static_cast<TextAnchor>(i));
 }
 

@@ -73,7 +73,8 @@ Texture* Texture::Create(const Color& color) {
 }
 
 void Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips, std::vector<std::byte> pixels) {
-    if (handle && (width != this->width || height != this->height || format != this->format || hasMips != this->hasMips)) {
+    if (handle &&
+        (width != this->width || height != this->height || format != this->format || hasMips != this->hasMips)) {
         glDeleteTextures(1, &handle);
         handle = 0;
     }
@@ -112,7 +113,8 @@ void Texture::DropPixels() {
 void Texture::Paste(int x, int y, int width, int height, std::span<const std::byte> pixels) {
     DropPixels();
     glBindTexture(GL_TEXTURE_2D, Handle());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, format == PixelFormat::Bytes ? GL_UNSIGNED_BYTE : GL_HALF_FLOAT, pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA,
+                    format == PixelFormat::Bytes ? GL_UNSIGNED_BYTE : GL_HALF_FLOAT, pixels.data());
 }
 
 unsigned Texture::Handle() const {

@@ -12,14 +12,12 @@ static int DepthInTree(const Transform* place) {
     return depth;
 }
 
-long RankOfScene(const Scene* scene) {
-    return std::ranges::find(Scenes::Loaded(), scene) - Scenes::Loaded().begin();
-}
+long RankOfScene(const Scene* scene) { return std::ranges::find(Scenes::Loaded(), scene) - Scenes::Loaded().begin(); }
 
 bool ComesBefore(const SceneObject& first, const SceneObject& second) {
     const Transform *a = &first.Place(), *b = &second.Place();
     int depthA = DepthInTree(a), depthB = DepthInTree(b);
-    bool isDeeper = depthA > depthB;                           // decides when one stands below the other
+    bool isDeeper = depthA > depthB;  // decides when one stands below the other
     for (; depthA > depthB; --depthA) a = a->Parent();
     for (; depthB > depthA; --depthB) b = b->Parent();
     if (a == b) return !isDeeper && &first != &second;
@@ -27,7 +25,8 @@ bool ComesBefore(const SceneObject& first, const SceneObject& second) {
         a = a->Parent();
         b = b->Parent();
     }
-    if (!a->Parent() && a->Owner().InScene() != b->Owner().InScene()) return RankOfScene(a->Owner().InScene()) < RankOfScene(b->Owner().InScene());
+    if (!a->Parent() && a->Owner().InScene() != b->Owner().InScene())
+        return RankOfScene(a->Owner().InScene()) < RankOfScene(b->Owner().InScene());
     return a->Index() < b->Index();
 }
 

@@ -16,7 +16,11 @@ namespace engine {
 /// object comes back under its old id.
 class AssetRegistry {
 public:
-    struct KindOfAsset { const Type& type; Assets::Loader load; Assets::ReadingAhead readAhead; };
+    struct KindOfAsset {
+        const Type& type;
+        Assets::Loader load;
+        Assets::ReadingAhead readAhead;
+    };
 
     static std::vector<KindOfAsset>& Kinds() {
         static std::vector<KindOfAsset> kinds;
@@ -39,11 +43,13 @@ public:
                 if (Object* object = Make({name, kind.load})) return PartOf(*object, type);
 
         if (!ContentFile::Exists(name)) return nullptr;
-        auto file = std::find_if(first, last, [&](auto& known) { return !sources.at(known.second).load; });        // a picture may share its name
+        auto file = std::find_if(
+            first, last, [&](auto& known) { return !sources.at(known.second).load; });  // a picture may share its name
         Object* object = file == last ? MakeFromFile({name, nullptr}, type) : Load(file->second);
         if (!object) return nullptr;
         if (Object* part = PartOf(*object, type)) return part;
-        throw std::invalid_argument(name + " is a " + std::string(TypeOf(*object).Name()) + " without " + std::string(type.Name()));
+        throw std::invalid_argument(name + " is a " + std::string(TypeOf(*object).Name()) + " without " +
+                                    std::string(type.Name()));
     }
 
     Object* Load(int32_t id) {
@@ -69,7 +75,10 @@ public:
     }
 
 private:
-    struct Source { std::string name; Assets::Loader load; };  // no loader: a content file
+    struct Source {
+        std::string name;
+        Assets::Loader load;
+    };  // no loader: a content file
 
     std::map<int32_t, Source> sources;
     std::multimap<std::string, int32_t> byName;
@@ -102,7 +111,7 @@ private:
             if (file->GetKind() == ContentFile::Kind::Asset) {
                 Asset* asset = builder.CreateAsset();
                 if (!asset) return nullptr;
-                Register(source, *asset, id);          // before it is filled: two assets may name each other
+                Register(source, *asset, id);  // before it is filled: two assets may name each other
                 builder.Fill();
                 Finish(*asset);
                 return asset;
@@ -136,7 +145,9 @@ private:
     }
 };
 
-Object* Assets::Load(std::string_view name, const Type& type) { return AssetRegistry::Get().Load(std::string(name), type); }
+Object* Assets::Load(std::string_view name, const Type& type) {
+    return AssetRegistry::Get().Load(std::string(name), type);
+}
 Object* Assets::Load(int32_t id) { return AssetRegistry::Get().Load(id); }
 const std::string* Assets::NameOf(int32_t id) { return AssetRegistry::Get().NameOf(id); }
 

@@ -4,7 +4,7 @@
 namespace engine {
 
 struct CancelToken::State {
-    std::atomic<bool> isCancelled = false;     // jobs on workers may ask
+    std::atomic<bool> isCancelled = false;  // jobs on workers may ask
     std::shared_ptr<const State> followed;
 };
 

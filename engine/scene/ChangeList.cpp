@@ -21,7 +21,8 @@ ChangeList::~ChangeList() {
         place.listed &= ~(1 << number);
         for (Transform* child : place.children) forget(forget, *child);
     };
-    for (Scene* scene : Scenes::Loaded()) for (SceneObject* root : scene->Roots()) forget(forget, root->Place());
+    for (Scene* scene : Scenes::Loaded())
+        for (SceneObject* root : scene->Roots()) forget(forget, root->Place());
     for (SceneObject* root : Scenes::Lasting().Roots()) forget(forget, root->Place());
     lists[number] = nullptr;
 }

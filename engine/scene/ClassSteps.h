@@ -11,19 +11,19 @@ namespace engine {
 class ClassSteps {
 public:
     const Type* type;
-    std::vector<Component*> members;           // none where one died
-    Marks running;                             // which of them are on, have started and do not rest
+    std::vector<Component*> members;  // none where one died
+    Marks running;                    // which of them are on, have started and do not rest
 
     explicit ClassSteps(const Type& type) : type(&type) {}
 
-    static std::vector<ClassSteps>& All();     // in the order of their turns: the game manager's first, then by name
+    static std::vector<ClassSteps>& All();  // in the order of their turns: the game manager's first, then by name
 
     // These ignore components without steps.
-    static void Add(Component& component);     // when it wakes
+    static void Add(Component& component);  // when it wakes
     static void SetRunning(Component& component, bool value);
     static void Remove(Component& component);
 
-    void CloseGaps();                          // between two frames
+    void CloseGaps();  // between two frames
 
 private:
     size_t gone = 0;

@@ -1,5 +1,6 @@
 #include "engine/scene/ContentBuilder.h"
 #include <charconv>
+#include "engine/core/BoundCall.h"
 #include "engine/core/IWriteHooks.h"
 #include "engine/core/Type.h"
 #include "engine/physics/LayerMask.h"
@@ -49,7 +50,8 @@ const Type& TypeNamed(const JsonValue& value, std::string_view name) {
     auto [first, last] = byShortName.equal_range(name);
     if (first == last) throw Misfit(value, "there is no type " + std::string(name));
     if (auto other = std::next(first); other != last)
-        throw Misfit(value, std::string(name) + " may be " + first->second->fullName + " or " + other->second->fullName);
+        throw Misfit(value,
+                     std::string(name) + " may be " + first->second->fullName + " or " + other->second->fullName);
     return *first->second;
 }
 
@@ -73,9 +75,7 @@ Object* PartOf(Object& object, const Type& type, int number) {
 }
 
 const std::vector<SceneObject*>& ContentBuilder::Create(SceneObject* parent) {
-    auto create = [&](const JsonValue& node) {
-        Try(node, [&] { roots.push_back(CreateObject(node, parent)); });
-    };
+    auto create = [&](const JsonValue& node) { Try(node, [&] { roots.push_back(CreateObject(node, parent)); }); };
     if (auto* list = file.Root().As<JsonValue::List>()) {
         for (const JsonValue& node : *list) create(node);
     } else {
@@ -137,13 +137,15 @@ void ContentBuilder::CreateComponents(SceneObject& object, const JsonValue& list
             const JsonValue* name = node.Find("type");
             if (!name) throw Misfit(node, "has no type");
             const Type& type = TypeNamed(*name, TextIn(*name));
-            if (!type.create || !type.Is(TypeOf<Component>()) || type.Is(TypeOf<Transform>())) throw Misfit(*name, type.fullName + " is no component to add");
+            if (!type.create || !type.Is(TypeOf<Component>()) || type.Is(TypeOf<Transform>()))
+                throw Misfit(*name, type.fullName + " is no component to add");
             listed.emplace_back(&type, &node);
         });
     }
     for (size_t i = 0; i < listed.size(); ++i) {
         auto follows = [&](const Type& type) {
-            for (size_t later = i + 1; later < listed.size(); ++later) if (listed[later].first->Is(type)) return true;
+            for (size_t later = i + 1; later < listed.size(); ++later)
+                if (listed[later].first->Is(type)) return true;
             return false;
         };
         for (const Type* by = listed[i].first; by; by = by->base)
@@ -167,7 +169,8 @@ bool ContentBuilder::SetOnObject(SceneObject& object, const std::string& name, c
     else if (name == "active") object.SetActive(read(true));
     else if (name == "position") place.SetPosition(read(place.Position()));
     else if (name == "scale") place.SetScale(read(place.Scale()));
-    else if (name == "rotation") place.SetAngles(value.As<JsonValue::List>() ? read(place.Angles()) : Vec3(0, 0, read(0.0f)));
+    else if (name == "rotation")
+        place.SetAngles(value.As<JsonValue::List>() ? read(place.Angles()) : Vec3(0, 0, read(0.0f)));
     else if (name == "tag") object.tag = TextIn(value);
     else if (name == "static") object.isStatic = read(false);
     else if (name == "hideFlags") object.hideFlags = read(0);
@@ -212,7 +215,8 @@ void ContentBuilder::Set(const Setting& setting) {
     auto& [key, value] = setting.member;
     size_t colon = key.rfind(':');
     std::string name = key.substr(colon == key.npos ? 0 : colon + 1);
-    SceneObject* object = colon == key.npos ? &setting.root : FindBelow(setting.root, std::string_view(key).substr(0, colon));
+    SceneObject* object =
+        colon == key.npos ? &setting.root : FindBelow(setting.root, std::string_view(key).substr(0, colon));
     if (!object) throw Misfit(value, "the blueprint has no " + key.substr(0, colon));
 
     size_t dot = name.rfind('.');
@@ -337,7 +341,8 @@ SceneObject* ContentBuilder::FindObject(const std::string& path, const JsonValue
     if (byPath.empty()) {
         auto note = [&](auto& note, SceneObject& object, const std::string& path) -> void {
             byPath[path].push_back(&object);
-            for (Transform* child : object.Place().Children()) note(note, child->Owner(), path + "/" + child->Owner().name);
+            for (Transform* child : object.Place().Children())
+                note(note, child->Owner(), path + "/" + child->Owner().name);
         };
         for (SceneObject* root : roots) note(note, *root, root->name);
     }

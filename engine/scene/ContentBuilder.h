@@ -24,7 +24,7 @@ public:
     explicit ContentBuilder(const ContentFile& file, const ContentBuilder* user = nullptr) : file(file), user(user) {}
 
     const std::vector<SceneObject*>& Create(SceneObject* parent = nullptr);
-    Asset* CreateAsset();                      // null when its type is wrong
+    Asset* CreateAsset();  // null when its type is wrong
     void Fill();
 
 protected:
@@ -47,18 +47,21 @@ protected:
 
 private:
     using Member = std::pair<std::string, JsonValue>;
-    struct Setting { SceneObject& root; const Member& member; };
+    struct Setting {
+        SceneObject& root;
+        const Member& member;
+    };
 
-    const ContentBuilder* user;                // whose file uses this one
+    const ContentBuilder* user;  // whose file uses this one
     std::vector<SceneObject*> roots;
-    std::vector<std::pair<Object*, const JsonValue*>> unfilled;            // components and assets
-    std::vector<Setting> settings;                                         // of used blueprints
-    std::unordered_map<std::string, std::vector<SceneObject*>> byPath;     // filled by the first look-up
+    std::vector<std::pair<Object*, const JsonValue*>> unfilled;         // components and assets
+    std::vector<Setting> settings;                                      // of used blueprints
+    std::unordered_map<std::string, std::vector<SceneObject*>> byPath;  // filled by the first look-up
 
     SceneObject* CreateObject(const JsonValue& node, SceneObject* parent);
     SceneObject* UseBlueprint(const JsonValue& name, SceneObject* parent);
     void CreateComponents(SceneObject& object, const JsonValue& list);
-    bool SetOnObject(SceneObject& object, const std::string& key, const JsonValue& value);     // false: no such key
+    bool SetOnObject(SceneObject& object, const std::string& key, const JsonValue& value);  // false: no such key
     void Set(const Setting& setting);
 
     void ReadBound(SharedList<BoundCall>& calls, const JsonValue& value);

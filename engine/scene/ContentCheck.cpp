@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 /// What is logged while content is built is a mistake in the content: unknown names, lost pictures.
 struct MistakeCounter : Tracked {
-    std::set<std::string> seen;                // a blueprint's mistakes come with each use of it
+    std::set<std::string> seen;  // a blueprint's mistakes come with each use of it
 
     MistakeCounter() { Log::OnLine.Add(this, &MistakeCounter::Note); }
     void Note(const LogLine& line) {
@@ -34,7 +34,7 @@ void BuildOnce(const std::string& name) {
 
 int ContentCheck::Run() {
     MistakeCounter mistakes;
-    StartUpList::Before().RunOnce();           // names of layers and the like
+    StartUpList::Before().RunOnce();  // names of layers and the like
     auto run = [](auto action) {
         try {
             action();

@@ -18,7 +18,7 @@ namespace {
 /// Where each content file lies and what has been read, for the main thread and the workers.
 struct ContentIndex {
     std::mutex mutex;
-    std::vector<std::string> folders;          // the index belongs to these
+    std::vector<std::string> folders;  // the index belongs to these
     std::map<std::string, std::string, std::less<>> paths;
     std::map<std::string, std::shared_ptr<const ContentFile>> read;
 
@@ -87,9 +87,11 @@ bool FindPlace(const JsonValue& in, const JsonValue& value, std::string& place) 
         return false;
     };
     if (auto* list = in.As<JsonValue::List>()) {
-        for (size_t i = 0; i < list->size(); ++i) if (below((*list)[i], std::to_string(i))) return true;
+        for (size_t i = 0; i < list->size(); ++i)
+            if (below((*list)[i], std::to_string(i))) return true;
     } else if (auto* map = in.As<JsonValue::Map>()) {
-        for (auto& [name, member] : *map) if (below(member, name)) return true;
+        for (auto& [name, member] : *map)
+            if (below(member, name)) return true;
     }
     return false;
 }
@@ -115,7 +117,7 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     {
         std::lock_guard lock(index.mutex);
         auto [known, isNew] = index.read.emplace(name, file);
-        if (!isNew) return known->second;      // another thread was faster
+        if (!isNew) return known->second;  // another thread was faster
     }
     ReportDoubles(*file, file->root);
 
@@ -160,7 +162,9 @@ const std::vector<std::string>& ContentFile::SceneNames() {
 }
 
 ContentFile::Kind ContentFile::GetKind() const {
-    return root.As<JsonValue::List>() ? Kind::Scene : root.Find("type") || root.Find("states") ? Kind::Asset : Kind::Blueprint;
+    return root.As<JsonValue::List>()                 ? Kind::Scene
+           : root.Find("type") || root.Find("states") ? Kind::Asset
+                                                      : Kind::Blueprint;
 }
 
 std::vector<SceneObject*> ContentFile::Build() const {

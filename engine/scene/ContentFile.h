@@ -17,8 +17,8 @@ public:
     /// uses, too. Throws FileError or JsonError. The same file is read once.
     static std::shared_ptr<const ContentFile> Read(const std::string& name);
     static bool Exists(const std::string& name);
-    static std::vector<std::string> Names();                   // of all files with objects or assets
-    static const std::vector<std::string>& SceneNames();       // content/scenes.json, in build order
+    static std::vector<std::string> Names();              // of all files with objects or assets
+    static const std::vector<std::string>& SceneNames();  // content/scenes.json, in build order
 
     /// Loose trees, filled and with their references bound: see LifeCycle. What is wrong in the file is
     /// logged with file and place, and left at its default.

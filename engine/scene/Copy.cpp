@@ -70,7 +70,9 @@ private:
     void CopyFields(const Type& type, const void* source, void* copy) {
         if (type.base) CopyFields(*type.base, source, copy);
         for (const FieldInfo& field : type.fields)
-            field.Read(source, [&](const void* from) { field.Write(copy, [&](void* to) { CopyValue(*field.storage, from, to); }); });
+            field.Read(source, [&](const void* from) {
+                field.Write(copy, [&](void* to) { CopyValue(*field.storage, from, to); });
+            });
     }
 
     void CopyValue(const Storage& storage, const void* from, void* to) {
@@ -89,7 +91,9 @@ private:
             int count = storage.count(from);
             storage.resize(to, count);
             for (int i = 0; i < count; ++i)
-                storage.At(source, i, [&](void* element) { storage.At(to, i, [&](void* copy) { CopyValue(*storage.element, element, copy); }); });
+                storage.At(source, i, [&](void* element) {
+                    storage.At(to, i, [&](void* copy) { CopyValue(*storage.element, element, copy); });
+                });
             break;
         }
         default: std::memcpy(to, from, SizeOf(storage.kind));
@@ -98,10 +102,17 @@ private:
 
     static size_t SizeOf(Kind kind) {
         switch (kind) {
-        case Kind::Bool: case Kind::Int8: case Kind::UInt8: return 1;
-        case Kind::Int16: case Kind::UInt16: return 2;
-        case Kind::Int32: case Kind::UInt32: case Kind::Float: return 4;
-        case Kind::Int64: case Kind::UInt64: case Kind::Double: return 8;
+        case Kind::Bool:
+        case Kind::Int8:
+        case Kind::UInt8: return 1;
+        case Kind::Int16:
+        case Kind::UInt16: return 2;
+        case Kind::Int32:
+        case Kind::UInt32:
+        case Kind::Float: return 4;
+        case Kind::Int64:
+        case Kind::UInt64:
+        case Kind::Double: return 8;
         case Kind::Vec2: return sizeof(Vec2);
         case Kind::Vec3: return sizeof(Vec3);
         case Kind::Vec4: return sizeof(Vec4);

@@ -14,12 +14,15 @@
 namespace engine {
 
 namespace {
-std::vector<Ref<Object>> marked;               // for the end of this frame
+std::vector<Ref<Object>> marked;  // for the end of this frame
 
-struct Doomed { int64_t frame; Ref<Object> object; };
+struct Doomed {
+    int64_t frame;
+    Ref<Object> object;
+};
 std::vector<Doomed> due;
 
-std::vector<Object*> dead;                     // whose memory somebody may still use
+std::vector<Object*> dead;  // whose memory somebody may still use
 }
 
 void Destroy(Object* object) {
@@ -46,7 +49,7 @@ void Steps::DestroyDue() {
 }
 
 void Steps::Destroy() {
-    for (size_t i = 0; i < marked.size(); ++i) DestroyNow(marked[i]);      // callbacks may mark more
+    for (size_t i = 0; i < marked.size(); ++i) DestroyNow(marked[i]);  // callbacks may mark more
     marked.clear();
     LifeCycle::FreeMemory();
 }
@@ -65,7 +68,7 @@ std::vector<Component*> AllOf(const std::vector<SceneObject*>& roots) {
 }
 
 void LifeCycle::DestroyTrees(std::span<SceneObject* const> roots) {
-    std::vector<SceneObject*> condemned;       // without those that are in the middle of it already
+    std::vector<SceneObject*> condemned;  // without those that are in the middle of it already
     for (SceneObject* root : roots)
         if (root->IsAlive() && !root->condemned) root->condemned = true, condemned.push_back(root);
     for (SceneObject* root : condemned) Inherit(*root, root->scene);
@@ -76,7 +79,7 @@ void LifeCycle::DestroyTrees(std::span<SceneObject* const> roots) {
     for (Component* component : all)
         if (component->isOn && !BelongsOn(*component)) TurnOff(*component);
 
-    all = AllOf(condemned);                    // the callbacks may have moved something out
+    all = AllOf(condemned);  // the callbacks may have moved something out
     for (Component* component : all)
         if (component->owner->doomed) End(*component);
 
@@ -94,7 +97,7 @@ void LifeCycle::DestroyScenes(std::span<Scene* const> scenes) {
     }
     DestroyTrees(roots);
     for (Scene* scene : scenes)
-        while (!scene->roots.empty()) DestroyTrees(std::vector(scene->roots));         // created meanwhile
+        while (!scene->roots.empty()) DestroyTrees(std::vector(scene->roots));  // created meanwhile
     for (Scene* scene : scenes) scene->doomed = false;
 }
 
@@ -106,7 +109,7 @@ void LifeCycle::DestroyOne(Component& component) {
     if (component.hasRoutines) component.StopRoutines();
     if (component.isOn) TurnOff(component);
     End(component);
-    if (!component.IsAlive()) return;          // its callback destroyed the whole object
+    if (!component.IsAlive()) return;  // its callback destroyed the whole object
     std::erase(owner.components, &component);
     if (component.AsPlacer()) {
         Vec3 at = owner.place->Position();
@@ -114,7 +117,7 @@ void LifeCycle::DestroyOne(Component& component) {
         owner.place->SetPosition(at);
     }
     Bury(component);
-    ++owner.pins;                              // `Owner()` stays readable as long as the component
+    ++owner.pins;  // `Owner()` stays readable as long as the component
     dead.push_back(&component);
 }
 
@@ -155,7 +158,8 @@ void LifeCycle::FreeMemory() {
 
 bool LifeCycle::IsPinned(const Object& object) {
     auto* sceneObject = dynamic_cast<const SceneObject*>(&object);
-    return object.pins > 0 || (sceneObject && std::ranges::any_of(sceneObject->components, [](Component* c) { return c->pins > 0; }));
+    return object.pins > 0 ||
+           (sceneObject && std::ranges::any_of(sceneObject->components, [](Component* c) { return c->pins > 0; }));
 }
 
 void LifeCycle::Free(Object* object) {

@@ -4,11 +4,11 @@ namespace engine {
 
 /// Everything that waits and whose moment has come. Only FrameLoop.cpp calls these.
 namespace Due {
-    void Timers();
-    void RoutinesBehindPhysics();
-    void Routines();                           // whose wait for time is over
-    void RoutinesAtEndOfFrame();
-    void Tasks();                              // posted actions first
+void Timers();
+void RoutinesBehindPhysics();
+void Routines();  // whose wait for time is over
+void RoutinesAtEndOfFrame();
+void Tasks();  // posted actions first
 }
 
 }

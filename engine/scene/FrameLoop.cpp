@@ -28,34 +28,42 @@ void Draw() {
     drawingMilliseconds = drawing.Milliseconds();
 }
 
-const FrameStep defaultLoop{"Frame", nullptr, {
-    {"Input", Phases::TakeInput},
-    {"Start", Steps::Start},
-    {"Physics", nullptr, {
-        {"Simulation", Phases::Simulate},
-        {"Routines", Due::RoutinesBehindPhysics},
-    }},
-    {"Update", nullptr, {
-        {"Touches", Phases::RouteTouches},
-        {"Components", Steps::Update},
-        {"Motion", Phases::Animate},
-        {"Sounds", Phases::AdvanceSounds},
-        {"Timers", Due::Timers},
-        {"Destruction", Steps::DestroyDue},
-        {"Routines", Due::Routines},
-        {"Transfers", [] { isTransferring = Phases::Transfer(); }},
-        {"Tasks", Due::Tasks},
-    }},
-    {"LateUpdate", nullptr, {
-        {"Components", Steps::LateUpdate},
-        {"Layout", Phases::LayOut},
-        {"Sounds", Phases::PlaceSounds},
-    }},
-    {"Drawing", Draw},
-    {"EndOfFrame", Due::RoutinesAtEndOfFrame},
-    {"Destruction", Steps::Destroy},
-    {"Scenes", Steps::SwitchScenes},
-}};
+const FrameStep defaultLoop{"Frame",
+                            nullptr,
+                            {
+                                {"Input", Phases::TakeInput},
+                                {"Start", Steps::Start},
+                                {"Physics",
+                                 nullptr,
+                                 {
+                                     {"Simulation", Phases::Simulate},
+                                     {"Routines", Due::RoutinesBehindPhysics},
+                                 }},
+                                {"Update",
+                                 nullptr,
+                                 {
+                                     {"Touches", Phases::RouteTouches},
+                                     {"Components", Steps::Update},
+                                     {"Motion", Phases::Animate},
+                                     {"Sounds", Phases::AdvanceSounds},
+                                     {"Timers", Due::Timers},
+                                     {"Destruction", Steps::DestroyDue},
+                                     {"Routines", Due::Routines},
+                                     {"Transfers", [] { isTransferring = Phases::Transfer(); }},
+                                     {"Tasks", Due::Tasks},
+                                 }},
+                                {"LateUpdate",
+                                 nullptr,
+                                 {
+                                     {"Components", Steps::LateUpdate},
+                                     {"Layout", Phases::LayOut},
+                                     {"Sounds", Phases::PlaceSounds},
+                                 }},
+                                {"Drawing", Draw},
+                                {"EndOfFrame", Due::RoutinesAtEndOfFrame},
+                                {"Destruction", Steps::Destroy},
+                                {"Scenes", Steps::SwitchScenes},
+                            }};
 
 FrameStep currentLoop = defaultLoop;
 
@@ -92,9 +100,9 @@ FrameLoop::Stats FrameLoop::LastStats() { return lastStats; }
 void FrameLoop::Run() {
     FramePace pace;
     Stopwatch running;
-    double last = -34;                     // two frames are due at once: one brings the first scene, one its picture
+    double last = -34;  // two frames are due at once: one brings the first scene, one its picture
     while (!App::IsQuitting()) {
-        if (App::Listen()) last = running.Milliseconds();      // nothing is owed after a pause
+        if (App::Listen()) last = running.Milliseconds();  // nothing is owed after a pause
         double now = running.Milliseconds();
         int frames = pace.Take((now - last) / 1000);
         last = now;
@@ -107,13 +115,13 @@ void FrameLoop::Run() {
 
 void FrameLoop::Step(int frames) {
     for (int i = 1; i <= frames && !App::IsPaused() && !App::IsQuitting(); ++i) {
-        Workers::Finish();                     // their answers then come one frame after the question, always
+        Workers::Finish();  // their answers then come one frame after the question, always
         RunFrame(i == frames);
     }
 }
 
 void FrameLoop::FinishWork() {
-    for (int rounds = 0; rounds < 100; ++rounds) {             // some tasks never run out of work
+    for (int rounds = 0; rounds < 100; ++rounds) {  // some tasks never run out of work
         Workers::Finish();
         Due::Tasks();
         if (!Workers::AreBusy() && !MainThread::HasPosted()) return;
@@ -122,7 +130,7 @@ void FrameLoop::FinishWork() {
 
 int FrameLoop::Settle(int atMost) {
     int taken = 0;
-    do Step(1), ++taken;                       // what was asked for just now may begin its work in this frame
+    do Step(1), ++taken;  // what was asked for just now may begin its work in this frame
     while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting());
     return taken;
 }

@@ -34,7 +34,8 @@ StartQueue startsFirst, starts, startsLast;
 uint32_t lastWakeNumber = 0;
 }
 
-template <class... A> void LifeCycle::Call(Component& component, const char* name, void (Component::*callback)(A...), A... arguments) {
+template <class... A>
+void LifeCycle::Call(Component& component, const char* name, void (Component::*callback)(A...), A... arguments) {
     try {
         (component.*callback)(arguments...);
     } catch (...) {
@@ -43,15 +44,15 @@ template <class... A> void LifeCycle::Call(Component& component, const char* nam
 }
 
 void LifeCycle::Report(const Component& component, const char* callback) {
-    Log::Exception(std::string(component.type->Name()) + "." + callback + ": " + TextOf(std::current_exception()), &component);
+    Log::Exception(std::string(component.type->Name()) + "." + callback + ": " + TextOf(std::current_exception()),
+                   &component);
 }
 
-bool LifeCycle::BelongsOn(const Component& component) {
-    return component.enabled && IsReached(component);
-}
+bool LifeCycle::BelongsOn(const Component& component) { return component.enabled && IsReached(component); }
 
 bool LifeCycle::IsReached(const Component& component) {
-    return component.owner->IsActiveInHierarchy() && component.owner->scene && !component.condemned && component.IsAlive();
+    return component.owner->IsActiveInHierarchy() && component.owner->scene && !component.condemned &&
+           component.IsAlive();
 }
 
 void LifeCycle::Wake(Component& component) {
@@ -87,7 +88,8 @@ void LifeCycle::End(Component& component) {
 }
 
 void LifeCycle::Collect(SceneObject& object, bool inactiveToo) {
-    for (size_t i = 1; i < object.components.size(); ++i) reached.push_back(object.components[i]);     // the transform has no callbacks
+    for (size_t i = 1; i < object.components.size(); ++i)
+        reached.push_back(object.components[i]);  // the transform has no callbacks
     for (Transform* child : object.place->children)
         if (child->owner->active || inactiveToo) Collect(*child->owner, inactiveToo);
 }
@@ -97,7 +99,7 @@ void LifeCycle::Follow(std::span<SceneObject* const> roots) {
     for (SceneObject* root : roots) Collect(*root, false);
     size_t to = reached.size();
 
-    auto fetchAhead = [to](size_t i) {         // a full room waits for its memory
+    auto fetchAhead = [to](size_t i) {  // a full room waits for its memory
         if (i + 8 >= to) return;
         __builtin_prefetch(reached[i + 8]);
         __builtin_prefetch(reached[i + 4]->owner);
@@ -108,7 +110,9 @@ void LifeCycle::Follow(std::span<SceneObject* const> roots) {
         goesFirst |= reached[i]->type->goesFirst;
         endsSomething |= reached[i]->isOn || reached[i]->hasRoutines;
     }
-    if (goesFirst) std::stable_partition(reached.begin() + from, reached.end(), [](Component* component) { return component->type->goesFirst; });
+    if (goesFirst)
+        std::stable_partition(reached.begin() + from, reached.end(),
+                              [](Component* component) { return component->type->goesFirst; });
 
     for (size_t i = from; i < to && endsSomething; ++i)
         if (reached[i]->hasRoutines && !reached[i]->owner->IsActiveInHierarchy()) reached[i]->StopRoutines();
@@ -140,7 +144,7 @@ void LifeCycle::StartPending() {
         if (!component) return;
 
         component->waitsForStart = false;
-        if (!component->isOn) continue;        // it waits anew when it is enabled
+        if (!component->isOn) continue;  // it waits anew when it is enabled
         component->started = true;
         Call(*component, "Start", &Component::Start);
         if (component->isOn) ClassSteps::SetRunning(*component, true);
@@ -150,7 +154,7 @@ void LifeCycle::StartPending() {
 template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, bool Type::*has) {
     for (ClassSteps& steps : ClassSteps::All()) {
         if (!(steps.type->*has)) continue;
-        steps.running.Each(steps.members.size(), [&](size_t place) {       // who wakes meanwhile comes in the next frame
+        steps.running.Each(steps.members.size(), [&](size_t place) {  // who wakes meanwhile comes in the next frame
             Component& component = *steps.members[place];
             try {
                 (component.*step)();

@@ -24,11 +24,12 @@ public:
 
     // For this folder only. Whoever changed a switch, a parent or a scene passes the change on.
 
-    static bool Attach(SceneObject& object, SceneObject* parent, Scene* scene);        // as the last one; answers like Inherit
+    static bool Attach(SceneObject& object, SceneObject* parent,
+                       Scene* scene);  // as the last one; answers like Inherit
     static void Detach(SceneObject& object);
-    static void Reorder(SceneObject& object, int index);               // among its siblings
-    static bool Inherit(SceneObject& object, Scene* scene);            // from above, as far down as anything changes
-    static void Follow(std::span<SceneObject* const> roots);           // then the callbacks, for everything below
+    static void Reorder(SceneObject& object, int index);      // among its siblings
+    static bool Inherit(SceneObject& object, Scene* scene);   // from above, as far down as anything changes
+    static void Follow(std::span<SceneObject* const> roots);  // then the callbacks, for everything below
     static void Follow(Component& component);
 
     static void StartPending();
@@ -37,7 +38,7 @@ public:
     static void Pause(bool paused);
     static void Focus(bool focused);
 
-    static void DestroyTrees(std::span<SceneObject* const> roots);     // as one
+    static void DestroyTrees(std::span<SceneObject* const> roots);  // as one
     static void DestroyScenes(std::span<Scene* const> scenes);
     static void DestroyOne(Component& component);
     static void DestroyPlain(Object& object);
@@ -45,7 +46,7 @@ public:
 
 private:
     static bool BelongsOn(const Component& component);
-    static bool IsReached(const Component& component);                 // by activity, whatever its own switch says
+    static bool IsReached(const Component& component);  // by activity, whatever its own switch says
     static void Wake(Component& component);
     static void TurnOn(Component& component);
     static void TurnOff(Component& component);
@@ -56,8 +57,9 @@ private:
     static bool IsPinned(const Object& object);
     static void Free(Object* object);
 
-    static void Report(const Component& component, const char* callback);      // the error being caught
-    template <class... A> static void Call(Component& component, const char* name, void (Component::*callback)(A...), A... arguments);
+    static void Report(const Component& component, const char* callback);  // the error being caught
+    template <class... A>
+    static void Call(Component& component, const char* name, void (Component::*callback)(A...), A... arguments);
     template <void (Component::*step)()> static void RunSteps(const char* name, bool Type::*has);
     template <class... A> static void Tell(const char* name, void (Component::*callback)(A...), A... arguments);
 };

@@ -40,9 +40,8 @@ void MainThread::RunPosted() {
         // What comes from a job waits for the frame after the one that handed it out, and comes in the order
         // of the jobs: then it does not matter how fast the workers are.
         std::lock_guard guard(postedLock);
-        auto later = std::ranges::stable_partition(postedActions, [](const PostedAction& action) {
-            return action.from.frame < Clock::Frame();
-        });
+        auto later = std::ranges::stable_partition(
+            postedActions, [](const PostedAction& action) { return action.from.frame < Clock::Frame(); });
         running.assign(std::move_iterator(postedActions.begin()), std::move_iterator(later.begin()));
         postedActions.erase(postedActions.begin(), later.begin());
     }

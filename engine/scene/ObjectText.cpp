@@ -18,7 +18,8 @@ std::string Object::Path() const {
     auto* object = dynamic_cast<const SceneObject*>(this);
     if (!object) return Text();
     std::string path = object->name;
-    for (Transform* above = object->Place().Parent(); above; above = above->Parent()) path.insert(0, above->Owner().name + "/");
+    for (Transform* above = object->Place().Parent(); above; above = above->Parent())
+        path.insert(0, above->Owner().name + "/");
     return path;
 }
 

@@ -14,11 +14,11 @@ namespace {
 using Until = RoutinePromise::Until;
 
 struct RunningRoutine {
-    uint64_t number = 0;                       // counts starts
+    uint64_t number = 0;  // counts starts
     Ref<Component> owner;
-    std::vector<Routine::Handle> stack;        // itself, then its child, its child's child, ...
+    std::vector<Routine::Handle> stack;  // itself, then its child, its child's child, ...
     Until until = Until::Frames;
-    int64_t due = 0;                           // the frame in which it goes on
+    int64_t due = 0;  // the frame in which it goes on
     bool isRunning = false, isOver = false;
 };
 
@@ -27,7 +27,7 @@ struct RunningRoutine {
 auto& routines = *new std::vector<std::unique_ptr<RunningRoutine>>;
 auto& spareRoutines = *new std::vector<std::unique_ptr<RunningRoutine>>;
 uint64_t startedRoutines = 0;
-size_t walkedRoutines = 0;                     // so many at the beginning of the list must keep their place
+size_t walkedRoutines = 0;  // so many at the beginning of the list must keep their place
 int64_t lastEndOfFrame = 0;
 
 /// By size, in steps of 64 bytes. The sanitizer gets none: it shall see who uses a routine that is gone.
@@ -44,7 +44,7 @@ int64_t DueFrame(const RoutinePromise& wait) {
 }
 
 void FreeFrames(RunningRoutine& routine) {
-    while (!routine.stack.empty()) {           // children first: they may use what their parents hold
+    while (!routine.stack.empty()) {  // children first: they may use what their parents hold
         Routine::Handle last = routine.stack.back();
         routine.stack.pop_back();
         last.destroy();
@@ -53,8 +53,8 @@ void FreeFrames(RunningRoutine& routine) {
 
 void StopRunning(RunningRoutine& routine) {
     routine.isOver = true;
-    if (routine.isRunning) return;             // it finishes its stretch first
-    routine.isRunning = true;                  // destructors may start and stop others
+    if (routine.isRunning) return;  // it finishes its stretch first
+    routine.isRunning = true;       // destructors may start and stop others
     FreeFrames(routine);
     routine.isRunning = false;
 }
@@ -131,7 +131,7 @@ void Due::Routines() { GoOnWhere(Until::Frames); }
 void Due::RoutinesBehindPhysics() { GoOnWhere(Until::PhysicsStep); }
 
 void Due::RoutinesAtEndOfFrame() {
-    lastEndOfFrame = Clock::Frame();           // a wait that begins from now on ends in the next frame
+    lastEndOfFrame = Clock::Frame();  // a wait that begins from now on ends in the next frame
     GoOnWhere(Until::EndOfFrame);
 }
 

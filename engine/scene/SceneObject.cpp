@@ -40,7 +40,8 @@ Component& SceneObject::Add(const Type& type) {
 }
 
 bool SceneObject::Has(const Type& type) const {
-    for (Component* component : components) if (TypeOf(*component).Is(type)) return true;
+    for (Component* component : components)
+        if (TypeOf(*component).Is(type)) return true;
     return false;
 }
 

@@ -20,15 +20,23 @@ namespace engine {
 class SceneList {
 public:
     using File = std::shared_ptr<const ContentFile>;
-    struct Loading { std::unique_ptr<SceneLoad> load; std::string name; Scenes::Mode mode; Task<File> file; };
-    struct Leaving { std::string name; TaskSource<> done; };
+    struct Loading {
+        std::unique_ptr<SceneLoad> load;
+        std::string name;
+        Scenes::Mode mode;
+        Task<File> file;
+    };
+    struct Leaving {
+        std::string name;
+        TaskSource<> done;
+    };
 
     std::vector<Scene*> loaded;
     Scene* active;
     Scene lasting;
     std::deque<Loading> loading;
     std::vector<Leaving> leaving;
-    std::vector<std::unique_ptr<SceneLoad>> finished;          // whoever asked may look at any time, and they are few
+    std::vector<std::unique_ptr<SceneLoad>> finished;  // whoever asked may look at any time, and they are few
 
     SceneList() : active(Open()) {}
 
@@ -68,7 +76,7 @@ public:
                 Enter(next, *file);
                 next.load->progress = 1;
                 finished.push_back(std::move(next.load));
-            } catch (...) {                    // the load goes: whoever waits for it finds none
+            } catch (...) {  // the load goes: whoever waits for it finds none
                 Log::Exception("The scene " + next.name + " cannot be loaded: " + TextOf(std::current_exception()));
             }
         }
@@ -141,7 +149,7 @@ void Steps::DestroyEverything() {
     SceneList& list = SceneList::Get();
     std::vector<Scene*> all = list.loaded;
     all.push_back(&list.lasting);
-    LifeCycle::DestroyScenes(all);             // everything at once, lasting objects last
+    LifeCycle::DestroyScenes(all);  // everything at once, lasting objects last
     all.pop_back();
     list.Close(all);
     Destroy();

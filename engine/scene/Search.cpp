@@ -46,7 +46,8 @@ void Scenes::Search(Where where, Inactive inactive, Finder&& finder) {
         search(Active());
         return;
     }
-    for (Scene* scene : Loaded()) if (search(*scene)) return;
+    for (Scene* scene : Loaded())
+        if (search(*scene)) return;
     search(Lasting());
 }
 

@@ -1,13 +1,14 @@
 #include "engine/scene/Send.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
 int Send(SceneObject& object, std::string_view method, const std::vector<Value>& arguments) {
     int answered = 0;
-    std::vector<Ref<Component>> components;    // the calls may change the object
+    std::vector<Ref<Component>> components;  // the calls may change the object
     object.AllOn(components);
     for (const Ref<Component>& component : components) {
         if (!component) continue;

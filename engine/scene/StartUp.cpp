@@ -6,7 +6,7 @@
 namespace engine {
 
 StartUpList& StartUpList::Before() {
-    static auto& list = *new StartUpList;      // static initialisers fill it
+    static auto& list = *new StartUpList;  // static initialisers fill it
     return list;
 }
 StartUpList& StartUpList::After() {

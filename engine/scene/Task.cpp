@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 struct WaitForTime {
-    int64_t due;                               // a frame
+    int64_t due;  // a frame
     TimeAwaiter* wait;
     std::coroutine_handle<> waiting;
 };
@@ -22,8 +22,8 @@ std::mutex taskLock;
 std::condition_variable taskEnded;
 
 // Never freed: tasks may still wait when the process ends.
-auto& waitsForTime = *new std::vector<WaitForTime>;                // in the order in which they began
-auto& readyTasks = *new std::vector<std::coroutine_handle<>>;      // what they waited for has ended
+auto& waitsForTime = *new std::vector<WaitForTime>;            // in the order in which they began
+auto& readyTasks = *new std::vector<std::coroutine_handle<>>;  // what they waited for has ended
 
 void GoOnWhereReady() {
     for (size_t i = 0; i < readyTasks.size(); ++i) readyTasks[i].resume();
@@ -119,7 +119,7 @@ void Due::Tasks() {
     GoOnWhereReady();
     for (size_t i = 0, count = waitsForTime.size(); i < count; ++i) {
         auto [due, wait, waiting] = waitsForTime[i];
-        if (due > Clock::Frame()) {            // an answer of the same frame wins over cancelling
+        if (due > Clock::Frame()) {  // an answer of the same frame wins over cancelling
             if (!wait->token || !wait->token->IsCancelled()) continue;
             wait->wasCancelled = true;
         }

@@ -12,13 +12,13 @@ namespace {
 
 struct PendingCall {
     Ref<Component> on;
-    const MethodInfo* method;                  // of several with this name, the call takes the one without arguments
-    int64_t due;                               // a frame
-    int rhythm;                                // frames between two calls; 0: only one
+    const MethodInfo* method;  // of several with this name, the call takes the one without arguments
+    int64_t due;               // a frame
+    int rhythm;                // frames between two calls; 0: only one
     bool isOver = false;
 };
 
-std::vector<PendingCall> pendingCalls;         // in the order of request
+std::vector<PendingCall> pendingCalls;  // in the order of request
 
 bool AddCall(Component& on, std::string_view method, float first, int rhythm) {
     const MethodInfo* found = TypeOf(on).Method(method);

@@ -31,8 +31,8 @@ Turn::Axis ToDouble(Vec3 a) { return {a.x, a.y, a.z}; }
 /// How a transform stands in the world, taken apart. A scale of 0 counts as 1, or nothing could be solved.
 struct Stance {
     Turn turn;
-    Turn::Axis signs{1, 1, 1};                 // which axes are mirrored, apart from the turn
-    Turn axes;                                 // turned and scaled, skewed if need be
+    Turn::Axis signs{1, 1, 1};  // which axes are mirrored, apart from the turn
+    Turn axes;                  // turned and scaled, skewed if need be
 
     Stance Then(const Turn& localTurn, Vec3 scale) const {
         Turn::Axis size{scale.x ? scale.x : 1, scale.y ? scale.y : 1, scale.z ? scale.z : 1};
@@ -48,12 +48,15 @@ template <class F> Stance StanceOf(const Transform* place, F from) {
 }
 
 double Dot(Turn::Axis a, Turn::Axis b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-Turn::Axis Cross(Turn::Axis a, Turn::Axis b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+Turn::Axis Cross(Turn::Axis a, Turn::Axis b) {
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
 
 /// Keeps a value that was only changed by rounding, so that nothing drifts.
 float Steady(float now, float before, float tolerance) { return std::abs(now - before) <= tolerance ? before : now; }
 Vec3 Steady(Vec3 now, Vec3 before, float tolerance) {
-    return {Steady(now.x, before.x, tolerance * std::abs(before.x)), Steady(now.y, before.y, tolerance * std::abs(before.y)),
+    return {Steady(now.x, before.x, tolerance * std::abs(before.x)),
+            Steady(now.y, before.y, tolerance * std::abs(before.y)),
             Steady(now.z, before.z, tolerance * std::abs(before.z))};
 }
 }
@@ -87,7 +90,7 @@ Quaternion Transform::Rotation() const { return Quaternion::FromAngles(angles); 
 void Transform::SetRotation(Quaternion local) { SetAngles(local.Angles()); }
 
 void Transform::Refresh() const {
-    if (parent) parent->World();               // whatever lies below a stale one has to be stale
+    if (parent) parent->World();  // whatever lies below a stale one has to be stale
     static const Matrix rest;
     const Matrix& from = From() ? From()->World() : rest;
     Vec3 position = Position();
@@ -96,7 +99,9 @@ void Transform::Refresh() const {
         world = from;
     } else {
         Turn turn = Turn::FromAngles(angles).Scaled(ToDouble(scale));
-        auto toWorld = [&](Turn::Axis a) { return from.onlyShifts ? ToFloat(a) : from.x * a.x + from.y * a.y + from.z * a.z; };
+        auto toWorld = [&](Turn::Axis a) {
+            return from.onlyShifts ? ToFloat(a) : from.x * a.x + from.y * a.y + from.z * a.z;
+        };
         world.x = toWorld(turn.x), world.y = toWorld(turn.y), world.z = toWorld(turn.z);
         world.onlyShifts = false;
     }
@@ -132,7 +137,8 @@ Vec3 Transform::ToLocal(Vec3 point) const {
         axes = StanceOf(this, [](const Transform* place) { return place->From(); }).axes;
         volume = Dot(axes.x, Cross(axes.y, axes.z));
     }
-    Vec3 local = ToFloat({Dot(way, Cross(axes.y, axes.z)) / volume, Dot(way, Cross(axes.z, axes.x)) / volume, Dot(way, Cross(axes.x, axes.y)) / volume});
+    Vec3 local = ToFloat({Dot(way, Cross(axes.y, axes.z)) / volume, Dot(way, Cross(axes.z, axes.x)) / volume,
+                          Dot(way, Cross(axes.x, axes.y)) / volume});
     return {flat.x ? local.x + 0 : 0, flat.y ? local.y + 0 : 0, flat.z ? local.z + 0 : 0};
 }
 
@@ -143,7 +149,10 @@ Vec3 Transform::WorldAngles() const {
 
 void Transform::SetWorldAngles(Vec3 world) {
     if (!From() || From()->World().onlyShifts) return SetAngles(world);
-    if (!HasNaN(world)) SetAngles(StanceOf(From(), [](const Transform* place) { return place->From(); }).ToLocal(Turn::FromAngles(world)).Angles());
+    if (!HasNaN(world))
+        SetAngles(StanceOf(From(), [](const Transform* place) { return place->From(); })
+                      .ToLocal(Turn::FromAngles(world))
+                      .Angles());
 }
 
 Quaternion Transform::WorldRotation() const { return Quaternion::FromAngles(WorldAngles()); }
@@ -166,7 +175,7 @@ void Transform::RotateAround(Vec3 point, float degrees) {
 }
 
 void Transform::SetParent(Transform* to, Keep keep) {
-    if (!IsAlive() || (to && !to->IsAlive())) ThrowNone(TypeOf<Transform>());          // it would outlive its memory
+    if (!IsAlive() || (to && !to->IsAlive())) ThrowNone(TypeOf<Transform>());  // it would outlive its memory
     if (to == parent) return;
     for (Transform* above = to; above; above = above->parent)
         if (above == this) return Log::Error("An object cannot be put below itself", this);
@@ -187,7 +196,7 @@ void Transform::KeepWorld(const Transform* before, Vec3 position) {
     const Matrix& now = parent ? parent->World() : rest;
     bool sameAxes = old.x == now.x && old.y == now.y && old.z == now.z;
     if (sameAxes && old.at == now.at) {
-        if (placer) SetPosition(position);     // it counts from more than the parent's origin
+        if (placer) SetPosition(position);  // it counts from more than the parent's origin
         return;
     }
     Vec3 world = old.ToWorld(position);
@@ -198,14 +207,18 @@ void Transform::KeepWorld(const Transform* before, Vec3 position) {
 
         Turn turn = above.ToLocal(self.turn);
         Turn::Axis signs = above.signs * self.signs, own = Signs(scale);
-        Turn::Axis swap{1, signs.y * own.y, signs.z * own.z};          // y and z keep their sign, x takes what remains
+        Turn::Axis swap{1, signs.y * own.y, signs.z * own.z};  // y and z keep their sign, x takes what remains
         swap.x = swap.y * swap.z;
         turn = turn.Scaled(swap);
         signs = signs * swap;
 
-        Turn unit = above.axes * turn;         // skew is dropped: each axis keeps its length in the world
-        auto size = [](double own, double sign, Turn::Axis wanted, Turn::Axis unit) { return own == 0 ? 0 : sign * Length(wanted) / Length(unit); };
-        Vec3 newScale = ToFloat({size(scale.x, signs.x, self.axes.x, unit.x), size(scale.y, signs.y, self.axes.y, unit.y), size(scale.z, signs.z, self.axes.z, unit.z)});
+        Turn unit = above.axes * turn;  // skew is dropped: each axis keeps its length in the world
+        auto size = [](double own, double sign, Turn::Axis wanted, Turn::Axis unit) {
+            return own == 0 ? 0 : sign * Length(wanted) / Length(unit);
+        };
+        Vec3 newScale =
+            ToFloat({size(scale.x, signs.x, self.axes.x, unit.x), size(scale.y, signs.y, self.axes.y, unit.y),
+                     size(scale.z, signs.z, self.axes.z, unit.z)});
         SetAngles(Steady(turn.Angles(), angles, 1e-6f));
         SetScale(Steady(newScale, scale, 1e-6f));
     }
@@ -213,7 +226,8 @@ void Transform::KeepWorld(const Transform* before, Vec3 position) {
 }
 
 Transform* Transform::Child(std::string_view name) const {
-    for (Transform* child : children) if (child->Owner().name == name) return child;
+    for (Transform* child : children)
+        if (child->Owner().name == name) return child;
     return nullptr;
 }
 

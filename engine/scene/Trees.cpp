@@ -12,7 +12,7 @@ SceneObject& LifeCycle::CreateLoose(std::string name, SceneObject* parent) {
     if (parent && !parent->IsAlive()) ThrowNone(TypeOf<SceneObject>());
     auto& object = *new SceneObject;
     object.name = std::move(name);
-    object.components.reserve(4);              // most have two to four
+    object.components.reserve(4);  // most have two to four
     object.place = static_cast<Transform*>(&AddAsleep(object, TypeOf<Transform>()));
     Attach(object, parent, nullptr);
     return object;
@@ -54,7 +54,8 @@ void LifeCycle::Detach(SceneObject& object) {
 
 void LifeCycle::Reorder(SceneObject& object, int index) {
     auto move = [&](auto& siblings, auto* self) {
-        auto from = std::ranges::find(siblings, self), to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+        auto from = std::ranges::find(siblings, self),
+             to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
         if (from < to) std::rotate(from, from + 1, to + 1);
         else std::rotate(to, from, from + 1);
         if (from != to) object.place->MarkChanged();

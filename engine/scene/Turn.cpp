@@ -22,7 +22,7 @@ struct SinCos {
 
 float Degrees(double sin, double cos) {
     double degrees = std::atan2(sin, cos) * 180 / std::numbers::pi;
-    if (std::abs(degrees) < 1e-9) return 0;    // what the calculation left over
+    if (std::abs(degrees) < 1e-9) return 0;  // what the calculation left over
     float result = static_cast<float>(degrees < 0 ? degrees + 360 : degrees);
     return result < 360 ? result : 0;
 }
@@ -37,7 +37,7 @@ Turn Turn::FromAngles(Vec3 degrees) {
 
 Vec3 Turn::Angles() const {
     double cosX = std::hypot(x.y, y.y);
-    if (cosX < 1e-7) return {Degrees(-z.y, cosX), Degrees(-x.z, x.x), 0};      // y and z turn about the same axis
+    if (cosX < 1e-7) return {Degrees(-z.y, cosX), Degrees(-x.z, x.x), 0};  // y and z turn about the same axis
     return {Degrees(-z.y, cosX), Degrees(z.x, z.z), Degrees(x.y, y.y)};
 }
 

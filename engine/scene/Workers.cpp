@@ -36,7 +36,8 @@ public:
             if (!job.place.number) job.place = {Clock::Frame(), ++handedOut};
             ++unfinished;
             waiting.push_back(std::move(job));
-            if (threads.size() < std::clamp(std::thread::hardware_concurrency(), 2u, 4u)) threads.emplace_back([this] { Work(); });
+            if (threads.size() < std::clamp(std::thread::hardware_concurrency(), 2u, 4u))
+                threads.emplace_back([this] { Work(); });
         }
         changed.notify_all();
     }
@@ -62,7 +63,7 @@ private:
             guard.unlock();
             currentJob = job.place;
             job.run();
-            job.run = nullptr;                 // its destructors are part of it
+            job.run = nullptr;  // its destructors are part of it
             guard.lock();
             --unfinished;
             changed.notify_all();

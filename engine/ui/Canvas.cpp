@@ -9,7 +9,7 @@
 
 namespace engine {
 
-static std::vector<Canvas*> allCanvases;       // inactive ones too
+static std::vector<Canvas*> allCanvases;  // inactive ones too
 
 Canvas::Canvas() {
     sortingLayer = 2;
@@ -33,7 +33,9 @@ bool Canvas::IsShownBy(const Camera& by) const {
 }
 
 /// Of what one unit of the world measures in the camera's picture.
-static float PixelsPerWorldUnit(const Camera& camera) { return camera.WorldToScreen({0, 1, 0}).y - camera.WorldToScreen({0, 0, 0}).y; }
+static float PixelsPerWorldUnit(const Camera& camera) {
+    return camera.WorldToScreen({0, 1, 0}).y - camera.WorldToScreen({0, 0, 0}).y;
+}
 
 float Canvas::WorldPerUnit() const {
     const Canvas& root = *Root(Owner());
@@ -64,14 +66,14 @@ Vec2 Canvas::ToWorld(const SceneObject& element, Vec2 screen) {
 void Canvas::OnEnabled() { SortAnew(); }
 
 void Canvas::OnDisabled() {
-    if (IsEnabled()) Sortable::OnDisabled();   // its object went
+    if (IsEnabled()) Sortable::OnDisabled();  // its object went
     else SortAnew();
 }
 
 void Canvas::OnDestroyed() { Sortable::OnDisabled(); }
 
 void Canvas::FitAll() {
-    for (size_t i = 0; i < allCanvases.size(); ++i)            // a rectangle that is told of its new size may make some
+    for (size_t i = 0; i < allCanvases.size(); ++i)  // a rectangle that is told of its new size may make some
         if (Canvas& canvas = *allCanvases[i]; canvas.IsAlive() && canvas.Owner().InScene()) canvas.Fit();
 }
 

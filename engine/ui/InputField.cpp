@@ -32,14 +32,14 @@ void InputField::PressedOn(const SceneObject* element) {
 
 void InputField::TakeTyped() {
     if (!typingField) {
-        if (typingField.Id()) Keyboard::Close(), typingField = nullptr;    // it died with the keyboard
+        if (typingField.Id()) Keyboard::Close(), typingField = nullptr;  // it died with the keyboard
         return;
     }
     Ref<InputField> field = typingField;
     std::string typed = Keyboard::TakeTyped();
     if (!typed.empty()) field->Type(typed);
     if (!field) return;
-    field->Show();                             // the caret blinks
+    field->Show();  // the caret blinks
     if (!Keyboard::IsOpen()) typingField = nullptr;
 }
 
@@ -55,7 +55,8 @@ void InputField::Type(std::string_view typed) {
             changed += c;
             continue;
         }
-        while (!changed.empty() && (changed.back() & 0xc0) == 0x80) changed.pop_back();    // the rest of a UTF-8 character
+        while (!changed.empty() && (changed.back() & 0xc0) == 0x80)
+            changed.pop_back();  // the rest of a UTF-8 character
         if (!changed.empty()) changed.pop_back();
     }
     if (isDone) Keyboard::Close();

@@ -16,7 +16,8 @@ void Label::Draw(Batch& batch) const {
     Rect area = Area();
     const TextLayout& layout = Layout();
     int row = static_cast<int>(alignment) / 3;
-    layout.Draw(batch, {area.x, area.Top() - (area.height - layout.Size().y) * static_cast<float>(row) / 2}, ShownColor());
+    layout.Draw(batch, {area.x, area.Top() - (area.height - layout.Size().y) * static_cast<float>(row) / 2},
+                ShownColor());
 }
 
 void Label::Describe(TypeBuilder<Label>& type) {

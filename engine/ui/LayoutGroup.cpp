@@ -20,7 +20,7 @@ void LayoutGroup::OnDisabled() {
 }
 
 void LayoutGroup::LayOutAll() {
-    for (int pass = 0; pass < 8; ++pass) {     // a group may give another one a new size
+    for (int pass = 0; pass < 8; ++pass) {  // a group may give another one a new size
         bool hasChanged = false;
         for (size_t i = 0; i < enabledGroups.size(); ++i)
             if (Ref<LayoutGroup> group = enabledGroups[i]) hasChanged |= group->LayOut();
@@ -39,11 +39,12 @@ static Vec2 PreferredSize(UIRectangle& child) {
 
 bool LayoutGroup::LayOut() {
     Ref<UIRectangle> own = Owner().Get<UIRectangle>();
-    static std::vector<Ref<UIRectangle>> rectangles;           // both are kept for their memory
+    static std::vector<Ref<UIRectangle>> rectangles;  // both are kept for their memory
     static Arrangement now;
     rectangles.clear();
     now.children.clear();
-    now.size = own->OwnRect().Size(), now.spacing = spacing, now.padding = padding, now.kind = kind, now.corner = childAlignment;
+    now.size = own->OwnRect().Size(), now.spacing = spacing, now.padding = padding, now.kind = kind,
+    now.corner = childAlignment;
     for (Transform* child : Place().Children()) {
         Ref<UIRectangle> rectangle = child->Owner().IsActive() ? child->Owner().Get<UIRectangle>() : nullptr;
         if (!rectangle) continue;
@@ -54,17 +55,18 @@ bool LayoutGroup::LayOut() {
     laidOut = now;
 
     bool isRow = kind == LayoutKind::Row;
-    float length = -(isRow ? spacing.x : spacing.y);           // of all of them, along the row or column
+    float length = -(isRow ? spacing.x : spacing.y);  // of all of them, along the row or column
     for (const Child& child : now.children) length += isRow ? child.size.x + spacing.x : child.size.y + spacing.y;
     bool fromRight = childAlignment == Corner::UpperRight || childAlignment == Corner::LowerRight;
     bool fromBelow = childAlignment == Corner::LowerLeft || childAlignment == Corner::LowerRight;
 
     Rect area = own->OwnRect();
-    Vec2 next{area.x + static_cast<float>(padding.left), area.Top() - static_cast<float>(padding.top)};    // an upper left corner
+    Vec2 next{area.x + static_cast<float>(padding.left),
+              area.Top() - static_cast<float>(padding.top)};  // an upper left corner
     if (isRow && fromRight) next.x = area.Right() - static_cast<float>(padding.right) - length;
     if (!isRow && fromBelow) next.y = area.y + static_cast<float>(padding.bottom) + length;
     for (size_t i = 0; i < rectangles.size(); ++i) {
-        if (!rectangles[i]) continue;          // somebody heard of a new size and destroyed it
+        if (!rectangles[i]) continue;  // somebody heard of a new size and destroyed it
         UIRectangle& child = *rectangles[i];
         Vec2 size = now.children[i].size, corner = next;
         child.SetSize(Axis::X, size.x);
@@ -72,7 +74,8 @@ bool LayoutGroup::LayOut() {
         if (!isRow && fromRight) corner.x = area.Right() - static_cast<float>(padding.right) - size.x;
         if (isRow && fromBelow) corner.y = area.y + static_cast<float>(padding.bottom) + size.y;
         Vec2 pivot = child.Pivot();
-        child.Place().SetPosition({corner.x + size.x * pivot.x, corner.y - size.y * (1 - pivot.y), child.Place().Position().z});
+        child.Place().SetPosition(
+            {corner.x + size.x * pivot.x, corner.y - size.y * (1 - pivot.y), child.Place().Position().z});
         if (isRow) next.x += size.x + spacing.x;
         else next.y -= size.y + spacing.y;
     }

@@ -13,7 +13,7 @@ void Phases::RouteTouches() {
 }
 
 void Phases::LayOut() {
-    Canvas::FitAll();                          // the steps may have changed a camera or a canvas
+    Canvas::FitAll();  // the steps may have changed a camera or a canvas
     LayoutGroup::LayOutAll();
 }
 

@@ -22,7 +22,8 @@ void Picture::Draw(Batch& batch) const {
     if (sprite && !texture) return;
     Rect area = Area();
     if (keepAspect && sprite && sprite->rectangle.width > 0 && sprite->rectangle.height > 0) {
-        Vec2 size = sprite->rectangle.Size() * std::min(area.width / sprite->rectangle.width, area.height / sprite->rectangle.height);
+        Vec2 size = sprite->rectangle.Size() *
+                    std::min(area.width / sprite->rectangle.width, area.height / sprite->rectangle.height);
         Vec2 low = area.Center() - size / 2;
         area = {low.x, low.y, size.x, size.y};
     }

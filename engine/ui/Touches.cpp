@@ -24,13 +24,14 @@ namespace {
 struct Press {
     int finger;
     Ref<SceneObject> forUp, forExit, forClick;
-    bool isOver = true;                        // the one who hears of its exit
+    bool isOver = true;  // the one who hears of its exit
 };
 
 std::vector<Press> presses;
 
 template <class T> bool Hears(const Component& component) {
-    return component.IsAlive() && component.IsEnabled() && component.Owner().IsActiveInHierarchy() && dynamic_cast<const T*>(&component);
+    return component.IsAlive() && component.IsEnabled() && component.Owner().IsActiveInHierarchy() &&
+           dynamic_cast<const T*>(&component);
 }
 
 /// The nearest object with a component for that kind of event.
@@ -41,9 +42,10 @@ template <class T> Ref<SceneObject> HearerAbove(const Graphic* element) {
     return nullptr;
 }
 
-template <class T> void Tell(const Ref<SceneObject>& object, void (T::*hear)(const PointerEvent&), const PointerEvent& event) {
+template <class T>
+void Tell(const Ref<SceneObject>& object, void (T::*hear)(const PointerEvent&), const PointerEvent& event) {
     if (!object) return;
-    std::vector<Ref<Component>> hearers;       // each may change who is there
+    std::vector<Ref<Component>> hearers;  // each may change who is there
     object->AllOn(hearers);
     for (const Ref<Component>& component : hearers) {
         if (!component || !Hears<T>(*component)) continue;
@@ -57,7 +59,8 @@ void Begin(const PointerEvent& event) {
     InputField::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
     Fingers::Take(event.finger);
-    presses.push_back({event.finger, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element), HearerAbove<IPointerClick>(element)});
+    presses.push_back({event.finger, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
+                       HearerAbove<IPointerClick>(element)});
     Tell(HearerAbove<IPointerDown>(element), &IPointerDown::PointerDown, event);
 }
 
@@ -69,7 +72,8 @@ void Hold(Press& press, const PointerEvent& event) {
 }
 
 void End(const Press& press, const PointerEvent& event, bool isCancelled) {
-    bool isClick = !isCancelled && press.forClick && HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
+    bool isClick =
+        !isCancelled && press.forClick && HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
     Tell(press.forUp, &IPointerUp::PointerUp, event);
     if (isClick) Tell(press.forClick, &IPointerClick::PointerClick, event);
 }

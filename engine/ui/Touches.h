@@ -9,7 +9,7 @@ namespace engine {
 /// the room, even when the press hides the element or nobody hears it.
 class Touches {
 public:
-    static void Route();                       // once a frame
+    static void Route();  // once a frame
 
     /// The element in front under a pixel, on a canvas that can be touched; may be none.
     static Graphic* FrontAt(Vec2 screen);

@@ -32,7 +32,7 @@ Vec2 UIRectangle::LocalXY() const { return AnchorPoint() + anchoredPosition; }
 
 void UIRectangle::Moved(Vec2 localXY) {
     Vec2 now = LocalXY(), point = AnchorPoint();
-    if (localXY.x != now.x) anchoredPosition.x = localXY.x - point.x;      // a value it has already must not drift
+    if (localXY.x != now.x) anchoredPosition.x = localXY.x - point.x;  // a value it has already must not drift
     if (localXY.y != now.y) anchoredPosition.y = localXY.y - point.y;
 }
 

@@ -6,7 +6,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDClickSpawner.h"
+#include "game/core/spawners/ZDClickSpawner.h"
 
 Ref<ZDClickSpawner> ZDESpawnerContentDisplay::Spawner() {
     if (!spawner) Fill(spawner);
@@ -23,7 +23,9 @@ void ZDESpawnerContentDisplay::Start() {
 bool ZDESpawnerContentDisplay::HasAll() {
     auto report = [this](const std::string& text) {
         Transform* parent = Place().Parent();
-        Log::Error("<color=brown><b>" + text + (parent ? parent->Owner().name : "") + "/" + Owner().name + "</b></color>", this);
+        Log::Error("<color=brown><b>" + text + (parent ? parent->Owner().name : "") + "/" + Owner().name +
+                       "</b></color>",
+                   this);
         return false;
     };
     if (!Spawner()) return report("ZDESpawnerContentDisplay needs a Spawner extension to operate on ");
@@ -70,7 +72,8 @@ void ZDESpawnerContentDisplay::Refresh() {
     int all = static_cast<int>(spawner->blueprintsToSpawn.size()), count = static_cast<int>(levels.size());
     float part = all == 0 ? 0 : std::clamp(static_cast<float>(available) / static_cast<float>(all), 0.f, 1.f);
     int level = static_cast<int>(std::ceil(part * static_cast<float>(count))) - 1;
-    for (int i = 0; i < count; ++i) levels[static_cast<size_t>(i)]->Owner().SetActive(useIncremental ? i <= level : i == level);
+    for (int i = 0; i < count; ++i)
+        levels[static_cast<size_t>(i)]->Owner().SetActive(useIncremental ? i <= level : i == level);
     if (emptyState) emptyState->Owner().SetActive(level < 0);
 }
 

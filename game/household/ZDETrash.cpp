@@ -4,7 +4,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDSocket.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/saving/ZDSharing.h"

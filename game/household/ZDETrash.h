@@ -2,13 +2,15 @@
 #include <vector>
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDBehaviour.h"
-#include "game/household/fwd.h"
+
+class ZDDraggableObject;
+class ZDSocket;
 
 /// Makes a socket a bin. What it receives leaves play at the end of the frame, not inside the event that
 /// reports it, because others still hear of it there.
 class ZDETrash : public ZDBehaviour {
 public:
-    Ref<AudioClip> throwSound;         // for things that bring no sound of their own
+    Ref<AudioClip> throwSound;  // for things that bring no sound of their own
 
 protected:
     void Wake() override;
@@ -20,7 +22,7 @@ private:
     RoutineHandle _disableRoutine;
 
     void HandleOnReceivedObject(Object* sender, ZDDraggableObject* draggable);
-    void BeforeSave();                 // no saved room holds an object in the trash
+    void BeforeSave();  // no saved room holds an object in the trash
     void Empty();
     Routine EmptyLater();
 

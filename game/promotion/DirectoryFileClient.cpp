@@ -18,13 +18,6 @@ Task<std::vector<std::string>> DirectoryFileClient::ListFilesAsync(std::string d
 }
 
 static void Describe(TypeBuilder<IFileClient>& type) { type.Name("Game", "IFileClient"); }
-template struct Registered<IFileClient>;
-
-void ScriptableFileClient::Describe(TypeBuilder<ScriptableFileClient>& type) {
-    type.Name("Game", "ScriptableFileClient");
-    type.Base<Asset, IFileClient>();
-}
-template struct Registered<ScriptableFileClient>;
 
 void DirectoryFileClient::Describe(TypeBuilder<DirectoryFileClient>& type) {
     type.Name("Game", "DirectoryFileClient");

@@ -11,7 +11,8 @@ static Task<std::string> ReadBeside(const std::string& path) {
     return OnWorker(read);
 }
 
-Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token, void* data, const Storage* storage) {
+Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token, void* data,
+                                               const Storage* storage) {
     Task<std::string> file = client->GetFileAsync(key, token);
     std::string path = co_await file;
     if (path.empty()) {

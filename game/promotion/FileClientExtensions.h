@@ -9,13 +9,15 @@ struct InternetNotReachableException : std::runtime_error {
 };
 
 namespace FileClientExtensions {
-    /// Fills `data`, which has to outlive the task. False: there is no such file, or it does not fit (logged).
-    Task<bool> ReadJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token, void* data, const Storage* storage);
+/// Fills `data`, which has to outlive the task. False: there is no such file, or it does not fit (logged).
+Task<bool> ReadJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token, void* data,
+                         const Storage* storage);
 
-    template <class T> Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token) {
-        T data{};
-        Task<bool> read = ReadJsonAsync(client, key, token, &data, &StorageOf<T>());
-        if (co_await read) co_return data;
-        co_return std::nullopt;
-    }
+template <class T>
+Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token) {
+    T data{};
+    Task<bool> read = ReadJsonAsync(client, key, token, &data, &StorageOf<T>());
+    if (co_await read) co_return data;
+    co_return std::nullopt;
+}
 }

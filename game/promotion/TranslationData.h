@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "game/promotion/fwd.h"
+#include "game/core/Engine.h"
 
 namespace CrossPromo {
 

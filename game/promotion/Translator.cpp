@@ -3,25 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/App.h"
-#include "engine/scene/Assets.h"
 #include "game/promotion/FileClientExtensions.h"
 #include "game/promotion/ScriptableFileClient.h"
 #include "game/promotion/TranslationData.h"
-#include "game/promotion/TranslationSystem.h"
-
-Ref<TranslationSystem> TranslationSystem::Instance() {
-    static TranslationSystem* instance = nullptr;
-    if (!instance) {
-        auto translator = Assets::Load<::Translator>("Translator");
-        if (!translator) {
-            Log::Error("Could not find a scriptable of type translator with name Translator in Resources");
-            return nullptr;
-        }
-        instance = new TranslationSystem;
-        instance->Translator = translator;
-    }
-    return instance;
-}
 
 Task<bool> Translator::PreloadLanguageAsync(std::string language) {
     if (_translationDatas.contains(language)) co_return true;
@@ -48,7 +32,8 @@ Task<bool> Translator::PreloadLanguageAsync(std::string language) {
     }
 }
 
-Task<std::optional<std::string>> Translator::GetTranslationAsync(std::string language, std::string key, CancelToken token) {
+Task<std::optional<std::string>> Translator::GetTranslationAsync(std::string language, std::string key,
+                                                                 CancelToken token) {
     Task<bool> preload = PreloadLanguageAsync(language);
     while (!preload.IsDone()) co_await NextFrame(token);
     if (!preload.Result()) co_return std::nullopt;
@@ -69,13 +54,16 @@ Task<Translator::Texts> Translator::InitializeAsync(std::string language) {
     co_return co_await own;
 }
 
-Task<Translator::Texts> Translator::Get(Ref<IFileClient> client, std::vector<std::string> files, std::string fileName, Texts translationData) {
+Task<Translator::Texts> Translator::Get(Ref<IFileClient> client, std::vector<std::string> files, std::string fileName,
+                                        Texts translationData) {
     for (const std::string& file : files) {
         if (!file.ends_with(fileName)) continue;
-        auto load = FileClientExtensions::LoadObjectFromJsonAsync<CrossPromo::TranslationData>(client, file, CancelToken());
+        auto load =
+            FileClientExtensions::LoadObjectFromJsonAsync<CrossPromo::TranslationData>(client, file, CancelToken());
         std::optional<CrossPromo::TranslationData> texts = co_await load;
         if (!texts) continue;
-        for (CrossPromo::TranslationEntry& text : texts->Entries) translationData[text.Key] = std::move(text.Translation);
+        for (CrossPromo::TranslationEntry& text : texts->Entries)
+            translationData[text.Key] = std::move(text.Translation);
     }
     co_return translationData;
 }
@@ -96,9 +84,3 @@ void CrossPromo::TranslationEntry::Describe(TypeBuilder<TranslationEntry>& type)
     type.Field("Translation", &TranslationEntry::Translation);
 }
 template struct Registered<CrossPromo::TranslationEntry>;
-
-void CrossPromo::TranslationData::Describe(TypeBuilder<TranslationData>& type) {
-    type.Name("Game", "CrossPromo.TranslationData");
-    type.Field("Entries", &TranslationData::Entries);
-}
-template struct Registered<CrossPromo::TranslationData>;

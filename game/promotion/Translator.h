@@ -5,7 +5,10 @@
 #include "engine/scene/Asset.h"
 #include "engine/scene/CancelToken.h"
 #include "engine/scene/Task.h"
-#include "game/promotion/fwd.h"
+#include "game/core/Engine.h"
+
+struct IFileClient;
+class ScriptableFileClient;
 
 /// The texts of the promotion screens. They come from the content service, a file for each language,
 /// on top of one with the texts that all languages start from.
@@ -26,7 +29,8 @@ private:
     std::optional<Task<Texts>> _getFallback;
 
     Task<Texts> InitializeAsync(std::string language);
-    Task<Texts> Get(Ref<IFileClient> client, std::vector<std::string> files, std::string fileName, Texts translationData);
+    Task<Texts> Get(Ref<IFileClient> client, std::vector<std::string> files, std::string fileName,
+                    Texts translationData);
 
     static void Describe(TypeBuilder<Translator>& type);
     friend TypeAccess;

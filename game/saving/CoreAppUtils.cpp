@@ -1,8 +1,8 @@
 #include "game/saving/CoreAppUtils.h"
 #include "engine/device/Files.h"
 #include "engine/scene/StartUp.h"
-#include "game/serialization/AppFileInterface.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 
 namespace {
 // Without the hub app this game's files and those of its sisters lie in one folder of the device.

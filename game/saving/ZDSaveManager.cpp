@@ -1,6 +1,6 @@
 #include "game/saving/ZDSaveManager.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/core/world/ScriptableValue.h"
+#include "game/core/values/ScriptableValue.h"
 
 void ZDSaveManager::Describe(TypeBuilder<ZDSaveManager>& type) {
     type.Name("Game", "Zandrel.Core.ZDSaveManager");

@@ -1,6 +1,6 @@
 #include "game/saving/ZDShareItem.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/runtime/RuntimeGameInformations.h"
+#include "game/runtime/device/RuntimeGameInformations.h"
 
 bool ZDShareItem::IsFromThisGame() const {
     auto game = RuntimeGameInformations::Instance();

@@ -1,9 +1,9 @@
 #include "game/saving/ZDSharing.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
-#include "game/core/objects/RComponent.h"
-#include "game/core/objects/RSceneObject.h"
-#include "game/core/objects/RShareItem.h"
+#include "game/core/identifiers/RComponent.h"
+#include "game/core/identifiers/RSceneObject.h"
+#include "game/core/identifiers/RShareItem.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/saving/ZDShareItem.h"
 #include "game/serialization/graph/StateVariableSerializers.h"
@@ -21,7 +21,7 @@ void RaiseLogged(const Event<>& event) {
 }
 
 ZDSharing& ZDSharing::Instance() {
-    static ZDSharing& sharing = *new ZDSharing;        // outlives the last scene's callbacks
+    static ZDSharing& sharing = *new ZDSharing;  // outlives the last scene's callbacks
     return sharing;
 }
 

@@ -2,7 +2,11 @@
 #include <memory>
 #include <optional>
 #include "engine/scene/Task.h"
-#include "game/serialization/fwd.h"
+#include "game/core/Engine.h"
+
+class DeserializationTree;
+class SerializationTree;
+class USerializer;
 
 /// Everything that writes and reads saves, set up once. It knows several hundred classes, so a worker
 /// prepares it while the game starts; whoever needs it earlier waits.
@@ -11,7 +15,7 @@ public:
     SharingSerializationHelper();
     ~SharingSerializationHelper();
 
-    void InitializeSerializer();               // first
+    void InitializeSerializer();  // first
 
     USerializer& Serializer();
     ::SerializationTree& SerializationTree();

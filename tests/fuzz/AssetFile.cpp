@@ -5,8 +5,8 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/LifeCycle.h"
-#include "game/serialization/AppFileInterface.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "tests/fuzz/Damage.h"
 
@@ -16,15 +16,21 @@ namespace {
 Asset* LoadFuzzTexture(const std::string& name) {
     return name == "FuzzTexture" ? Texture::Create(name, 8, 4, PixelFormat::Bytes, false, Bytes(4 * 8 * 4)) : nullptr;
 }
-Asset* LoadFuzzSound(const std::string& name) { return name == "FuzzSound" ? AudioClip::Create(name, 60, 2, 48000) : nullptr; }
-const bool hasFuzzAssets = Assets::AddLoader(TypeOf<Texture>(), LoadFuzzTexture) && Assets::AddLoader(TypeOf<AudioClip>(), LoadFuzzSound);
+Asset* LoadFuzzSound(const std::string& name) {
+    return name == "FuzzSound" ? AudioClip::Create(name, 60, 2, 48000) : nullptr;
+}
+const bool hasFuzzAssets =
+    Assets::AddLoader(TypeOf<Texture>(), LoadFuzzTexture) && Assets::AddLoader(TypeOf<AudioClip>(), LoadFuzzSound);
 
 class AssetFileTarget : public Target {
 public:
     AssetFileTarget() {
         std::filesystem::create_directories(folder);
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
-        container.Entries = {{"Sprite", "hat", 1}, {"Texture", "FuzzTexture", 2, true}, {"AudioClip", "FuzzSound", 3, true}, {"Sprite", "shoe", 4}};
+        container.Entries = {{"Sprite", "hat", 1},
+                             {"Texture", "FuzzTexture", 2, true},
+                             {"AudioClip", "FuzzSound", 3, true},
+                             {"Sprite", "shoe", 4}};
         RuntimeAssetDatabase game(file, folder + "/lock");
         Open(game);
         game.UnlockDatabaseFile();
@@ -38,7 +44,7 @@ public:
         stream.Close();
         RuntimeAssetDatabase game(file, folder + "/lock");
         Open(game);
-        std::exception_ptr damage;             // of one asset: the others are still there
+        std::exception_ptr damage;  // of one asset: the others are still there
         for (int32_t identifier = 1; identifier < 6; ++identifier) {
             try {
                 DestroyNow(game.GetCachedDiskAsset(identifier));

@@ -7,7 +7,7 @@
 /// Something that reads saves.
 class Target {
 public:
-    std::vector<engine::Bytes> sound;          // what it reads without complaint
+    std::vector<engine::Bytes> sound;  // what it reads without complaint
 
     virtual ~Target() = default;
     virtual void Read(const engine::Bytes& bytes) = 0;

@@ -8,9 +8,9 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "game/serialization/AppFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/SharingSerializationHelper.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
@@ -34,12 +34,13 @@ public:
         assets.LoadChanges();
         auto& container = *Assets::Load<ResourcesContainer>("ResourcesContainer");
         assets.LoadContainerDatas(container);
-        for (size_t i = 1; i <= container.Entries.size(); ++i) {           // a damaged number may name any of them
+        for (size_t i = 1; i <= container.Entries.size(); ++i) {  // a damaged number may name any of them
             Object* asset = assets.GetCachedLocalAsset(static_cast<int32_t>(i));
             if (Ref<Texture> texture = As<Texture>(asset)) texture->IsReadable();
             if (Ref<AudioClip> clip = As<AudioClip>(asset)) clip->LoadData();
         }
-        for (const char* name : {"Ball", "Door", "Figure", "CookieJar", "AppleTree", "WobbleToy", "OneItemSpawner", "Lamp"}) {
+        for (const char* name :
+             {"Ball", "Door", "Figure", "CookieJar", "AppleTree", "WobbleToy", "OneItemSpawner", "Lamp"}) {
             MemoryStream stream;
             SerializerOutput output(4096, &stream);
             Ref<SceneObject> thing = Assets::Load<SceneObject>(name);

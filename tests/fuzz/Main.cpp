@@ -16,7 +16,8 @@
 // the file warrants. What goes wrong is named by its number: `--from NUMBER --times 1` does it again.
 
 extern "C" {
-int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t), void (*)(const volatile void*)) __attribute__((weak));
+int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t), void (*)(const volatile void*))
+    __attribute__((weak));
 size_t __sanitizer_get_allocated_size(const volatile void*) __attribute__((weak));
 void __sanitizer_set_death_callback(void (*)()) __attribute__((weak));
 void __sanitizer_set_report_fd(void*) __attribute__((weak));
@@ -26,7 +27,7 @@ namespace {
 const char* kind = "";
 long number = 0;
 FILE* report = stderr;
-std::atomic<int64_t> inUse = 0, most = 0;      // bytes of memory
+std::atomic<int64_t> inUse = 0, most = 0;  // bytes of memory
 
 void Tell() { std::fprintf(report, "It was: fuzz %s --from %ld --times 1\n", kind, number); }
 
@@ -68,7 +69,10 @@ int main(int count, char** arguments) {
     kind = count > 1 ? arguments[1] : "";
     engine::Types::Complete();
     std::string_view name = kind;
-    auto target = name == "Records" ? Target::Records() : name == "Graphs" ? Target::Graphs() : name == "AssetFile" ? Target::AssetFile() : nullptr;
+    auto target = name == "Records"     ? Target::Records()
+                  : name == "Graphs"    ? Target::Graphs()
+                  : name == "AssetFile" ? Target::AssetFile()
+                                        : nullptr;
     if (!target || (!seconds && !times)) {
         std::fprintf(stderr, "usage: fuzz Records|Graphs|AssetFile [--seconds N] [--times N] [--from N]\n");
         return 2;
@@ -80,7 +84,9 @@ int main(int count, char** arguments) {
 
     long first = number, refused = 0;
     engine::Stopwatch watch;
-    for (; (!times || number < first + times) && (!seconds || watch.Milliseconds() < 1000.0 * static_cast<double>(seconds)); ++number) {
+    for (; (!times || number < first + times) &&
+           (!seconds || watch.Milliseconds() < 1000.0 * static_cast<double>(seconds));
+         ++number) {
         std::minstd_rand chance(static_cast<unsigned>(number) * 48271u + 1);
         chance.discard(3);
         engine::Bytes damaged = Damage(target->sound[chance() % target->sound.size()], chance);

@@ -13,15 +13,15 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDIdentifier.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDPoolManager.h"
-#include "game/core/objects/ZDSocket.h"
+#include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDCameraBounds.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/menus/BottomMenu.h"
@@ -53,7 +53,8 @@ protected:
         cameras.interactiveLayer = LayerMask::Of(PhysicsLayer::L_INTERACTIVE) | LayerMask::Of(PhysicsLayer::L_SOCKET);
         cameras.scrollSpeed = 1;
         auto& rooms = Manager<ZDGeneralGameManager>();
-        rooms.rooms = {{.RoomName = "Start", .leftLimit = 0, .rightLimit = 20}, {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60}};
+        rooms.rooms = {{.RoomName = "Start", .leftLimit = 0, .rightLimit = 20},
+                       {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60}};
         rooms.startRoom = rooms.rooms[0];
         Manager<ZDSoundManager>();
         Manager<ZDPoolManager>();
@@ -111,7 +112,8 @@ protected:
     }
 
     /// A box of a thing that stands with its lower edge at `y`. Filled further before `SetActive(true)`.
-    ZDDraggableObject& SleepingThing(const char* name, float x, float y, Vec2 size = {1, 1}, SceneObject* parent = nullptr) {
+    ZDDraggableObject& SleepingThing(const char* name, float x, float y, Vec2 size = {1, 1},
+                                     SceneObject* parent = nullptr) {
         SceneObject& object = Asleep(name, parent);
         object.SetLayer(PhysicsLayer::L_INTERACTIVE);
         object.Place().SetWorldPosition({x, y});
@@ -128,7 +130,8 @@ protected:
 
         SceneObject& sprites = SceneObject::Create("Sprites", &object);
         static Texture* white = Texture::Create(Color{1, 1, 1, 1});
-        sprites.Add<SpriteRenderer>().sprite = Sprite::Create(white, {0, 0, size.x * 100, size.y * 100}, {size.x * 50, 0});
+        sprites.Add<SpriteRenderer>().sprite =
+            Sprite::Create(white, {0, 0, size.x * 100, size.y * 100}, {size.x * 50, 0});
         sprites.Add<ZDSprites>();
         return object.Add<ZDDraggableObject>();
     }
@@ -153,13 +156,20 @@ protected:
     }
 
     static Vec2 OnScreen(Vec2 world) { return ZDCameraManager::Instance()->GameCamera().WorldToScreen({world, 0}); }
-    static void Press(Vec2 at, int finger = 0) { Fingers::Feed({finger, FingerAction::Down, at, true}); Step(); }
-    static void Lift(Vec2 at, int finger = 0) { Fingers::Feed({finger, FingerAction::Up, at, true}); Step(); }
+    static void Press(Vec2 at, int finger = 0) {
+        Fingers::Feed({finger, FingerAction::Down, at, true});
+        Step();
+    }
+    static void Lift(Vec2 at, int finger = 0) {
+        Fingers::Feed({finger, FingerAction::Up, at, true});
+        Step();
+    }
     /// Half a unit a frame, as a hand moves.
     static void Move(Vec2 from, Vec2 to, int finger = 0) {
         int steps = static_cast<int>((to - from).Length() / 0.5f) + 1;
         for (int i = 1; i <= steps; ++i) {
-            Fingers::Feed({finger, FingerAction::Move, from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)), true});
+            Fingers::Feed({finger, FingerAction::Move,
+                           from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)), true});
             Step();
         }
     }

@@ -19,7 +19,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/IInput.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraManager.h"
 
 namespace {
 /// What the size is about: what a finger can touch, what is seen, both, or neither.
@@ -27,7 +27,7 @@ enum class Sized { Touch, Sight, Both, Not };
 using enum Sized;
 
 struct Row {
-    const char* path;              // the end of it
+    const char* path;  // the end of it
     Vec2 place, size;
     Sized sized = Both;
 };
@@ -178,7 +178,7 @@ TEST_F(Showcase, EverythingStandsWhereItIsLookedFor) {
 
 // Each request for memory in a frame is a hitch on a small phone, sooner or later.
 TEST_F(Showcase, DraggingAsksForNoMemory) {
-    static bool isOpen = (Window::Open(480, 270, true), true);     // small: thousands of pictures are drawn
+    static bool isOpen = (Window::Open(480, 270, true), true);  // small: thousands of pictures are drawn
     ASSERT_TRUE(isOpen);
     auto cameras = ZDCameraManager::Instance();
     cameras->GoToRoom("Living", 0, 0);
@@ -186,7 +186,8 @@ TEST_F(Showcase, DraggingAsksForNoMemory) {
         SCOPED_TRACE(path);
         std::vector<Ref<Transform>> all;
         Scenes::All(all, Where::ActiveScene);
-        auto toy = std::ranges::find_if(all, [&](const Ref<Transform>& place) { return place->Owner().Path() == path; });
+        auto toy =
+            std::ranges::find_if(all, [&](const Ref<Transform>& place) { return place->Owner().Path() == path; });
         ASSERT_NE(toy, all.end());
         Vec2 place = Vec2((*toy)->WorldPosition()) + Vec2{0, 0.3f};
         auto feed = [&](FingerAction action) {
@@ -197,12 +198,12 @@ TEST_F(Showcase, DraggingAsksForNoMemory) {
         FrameLoop::Step(30);
         ASSERT_EQ(cameras->GetNumberOfInputs(), 1);
         int64_t before = 0;
-        for (int i = 0; i < 1200; ++i) {       // past everything in sight, and that way once more
+        for (int i = 0; i < 1200; ++i) {  // past everything in sight, and that way once more
             if (i == 600) before = Allocations();
             float way = 2 * 3.14159265f * static_cast<float>(i) / 600;
             place = {28.9f + 7 * std::sin(way), 4.5f + 3.5f * std::sin(5 * way)};
             Fingers::Feed({0, FingerAction::Move, place, true});
-            if (i % 30 == 29) FrameLoop::Step(30);             // each takes a frame, and the last one draws
+            if (i % 30 == 29) FrameLoop::Step(30);  // each takes a frame, and the last one draws
         }
         EXPECT_EQ(Allocations(), before);
         place = {29, 1};

@@ -16,8 +16,8 @@ struct Page {
 };
 
 std::string BytesOf(const ogg_page& page) {
-    return std::string(reinterpret_cast<char*>(page.header), size_t(page.header_len))
-         + std::string(reinterpret_cast<char*>(page.body), size_t(page.body_len));
+    return std::string(reinterpret_cast<char*>(page.header), size_t(page.header_len)) +
+           std::string(reinterpret_cast<char*>(page.body), size_t(page.body_len));
 }
 
 /// The first page is the head, heads and sound follow.
@@ -30,7 +30,7 @@ std::vector<Page> PagesOf(const std::string& path) {
     std::vector<Page> result;
     int rate = 1;
     for (ogg_page page; ogg_sync_pageout(&pages, &page) == 1;) {
-        if (result.empty()) std::memcpy(&rate, page.body + 12, sizeof rate);       // as the format's head says
+        if (result.empty()) std::memcpy(&rate, page.body + 12, sizeof rate);  // as the format's head says
         result.push_back({double(ogg_page_granulepos(&page)) / rate, BytesOf(page)});
     }
     ogg_sync_clear(&pages);
@@ -75,7 +75,7 @@ struct FilmFile::Encoder {
         ogg_packet packet;
         while (th_encode_flushheader(context, &comment, &packet) > 0) {
             ogg_stream_packetin(&stream, &packet);
-            if (pages.empty()) TakePages(true);        // the first one stands alone, so that readers know at once what it is
+            if (pages.empty()) TakePages(true);  // the first one stands alone, so that readers know at once what it is
         }
         TakePages(true);
         heads = pages.size();
@@ -95,7 +95,9 @@ struct FilmFile::Encoder {
 
     void Convert(const Image& picture) {
         const int left = (picture.width - width) / 2;
-        auto pixel = [&](int x, int y) { return picture.pixels[size_t(std::min(y, height - 1)) * picture.width + left + std::min(x, width - 1)]; };
+        auto pixel = [&](int x, int y) {
+            return picture.pixels[size_t(std::min(y, height - 1)) * picture.width + left + std::min(x, width - 1)];
+        };
         for (int y = 0; y < frame[0].height; ++y)
             for (int x = 0; x < frame[0].width; ++x) {
                 const uint32_t p = pixel(x, y);
@@ -115,8 +117,9 @@ struct FilmFile::Encoder {
     }
 
     void TakePackets(bool isLast) {
-        for (ogg_packet packet; th_encode_packetout(context, isLast, &packet) > 0;) ogg_stream_packetin(&stream, &packet);
-        TakePages(isLast || ++sinceStart % 15 == 0);   // small pictures too come along with their sound
+        for (ogg_packet packet; th_encode_packetout(context, isLast, &packet) > 0;)
+            ogg_stream_packetin(&stream, &packet);
+        TakePages(isLast || ++sinceStart % 15 == 0);  // small pictures too come along with their sound
     }
 };
 
@@ -128,7 +131,8 @@ void FilmFile::Add(const Image& picture) {
     if (!encoder->isFirst) encoder->TakePackets(false);
     encoder->isFirst = false;
     encoder->Convert(picture);
-    if (th_encode_ycbcr_in(encoder->context, encoder->frame) != 0) throw std::runtime_error("a picture cannot be encoded");
+    if (th_encode_ycbcr_in(encoder->context, encoder->frame) != 0)
+        throw std::runtime_error("a picture cannot be encoded");
 }
 
 void FilmFile::Write(const std::string& path, const std::string& sound) {
@@ -138,10 +142,11 @@ void FilmFile::Write(const std::string& path, const std::string& sound) {
     auto write = [&](const Page& page) { file.write(page.bytes.data(), std::streamsize(page.bytes.size())); };
     const auto& seen = encoder->pages;
     size_t film = 0, ear = 0;
-    write(seen[film++]);                       // all streams begin before any goes on
+    write(seen[film++]);  // all streams begin before any goes on
     if (!heard.empty()) write(heard[ear++]);
     while (film < encoder->heads) write(seen[film++]);
     while (film < seen.size() || ear < heard.size())
-        write(ear == heard.size() || (film < seen.size() && seen[film].time <= heard[ear].time) ? seen[film++] : heard[ear++]);
+        write(ear == heard.size() || (film < seen.size() && seen[film].time <= heard[ear].time) ? seen[film++]
+                                                                                                : heard[ear++]);
     if (!file.flush()) throw std::runtime_error(path + " cannot be written");
 }

@@ -10,7 +10,7 @@ public:
     ~FilmFile();
     FilmFile(const FilmFile&) = delete;
 
-    void Add(const Image& picture);        // of a wider one the middle is taken
+    void Add(const Image& picture);  // of a wider one the middle is taken
     /// `sound` is an Ogg Vorbis file, which is taken over as it is; none when empty.
     void Write(const std::string& path, const std::string& sound);
 

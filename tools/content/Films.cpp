@@ -27,7 +27,9 @@ public:
         const ordered_json& json = layer[name];
         keys.clear();
         if (json.is_number()) keys.push_back({0, json, false});
-        else for (const ordered_json& key : json) keys.push_back({key.at(0), key.at(1), key.size() > 2 && key.at(2) == "linear"});
+        else
+            for (const ordered_json& key : json)
+                keys.push_back({key.at(0), key.at(1), key.size() > 2 && key.at(2) == "linear"});
         if (keys.empty()) throw std::runtime_error(std::string(name) + " has no key");
     }
 
@@ -43,7 +45,10 @@ public:
     }
 
 private:
-    struct Key { double time, value; bool isLinear; };
+    struct Key {
+        double time, value;
+        bool isLinear;
+    };
     std::vector<Key> keys;
 };
 
@@ -57,7 +62,10 @@ struct Swing {
 };
 
 struct Layer {
-    struct Part { const Picture* picture; double x, y; };
+    struct Part {
+        const Picture* picture;
+        double x, y;
+    };
     std::vector<Part> parts;
     Track x, y, scale, turn, alpha, iris;
     Swing sway, rise;
@@ -66,12 +74,14 @@ struct Layer {
     Layer(const ordered_json& json, const std::function<const Picture&(const std::string&)>& find)
         : x(json, "x", 0), y(json, "y", 0), scale(json, "scale", 1), turn(json, "turn", 0), alpha(json, "alpha", 1),
           iris(json, "iris", 0), sway(json, "sway"), rise(json, "float"), isIris(json.contains("iris")) {
-        static const std::set<std::string> known{"pictures", "x", "y", "scale", "turn", "alpha", "iris", "sway", "float"};
+        static const std::set<std::string> known{"pictures", "x",    "y",    "scale", "turn",
+                                                 "alpha",    "iris", "sway", "float"};
         for (auto& [key, value] : json.items())
             if (!known.contains(key)) throw std::runtime_error("unknown key \"" + key + "\"");
         if (!isIris)
             for (const ordered_json& part : json.at("pictures"))
-                parts.push_back({&find(part.at(0)), part.size() > 1 ? part.at(1).get<double>() : 0, part.size() > 2 ? part.at(2).get<double>() : 0});
+                parts.push_back({&find(part.at(0)), part.size() > 1 ? part.at(1).get<double>() : 0,
+                                 part.size() > 2 ? part.at(2).get<double>() : 0});
     }
 };
 
@@ -79,7 +89,7 @@ class Film {
 public:
     double length;
     int rate, height, width = 0;
-    std::map<std::string, int> widths;         // of the films
+    std::map<std::string, int> widths;  // of the films
     std::string sound;
 
     Film(const ordered_json& json, const std::function<const Picture&(const std::string&)>& find)
@@ -100,8 +110,9 @@ public:
         cairo_paint(context);
         const double unit = height / 10.0;
         cairo_translate(context, width / 2.0, height);
-        cairo_scale(context, unit, unit);      // y goes down from here on, as in all drawings
-        for (const Layer& layer : layers) layer.isIris ? DrawIris(context, layer.iris.At(time)) : Draw(context, layer, time);
+        cairo_scale(context, unit, unit);  // y goes down from here on, as in all drawings
+        for (const Layer& layer : layers)
+            layer.isIris ? DrawIris(context, layer.iris.At(time)) : Draw(context, layer, time);
         cairo_destroy(context);
         cairo_surface_destroy(surface);
         return image;
@@ -113,11 +124,13 @@ private:
 
     static cairo_surface_t* SurfaceOf(const Image& image) {
         auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(image.pixels.data()));
-        return cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, image.width, image.height, image.width * 4);
+        return cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, image.width, image.height,
+                                                   image.width * 4);
     }
 
     void SetBackground(cairo_t* context) const {
-        cairo_set_source_rgb(context, double(background >> 16 & 255) / 255, double(background >> 8 & 255) / 255, double(background & 255) / 255);
+        cairo_set_source_rgb(context, double(background >> 16 & 255) / 255, double(background >> 8 & 255) / 255,
+                             double(background & 255) / 255);
     }
 
     void DrawIris(cairo_t* context, double radius) const {
@@ -156,7 +169,8 @@ void Encode(const Film& film, const std::string& folder, const std::string& soun
     constexpr int Ahead = 8;
     const int count = int(std::lround(film.length * film.rate));
     for (int i = 0; i < count + Ahead; ++i) {
-        if (i < count) drawn.push_back(std::async(std::launch::async, [&film, i] { return film.At(double(i) / film.rate); }));
+        if (i < count)
+            drawn.push_back(std::async(std::launch::async, [&film, i] { return film.At(double(i) / film.rate); }));
         if (i < Ahead) continue;
         const Image picture = drawn[size_t(i - Ahead)].get();
         std::vector<std::future<void>> encoded;
@@ -172,7 +186,7 @@ void Encode(const Film& film, const std::string& folder, const std::string& soun
 
 void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::string, const Picture*>& pictures) {
     const std::string text = ReadFile(path);
-    std::string content = text;                // all that the film shows and sounds like
+    std::string content = text;  // all that the film shows and sounds like
     const Film film(ordered_json::parse(text, nullptr, true, true), [&](const std::string& name) -> const Picture& {
         const auto found = pictures.find(name);
         if (found == pictures.end()) throw std::runtime_error("there is no picture " + name);
@@ -183,7 +197,8 @@ void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::
     const std::string sound = film.sound.empty() ? "" : folders.sounds + "/" + film.sound + ".ogg";
     if (!sound.empty()) content += ReadFile(sound);
 
-    const std::string mark = std::to_string(std::hash<std::string>()(content)), memory = folders.out + "/" + path.stem().string() + ".made";
+    const std::string mark = std::to_string(std::hash<std::string>()(content)),
+                      memory = folders.out + "/" + path.stem().string() + ".made";
     bool isMade = fs::exists(memory) && ReadFile(memory) == mark;
     for (auto& [name, width] : film.widths) isMade = isMade && fs::exists(folders.out + "/" + name + ".ogv");
     if (isMade) return;

@@ -38,7 +38,8 @@ std::string IconSet::Drawing(const std::string& name, const std::vector<int>& sh
     auto found = bodies.find(name);
     if (found == bodies.end()) throw std::runtime_error("the icon set has no \"" + name + "\"");
     std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
-                       "width=\"128\" height=\"128\" viewBox=\"0 0 128 128\">" + found->second + "</svg>";
+                       "width=\"128\" height=\"128\" viewBox=\"0 0 128 128\">" +
+                       found->second + "</svg>";
     if (shapes.empty() && colours.empty() && clip.empty()) return text;
 
     pugi::xml_document document;
@@ -47,7 +48,8 @@ std::string IconSet::Drawing(const std::string& name, const std::vector<int>& sh
     int number = 0;
     for (pugi::xml_node node = root.first_child(), next; node; node = next) {
         next = node.next_sibling();
-        if (IsShape(node) && !shapes.empty() && std::ranges::find(shapes, number++) == shapes.end()) root.remove_child(node);
+        if (IsShape(node) && !shapes.empty() && std::ranges::find(shapes, number++) == shapes.end())
+            root.remove_child(node);
     }
     Recolour(root, colours);
     if (!clip.empty()) Clip(root, clip);

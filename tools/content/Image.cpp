@@ -6,7 +6,7 @@
 #include "tools/content/Hash.h"
 
 Image::Area Image::Ink() const {
-    constexpr uint32_t Faint = 12;         // a glow fades out long before it ends
+    constexpr uint32_t Faint = 12;  // a glow fades out long before it ends
     int left = width, right = -1, top = height, bottom = -1;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
@@ -36,13 +36,18 @@ uint32_t Image::Hash() const {
 
 void Image::Extend(const Image& pasted, int x, int y) {
     int right = pasted.width - 1, bottom = pasted.height - 1;
-    auto isOpaque = [&](int column, int row) { return pasted.pixels[size_t(row) * pasted.width + column] >> 24 == 255; };
-    if (right < 0 || bottom < 0 || !isOpaque(0, 0) || !isOpaque(right, 0) || !isOpaque(0, bottom) || !isOpaque(right, bottom)) return;
+    auto isOpaque = [&](int column, int row) {
+        return pasted.pixels[size_t(row) * pasted.width + column] >> 24 == 255;
+    };
+    if (right < 0 || bottom < 0 || !isOpaque(0, 0) || !isOpaque(right, 0) || !isOpaque(0, bottom) ||
+        !isOpaque(right, bottom))
+        return;
     for (int row = -1; row <= pasted.height; ++row)
         for (int column = -1; column <= pasted.width; column += row < 0 || row > bottom ? 1 : pasted.width + 1) {
             int toX = x + column, toY = y + row;
             if (toX < 0 || toY < 0 || toX >= width || toY >= height) continue;
-            pixels[size_t(toY) * width + toX] = pasted.pixels[size_t(std::clamp(row, 0, bottom)) * pasted.width + std::clamp(column, 0, right)];
+            pixels[size_t(toY) * width + toX] =
+                pasted.pixels[size_t(std::clamp(row, 0, bottom)) * pasted.width + std::clamp(column, 0, right)];
         }
 }
 
@@ -63,7 +68,8 @@ std::string Image::Png() const {
     header.flags = PNG_IMAGE_FLAG_FAST;
     std::string file(PNG_IMAGE_PNG_SIZE_MAX(header), '\0');
     png_alloc_size_t size = file.size();
-    if (!png_image_write_to_memory(&header, file.data(), &size, 0, plain.data(), 0, nullptr)) throw std::runtime_error(header.message);
+    if (!png_image_write_to_memory(&header, file.data(), &size, 0, plain.data(), 0, nullptr))
+        throw std::runtime_error(header.message);
     file.resize(size);
     return file;
 }

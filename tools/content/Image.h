@@ -12,13 +12,15 @@ struct Image {
     Image(int width, int height) : width(width), height(height), pixels(size_t(width) * height) {}
 
     /// The part that is not empty.
-    struct Area { int x, y, width, height; };
+    struct Area {
+        int x, y, width, height;
+    };
     Area Ink() const;
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
-    uint32_t Hash() const;                 // of what it shows
+    uint32_t Hash() const;  // of what it shows
     /// Repeats the edge of a pasted picture that fills its rectangle, such as a wall. Without it, scaled
     /// neighbours would show a fine line between them.
     void Extend(const Image& pasted, int x, int y);
-    std::string Png() const;               // as such a file holds it
+    std::string Png() const;  // as such a file holds it
 };

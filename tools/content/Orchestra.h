@@ -7,7 +7,7 @@
 class Orchestra {
 public:
     static constexpr int Rate = 48000;
-    static constexpr const char* Format = "-t raw -r 48000 -e signed -b 16 -c 2 ";     // of its files, for sox
+    static constexpr const char* Format = "-t raw -r 48000 -e signed -b 16 -c 2 ";  // of its files, for sox
 
     Orchestra();
     ~Orchestra();

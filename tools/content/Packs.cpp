@@ -32,9 +32,13 @@ void WritePack(const Pictures& pictures, const std::string& folder, const std::s
     for (auto& [page, list] : pictures.pages)
         for (const Picture& picture : list) {
             std::string png = picture.image.Png();
-            sprites.push_back({{"name", picture.name}, {"offset", data.size()}, {"length", png.size()},
-                               {"width", picture.image.width}, {"height", picture.image.height},
-                               {"pivot", {picture.pivotX, picture.pivotY}}, {"pixelsPerUnit", Pictures::PixelsPerUnit}});
+            sprites.push_back({{"name", picture.name},
+                               {"offset", data.size()},
+                               {"length", png.size()},
+                               {"width", picture.image.width},
+                               {"height", picture.image.height},
+                               {"pivot", {picture.pivotX, picture.pivotY}},
+                               {"pixelsPerUnit", Pictures::PixelsPerUnit}});
             data += png;
         }
     nlohmann::ordered_json films = nlohmann::json::array();
@@ -44,8 +48,10 @@ void WritePack(const Pictures& pictures, const std::string& folder, const std::s
         data += film;
     }
     std::string name = std::filesystem::path(folder).filename();
-    std::string pack = nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}, {"films", films}}.dump() + "\n" + data;
+    std::string pack =
+        nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}, {"films", films}}.dump() + "\n" + data;
     WriteFile(out + "/" + name + "/bundlefile", pack);
-    nlohmann::ordered_json provider{{"type", "StreamingAssetsResourceLoaderProvider"}, {"BundleDirectory", name}, {"BundleHash", VersionOf(pack)}};
+    nlohmann::ordered_json provider{
+        {"type", "StreamingAssetsResourceLoaderProvider"}, {"BundleDirectory", name}, {"BundleHash", VersionOf(pack)}};
     WriteFile(out + "/assets/" + name + ".json", provider.dump(1) + "\n");
 }

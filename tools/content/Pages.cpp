@@ -7,10 +7,12 @@
 
 namespace {
 
-constexpr int LargestPage = 4096;          // what every phone of the last ten years can show
-constexpr int Gap = 4;                     // so that neighbours never bleed into each other
+constexpr int LargestPage = 4096;  // what every phone of the last ten years can show
+constexpr int Gap = 4;             // so that neighbours never bleed into each other
 
-struct Place { int page, x, y; };
+struct Place {
+    int page, x, y;
+};
 
 /// Rows from top to bottom, the highest pictures first.
 std::vector<Place> Pack(const std::vector<Picture>& pictures, int width, std::vector<int>& heights) {
@@ -41,7 +43,8 @@ void WritePages(const Pictures& pictures, const std::string& folder) {
         int width = 1024;
         for (const Picture& picture : list) {
             width = std::max(width, picture.image.width);
-            if (std::max(width, picture.image.height) > LargestPage) throw std::runtime_error("the picture " + picture.name + " is too large");
+            if (std::max(width, picture.image.height) > LargestPage)
+                throw std::runtime_error("the picture " + picture.name + " is too large");
         }
         std::vector<int> heights;
         std::vector<Place> places = Pack(list, width, heights);
@@ -53,18 +56,23 @@ void WritePages(const Pictures& pictures, const std::string& folder) {
                 if (places[i].page != page) continue;
                 image.Paste(picture.image, places[i].x, places[i].y);
                 image.Extend(picture.image, places[i].x, places[i].y);
-                table[picture.name] = {
-                    {"texture", pageName},
-                    {"rectangle", {places[i].x, image.height - places[i].y - picture.image.height, picture.image.width, picture.image.height}},
-                    {"pivot", {picture.pivotX, picture.pivotY}},
-                    {"pixelsPerUnit", Pictures::PixelsPerUnit},
-                    {"hash", picture.image.Hash()}};
+                table[picture.name] = {{"texture", pageName},
+                                       {"rectangle",
+                                        {places[i].x, image.height - places[i].y - picture.image.height,
+                                         picture.image.width, picture.image.height}},
+                                       {"pivot", {picture.pivotX, picture.pivotY}},
+                                       {"pixelsPerUnit", Pictures::PixelsPerUnit},
+                                       {"hash", picture.image.Hash()}};
             }
-            written.push_back(std::async(std::launch::async, [image = std::move(image), path = folder + "/" + pageName + ".png"] { WriteFile(path, image.Png()); }));
+            written.push_back(
+                std::async(std::launch::async, [image = std::move(image), path = folder + "/" + pageName + ".png"] {
+                    WriteFile(path, image.Png());
+                }));
         }
     }
     for (auto& page : written) page.get();
     std::string lines;
-    for (auto& [name, sprite] : table.items()) lines += (lines.empty() ? "" : ",\n") + nlohmann::json(name).dump() + ": " + sprite.dump();
+    for (auto& [name, sprite] : table.items())
+        lines += (lines.empty() ? "" : ",\n") + nlohmann::json(name).dump() + ": " + sprite.dump();
     WriteFile(folder + "/sprites.json", "{\n" + lines + "\n}\n");
 }

@@ -59,7 +59,7 @@ static Picture DrawOwn(const fs::path& path, const IconSet& icons) {
 /// What the icon really covers is stretched to the size asked for. Parts of an icon keep their place in it:
 /// they all have the same pivot.
 static Picture DrawIcon(const std::string& name, const json& entry, const IconSet& icons) {
-    constexpr int Fine = 8;                // the icon is measured this much larger than it is
+    constexpr int Fine = 8;  // the icon is measured this much larger than it is
     static const std::set<std::string> known{"icon", "size", "pivot", "shapes", "colours", "clip"};
     for (auto& [key, value] : entry.items())
         if (!known.contains(key)) throw std::runtime_error("unknown key \"" + key + "\"");
@@ -75,7 +75,8 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
     Svg::Area canvas = Svg::AreaOf(whole);
     Image::Area ink = Svg::Draw(whole, canvas, int(canvas.width) * Fine, int(canvas.height) * Fine).Ink();
     Svg::Area area{double(ink.x) / Fine, double(ink.y) / Fine, double(ink.width) / Fine, double(ink.height) / Fine};
-    int width = int(std::lround(size[0] * Pictures::PixelsPerUnit)), height = int(std::lround(size[1] * Pictures::PixelsPerUnit));
+    int width = int(std::lround(size[0] * Pictures::PixelsPerUnit)),
+        height = int(std::lround(size[1] * Pictures::PixelsPerUnit));
     Image image = Svg::Draw(icons.Drawing(icon, shapes, colours, clip), area, width, height);
     Picture picture{name, {}, pivot[0] * width, pivot[1] * height};
     if (shapes.empty() && clip.empty()) {
@@ -91,17 +92,22 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
 }
 
 Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::vector<std::string>& mistakes) {
-    struct Order { std::string page, place; std::function<Picture()> draw; };
+    struct Order {
+        std::string page, place;
+        std::function<Picture()> draw;
+    };
     std::vector<Order> orders;
     IconSet icons(iconSet);
     for (auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".svg")
-            orders.push_back({entry.path().parent_path().filename(), entry.path(), [&icons, path = entry.path()] { return DrawOwn(path, icons); }});
+            orders.push_back({entry.path().parent_path().filename(), entry.path(),
+                              [&icons, path = entry.path()] { return DrawOwn(path, icons); }});
     std::string list = folder + "/icons.json";
     json wanted = fs::exists(list) ? json::parse(ReadFile(list), nullptr, true, true) : json::object();
     for (auto& [page, entries] : wanted.items())
         for (auto& [name, entry] : entries.items())
-            orders.push_back({page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});
+            orders.push_back(
+                {page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});
     std::ranges::sort(orders, {}, &Order::place);
 
     std::vector<std::future<Picture>> drawn;

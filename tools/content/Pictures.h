@@ -8,7 +8,7 @@
 struct Picture {
     std::string name;
     Image image;
-    double pivotX, pivotY;                 // in pixels from its lower left corner
+    double pivotX, pivotY;  // in pixels from its lower left corner
 };
 
 /// All pictures of the game, drawn at their size. Pictures that are seen together share a page:

@@ -38,7 +38,9 @@ std::string Input(const json& source, const std::string& folder, Orchestra& orch
     } else if (source.contains("notes")) {
         int program = source.value("program", 0);
         std::string instrument = program < 0 ? "%%MIDI channel 10" : "%%MIDI program " + std::to_string(program);
-        orchestra.Play("X:1\nM:4/4\nL:1/16\nQ:1/4=120\nK:C\n" + instrument + "\n" + source["notes"].get<std::string>() + "|\n", played);
+        orchestra.Play("X:1\nM:4/4\nL:1/16\nQ:1/4=120\nK:C\n" + instrument + "\n" + source["notes"].get<std::string>() +
+                           "|\n",
+                       played);
         input = Orchestra::Format + Quote(played) + " -p";
     } else if (source.contains("score")) {
         orchestra.Play(ReadFile(folder + "/" + source["score"].get<std::string>()), played);
@@ -77,9 +79,11 @@ void MakeSounds(const std::string& folder, const std::string& out, std::vector<s
         std::string file = out + "/" + name + ".ogg";
         made[name] = recipe;
         for (const json& source : recipe)
-            if (source.contains("score")) made[name].push_back(ReadFile(folder + "/" + source["score"].get<std::string>()));
+            if (source.contains("score"))
+                made[name].push_back(ReadFile(folder + "/" + source["score"].get<std::string>()));
         if (made[name] != before.value(name, json()) || !fs::exists(file))
-            work.emplace_back(name, std::async(std::launch::async, [&, file] { Make(recipe, folder, orchestra, file); }));
+            work.emplace_back(name,
+                              std::async(std::launch::async, [&, file] { Make(recipe, folder, orchestra, file); }));
     }
     for (auto& [name, sound] : work) {
         try {

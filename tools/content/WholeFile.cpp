@@ -13,5 +13,6 @@ std::string ReadFile(const std::filesystem::path& path) {
 
 void WriteFile(const std::filesystem::path& path, const std::string& content) {
     std::filesystem::create_directories(path.parent_path());
-    if (!(std::ofstream(path, std::ios::binary) << content).flush()) throw std::runtime_error(path.string() + " cannot be written");
+    if (!(std::ofstream(path, std::ios::binary) << content).flush())
+        throw std::runtime_error(path.string() + " cannot be written");
 }

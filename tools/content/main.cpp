@@ -32,7 +32,8 @@ int main(int count, char** arguments) try {
     } else if (count == 4 && !std::strcmp(arguments[1], "assets")) {
         ListAssets(arguments[2], arguments[3], mistakes);
     } else {
-        mistakes.push_back("usage: content_builder pictures or pack FOLDER ICONSET OUT, sounds FOLDER OUT, videos FOLDER PICTURES ICONSET SOUNDS OUT, or assets CONTENT BUILT");
+        mistakes.push_back("usage: content_builder pictures or pack FOLDER ICONSET OUT, sounds FOLDER OUT, videos "
+                           "FOLDER PICTURES ICONSET SOUNDS OUT, or assets CONTENT BUILT");
     }
     for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
     return mistakes.empty() ? 0 : 1;

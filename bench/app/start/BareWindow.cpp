@@ -12,5 +12,5 @@ int main(int, char**) {
     glClearColor(1, 0.5f, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     SDL_GL_SwapWindow(window);
-    return 1;                                  // should have ended there
+    return 1;  // should have ended there
 }

@@ -18,7 +18,9 @@ using namespace engine;
 
 namespace {
 
-struct Place { Vec2 at, size; };
+struct Place {
+    Vec2 at, size;
+};
 
 float Chance(float from, float to) {
     static uint32_t state = 12345;
@@ -29,7 +31,8 @@ float Chance(float from, float to) {
 /// Things of all sizes in a room 60 wide and 10 high.
 std::vector<Place> ManyPlaces(int count) {
     std::vector<Place> places;
-    for (int i = 0; i < count; ++i) places.push_back({{Chance(0, 60), Chance(0, 10)}, {Chance(0.3f, 2), Chance(0.3f, 2)}});
+    for (int i = 0; i < count; ++i)
+        places.push_back({{Chance(0, 60), Chance(0, 10)}, {Chance(0.3f, 2), Chance(0.3f, 2)}});
     return places;
 }
 
@@ -75,7 +78,9 @@ void TouchByChipmunk(benchmark::State& state) {
     int64_t found = 0;
     for (auto _ : state) {
         Vec2 at = touches[next++ % touches.size()];
-        cpSpacePointQuery(space, cpv(at.x, at.y), 0, CP_SHAPE_FILTER_ALL, [](cpShape*, cpVect, cpFloat, cpVect, void* found) { ++*static_cast<int64_t*>(found); }, &found);
+        cpSpacePointQuery(
+            space, cpv(at.x, at.y), 0, CP_SHAPE_FILTER_ALL,
+            [](cpShape*, cpVect, cpFloat, cpVect, void* found) { ++*static_cast<int64_t*>(found); }, &found);
     }
     state.counters["hits"] = benchmark::Counter(static_cast<double>(found), benchmark::Counter::kAvgIterations);
 }
@@ -94,7 +99,7 @@ void DragFrame(benchmark::State& state) {
     for (int i = 0; i < count; ++i) {
         SceneObject& object = SceneObject::Create("Thing", &room);
         object.Place().SetPosition({static_cast<float>(i) * 0.13f, 0.52f, 0});
-        if (i % 2) continue;                   // only a picture
+        if (i % 2) continue;  // only a picture
         object.SetLayer(i % 8 ? 8 : 12);
         AddBox(object, {1, 1}, true);
         if (i % 16) continue;
@@ -116,7 +121,8 @@ void DragFrame(benchmark::State& state) {
         held.Place().SetPosition({10 + x, 1.5f, 0});
         benchmark::DoNotOptimize(Physics::Overlap(pick, LayerMask::Of(8) | LayerMask::Of(12), under));
         for (float side : {-0.5f, 0.5f})
-            benchmark::DoNotOptimize(Physics::Ray({10 + x + side, 1}, {0, -1}, std::numeric_limits<float>::infinity(), LayerMask::Of(9)));
+            benchmark::DoNotOptimize(
+                Physics::Ray({10 + x + side, 1}, {0, -1}, std::numeric_limits<float>::infinity(), LayerMask::Of(9)));
         Phases::Simulate();
     }
     DestroyNow(&room);

@@ -18,7 +18,9 @@ namespace {
 
 constexpr int Width = 1920, Height = 1080, Count = 5000, TextureSize = 64;
 
-struct Spot { float x, y, degrees; };
+struct Spot {
+    float x, y, degrees;
+};
 
 std::vector<Spot> ManySpots() {
     std::vector<Spot> spots;
@@ -40,9 +42,10 @@ void Sprites(benchmark::State& state) {
     (void)isOpen;
     SceneObject& all = SceneObject::Create("All");
     auto& camera = SceneObject::Create("Camera", &all).Add<Camera>();
-    camera.SetOrthographicSize(Height / 2.f);                  // one unit is one pixel
+    camera.SetOrthographicSize(Height / 2.f);  // one unit is one pixel
     std::vector<Color32> pixels(TextureSize * TextureSize, Color32{100, 50, 25, 128});
-    Texture* texture = Texture::Create("half", TextureSize, TextureSize, PixelFormat::Bytes, false, std::as_bytes(std::span(pixels)));
+    Texture* texture =
+        Texture::Create("half", TextureSize, TextureSize, PixelFormat::Bytes, false, std::as_bytes(std::span(pixels)));
     Sprite* sprite = Sprite::Create(texture, {0, 0, TextureSize, TextureSize}, {TextureSize / 2, TextureSize / 2}, 1);
     for (const Spot& spot : ManySpots()) {
         SceneObject& object = SceneObject::Create("Sprite", &all);
@@ -76,7 +79,8 @@ void SpritesBySfml(benchmark::State& state) {
         place.translate(spot.x, spot.y).rotate(spot.degrees);
         float half = static_cast<float>(state.range(0)) / 2;
         for (auto [x, y] : {std::pair{-1.f, -1.f}, {1.f, -1.f}, {1.f, 1.f}, {-1.f, 1.f}})
-            quads.append({place.transformPoint(x * half, y * half), sf::Vector2f((x + 1) / 2 * TextureSize, (y + 1) / 2 * TextureSize)});
+            quads.append({place.transformPoint(x * half, y * half),
+                          sf::Vector2f((x + 1) / 2 * TextureSize, (y + 1) / 2 * TextureSize)});
     }
     for (auto _ : state) {
         target.clear();

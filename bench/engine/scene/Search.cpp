@@ -9,7 +9,9 @@
 
 namespace engine::bench {
 
-struct IToy { virtual int Fun() const = 0; };
+struct IToy {
+    virtual int Fun() const = 0;
+};
 
 class Shape : public Component {
     static void Describe(TypeBuilder<Shape>& type) { type.Name("Bench", "Search.Shape"), type.Base<Component>(); }

@@ -9,7 +9,7 @@
 namespace engine::bench {
 
 struct AnyWalker : Component {
-    void Update() override = 0;                // public, for the plain loop
+    void Update() override = 0;  // public, for the plain loop
 };
 
 template <int number> class Walker : public AnyWalker {
@@ -33,7 +33,8 @@ public:
     void SetUp(benchmark::State&) override {
         for (int i = 0; i < 50000; ++i) {
             SceneObject& object = SceneObject::Create("walker");
-            AnyWalker* walkers[] = {&object.Add<Walker<1>>(), &object.Add<Walker<2>>(), &object.Add<Walker<3>>(), &object.Add<Walker<4>>()};
+            AnyWalker* walkers[] = {&object.Add<Walker<1>>(), &object.Add<Walker<2>>(), &object.Add<Walker<3>>(),
+                                    &object.Add<Walker<4>>()};
             if (i % 2) object.SetActive(false);
             else all.insert(all.end(), std::begin(walkers), std::end(walkers));
         }

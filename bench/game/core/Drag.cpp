@@ -17,8 +17,8 @@
 #include "engine/scene/Steps.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDIdentifier.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/camera/ZDCameraManager.h"
 
 namespace {
 using namespace engine;
@@ -48,7 +48,7 @@ void DragInARoom(benchmark::State& state) {
     Fill(static_cast<int>(state.range(0)));
     auto cameras = ZDCameraManager::Instance();
     cameras->GoToRoom("Living", 0.5f, 0);
-    FrameLoop::Step(900);                      // until all have come to rest
+    FrameLoop::Step(900);  // until all have come to rest
 
     auto feed = [&](FingerAction action, Vec2 world) { Fingers::Feed({0, action, world, true}); };
     feed(FingerAction::Down, {34.1f, 1});

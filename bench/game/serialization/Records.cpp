@@ -42,8 +42,8 @@ struct Toy {
     }
 
     template <class Archive> void serialize(Archive& archive) {
-        archive(id, age, kind, isActive, isFlipped, speed, weight, price, position.x, position.y, position.z,
-                scale.x, scale.y, scale.z, tint.r, tint.g, tint.b, tint.a, name, tag, friends);
+        archive(id, age, kind, isActive, isFlipped, speed, weight, price, position.x, position.y, position.z, scale.x,
+                scale.y, scale.z, tint.r, tint.g, tint.b, tint.a, name, tag, friends);
     }
 };
 
@@ -51,8 +51,20 @@ std::vector<Toy> Toys() {
     std::vector<Toy> toys;
     for (int i = 0; i < 5000; ++i) {
         float f = static_cast<float>(i);
-        toys.push_back({i, i % 7, static_cast<uint8_t>(i), i % 2 == 0, i % 3 == 0, f / 3, f / 7, i / 9.0, {f, f / 2, 0}, {1, 1, 1},
-                        {1, 0.5f, f / 5000, 1}, "Toy number " + std::to_string(i) + " of the shelf", "Untagged", {i, i + 1, i + 2}});
+        toys.push_back({i,
+                        i % 7,
+                        static_cast<uint8_t>(i),
+                        i % 2 == 0,
+                        i % 3 == 0,
+                        f / 3,
+                        f / 7,
+                        i / 9.0,
+                        {f, f / 2, 0},
+                        {1, 1, 1},
+                        {1, 0.5f, f / 5000, 1},
+                        "Toy number " + std::to_string(i) + " of the shelf",
+                        "Untagged",
+                        {i, i + 1, i + 2}});
     }
     return toys;
 }
@@ -114,10 +126,12 @@ BENCHMARK_F(Records, ReadFlatBuffers)(benchmark::State& state) {
     flatbuffers::FlatBufferBuilder builder;
     std::vector<flatbuffers::Offset<flat::Toy>> offsets;
     for (const Toy& toy : toys) {
-        flat::Vec3 position(toy.position.x, toy.position.y, toy.position.z), scale(toy.scale.x, toy.scale.y, toy.scale.z);
+        flat::Vec3 position(toy.position.x, toy.position.y, toy.position.z),
+            scale(toy.scale.x, toy.scale.y, toy.scale.z);
         flat::Color tint(toy.tint.r, toy.tint.g, toy.tint.b, toy.tint.a);
-        offsets.push_back(flat::CreateToy(builder, toy.id, toy.age, toy.kind, toy.isActive, toy.isFlipped, toy.speed, toy.weight, toy.price,
-                                          &position, &scale, &tint, builder.CreateString(toy.name), builder.CreateString(toy.tag),
+        offsets.push_back(flat::CreateToy(builder, toy.id, toy.age, toy.kind, toy.isActive, toy.isFlipped, toy.speed,
+                                          toy.weight, toy.price, &position, &scale, &tint,
+                                          builder.CreateString(toy.name), builder.CreateString(toy.tag),
                                           builder.CreateVector(toy.friends)));
     }
     builder.Finish(flat::CreateBox(builder, builder.CreateVector(offsets)));
@@ -128,9 +142,19 @@ BENCHMARK_F(Records, ReadFlatBuffers)(benchmark::State& state) {
             const flat::Toy& from = *stored[static_cast<flatbuffers::uoffset_t>(i)];
             const flat::Vec3 &position = *from.position(), &scale = *from.scale();
             const flat::Color& tint = *from.tint();
-            read[i] = {from.id(), from.age(), from.kind(), from.isActive(), from.isFlipped(), from.speed(), from.weight(), from.price(),
-                       {position.x(), position.y(), position.z()}, {scale.x(), scale.y(), scale.z()},
-                       {tint.r(), tint.g(), tint.b(), tint.a()}, from.name()->str(), from.tag()->str(),
+            read[i] = {from.id(),
+                       from.age(),
+                       from.kind(),
+                       from.isActive(),
+                       from.isFlipped(),
+                       from.speed(),
+                       from.weight(),
+                       from.price(),
+                       {position.x(), position.y(), position.z()},
+                       {scale.x(), scale.y(), scale.z()},
+                       {tint.r(), tint.g(), tint.b(), tint.a()},
+                       from.name()->str(),
+                       from.tag()->str(),
                        {from.friends()->begin(), from.friends()->end()}};
         }
         if (read.at(4999).name != toys[4999].name) state.SkipWithError("lost");

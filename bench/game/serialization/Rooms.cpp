@@ -17,11 +17,12 @@ static void ReadRooms(benchmark::State& state) {
     tools.InitializeSerializer();
     RuntimeAssetDatabase assets("", "");
     SceneObject& room = SceneObject::Create("Room");
-    for (size_t count = 1; count < 8000 / rooms; count += 4) {             // things of four parts
+    for (size_t count = 1; count < 8000 / rooms; count += 4) {  // things of four parts
         SceneObject& thing = SceneObject::Create("Thing", &room);
         thing.Place().SetPosition({static_cast<float>(count), 1});
         thing.Add<BoxCollider>().SetTrigger(true);
-        for (int part = 0; part < 3; ++part) SceneObject::Create("Part", &thing).Add<SpriteRenderer>().sortingOrder = part;
+        for (int part = 0; part < 3; ++part)
+            SceneObject::Create("Part", &thing).Add<SpriteRenderer>().sortingOrder = part;
     }
     MemoryStream stream;
     SerializerOutput output(409600, &stream);

@@ -16,8 +16,8 @@ int IRequireOrderAndLayerUpdate::SortingLayerID() { return SortingGroup().sortin
 void IRequireOrderAndLayerUpdate::SetSortingLayerID(int id) { SortingGroup().sortingLayer = id; }
 
 int IRequireOrderAndLayerUpdate::SortingLayerIdentifier(SpriteLayer layer) {
-    static const std::array<int, 3> identifiers{SortingLayers::Number("S_INTERACTIVE"), SortingLayers::Number("S_DRAGGABLE"),
-                                                SortingLayers::Number("Default")};
+    static const std::array<int, 3> identifiers{SortingLayers::Number("S_INTERACTIVE"),
+                                                SortingLayers::Number("S_DRAGGABLE"), SortingLayers::Number("Default")};
     return identifiers[static_cast<size_t>(layer)];
 }
 

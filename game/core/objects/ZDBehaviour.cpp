@@ -3,12 +3,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDPoolManager.h"
-#include "game/core/objects/ZDSocket.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDPoolManager.h"
 
 bool ZDBehaviour::Active() const { return Owner().IsActive(); }
 void ZDBehaviour::SetActive(bool active) { Owner().SetActive(active); }
@@ -81,7 +81,7 @@ void ZDBehaviour::DestroyMe() {
         };
         leaveSocket();
         if (auto cameraManager = ZDCameraManager::Instance()) cameraManager->DropDraggable(draggable);
-        leaveSocket();                         // the finger may have let go of it over a socket that fits
+        leaveSocket();  // the finger may have let go of it over a socket that fits
         draggable->StopRoutine(draggable->fallingRoutine);
         draggable->fallingRoutine = {};
     }

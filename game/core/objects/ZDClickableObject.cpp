@@ -7,12 +7,12 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDCameraBounds.h"
 
 namespace {
-constexpr float SlideLength = 0.01f;       // a finger that moved further than this slides the room
+constexpr float SlideLength = 0.01f;  // a finger that moved further than this slides the room
 
 // Plays the clip where the object is, unless its last start can still be heard.
 void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playID) {
@@ -96,7 +96,7 @@ void ZDClickableObject::PointerUp(Vec2 pos) {
             delta = {};
             return;
         }
-        if (!started) {                    // a tap shorter than the delay
+        if (!started) {  // a tap shorter than the delay
             delta = {1, 1};
             PointerDown(startPos);
         }
@@ -138,4 +138,3 @@ void ZDClickableObject::Describe(TypeBuilder<ZDClickableObject>& type) {
 template struct Registered<ZDClickableObject>;
 
 void Describe(TypeBuilder<IInput>& type) { type.Name("Game", "Zandrel.Core.IInput"); }
-template struct Registered<IInput>;

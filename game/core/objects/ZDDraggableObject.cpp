@@ -6,16 +6,16 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDIdentifier.h"
+#include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSensitiveTargetBase.h"
-#include "game/core/objects/ZDSocket.h"
 #include "game/core/objects/ZDSprites.h"
-#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sockets/ZDSensitiveTargetBase.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDCameraBounds.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoomNavigator.h"
 
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
@@ -47,8 +47,8 @@ void ZDDraggableObject::OnDisabled() {
         sprites->SetScale({1, 1});
         sprites->SetLocalRotation(defaultRotation);
     }
-    fallingRoutine = scaleAndRotateRoutine = resetScaleAndRotateRoutine = {};      // they ended with the activity
-    if (isMoving && Physics()) {               // its finger forgets it: shown again, it must fall and be taken
+    fallingRoutine = scaleAndRotateRoutine = resetScaleAndRotateRoutine = {};  // they ended with the activity
+    if (isMoving && Physics()) {  // its finger forgets it: shown again, it must fall and be taken
         isMoving = false;
         Physics()->SetKinematic(false);
         Physics()->SetSimulated(true);
@@ -67,7 +67,9 @@ Ref<ZDSprites> ZDDraggableObject::Sprites() {
 
 Ref<ZDSocket> ZDDraggableObject::CurrentSocketParent() const { return _currentSocketParent; }
 void ZDDraggableObject::SetCurrentSocketParent(ZDSocket* socket) { _currentSocketParent = socket; }
-const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const { return _hasSocketTag ? &_currentSocketTagParent : nullptr; }
+const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const {
+    return _hasSocketTag ? &_currentSocketTagParent : nullptr;
+}
 void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
     _hasSocketTag = tag;
     if (tag) _currentSocketTagParent = *tag;
@@ -80,7 +82,8 @@ bool ZDDraggableObject::IsVisibleByCamera() {
 
 float ZDDraggableObject::TimeHoverSocket() const { return currentSensitive ? currentSensitive->GetHoverTime(this) : 0; }
 void ZDDraggableObject::SetTimeHoverSocket(float seconds) {
-    if (HoveringData* data = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr) data->hoverTime = seconds;
+    if (HoveringData* data = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr)
+        data->hoverTime = seconds;
 }
 bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRoutine); }
 
@@ -91,7 +94,8 @@ const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& soc
 }
 
 const ZDHoverTag* ZDDraggableObject::ContainsHoverTag(const SensitiveType& hoverType) const {
-    auto found = std::find_if(hoverTags.begin(), hoverTags.end(), [&](const ZDHoverTag& tag) { return tag.hoverTag == hoverType; });
+    auto found = std::find_if(hoverTags.begin(), hoverTags.end(),
+                              [&](const ZDHoverTag& tag) { return tag.hoverTag == hoverType; });
     return found == hoverTags.end() ? nullptr : &*found;
 }
 
@@ -106,8 +110,8 @@ bool ZDDraggableObject::ShouldIgnore(const SpriteRenderer& ren) const {
 }
 
 Rectangle ZDDraggableObject::SpriteBounds() {
-    Rectangle bounds = ZDUtilities::CalculateBoundsFromRenderers(Owner(), Physics()->customBounds,
-                                                                 [this](const SpriteRenderer& ren) { return ShouldIgnore(ren); });
+    Rectangle bounds = ZDUtilities::CalculateBoundsFromRenderers(
+        Owner(), Physics()->customBounds, [this](const SpriteRenderer& ren) { return ShouldIgnore(ren); });
     if (bounds.width == 0 && bounds.height == 0) return {WorldPositionX(), WorldPositionY(), 0, 0};
     return bounds;
 }
@@ -159,7 +163,8 @@ void ZDDraggableObject::TriggerRemovedFromSocket(Object*, ZDSocket* socket) { On
 bool ZDDraggableObject::HaveASocketParent() const {
     if (!_currentSocketParent) return false;
     const auto& held = _currentSocketParent->DraggablesList();
-    return std::any_of(held.begin(), held.end(), [this](const Ref<ZDDraggableObject>& each) { return each.Get() == this; });
+    return std::any_of(held.begin(), held.end(),
+                       [this](const Ref<ZDDraggableObject>& each) { return each.Get() == this; });
 }
 bool ZDDraggableObject::DoNotHaveASocketParent() const { return !_currentSocketParent; }
 bool ZDDraggableObject::IsKeptBySocket() const {
@@ -184,9 +189,9 @@ void ZDDraggableObject::SimulateOnPointerUp(ZDDraggableObject* draggable, Object
     if (draggable->fsm) draggable->fsm->SendEvent("OnPointerUp");
 }
 
-#define SIMULATE(event, type, name)                                                                  \
-    void ZDDraggableObject::Simulate##event(ZDDraggableObject* draggable, Object* sender, type name) { \
-        if (draggable) draggable->event.Raise(sender, name);                                          \
+#define SIMULATE(event, type, name)                                                                                    \
+    void ZDDraggableObject::Simulate##event(ZDDraggableObject* draggable, Object* sender, type name) {                 \
+        if (draggable) draggable->event.Raise(sender, name);                                                           \
     }
 SIMULATE(OnPointerDrag, Vec2, pos)
 SIMULATE(OnTapped, Vec2, pos)

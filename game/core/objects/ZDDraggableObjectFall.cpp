@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include "engine/core/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -9,16 +10,16 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/PhysicsLayer.h"
-#include "game/core/objects/RenderUtilities.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSocket.h"
-#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDCameraBounds.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 // Moves a value toward a target by a step, never past it.
@@ -47,7 +48,8 @@ Routine ZDDraggableObject::YFalling() {
         Ref<ZDPlacementCollider> surface;
         {
             TriggersHidden guard;
-            surface = Physics()->PlacementHit(Physics()->SupportCollider()->Bounds().extents.y, false, collidersListOverDragables);
+            surface = Physics()->PlacementHit(Physics()->SupportCollider()->Bounds().extents.y, false,
+                                              collidersListOverDragables);
         }
         if (surface) {
             if (surface != currentPlacementParent) {
@@ -68,9 +70,11 @@ void ZDDraggableObject::TriggerStays(Collider& own, Collider& other) { TouchTrig
 
 void ZDDraggableObject::TouchTrigger(Collider& other) {
     Ref<ZDPhysics> physics = Physics();
-    if (!physics || IsKeptBySocket() || !physics->SupportCollider() || !physics->SupportCollider()->IsEnabled() || physics->Kinematic()) return;
-    bool take = !isMoving && !isOnCollision && other.IsTrigger() && !ignoreDropOverDragables && !currentPlacementParent &&
-                !IgnoreTriggerWhenNotDroppedOnGround;
+    if (!physics || IsKeptBySocket() || !physics->SupportCollider() || !physics->SupportCollider()->IsEnabled() ||
+        physics->Kinematic())
+        return;
+    bool take = !isMoving && !isOnCollision && other.IsTrigger() && !ignoreDropOverDragables &&
+                !currentPlacementParent && !IgnoreTriggerWhenNotDroppedOnGround;
     if (HasPassedIgnoredBand()) {
         Ref<ZDPlacementCollider> surface = physics->PlacementHit(0, false);
         if (!surface) return;
@@ -141,7 +145,8 @@ bool ZDDraggableObject::IgnoreHeightInterval(float start, float end, ZDDraggable
     ignoreDropOverDragables = true;
 
     std::array<RayHit, 128> hits;
-    LayerMask surfaces = LayerMask::Of(PhysicsLayer::L_FLOOR) | LayerMask::Of(PhysicsLayer::L_SHELF) | LayerMask::Of(PhysicsLayer::L_NON_FLOOR);
+    LayerMask surfaces = LayerMask::Of(PhysicsLayer::L_FLOOR) | LayerMask::Of(PhysicsLayer::L_SHELF) |
+                         LayerMask::Of(PhysicsLayer::L_NON_FLOOR);
     int count = engine::Physics::CastBox({WorldPositionX(), start + 99}, {0.055f, 0.1f}, {0, -1}, 9999, surfaces, hits);
     auto last = hits.begin() + count;
     auto lowest = std::min_element(hits.begin(), last, [](const RayHit& a, const RayHit& b) {
@@ -152,12 +157,15 @@ bool ZDDraggableObject::IgnoreHeightInterval(float start, float end, ZDDraggable
         if (hit->point.y - 0.05f < end || collider.Place().WorldPosition().y < 0 || hit == lowest) continue;
         if (collider.Kind() != ColliderKind::Edge && collider.Kind() != ColliderKind::Box) continue;
         Ref<ZDPlacementCollider> surface = collider.Owner().Get<ZDPlacementCollider>();
-        if (!surface || (surface->SortingGroup() && RenderUtilities::IsAInFront(*surface->SortingGroup(), over->SortingGroup()))) continue;
+        if (!surface ||
+            (surface->SortingGroup() && RenderUtilities::IsAInFront(*surface->SortingGroup(), over->SortingGroup())))
+            continue;
         engine::Physics::IgnorePair(&collider, Physics()->SupportCollider(), true);
         engine::Physics::IgnorePair(&collider, Physics()->DraggableCollider(), true);
         collidersListOverDragables.push_back(&collider);
     }
-    bool onArea = over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
+    bool onArea =
+        over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
     ignoredHeightOverDragables = end + (onArea ? 0.01f : 0);
     return true;
 }
@@ -171,7 +179,8 @@ void ZDDraggableObject::IgnoreTo(float endY, ZDDraggableObject* over) {
     EndRoutine(fallingRoutine);
     if (!IgnoreHeightInterval(bottom, endY, over)) return;
 
-    bool onArea = over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
+    bool onArea =
+        over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
     std::optional<TriggersHidden> guard;
     if (!onArea) guard.emplace();
     if (auto surface = Physics()->PlacementHit(endY - bottom, expectedHeight)) StandOn(*surface);
@@ -182,6 +191,6 @@ void ZDDraggableObject::RestoreIgnoredCollidersFromInterval() {
         engine::Physics::IgnorePair(collider, Physics()->SupportCollider(), false);
         engine::Physics::IgnorePair(collider, Physics()->DraggableCollider(), false);
     }
-    if (!collidersListOverDragables.empty()) Physics()->IgnoreColliders();     // some of them are never for it
+    if (!collidersListOverDragables.empty()) Physics()->IgnoreColliders();  // some of them are never for it
     collidersListOverDragables.clear();
 }

@@ -6,24 +6,24 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/Physics2DExtensions.h"
-#include "game/core/objects/RenderUtilities.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDHovering.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSocket.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
-#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDCameraBounds.h"
+#include "game/core/utilities/Physics2DExtensions.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/menus/BottomMenu.h"
 
 namespace {
-constexpr float TenthOfASecond = 10 * Clock::FrameTime;        // progress a frame of what lasts 0.1 s
-constexpr float TapSlack = 0.035f;                             // a finger that moves further in a frame does not tap
+constexpr float TenthOfASecond = 10 * Clock::FrameTime;  // progress a frame of what lasts 0.1 s
+constexpr float TapSlack = 0.035f;                       // a finger that moves further in a frame does not tap
 constexpr float MenuScale = 1.06f;
 
 bool LessThan(float seconds, double since) { return !Clock::Reached(since + seconds); }
@@ -48,7 +48,7 @@ void ZDDraggableObject::PointerDown(Vec2 pos) {
     if (!couldBeTapped) {
         tapStart = static_cast<float>(Clock::Now()) + tapDelay;
     } else if (tapDelay > 0 && tapStart == 0) {
-        tapStart = static_cast<float>(Clock::Now());           // PointerHold starts the drag when the delay is over
+        tapStart = static_cast<float>(Clock::Now());  // PointerHold starts the drag when the delay is over
         return;
     }
     BeginDrag(pos);
@@ -122,7 +122,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int index) {
     if (!isMoving) {
         if (tapDelay > 0 && LessThan(tapDelay, tapStart)) return true;
         PointerDown(pos);
-        if (IsAlive() && !isMoving) PointerDown(pos);          // the first one may only have noted the time
+        if (IsAlive() && !isMoving) PointerDown(pos);  // the first one may only have noted the time
     }
     if (!IsHeld()) return true;
 
@@ -153,7 +153,7 @@ void ZDDraggableObject::GrowInMenu() {
 
 Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
     const Device& device = Device::Current();
-    float lift = 2 / (device.screen.y / device.dpi);           // more on a small screen, where a finger hides more
+    float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
     Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress;
     offsetAnimationProgress = std::min(offsetAnimationProgress + TenthOfASecond, 1.f);
     if (lockPosition) return target;
@@ -245,7 +245,7 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     navigator->ChangeRoom(false, true);
     if (!IsAlive()) return;
     SetWorldPosition({target.x + ZDCameraBounds::Instance()->WorldPositionX() - before, target.y});
-    if (!isMoving) BeginDrop();                // arriving in the start room lets go of everything
+    if (!isMoving) BeginDrop();  // arriving in the start room lets go of everything
 }
 
 void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec2 pos) {
@@ -271,7 +271,7 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
     if (!IsHeld()) return;
 
     SetCurrentSocketTag(socket ? ContainsSocketTag(socket->socketTag) : nullptr);
-    bool untouched = _currentSocketParent == old;              // else a handler has decided
+    bool untouched = _currentSocketParent == old;  // else a handler has decided
     if (_hasSocketTag) {
         if (untouched) _currentSocketParent = socket;
     } else {
@@ -286,5 +286,5 @@ void ZDDraggableObject::PointerDrag(Vec2 pos, Vec2 delta) {
     if (currentSensitive) currentSensitive->DragOverRegion(this, this, pos);
     if (_currentSocketParent) OnOverSocketDrag.Raise(this, _currentSocketParent);
     if (currentHoverObject) OnOverHoverDrag.Raise(this, currentHoverObject);
-    if (delta.Length() > TapSlack) tapStart = 0.1f;            // long ago: no tap any more, a waiting drag begins
+    if (delta.Length() > TapSlack) tapStart = 0.1f;  // long ago: no tap any more, a waiting drag begins
 }

@@ -14,18 +14,18 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDHovering.h"
-#include "game/core/objects/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSocket.h"
 #include "game/core/objects/ZDSprites.h"
-#include "game/core/objects/ZDTaggedSensitiveTarget.h"
 #include "game/core/objects/ZDTurn.h"
-#include "game/core/objects/ZDUtilities.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDTaggedSensitiveTarget.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/menus/BottomMenu.h"
 #include "game/saving/ZDSharing.h"
 
@@ -96,12 +96,12 @@ void ZDDraggableObject::Release(Vec2 pos) {
     if (!Owner().IsActiveInHierarchy()) return;
 
     if (ReleaseIntoSocket(pos) || !IsAlive()) return;
-    if (!HaveASocketParent()) {        // else a handler has put it into another one
+    if (!HaveASocketParent()) {  // else a handler has put it into another one
         SetCurrentSocketParent(nullptr);
         SetCurrentSocketTag(nullptr);
     }
     LeaveCurrentRegion(pos);
-    if (IsLoose()) {                   // else a handler has taken it
+    if (IsLoose()) {  // else a handler has taken it
         float strength = mouseDelta.Length();
         if (strength > 0.2f && !IsSaving() && mouseDelta.y > 0) {
             mouseDelta = mouseDelta.Normalized();
@@ -150,7 +150,8 @@ void ZDDraggableObject::RaiseAboveFloor(bool withEdgeRadius) {
     RayHit floor;
     {
         TriggersHidden guard;
-        floor = engine::Physics::Ray({WorldPositionX(), SupportBottom()}, {0, 1}, INFINITY, LayerMask::Of(PhysicsLayer::L_FLOOR));
+        floor = engine::Physics::Ray({WorldPositionX(), SupportBottom()}, {0, 1}, INFINITY,
+                                     LayerMask::Of(PhysicsLayer::L_FLOOR));
     }
     if (!floor.collider) return;
     Collider& support = *Physics()->SupportCollider();
@@ -303,7 +304,7 @@ void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
 }
 
 void ZDDraggableObject::ResetTransScaleAndRotationToDefault() {
-    StopRoutine(scaleAndRotateRoutine);        // the handle stays until the next release
+    StopRoutine(scaleAndRotateRoutine);  // the handle stays until the next release
     Place().SetScale({1, 1, 1});
     if (Ref<ZDSprites> sprites = Sprites()) {
         sprites->SetScale({1, 1});

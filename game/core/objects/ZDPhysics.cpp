@@ -10,13 +10,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
-#include "game/core/objects/ISensitive.h"
-#include "game/core/objects/RenderUtilities.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSocket.h"
-#include "game/core/objects/ZDUtilities.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/sockets/ISensitive.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/saving/ZDSharing.h"
 
 namespace {
@@ -24,7 +24,8 @@ using HitBuffer = std::array<Ref<Collider>, 128>;
 
 Ref<Collider> FindOwnCollider(const SceneObject& object, bool trigger) {
     for (Component* component : object.Components())
-        if (auto* collider = dynamic_cast<Collider*>(component); collider && collider->IsTrigger() == trigger) return collider;
+        if (auto* collider = dynamic_cast<Collider*>(component); collider && collider->IsTrigger() == trigger)
+            return collider;
     return nullptr;
 }
 
@@ -107,7 +108,8 @@ void ZDPhysics::AddForce(Vec2 force, ForceMode mode) { Rigidbody2D()->AddForce(f
 int ZDPhysics::Cast(std::span<Ref<Collider>> hits, Vec2 position) {
     LayerMask mask = ZDCameraManager::Instance()->interactiveLayer;
     switch (sweepType) {
-    case SweepType::PhysicsCast: return DraggableCollider() ? engine::Physics::Overlap(*DraggableCollider(), mask, hits) : 0;
+    case SweepType::PhysicsCast:
+        return DraggableCollider() ? engine::Physics::Overlap(*DraggableCollider(), mask, hits) : 0;
     case SweepType::RaycastFromPivot: return engine::Physics::OverlapCircle(WorldPosition(), 0.02f, mask, hits);
     case SweepType::RaycastFromMouse: return engine::Physics::OverlapCircle(position, 0.02f, mask, hits);
     case SweepType::UseCustom: return engine::Physics::OverlapBox(WorldPosition() + boxOffset, boxSize, mask, hits);
@@ -116,24 +118,28 @@ int ZDPhysics::Cast(std::span<Ref<Collider>> hits, Vec2 position) {
     return 0;
 }
 
-void ZDPhysics::CollectSensitives(std::vector<Ref<ISensitive>>& found, Vec2 position, bool forceRaycastFromPosition, float radius) {
+void ZDPhysics::CollectSensitives(std::vector<Ref<ISensitive>>& found, Vec2 position, bool forceRaycastFromPosition,
+                                  float radius) {
     HitBuffer hits;
-    int count = forceRaycastFromPosition
-        ? engine::Physics::OverlapCircle(position, radius, ZDCameraManager::Instance()->interactiveLayer, hits)
-        : Cast(hits, position);
+    int count =
+        forceRaycastFromPosition
+            ? engine::Physics::OverlapCircle(position, radius, ZDCameraManager::Instance()->interactiveLayer, hits)
+            : Cast(hits, position);
     for (int i = 0; i < count; ++i) {
         if (ZDUtilities::IsChildOf(*hits[i], *this)) continue;
         if (Ref<ISensitive> region = hits[i]->Owner().Get<ISensitive>()) found.push_back(region);
     }
 }
 
-std::vector<Ref<ISensitive>> ZDPhysics::GetSensitivesUnderMe(Vec2 position, bool forceRaycastFromPosition, float radius) {
+std::vector<Ref<ISensitive>> ZDPhysics::GetSensitivesUnderMe(Vec2 position, bool forceRaycastFromPosition,
+                                                             float radius) {
     std::vector<Ref<ISensitive>> found;
     CollectSensitives(found, position, forceRaycastFromPosition, radius);
     return found;
 }
 
-Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, bool forceRaycastFromPosition, float radius) {
+Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, bool forceRaycastFromPosition,
+                                               float radius) {
     LentList<Ref<ISensitive>> found;
     CollectSensitives(*found, position, forceRaycastFromPosition, radius);
     return ISensitive::GetSensitive(calller, position, *found);
@@ -145,7 +151,8 @@ void ZDPhysics::CollectInputs(std::vector<Ref<IRequireOrderAndLayerUpdate>>& fou
     for (int i = 0; i < count; ++i) {
         if (!hits[i]->IsTrigger() || ZDUtilities::IsChildOf(*hits[i], *this)) continue;
         auto candidate = hits[i]->Owner().Above<IRequireOrderAndLayerUpdate>();
-        if (candidate && &candidate->Owner() != &Owner() && dynamic_cast<IInput*>(candidate.Get())) found.push_back(candidate);
+        if (candidate && &candidate->Owner() != &Owner() && dynamic_cast<IInput*>(candidate.Get()))
+            found.push_back(candidate);
     }
 }
 
@@ -170,7 +177,8 @@ void ZDPhysics::IsOverIInputs(std::vector<Ref<IRequireOrderAndLayerUpdate>>& fou
     CollectInputs(found, position);
     // Being in front is no total order, so no library sort: it would read past the end.
     for (size_t i = 1; i < found.size(); ++i)
-        for (size_t j = i; j > 0 && RenderUtilities::IsAInFront(found[j]->SortingGroup(), found[j - 1]->SortingGroup()); --j)
+        for (size_t j = i; j > 0 && RenderUtilities::IsAInFront(found[j]->SortingGroup(), found[j - 1]->SortingGroup());
+             --j)
             std::swap(found[j], found[j - 1]);
 }
 
@@ -238,11 +246,14 @@ Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, float& end, std::
     return surface;
 }
 
-Ref<ZDPlacementCollider> ZDPhysics::IgnoreRecursive(ZDPlacementCollider* placement) { return SkipFullSurfaces(placement, {}); }
+Ref<ZDPlacementCollider> ZDPhysics::IgnoreRecursive(ZDPlacementCollider* placement) {
+    return SkipFullSurfaces(placement, {});
+}
 
 // A surface that passes things on to a socket is no ground for what that socket cannot take. Each surface is
 // skipped once, so the search ends at the ground.
-Ref<ZDPlacementCollider> ZDPhysics::SkipFullSurfaces(ZDPlacementCollider* surface, std::span<const Ref<Collider>> skipped) {
+Ref<ZDPlacementCollider> ZDPhysics::SkipFullSurfaces(ZDPlacementCollider* surface,
+                                                     std::span<const Ref<Collider>> skipped) {
     if (!surface || !surface->onCollisionGo || surface->onCollisionGo->IsFitting(*this)) return surface;
     Ref<Collider> collider = surface->Collider();
     engine::Physics::IgnorePair(SupportCollider(), collider, true);

@@ -6,8 +6,8 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDSocket.h"
-#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 std::vector<Ref<ZDPlacementCollider>> ZDPlacementCollider::placements;
 
@@ -56,7 +56,8 @@ void ZDPlacementCollider::UpdateOrdering() {
         auto bottom = [&] { return physics->SupportCollider()->Bounds().Min().y; };
         if (area) {
             if (physics)
-                draggable->SetSortingOrder(ZDUtilities::GetOrderByY(draggable->ignoreDropOverDragables ? draggable->expectedHeight : bottom()));
+                draggable->SetSortingOrder(ZDUtilities::GetOrderByY(
+                    draggable->ignoreDropOverDragables ? draggable->expectedHeight : bottom()));
             draggable->SetSortingLayerID(interactiveLayer);
             draggable->SetLocalPositionZ(static_cast<float>(i) * -0.01f);
         } else {
@@ -72,7 +73,8 @@ void ZDPlacementCollider::CollisionBegan(const Collision& collision) {
     if (onCollisionGo && draggable) {
         const ZDSocketTag* own = draggable->ContainsSocketTag(onCollisionGo->socketTag);
         ZDSocketTag tag = own ? *own : ZDSocketTag(onCollisionGo->socketTag, {});
-        if ((own || forceAddToSocket) && onCollisionGo->IsFitting(*draggable->Physics()) && onCollisionGo->Receive(draggable, &tag))
+        if ((own || forceAddToSocket) && onCollisionGo->IsFitting(*draggable->Physics()) &&
+            onCollisionGo->Receive(draggable, &tag))
             OnCollisionAddToSocket.Raise(this, draggable);
     }
     OnCollision.Raise(this, collision);

@@ -4,8 +4,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDSocketTag.h"
-#include "game/core/objects/ZDUtilities.h"
+#include "game/core/sockets/ZDSocketTag.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 void ZDSprites::Wake() {
     if (!mainSprite) mainSprite = Owner().Below<SpriteRenderer>();
@@ -19,9 +19,10 @@ Ref<SpriteRenderer> ZDSprites::MainSprite() {
 }
 
 const std::vector<Ref<SpriteRenderer>>& ZDSprites::Renderers() {
-    bool upToDate = known && std::all_of(renderers.begin(), renderers.end(), [this](const Ref<SpriteRenderer>& renderer) {
-        return renderer && ZDUtilities::IsChildOf(*renderer, *this);
-    });
+    bool upToDate =
+        known && std::all_of(renderers.begin(), renderers.end(), [this](const Ref<SpriteRenderer>& renderer) {
+            return renderer && ZDUtilities::IsChildOf(*renderer, *this);
+        });
     if (!upToDate) Owner().AllBelow(renderers);
     known = true;
     return renderers;

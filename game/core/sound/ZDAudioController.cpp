@@ -10,7 +10,7 @@
 
 int32_t ZDAudioController::cID = std::numeric_limits<int32_t>::min() + 1;
 
-void ZDAudioController::Wake() { Owner().hideFlags |= 52; }      // no save holds a voice
+void ZDAudioController::Wake() { Owner().hideFlags |= 52; }  // no save holds a voice
 
 void ZDAudioController::OnDestroyed() { SetLockZToCamera(false); }
 
@@ -52,7 +52,9 @@ int ZDAudioController::Rolloff() {
 }
 void ZDAudioController::SetRolloff(int code) {
     if (Source())
-        source->rolloff = code == 1 ? engine::Rolloff::Logarithmic : code == 2 ? engine::Rolloff::Linear : engine::Rolloff::Custom;
+        source->rolloff = code == 1   ? engine::Rolloff::Logarithmic
+                          : code == 2 ? engine::Rolloff::Linear
+                                      : engine::Rolloff::Custom;
 }
 Ref<Transform> ZDAudioController::Parent() const { return Place().Parent(); }
 void ZDAudioController::SetParent(Transform* parent) {
@@ -76,7 +78,9 @@ void ZDAudioController::SetLockZToCamera(bool locked) {
     auto sounds = ZDSoundManager::Instance();
     if (!sounds || locked == LockZToCamera()) return;
     if (locked) sounds->lockZToCamera.push_back(this);
-    else std::erase_if(sounds->lockZToCamera, [this](const Ref<ZDAudioController>& voice) { return voice.Id() == Id(); });
+    else
+        std::erase_if(sounds->lockZToCamera,
+                      [this](const Ref<ZDAudioController>& voice) { return voice.Id() == Id(); });
 }
 
 void ZDAudioController::Play(float delay) {
@@ -131,7 +135,7 @@ Routine ZDAudioController::YFadeOut(float duration) {
         if (Volume() > 0) co_await NextFrame();
     }
     Stop();
-    SetVolume(volume);                         // or the next sound of this voice would be silent
+    SetVolume(volume);  // or the next sound of this voice would be silent
 }
 
 Routine ZDAudioController::FadeOutWithDelay(float delay, float duration) {

@@ -7,9 +7,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/ZDAudioController.h"
-#include "game/core/world/ZDCameraBounds.h"
-#include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 
 void ZDSoundManager::HandleAwake() {
@@ -22,7 +22,8 @@ void ZDSoundManager::HandleLateUpdate() {
     auto bounds = ZDCameraBounds::Instance();
     std::erase_if(lockZToCamera, [](const Ref<ZDAudioController>& voice) { return !voice; });
     for (const Ref<ZDAudioController>& voice : lockZToCamera)
-        if (bounds && voice->WorldPositionZ() != bounds->WorldPositionZ()) voice->SetWorldPositionZ(bounds->WorldPositionZ());
+        if (bounds && voice->WorldPositionZ() != bounds->WorldPositionZ())
+            voice->SetWorldPositionZ(bounds->WorldPositionZ());
 }
 
 Ref<AudioListener> ZDSoundManager::Listener() {
@@ -64,8 +65,8 @@ void ZDSoundManager::Follow(ZDAudioController& voice, Transform* target, float d
     voice.SetDistance(distance);
 }
 
-Ref<ZDAudioController> ZDSoundManager::Play(AudioClip* clip, float volume, float delay, bool loop, bool is3D, Transform* target,
-                                            bool fadeIn, bool fadeOut, float distance) {
+Ref<ZDAudioController> ZDSoundManager::Play(AudioClip* clip, float volume, float delay, bool loop, bool is3D,
+                                            Transform* target, bool fadeIn, bool fadeOut, float distance) {
     if (!clip) return nullptr;
     Ref<ZDAudioController> voice = FreeVoice(*clip);
     voice->SetParent(&ZDGameManager::Instance()->Place());
@@ -82,7 +83,8 @@ Ref<ZDAudioController> ZDSoundManager::Play(AudioClip* clip, float volume, float
     return voice;
 }
 
-Ref<ZDAudioController> ZDSoundManager::Get(AudioClip* clip, float volume, float, bool loop, bool is3D, Transform* target, float distance) {
+Ref<ZDAudioController> ZDSoundManager::Get(AudioClip* clip, float volume, float, bool loop, bool is3D,
+                                           Transform* target, float distance) {
     if (!clip) return nullptr;
     Ref<ZDAudioController> voice = FreeVoice(*clip);
     voice->SetParent(&ZDGameManager::Instance()->Place());
@@ -92,7 +94,8 @@ Ref<ZDAudioController> ZDSoundManager::Get(AudioClip* clip, float volume, float,
     return voice;
 }
 
-Ref<ZDAudioController> ZDSoundManager::AllocForCustomUse(AudioClip* clip, bool lockController, bool is3D, Transform* target) {
+Ref<ZDAudioController> ZDSoundManager::AllocForCustomUse(AudioClip* clip, bool lockController, bool is3D,
+                                                         Transform* target) {
     if (!clip) return nullptr;
     Ref<ZDAudioController> voice = FreeVoice(*clip);
     if (lockController) std::erase(controllers[clip->Id()], voice);
@@ -116,32 +119,40 @@ void ZDSoundManager::StopControllerWithIDPlaying(AudioClip* clip, int32_t playID
 // ---- the tables
 
 const ZDSoundManager::DropData* ZDSoundManager::GetDropData(GeneralDropSoundClipsType type) const {
-    auto found = std::find_if(dropSounds.begin(), dropSounds.end(), [&](const DropData& entry) { return entry.type == type; });
+    auto found =
+        std::find_if(dropSounds.begin(), dropSounds.end(), [&](const DropData& entry) { return entry.type == type; });
     return found == dropSounds.end() ? nullptr : &*found;
 }
 
-const ZDSoundManager::SoundData* ZDSoundManager::GetFoodSoundData(const std::vector<SoundData>& sounds, std::string_view name) {
+const ZDSoundManager::SoundData* ZDSoundManager::GetFoodSoundData(const std::vector<SoundData>& sounds,
+                                                                  std::string_view name) {
     std::vector<const SoundData*> fitting;
     for (const SoundData& entry : sounds)
         if (entry.name == name) fitting.push_back(&entry);
-    return fitting.empty() ? nullptr : fitting[static_cast<size_t>(Chance().Below(0, static_cast<int>(fitting.size())))];
+    return fitting.empty() ? nullptr
+                           : fitting[static_cast<size_t>(Chance().Below(0, static_cast<int>(fitting.size())))];
 }
 
-Ref<ZDAudioController> ZDSoundManager::Play(GeneralConsumingSound type, float volume, float delay, bool loop, bool is3D, Transform* target,
-                                            bool fadeIn, bool fadeOut, float distance) {
+Ref<ZDAudioController> ZDSoundManager::Play(GeneralConsumingSound type, float volume, float delay, bool loop, bool is3D,
+                                            Transform* target, bool fadeIn, bool fadeOut, float distance) {
     static constexpr std::string_view names[] = {"Default", "Bite", "Drink", "Custom"};
     const SoundData* entry = GetFoodSoundData(consumingSounds, names[static_cast<size_t>(type)]);
-    return entry ? Play(entry->audio, volume < 0 ? entry->volume : volume, delay, loop, is3D, target, fadeIn, fadeOut, distance) : nullptr;
+    return entry ? Play(entry->audio, volume < 0 ? entry->volume : volume, delay, loop, is3D, target, fadeIn, fadeOut,
+                        distance)
+                 : nullptr;
 }
 
-Ref<ZDAudioController> ZDSoundManager::Play(GeneralDropSoundClipsType type, float volume, float delay, bool loop, bool is3D, Transform* target,
-                                            bool fadeIn, bool fadeOut, float distance) {
+Ref<ZDAudioController> ZDSoundManager::Play(GeneralDropSoundClipsType type, float volume, float delay, bool loop,
+                                            bool is3D, Transform* target, bool fadeIn, bool fadeOut, float distance) {
     const DropData* entry = GetDropData(type);
-    return entry ? Play(entry->clip, volume < 0 ? entry->volume : volume, delay, loop, is3D, target, fadeIn, fadeOut, distance) : nullptr;
+    return entry ? Play(entry->clip, volume < 0 ? entry->volume : volume, delay, loop, is3D, target, fadeIn, fadeOut,
+                        distance)
+                 : nullptr;
 }
 
 void ZDSoundManager::PlayGiftSound(std::string_view soundName) {
-    auto entry = std::find_if(giftSounds.begin(), giftSounds.end(), [&](const SoundData& sound) { return sound.name == soundName; });
+    auto entry = std::find_if(giftSounds.begin(), giftSounds.end(),
+                              [&](const SoundData& sound) { return sound.name == soundName; });
     if (entry == giftSounds.end()) return;
     if (Ref<ZDAudioController> voice = Play(entry->audio, entry->volume)) voice->SetIs3D(false);
 }

@@ -1,6 +1,22 @@
 #include "game/core/world/RoomInformations.h"
 #include <algorithm>
+#include "engine/core/TypeBuilder.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
 
 float RoomInformations::PartOfWidth(float x) const {
     return leftLimit == rightLimit ? 0 : std::clamp((x - leftLimit) / (rightLimit - leftLimit), 0.f, 1.f);
 }
+
+void RoomInformations::Describe(TypeBuilder<RoomInformations>& type) {
+    type.Name("Game", "Zandrel.Core.ZDGeneralGameManager+RoomInformations");
+    type.Field("RoomName", &RoomInformations::RoomName);
+    type.Field("DisableSliderInThisRoom", &RoomInformations::DisableSliderInThisRoom);
+    type.Field("leftLimit", &RoomInformations::leftLimit);
+    type.Field("rightLimit", &RoomInformations::rightLimit);
+    type.Field("navigator", &RoomInformations::navigator);
+    type.Field("room", &RoomInformations::room);
+}
+template struct Registered<RoomInformations>;

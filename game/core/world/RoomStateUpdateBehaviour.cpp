@@ -1,7 +1,7 @@
 #include "game/core/world/RoomStateUpdateBehaviour.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/core/world/ScriptableValue.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 
 namespace {
@@ -29,7 +29,8 @@ void RoomStateUpdateBehaviour::RoomChanged(RoomInformations*) {
 }
 
 void RoomStateUpdateBehaviour::CameraMoved(float xposition) {
-    if (RoomInformations* room = RoomToRemember(*_cameraManager)) _lastRoomPercent->SetValue(room->PartOfWidth(xposition));
+    if (RoomInformations* room = RoomToRemember(*_cameraManager))
+        _lastRoomPercent->SetValue(room->PartOfWidth(xposition));
 }
 
 void RoomStateUpdateBehaviour::Describe(TypeBuilder<RoomStateUpdateBehaviour>& type) {

@@ -16,7 +16,7 @@ void TimedEventsDispatcher::Update() {
     for (int index : toRemove) events.erase(events.begin() + index);
     toRemove.clear();
 
-    for (size_t i = 0; i < events.size(); ++i) {           // callbacks may add more
+    for (size_t i = 0; i < events.size(); ++i) {  // callbacks may add more
         if (!Clock::Reached(events[i].lastTime)) continue;
         events[i].lastTime = Clock::Now() + events[i].delayBetwenCalls;
         Event<Object*> called = events[i].Called;

@@ -9,14 +9,14 @@
 #include "engine/render/SortingLayers.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
-#include "game/core/objects/RComponent.h"
-#include "game/core/objects/RSceneObject.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/identifiers/RComponent.h"
+#include "game/core/identifiers/RSceneObject.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ApplicationEvents.h"
-#include "game/core/world/ScriptableValue.h"
-#include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/runtime/TovrinUtils.h"
+#include "game/runtime/utilities/TovrinUtils.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/ZDSharing.h"
 
@@ -48,7 +48,8 @@ void ZDGameManager::Wake() {
         if (!manager) Log::Error("Please reselect the manager in inspector to update references!", this);
         return !manager;
     });
-    std::stable_sort(managers.begin(), managers.end(), [](const auto& a, const auto& b) { return a->Order() < b->Order(); });
+    std::stable_sort(managers.begin(), managers.end(),
+                     [](const auto& a, const auto& b) { return a->Order() < b->Order(); });
     Tell(&IManager::HandleAwake);
     if (enableSharing) ZDSharing::Instance().SetupSharing();
 }
@@ -64,7 +65,7 @@ Routine ZDGameManager::YStart() {
     while (!CanLoad.AllTrue()) co_await NextFrame();
     GameStarted = true;
     IsPaused = true;
-    Resume();          // whatever window lies over the game: without this first load, a later one would undo the play
+    Resume();  // whatever window lies over the game: without this first load, a later one would undo the play
 }
 
 void ZDGameManager::Update() {
@@ -96,10 +97,12 @@ void ZDGameManager::ApplicationPause() {
     auto cameraManager = ZDCameraManager::Instance();
     auto rooms = ZDGeneralGameManager::Instance();
     if (cameraManager && rooms && !rooms->rooms.empty())
-        Log::Try([&] {
-            cameraManager->GoToRoom(rooms->rooms.front(), 0.5f, 0);
-            gameCamera->Render();
-        }, this);
+        Log::Try(
+            [&] {
+                cameraManager->GoToRoom(rooms->rooms.front(), 0.5f, 0);
+                gameCamera->Render();
+            },
+            this);
     ZDSharing::Instance().Save();
     IsPaused = true;
 }
@@ -166,4 +169,3 @@ void ZDGameManager::Describe(TypeBuilder<ZDGameManager>& type) {
 template struct Registered<ZDGameManager>;
 
 void Describe(TypeBuilder<IManager>& type) { type.Name("Game", "Zandrel.Core.IManager"); }
-template struct Registered<IManager>;

@@ -2,12 +2,12 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
-constexpr const char* ResetMark = "RESET";         // from a reset until the next scene has greeted the player
+constexpr const char* ResetMark = "RESET";  // from a reset until the next scene has greeted the player
 }
 
 void ZDGeneralGameManager::HandleAwake() {
@@ -37,7 +37,8 @@ RoomInformations* ZDGeneralGameManager::ReturnReferencedRoom(const RoomInformati
 }
 
 RoomInformations* ZDGeneralGameManager::ReturnReferencedRoom(std::string_view name) {
-    auto found = std::find_if(rooms.begin(), rooms.end(), [&](const RoomInformations& room) { return room.RoomName == name; });
+    auto found =
+        std::find_if(rooms.begin(), rooms.end(), [&](const RoomInformations& room) { return room.RoomName == name; });
     return found == rooms.end() ? nullptr : &*found;
 }
 
@@ -48,14 +49,3 @@ void ZDGeneralGameManager::Describe(TypeBuilder<ZDGeneralGameManager>& type) {
     type.Field("rooms", &ZDGeneralGameManager::rooms);
 }
 template struct Registered<ZDGeneralGameManager>;
-
-void RoomInformations::Describe(TypeBuilder<RoomInformations>& type) {
-    type.Name("Game", "Zandrel.Core.ZDGeneralGameManager+RoomInformations");
-    type.Field("RoomName", &RoomInformations::RoomName);
-    type.Field("DisableSliderInThisRoom", &RoomInformations::DisableSliderInThisRoom);
-    type.Field("leftLimit", &RoomInformations::leftLimit);
-    type.Field("rightLimit", &RoomInformations::rightLimit);
-    type.Field("navigator", &RoomInformations::navigator);
-    type.Field("room", &RoomInformations::room);
-}
-template struct Registered<RoomInformations>;

@@ -4,10 +4,10 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/runtime/RoomRuntimeResourceLoader.h"
+#include "game/runtime/resources/RoomRuntimeResourceLoader.h"
 
 std::vector<Ref<ZDRoom>> ZDRoom::rooms;
 
@@ -20,7 +20,7 @@ Ref<AudioSource> AddMusicSource(SceneObject& room) {
 }
 
 void KeepGoing(AudioSource& source, AudioClip* clip) {
-    source.SetClip(clip);              // stops it when it is another one
+    source.SetClip(clip);  // stops it when it is another one
     if (!source.IsPlaying()) source.Play();
 }
 
@@ -32,18 +32,6 @@ void PlayAlone(AudioSource& source, AudioSource& other, AudioClip* clip, float v
     other.SetClip(nullptr);
 }
 }
-
-float AudioInterpolateData::IsInRange(float value) const {
-    return value < start ? value - start : value > end ? value - end : 0;
-}
-
-void AudioInterpolateData::Describe(TypeBuilder<AudioInterpolateData>& type) {
-    type.Name("Game", "Zandrel.Core.AudioInterpolateData");
-    type.Field("clip", &AudioInterpolateData::clip);
-    type.Field("start", &AudioInterpolateData::start);
-    type.Field("end", &AudioInterpolateData::end);
-}
-template struct Registered<AudioInterpolateData>;
 
 void ZDRoom::BackgroundAudioInterpolation::SetVolume(float volume) { volumeMultiplier = std::clamp(volume, 0.f, 1.f); }
 
@@ -92,7 +80,8 @@ void ZDRoom::Wake() {
 }
 
 void ZDRoom::Start() {
-    if (auto cameraManager = ZDCameraManager::Instance()) CameraMoved(cameraManager->CameraTransform().WorldPosition().x);
+    if (auto cameraManager = ZDCameraManager::Instance())
+        CameraMoved(cameraManager->CameraTransform().WorldPosition().x);
 }
 
 void ZDRoom::OnDestroyed() {
@@ -116,7 +105,9 @@ bool ZDRoom::IsInThisRoom(const RoomInformations* room) const {
 
 void ZDRoom::NotifyLoaded() { LoadedSave.Raise(this); }
 
-void ZDRoom::UpdateBackgroundMusic(float percent) { backgroundAudioInterpolation.UpdateSounds(*sourceOne, *sourceTwo, percent); }
+void ZDRoom::UpdateBackgroundMusic(float percent) {
+    backgroundAudioInterpolation.UpdateSounds(*sourceOne, *sourceTwo, percent);
+}
 
 void ZDRoom::CameraMoved(float newPositionX) {
     auto game = ZDGameManager::Instance();

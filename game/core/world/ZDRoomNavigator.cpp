@@ -5,8 +5,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/core/world/ScriptableValue.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/saving/ZDSaveManager.h"
 

@@ -32,7 +32,8 @@ Texture* TextureEncoder::Deserialize(SerializerInput& input) {
     bool hasMips = input.ReadByte() != 0;
     auto format = static_cast<PixelFormat>(input.ReadByte());
     SerializerInput::Place end;
-    if (!input.BeginReadSize(end) || format > PixelFormat::HalfFloats || input.Left() != static_cast<int64_t>(Texture::BytesFor(width, height, format, hasMips)))
+    if (!input.BeginReadSize(end) || format > PixelFormat::HalfFloats ||
+        input.Left() != static_cast<int64_t>(Texture::BytesFor(width, height, format, hasMips)))
         throw std::runtime_error("The stored picture \"" + name + "\" is damaged");
     engine::Bytes pixels(static_cast<size_t>(input.Left()));
     input.ReadBytes(pixels.data(), pixels.size());
@@ -50,11 +51,13 @@ Texture* TextureEncoder::CutOut(const Sprite* sprite) {
     auto width = static_cast<size_t>(part.width), height = static_cast<size_t>(part.height);
     engine::Bytes pixels;
     for (size_t row = 0; row < height; ++row) {
-        size_t start = 4 * ((static_cast<size_t>(part.y) + row) * static_cast<size_t>(page->Width()) + static_cast<size_t>(part.x));
+        size_t start = 4 * ((static_cast<size_t>(part.y) + row) * static_cast<size_t>(page->Width()) +
+                            static_cast<size_t>(part.x));
         auto line = page->Bytes().subspan(start, 4 * width);
         pixels.insert(pixels.end(), line.begin(), line.end());
     }
-    return Texture::Create(sprite->name, static_cast<int>(width), static_cast<int>(height), PixelFormat::Bytes, false, pixels);
+    return Texture::Create(sprite->name, static_cast<int>(width), static_cast<int>(height), PixelFormat::Bytes, false,
+                           pixels);
 }
 
 bool AudioClipEncoder::CanSerialize(const AudioClip& clip) { return clip.loadType == 0 && !clip.loadInBackground; }
@@ -77,7 +80,7 @@ void AudioClipEncoder::Serialize(AudioClip& clip, SerializerOutput& output) {
 }
 
 AudioClip* AudioClipEncoder::Deserialize(SerializerInput& input) {
-    if (input.Left() == 0) return nullptr;     // it could not be loaded when it was to be stored
+    if (input.Left() == 0) return nullptr;  // it could not be loaded when it was to be stored
     std::string name;
     input.ReadString(name);
     int values = input.ReadInt(), channels = input.ReadByte(), frequency = input.ReadInt();

@@ -1,5 +1,8 @@
 #pragma once
-#include "game/serialization/fwd.h"
+#include "game/core/Engine.h"
+
+class SerializerInput;
+class SerializerOutput;
 
 /// Pictures and sounds as the shared file holds them.
 namespace TextureEncoder {
@@ -13,6 +16,6 @@ Texture* CutOut(const Sprite* sprite);
 
 namespace AudioClipEncoder {
 bool CanSerialize(const AudioClip& clip);
-void Serialize(AudioClip& clip, SerializerOutput& output);     // nothing when the sound cannot be loaded
+void Serialize(AudioClip& clip, SerializerOutput& output);  // nothing when the sound cannot be loaded
 AudioClip* Deserialize(SerializerInput& input);
 }

@@ -5,8 +5,8 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vec2.h"
 #include "engine/core/Vec4.h"
+#include "game/core/Engine.h"
 #include "game/serialization/assets/GuillotinePacker.h"
-#include "game/serialization/fwd.h"
 
 /// Packs the small pictures of a loaded save onto common pages, so that they are drawn together.
 class AtlassBuilder {
@@ -15,7 +15,8 @@ public:
 
     /// Copies a part of the texture onto the first page with room. The sprite shows it once `Complete` was
     /// called. None when it fits on no page or its pixels cannot be read. The pivot counts in pixels.
-    Ref<Sprite> CreateSprite(const Texture& texture, const Rect& part, const std::string& name, Vec2 pivot, float pixelsPerUnit, Vec4 border);
+    Ref<Sprite> CreateSprite(const Texture& texture, const Rect& part, const std::string& name, Vec2 pivot,
+                             float pixelsPerUnit, Vec4 border);
 
     void Complete();
 

@@ -16,5 +16,5 @@ public:
 
     GuillotinePacker(int width, int height) : FreeRectangles{{0, 0, width, height}} {}
 
-    std::optional<PixelRect> Insert(int width, int height);        // none when there is no room
+    std::optional<PixelRect> Insert(int width, int height);  // none when there is no room
 };

@@ -11,11 +11,11 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "game/serialization/AppFileInterface.h"
-#include "game/serialization/FileInterfaceExtensions.h"
 #include "game/serialization/assets/AssetEncoders.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
 
 RuntimeAssetDatabase::RuntimeAssetDatabase(std::string databaseFile, std::string lockFile)
     : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)) {}
@@ -43,7 +43,7 @@ bool RuntimeAssetDatabase::TryLockDatabaseFile() {
 
 void RuntimeAssetDatabase::UnlockDatabaseFile() {
     if (!IsLocked()) return;
-    auto holder = std::move(lock);             // lets go after the file is closed, whatever that says
+    auto holder = std::move(lock);  // lets go after the file is closed, whatever that says
     FileStream file = std::move(data->file);
     data.reset();
     file.Close();
@@ -74,8 +74,9 @@ void RuntimeAssetDatabase::LoadChanges() {
 
     bool isSameFile = entries.size() <= found.size();
     for (size_t i = 0; i < entries.size() && isSameFile; ++i) isSameFile = entries[i].hash == found[i].hash;
-    for (size_t i = 0; i < entries.size() && isSameFile; ++i) found[i].loaded = entries[i].loaded, found[i].local = entries[i].local;
-    if (!isSameFile) {                         // another game has begun anew
+    for (size_t i = 0; i < entries.size() && isSameFile; ++i)
+        found[i].loaded = entries[i].loaded, found[i].local = entries[i].local;
+    if (!isSameFile) {  // another game has begun anew
         cachedNumbers.clear();
         localNumbers.clear();
     }
@@ -198,7 +199,7 @@ int32_t RuntimeAssetDatabase::GetUniqueIdForAsset(const Object& asset) const {
     const std::string* name = engine::Assets::NameOf(asset.Id());
     if (!name) return 0;
     int32_t identifier = LocalNumber(TypeOf(asset), *name);
-    return identifier ? identifier : LocalNumber(TypeOf<Asset>(), *name);          // a designer's table
+    return identifier ? identifier : LocalNumber(TypeOf<Asset>(), *name);  // a designer's table
 }
 
 int32_t RuntimeAssetDatabase::GetUniqueIdForPicture(const Sprite& sprite) const {
@@ -212,7 +213,9 @@ int32_t RuntimeAssetDatabase::LocalNumber(const Type& type, const std::string& n
 }
 
 RuntimeAssetDatabase::AssetMetadata* RuntimeAssetDatabase::Find(int32_t identifier) {
-    return identifier > 0 && static_cast<size_t>(identifier) <= entries.size() ? &entries[static_cast<size_t>(identifier) - 1] : nullptr;
+    return identifier > 0 && static_cast<size_t>(identifier) <= entries.size()
+               ? &entries[static_cast<size_t>(identifier) - 1]
+               : nullptr;
 }
 
 Object* RuntimeAssetDatabase::GetCachedObject(int32_t identifier) {

@@ -4,9 +4,9 @@
 #include <string>
 #include <unordered_map>
 #include <vector>
-#include "game/serialization/IFileInterface.h"
 #include "game/serialization/assets/ResourcesContainer.h"
 #include "game/serialization/field/ByteStream.h"
+#include "game/serialization/files/IFileInterface.h"
 
 /// Gives every asset one number that all games on the device agree on. The numbers are places in one shared
 /// file, which also holds the pictures and sounds themselves for games that do not have them.
@@ -23,44 +23,44 @@ public:
     bool IsLocked() const { return data.has_value(); }
 
     // With the lock.
-    void LoadChanges();                        // what other games added
-    void LoadContainerDatas(const ResourcesContainer& container);          // this game's own assets; new ones are added
+    void LoadChanges();                                            // what other games added
+    void LoadContainerDatas(const ResourcesContainer& container);  // this game's own assets; new ones are added
     /// Then: a picture that was drawn anew has a new number, but what was saved before still means it. The
     /// game's own file keeps all numbers that its assets ever had.
     void RecallFormerAssets(const std::string& file);
     void DeleteExistingDataAndReset();
 
-    void ResetLocalContainerDatas();           // forgets this game's own assets
-    void CleanCacheData();                     // forgets what was destroyed
+    void ResetLocalContainerDatas();  // forgets this game's own assets
+    void CleanCacheData();            // forgets what was destroyed
 
     // 0 is no number. These answer none for a number without object.
     int32_t GetUniqueIdForAsset(const Object& asset) const;
-    int32_t GetUniqueIdForPicture(const Sprite& sprite) const;             // of what it shows, cut out of its page
-    Object* GetCachedLocalAsset(int32_t identifier);       // this game's own
-    Object* GetCachedDiskAsset(int32_t identifier);        // made from the file, once
-    Object* ReadDiskAsset(int32_t identifier);             // made anew
-    Object* GetCachedObject(int32_t identifier);           // made earlier
+    int32_t GetUniqueIdForPicture(const Sprite& sprite) const;  // of what it shows, cut out of its page
+    Object* GetCachedLocalAsset(int32_t identifier);            // this game's own
+    Object* GetCachedDiskAsset(int32_t identifier);             // made from the file, once
+    Object* ReadDiskAsset(int32_t identifier);                  // made anew
+    Object* GetCachedObject(int32_t identifier);                // made earlier
     void CacheObject(const Object& asset, int32_t identifier);
 
 private:
-    enum class AssetKind : uint8_t { HeaderOnly, Texture, AudioClip };     // file format
+    enum class AssetKind : uint8_t { HeaderOnly, Texture, AudioClip };  // file format
 
     struct AssetMetadata {
         AssetKind kind;
-        int32_t hash, size;                    // size and position of its content
+        int32_t hash, size;  // size and position of its content
         int64_t position;
-        int32_t loaded = 0;                    // the object that stands for it now
+        int32_t loaded = 0;  // the object that stands for it now
         const ContainerEntry* local = nullptr;
     };
 
     std::string databaseFile, lockFile;
     std::unique_ptr<ILockFile> lock;
-    std::optional<FileByteStream> data;        // open while locked
-    std::vector<AssetMetadata> entries;        // the first has number 1
-    int64_t dataEnd = 4;                       // behind the last whole entry
+    std::optional<FileByteStream> data;  // open while locked
+    std::vector<AssetMetadata> entries;  // the first has number 1
+    int64_t dataEnd = 4;                 // behind the last whole entry
     std::vector<ContainerEntry> localAssets;
-    std::unordered_map<std::string, int32_t> localNumbers;         // by type and name
-    std::unordered_map<int32_t, int32_t> cachedNumbers;            // by object
+    std::unordered_map<std::string, int32_t> localNumbers;  // by type and name
+    std::unordered_map<int32_t, int32_t> cachedNumbers;     // by object
 
     AssetMetadata* Find(int32_t identifier);
     std::unordered_map<int32_t, int32_t> NumbersByHash() const;

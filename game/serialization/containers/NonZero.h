@@ -10,7 +10,7 @@ struct DoublingRule {
 
 template <class K, class V> class NonZeroMap : public ProbingTable<K, V, DoublingRule> {
 public:
-    explicit NonZeroMap(int capacity) : ProbingTable<K, V, DoublingRule>(capacity) {}     // at least 2
+    explicit NonZeroMap(int capacity) : ProbingTable<K, V, DoublingRule>(capacity) {}  // at least 2
 
     /// False when the key is there already; it then keeps its value.
     bool Insert(K key, V value) { return this->Put(key, std::move(value), false); }

@@ -3,7 +3,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/Vec4.h"
 
-using engine::BoundCall, engine::Color, engine::Object, engine::Ref, engine::Value, engine::Vec2, engine::Vec3, engine::Vec4;
+using engine::BoundCall, engine::Color, engine::Object, engine::Ref, engine::Value, engine::Vec2, engine::Vec3,
+    engine::Vec4;
 
 /// A call as it is stored. `kind` says which of the values behind it is the argument.
 struct StoredCall {
@@ -60,7 +61,8 @@ Value StoredCall::Argument() const {
 
 std::shared_ptr<DataSerializer> BoundCallsSerializer::Make(const engine::EventInfo& event, USerializer& serializer) {
     if (!serializer.TryGetDataSerializer(engine::StorageOf<Ref<Object>>())) return nullptr;
-    return std::make_shared<BoundCallsSerializer>(event, *serializer.TryGetDataSerializer(engine::StorageOf<std::vector<StoredCall>>()));
+    return std::make_shared<BoundCallsSerializer>(
+        event, *serializer.TryGetDataSerializer(engine::StorageOf<std::vector<StoredCall>>()));
 }
 
 void BoundCallsSerializer::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {

@@ -7,7 +7,7 @@
 class ByteStream {
 public:
     virtual ~ByteStream() = default;
-    virtual int Read(std::span<std::byte> to) = 0;         // how many came; 0 at the end
+    virtual int Read(std::span<std::byte> to) = 0;  // how many came; 0 at the end
     virtual void Write(std::span<const std::byte> from) = 0;
     virtual int64_t Position() const = 0;
     virtual void SetPosition(int64_t position) = 0;

@@ -9,12 +9,16 @@ public:
     explicit Open(const ClassDataSerializer& self) : self(self) {
         if (!self.fields) throw std::logic_error(self.type.fullName + " not initialized!");
         if (!self.containsItself) return;
-        if (self.type.hooks && self.openRecords >= 32) throw CircularReferenceException("Circular references are not suported!");
-        if (!self.type.hooks && self.openRecords >= 31) throw CircularReferenceException("The system does not support circular references!");
+        if (self.type.hooks && self.openRecords >= 32)
+            throw CircularReferenceException("Circular references are not suported!");
+        if (!self.type.hooks && self.openRecords >= 31)
+            throw CircularReferenceException("The system does not support circular references!");
         ++self.openRecords;
     }
     Open(const Open&) = delete;
-    ~Open() { if (self.containsItself) --self.openRecords; }
+    ~Open() {
+        if (self.containsItself) --self.openRecords;
+    }
 
 private:
     const ClassDataSerializer& self;

@@ -2,6 +2,8 @@
 #include <optional>
 #include "game/serialization/field/FieldsSerializer.h"
 
+class USerializer;
+
 /// Records: their size, then their fields. An object that is saved field by field is written the same way.
 class ClassDataSerializer : public DataSerializer {
 public:
@@ -18,11 +20,11 @@ protected:
     virtual FieldsSerializer MakeFields(USerializer& serializer) { return {type, serializer}; }
 
 private:
-    class Open;                                // a record that is being written or read
+    class Open;  // a record that is being written or read
 
     const engine::Type& type;
     DataType dataType;
     std::optional<FieldsSerializer> fields;
-    bool containsItself = false;               // through a list: only then records are counted
+    bool containsItself = false;  // through a list: only then records are counted
     mutable int openRecords = 0;
 };

@@ -7,7 +7,8 @@ template <class T> class CustomClassSerializer : public ClassDataSerializer {
 public:
     using List = void (*)(MemberAdder& add);
 
-    CustomClassSerializer(DataType dataType, List list) : ClassDataSerializer(engine::TypeOf<T>(), dataType), list(list) {}
+    CustomClassSerializer(DataType dataType, List list)
+        : ClassDataSerializer(engine::TypeOf<T>(), dataType), list(list) {}
 
 protected:
     FieldsSerializer MakeFields(USerializer& serializer) override {

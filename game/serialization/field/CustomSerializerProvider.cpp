@@ -10,7 +10,9 @@ public:
     explicit RawValueSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
     size_t PlainSize() const override { return Size; }
-    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override { output.WriteBytes(value, Size); }
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
+        output.WriteBytes(value, Size);
+    }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         if constexpr (std::is_same_v<T, bool>) *static_cast<bool*>(value) = input.ReadByte() != 0;
         else input.ReadBytes(value, Size);
@@ -51,7 +53,8 @@ private:
 };
 
 /// Null when the kind of value is not numbered.
-template <class Serializer, class Logic> std::shared_ptr<DataSerializer> MakeValueSerializer(const DataTypesDatabase& dataTypes) {
+template <class Serializer, class Logic>
+std::shared_ptr<DataSerializer> MakeValueSerializer(const DataTypesDatabase& dataTypes) {
     const Logic* logic = dataTypes.TryGet<Logic>();
     return logic ? std::make_shared<Serializer>(logic->Value) : nullptr;
 }

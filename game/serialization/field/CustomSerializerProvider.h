@@ -7,7 +7,7 @@ public:
     /// Makes a serializer, or none where the kinds of values it needs are not numbered.
     using Factory = std::shared_ptr<DataSerializer> (*)(const DataTypesDatabase& dataTypes);
 
-    CustomSerializerProvider();                // with the plain values, texts, dates and the engine's values
+    CustomSerializerProvider();  // with the plain values, texts, dates and the engine's values
 
     template <class T> void Add(Factory factory) { Add(engine::StorageOf<T>(), factory); }
 

@@ -15,7 +15,7 @@ protected:
 };
 struct IReferenceReader {
     virtual engine::Object* Read(SerializerInput& input) = 0;
-    virtual engine::Object* Owner() const = 0;             // of the values that are being read
+    virtual engine::Object* Owner() const = 0;  // of the values that are being read
 
 protected:
     ~IReferenceReader() = default;
@@ -26,7 +26,7 @@ class DataSerializer {
 public:
     virtual ~DataSerializer() = default;
     virtual DataType GetDataType() const = 0;
-    virtual size_t PlainSize() const { return 0; }         // of values that are stored as they lie in memory; else 0
+    virtual size_t PlainSize() const { return 0; }  // of values that are stored as they lie in memory; else 0
     virtual void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const = 0;
     virtual void Read(void* value, SerializerInput& input, IReferenceReader* references) const = 0;
 

@@ -3,41 +3,41 @@
 #include "game/serialization/field/SerializerInput.h"
 
 DataTypesDatabase::DataTypesDatabase() {
-    Register<ByteDataTypeLogic>();             // 1
-    Register<SByteDataTypeLogic>();            // 2
-    Register<CharDataTypeLogic>();             // 3
-    Register<BooleanDataTypeLogic>();          // 4
-    Register<Int16DataTypeLogic>();            // 5
-    Register<Int32DataTypeLogic>();            // 6, enumerations too
-    Register<Int64DataTypeLogic>();            // 7, dates too
-    Register<UInt16DataTypeLogic>();           // 8
-    Register<UInt32DataTypeLogic>();           // 9
-    Register<UInt64DataTypeLogic>();           // 10
-    Register<SingleDataTypeLogic>();           // 11
-    Register<DoubleDataTypeLogic>();           // 12
-    Register<StringDataTypeLogic>();           // 13
-    Register<ArrayDataTypeLogic>();            // 14
-    Register<ObjectDataTypeLogic>();           // 15
+    Register<ByteDataTypeLogic>();     // 1
+    Register<SByteDataTypeLogic>();    // 2
+    Register<CharDataTypeLogic>();     // 3
+    Register<BooleanDataTypeLogic>();  // 4
+    Register<Int16DataTypeLogic>();    // 5
+    Register<Int32DataTypeLogic>();    // 6, enumerations too
+    Register<Int64DataTypeLogic>();    // 7, dates too
+    Register<UInt16DataTypeLogic>();   // 8
+    Register<UInt32DataTypeLogic>();   // 9
+    Register<UInt64DataTypeLogic>();   // 10
+    Register<SingleDataTypeLogic>();   // 11
+    Register<DoubleDataTypeLogic>();   // 12
+    Register<StringDataTypeLogic>();   // 13
+    Register<ArrayDataTypeLogic>();    // 14
+    Register<ObjectDataTypeLogic>();   // 15
 }
 
 DataTypesDatabase DataTypesDatabase::ForComponents() {
     DataTypesDatabase database;
-    database.Register<Vector2DataTypeLogic>();             // 16
-    database.Register<Vector3DataTypeLogic>();             // 17
-    database.Register<Vector4DataTypeLogic>();             // 18
-    database.Register<QuaternionDataTypeLogic>();          // 19
-    database.Register<ColorDataTypeLogic>();               // 20
-    database.Register<Color32DataTypeLogic>();             // 21
-    database.Register<LayerMaskTypeLogic>();               // 22
-    database.Register<KeyframeTypeLogic>();                // 23
+    database.Register<Vector2DataTypeLogic>();     // 16
+    database.Register<Vector3DataTypeLogic>();     // 17
+    database.Register<Vector4DataTypeLogic>();     // 18
+    database.Register<QuaternionDataTypeLogic>();  // 19
+    database.Register<ColorDataTypeLogic>();       // 20
+    database.Register<Color32DataTypeLogic>();     // 21
+    database.Register<LayerMaskTypeLogic>();       // 22
+    database.Register<KeyframeTypeLogic>();        // 23
     return database;
 }
 
 DataTypesDatabase DataTypesDatabase::ForSharing() {
     DataTypesDatabase database = ForComponents();
-    database.Register<ObjectReferenceTypeLogic>();         // 24
-    database.Register<FsmObjectTypeLogic>();               // 25
-    database.Register<FsmSceneObjectTypeLogic>();          // 26
+    database.Register<ObjectReferenceTypeLogic>();  // 24
+    database.Register<FsmObjectTypeLogic>();        // 25
+    database.Register<FsmSceneObjectTypeLogic>();   // 26
     return database;
 }
 
@@ -73,9 +73,7 @@ static bool SkipSized(SerializerInput& input) {
     return true;
 }
 
-void SizedDataTypeLogic::Skip(SerializerInput& input) const {
-    SkipSized(input);
-}
+void SizedDataTypeLogic::Skip(SerializerInput& input) const { SkipSized(input); }
 
 void StateVariableTypeLogic::Skip(SerializerInput& input) const {
     if (SkipSized(input)) input.Skip(4);

@@ -3,11 +3,11 @@
 #include <memory>
 #include <vector>
 #include "engine/animation/fwd.h"
-#include "engine/core/fwd.h"
 #include "engine/core/Color.h"
 #include "engine/core/Quaternion.h"
 #include "engine/core/Vec3.h"
 #include "engine/core/Vec4.h"
+#include "engine/core/fwd.h"
 #include "engine/physics/LayerMask.h"
 
 class SerializerInput;
@@ -70,7 +70,7 @@ struct FsmSceneObjectTypeLogic : StateVariableTypeLogic {};
 /// the .cpp is the one place where they are given, and new kinds only ever join at the end.
 class DataTypesDatabase {
 public:
-    DataTypesDatabase();                       // numbers 1 to 15
+    DataTypesDatabase();  // numbers 1 to 15
 
     static DataTypesDatabase ForComponents();  // and the engine's values, 16 to 23
     static DataTypesDatabase ForSharing();     // and references to objects, 24 to 26
@@ -88,7 +88,7 @@ public:
     void SkipData(DataType type, SerializerInput& input) const;
 
 private:
-    std::vector<std::unique_ptr<IDataTypeLogic>> entries;      // number 1 first
+    std::vector<std::unique_ptr<IDataTypeLogic>> entries;  // number 1 first
 
     void Add(std::unique_ptr<IDataTypeLogic> logic);
 };

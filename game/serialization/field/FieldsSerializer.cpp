@@ -5,7 +5,7 @@
 #include "engine/scene/Asset.h"
 #include "game/serialization/field/BoundCallsSerializer.h"
 
-static constexpr size_t EntrySize = 5;         // hash and kind
+static constexpr size_t EntrySize = 5;  // hash and kind
 
 FieldsSerializer::FieldsSerializer(const engine::Type& type, USerializer& serializer)
     : FieldsSerializer(FieldsOf(type, serializer), serializer.dataTypes) {}
@@ -38,20 +38,24 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
         field.name = std::move(name);
         return field.Hash();
     };
-    auto add = [&](const engine::Type& level, const std::string& name, std::shared_ptr<DataSerializer> values, const engine::FieldInfo* field) {
+    auto add = [&](const engine::Type& level, const std::string& name, std::shared_ptr<DataSerializer> values,
+                   const engine::FieldInfo* field) {
         Member member{hashOf(name), std::move(values), field};
         names.push_back(level.fullName + "-" + name);
         for (size_t i = 0; i < list.size(); ++i)
-            if (list[i].hash == member.hash) throw std::logic_error("Field hash collision! " + names[i] + " and " + names.back());
+            if (list[i].hash == member.hash)
+                throw std::logic_error("Field hash collision! " + names[i] + " and " + names.back());
         if (field)
             for (const std::string& former : field->formerNames) member.alternateHashes.push_back(hashOf(former));
         list.push_back(std::move(member));
     };
     for (const engine::Type* level = &type; level && level != &engine::TypeOf<engine::Asset>(); level = level->base) {
         for (const engine::FieldInfo& field : level->fields)
-            if (DataSerializer* values = serializer.TryGetDataSerializer(*field.storage)) add(*level, field.name, Borrowed(values), &field);
+            if (DataSerializer* values = serializer.TryGetDataSerializer(*field.storage))
+                add(*level, field.name, Borrowed(values), &field);
         for (const engine::EventInfo& event : level->events)
-            if (auto calls = BoundCallsSerializer::Make(event, serializer)) add(*level, event.name, std::move(calls), nullptr);
+            if (auto calls = BoundCallsSerializer::Make(event, serializer))
+                add(*level, event.name, std::move(calls), nullptr);
     }
     return list;
 }
@@ -79,12 +83,15 @@ void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IRefer
             continue;
         }
         if (!member->field) member->serializer->Write(owner, output, references);
-        else member->field->Read(owner, [&](const void* value) { member->serializer->Write(value, output, references); });
+        else
+            member->field->Read(owner,
+                                [&](const void* value) { member->serializer->Write(value, output, references); });
         ++member;
     }
 }
 
-static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input, IReferenceReader* references) {
+static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input,
+                       IReferenceReader* references) {
     if (!member.field) member.serializer->Read(owner, input, references);
     else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
 }
@@ -110,8 +117,11 @@ void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReade
 
 void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IReferenceReader* references,
                                  const std::byte* stored, size_t count) const {
-    struct Step { const Member* member; DataType type; } steps[255];
-    size_t from = 0;                           // both lists are sorted
+    struct Step {
+        const Member* member;
+        DataType type;
+    } steps[255];
+    size_t from = 0;  // both lists are sorted
     for (size_t i = 0; i < count; ++i, stored += EntrySize) {
         int32_t hash;
         std::memcpy(&hash, stored, 4);

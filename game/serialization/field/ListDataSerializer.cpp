@@ -29,7 +29,7 @@ void ListDataSerializer::Read(void* value, SerializerInput& input, IReferenceRea
         list.resize(value, size);
         int64_t start = input.StreamPosition();
         for (int i = 0; i < count; ++i) {
-            if (i == size) {                   // as many more as the rest can hold, if they are like those before
+            if (i == size) {  // as many more as the rest can hold, if they are like those before
                 int64_t each = i > 0 ? std::max<int64_t>(1, (input.StreamPosition() - start) / i) : input.Left() + 1;
                 size = static_cast<int>(std::min<int64_t>(count, i + 1 + input.Left() / each));
                 list.resize(value, size);

@@ -2,6 +2,8 @@
 #include "engine/core/Storage.h"
 #include "game/serialization/field/DataSerializer.h"
 
+class USerializer;
+
 /// Lists of anything: size, number of elements, their kind, the elements. When the kind has changed since,
 /// the list keeps its length and its elements are empty.
 class ListDataSerializer : public DataSerializer {

@@ -49,7 +49,8 @@ private:
 std::shared_ptr<DataSerializer> MemberAdder::Find(const engine::Storage& type, const char* what) const {
     DataSerializer* values = serializer.TryGetDataSerializer(type, false);
     if (!values)
-        engine::Log::Error(owner.fullName + " custom serializer, cannot get serialization methods for " + what + " of type " +
+        engine::Log::Error(owner.fullName + " custom serializer, cannot get serialization methods for " + what +
+                           " of type " +
                            (type.type ? type.type->fullName : "kind " + std::to_string(static_cast<int>(type.kind))));
     return Borrowed(values);
 }
@@ -65,14 +66,16 @@ void MemberAdder::AddProperty(int32_t hash, std::string_view name, Width width) 
     if (!field) return engine::Log::Error(owner.fullName + " custom serializer, cannot get field " + std::string(name));
     std::shared_ptr<DataSerializer> values;
     if (width == Width::Whole || field->storage->kind != engine::Kind::Int32) values = Find(*field->storage, "field");
-    else if (width == Width::Byte) values = std::make_shared<NarrowSerializer<uint8_t>>(serializer.dataTypes.TryGet<ByteDataTypeLogic>()->Value);
+    else if (width == Width::Byte)
+        values = std::make_shared<NarrowSerializer<uint8_t>>(serializer.dataTypes.TryGet<ByteDataTypeLogic>()->Value);
     else values = std::make_shared<NarrowSerializer<int16_t>>(serializer.dataTypes.TryGet<Int16DataTypeLogic>()->Value);
     if (values) Add({hash, std::move(values), field});
 }
 
 void MemberAdder::Add(Member member) {
     if (members.size() == 255) throw std::length_error("To many fields!");
-    auto place = std::lower_bound(members.begin(), members.end(), member.hash, [](const Member& a, int32_t hash) { return a.hash < hash; });
+    auto place = std::lower_bound(members.begin(), members.end(), member.hash,
+                                  [](const Member& a, int32_t hash) { return a.hash < hash; });
     if (place != members.end() && place->hash == member.hash) throw std::logic_error("Hash already added!");
     members.insert(place, std::move(member));
 }

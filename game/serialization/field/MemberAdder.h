@@ -10,7 +10,8 @@ public:
     using Get = M (*)(const T& owner);
     using Set = void (*)(T& owner, const M& value);
 
-    PropertyWriter(std::shared_ptr<DataSerializer> values, Get get, Set set) : values(std::move(values)), get(get), set(set) {}
+    PropertyWriter(std::shared_ptr<DataSerializer> values, Get get, Set set)
+        : values(std::move(values)), get(get), set(set) {}
 
     DataType GetDataType() const override { return values->GetDataType(); }
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override {
@@ -79,7 +80,7 @@ public:
     template <auto Field> void AddArrayField(int32_t hash) { AddArrayField(hash, &GetField<Field>, &SetField<Field>); }
 
     void Add(Member member);
-    const std::vector<Member>& GetMembers() const { return members; }          // by number
+    const std::vector<Member>& GetMembers() const { return members; }  // by number
     FieldsSerializer Finish();
     const DataTypesDatabase& DataTypes() const { return serializer.dataTypes; }
 
@@ -89,9 +90,18 @@ private:
     std::vector<Member> members;
 
     template <class> struct Parts;
-    template <class T, class M> struct Parts<M T::*> { using Owner = T; using Value = M; };
-    template <auto Field, class P = Parts<decltype(Field)>> static typename P::Value GetField(const typename P::Owner& owner) { return owner.*Field; }
-    template <auto Field, class P = Parts<decltype(Field)>> static void SetField(typename P::Owner& owner, const typename P::Value& value) { owner.*Field = value; }
+    template <class T, class M> struct Parts<M T::*> {
+        using Owner = T;
+        using Value = M;
+    };
+    template <auto Field, class P = Parts<decltype(Field)>>
+    static typename P::Value GetField(const typename P::Owner& owner) {
+        return owner.*Field;
+    }
+    template <auto Field, class P = Parts<decltype(Field)>>
+    static void SetField(typename P::Owner& owner, const typename P::Value& value) {
+        owner.*Field = value;
+    }
 
     std::shared_ptr<DataSerializer> Find(const engine::Storage& type, const char* what) const;
     std::shared_ptr<DataSerializer> FindArray(const engine::Storage& list) const;

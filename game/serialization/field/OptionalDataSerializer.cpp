@@ -2,7 +2,8 @@
 
 void OptionalDataSerializer::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
     if (optional.count(value) > 0)
-        optional.At(const_cast<void*>(value), 0, [&](const void* present) { content.Write(present, output, references); });
+        optional.At(const_cast<void*>(value), 0,
+                    [&](const void* present) { content.Write(present, output, references); });
     else if (IsText()) output.WriteNullString();
     else output.WriteNull();
 }

@@ -2,10 +2,13 @@
 #include "engine/core/Storage.h"
 #include "game/serialization/field/DataSerializer.h"
 
+class USerializer;
+
 /// Texts, lists and records that may be none, which saves tell apart from empty.
 class OptionalDataSerializer : public DataSerializer {
 public:
-    OptionalDataSerializer(const engine::Storage& optional, DataSerializer& content) : optional(optional), content(content) {}
+    OptionalDataSerializer(const engine::Storage& optional, DataSerializer& content)
+        : optional(optional), content(content) {}
 
     DataType GetDataType() const override { return content.GetDataType(); }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;

@@ -31,7 +31,8 @@ std::shared_ptr<DataSerializer> ListSerializer::TryGet(USerializer& serializer, 
     DataSerializer* elements = serializer.TryGetDataSerializer(*type.element, false);
     if (!elements) return nullptr;
     if (type.kind == Kind::List) return std::make_shared<ListDataSerializer>(type, *elements, arrays->Value);
-    bool hasNone = type.element->kind == Kind::Text || type.element->kind == Kind::List || type.element->kind == Kind::Record;
+    bool hasNone =
+        type.element->kind == Kind::Text || type.element->kind == Kind::List || type.element->kind == Kind::Record;
     return hasNone ? std::make_shared<OptionalDataSerializer>(type, *elements) : nullptr;
 }
 

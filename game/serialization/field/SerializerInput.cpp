@@ -41,7 +41,8 @@ void SerializerInput::Fill(size_t count) {
 
 void SerializerInput::ReadLarge(std::byte* to, size_t count) {
     if (Left() < static_cast<int64_t>(count)) throw std::runtime_error("Trying to read pass the stream!");
-    for (; count > buffer.size() && !buffer.empty(); count -= buffer.size(), to += buffer.size()) ReadBytes(to, buffer.size());
+    for (; count > buffer.size() && !buffer.empty(); count -= buffer.size(), to += buffer.size())
+        ReadBytes(to, buffer.size());
     std::memcpy(to, Bytes(count), count);
 }
 

@@ -15,7 +15,7 @@ public:
     };
 
     explicit SerializerInput(int capacity, ByteStream* stream = nullptr);
-    void SetStream(ByteStream* value);         // goes on where the stream stands
+    void SetStream(ByteStream* value);  // goes on where the stream stands
 
     uint8_t ReadByte() { return Take<uint8_t>(); }
     int16_t ReadInt16() { return Take<int16_t>(); }
@@ -24,7 +24,7 @@ public:
     float ReadFloat() { return Take<float>(); }
     double ReadDouble() { return Take<double>(); }
     int32_t Read7BitEncodedInt();
-    bool ReadString(std::string& text);        // false for null, which reads as empty
+    bool ReadString(std::string& text);  // false for null, which reads as empty
 
     void ReadBytes(void* to, size_t count) {
         if (count > buffer.size()) return ReadLarge(static_cast<std::byte*>(to), count);
@@ -47,17 +47,17 @@ public:
     Place Here() const { return {StreamPosition(), end}; }
     void SetPosition(const Place& place);
     int64_t StreamPosition() const { return start + static_cast<int64_t>(position); }
-    int64_t Left() const { return end - StreamPosition(); }            // in the record
+    int64_t Left() const { return end - StreamPosition(); }  // in the record
 
-    void FinishRead();                         // the stream then stands at the first byte that was not read
+    void FinishRead();  // the stream then stands at the first byte that was not read
     size_t Capacity() const { return buffer.size(); }
 
 private:
     ByteStream* stream = nullptr;
     std::vector<std::byte> buffer;
-    int64_t start = 0, end = 0;                // where the buffer's first byte and the record's end lie in the stream
-    size_t position = 0, available = 0;        // in the buffer
-    size_t readable = 0;                       // the part of `available` that belongs to the record
+    int64_t start = 0, end = 0;          // where the buffer's first byte and the record's end lie in the stream
+    size_t position = 0, available = 0;  // in the buffer
+    size_t readable = 0;                 // the part of `available` that belongs to the record
 
     void Fill(size_t count);
     void ReadLarge(std::byte* to, size_t count);

@@ -13,7 +13,7 @@ void SerializerOutput::MakeRoom(size_t count) {
 
 void SerializerOutput::WriteLarge(const void* bytes, size_t count) {
     Flush();
-    if (count > buffer.size()) {               // past the buffer
+    if (count > buffer.size()) {  // past the buffer
         stream->Write({static_cast<const std::byte*>(bytes), count});
         written += static_cast<int64_t>(count);
     } else {

@@ -12,8 +12,10 @@ static_assert(std::endian::native == std::endian::little, "saves are little-endi
 /// stream before `Flush`.
 class SerializerOutput {
 public:
-    explicit SerializerOutput(int capacity, ByteStream* stream = nullptr) : buffer(static_cast<size_t>(capacity)) { SetStream(stream); }
-    void SetStream(ByteStream* value);         // goes on where the stream stands
+    explicit SerializerOutput(int capacity, ByteStream* stream = nullptr) : buffer(static_cast<size_t>(capacity)) {
+        SetStream(stream);
+    }
+    void SetStream(ByteStream* value);  // goes on where the stream stands
 
     void WriteByte(uint8_t value) { Put(value); }
     void WriteInt16(int16_t value) { Put(value); }
@@ -28,7 +30,7 @@ public:
 
     void WriteBytes(const void* bytes, size_t count) {
         if (buffer.size() - position < count) return WriteLarge(bytes, count);
-        if (count > 0) std::memcpy(buffer.data() + position, bytes, count);    // nothing may lie nowhere
+        if (count > 0) std::memcpy(buffer.data() + position, bytes, count);  // nothing may lie nowhere
         position += count;
     }
 
@@ -45,20 +47,20 @@ public:
     }
 
     /// Leaves out four bytes for a number that is only known later, mostly the size of what follows.
-    int64_t BeginSizeTrack();                  // the place behind them
+    int64_t BeginSizeTrack();  // the place behind them
     void WriteSizeTrack(int64_t tracker) { EndLateWriteInt(tracker, static_cast<int32_t>(StreamPosition() - tracker)); }
     void EndLateWriteInt(int64_t tracker, int32_t value);
 
     void Flush();
-    void Clear() { position = 0; }             // forgets what has not reached the stream
+    void Clear() { position = 0; }  // forgets what has not reached the stream
     int64_t StreamPosition() const { return written + static_cast<int64_t>(position); }
     size_t Capacity() const { return buffer.size(); }
 
 private:
     ByteStream* stream = nullptr;
     std::vector<std::byte> buffer;
-    int64_t written = 0;                       // where the stream stands
-    size_t position = 0;                       // what waits in the buffer
+    int64_t written = 0;  // where the stream stands
+    size_t position = 0;  // what waits in the buffer
 
     void MakeRoom(size_t count);
     void WriteLarge(const void* bytes, size_t count);

@@ -10,14 +10,15 @@ DataSerializer* USerializer::TryGetDataSerializer(const engine::Storage& type, b
         serializer = *known;
     } else {
         for (size_t i = 0; i < providers.size() && !serializer; ++i) serializer = providers[i]->TryGet(*this, type);
-        cache.Add(&type, serializer);          // before it is initialised: a type may contain itself
+        cache.Add(&type, serializer);  // before it is initialised: a type may contain itself
     }
     if (serializer && initialize) serializer->RootInitialize(*this);
     return serializer.get();
 }
 
-std::shared_ptr<DataSerializer> USerializer::TryGetNonCachedSerializationMethods(
-    const engine::Storage& type, const std::function<bool(const ISerializationProvider&)>& filter) {
+std::shared_ptr<DataSerializer>
+USerializer::TryGetNonCachedSerializationMethods(const engine::Storage& type,
+                                                 const std::function<bool(const ISerializationProvider&)>& filter) {
     for (auto& provider : providers) {
         auto serializer = filter(*provider) ? provider->TryGet(*this, type) : nullptr;
         if (!serializer) continue;

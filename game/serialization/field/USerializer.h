@@ -7,6 +7,8 @@
 #include "game/serialization/containers/TypeDictionary.h"
 #include "game/serialization/field/DataSerializer.h"
 
+class USerializer;
+
 /// Knows how to serialize some types.
 struct ISerializationProvider {
     virtual ~ISerializationProvider() = default;
@@ -28,11 +30,13 @@ public:
     DataSerializer* TryGetDataSerializer(const engine::Storage& type, bool initialize = true);
 
     /// A serializer of its own, from the providers that the filter lets through.
-    std::shared_ptr<DataSerializer> TryGetNonCachedSerializationMethods(
-        const engine::Storage& type, const std::function<bool(const ISerializationProvider&)>& filter);
+    std::shared_ptr<DataSerializer>
+    TryGetNonCachedSerializationMethods(const engine::Storage& type,
+                                        const std::function<bool(const ISerializationProvider&)>& filter);
 
     /// False when the type cannot be serialized.
-    template <class T> bool Serialize(SerializerOutput& output, const T& value, IReferenceWriter* references = nullptr) {
+    template <class T>
+    bool Serialize(SerializerOutput& output, const T& value, IReferenceWriter* references = nullptr) {
         const DataSerializer* serializer = TryGetDataSerializer(engine::StorageOf<T>());
         if (serializer) serializer->Write(&value, output, references);
         return serializer;
@@ -49,6 +53,6 @@ public:
 
 private:
     Providers providers;
-    std::recursive_mutex lock;                 // providers look up the types of elements and fields
+    std::recursive_mutex lock;  // providers look up the types of elements and fields
     TypeDictionary<std::shared_ptr<DataSerializer>> cache{512};
 };

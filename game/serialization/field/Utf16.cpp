@@ -39,13 +39,19 @@ static size_t NarrowAscii(const std::byte* from, size_t length, char* text) {
 static uint32_t TakeCharacter(std::string_view& text) {
     auto byte = [&](size_t i) { return static_cast<uint8_t>(text[i]); };
     uint32_t first = byte(0), character = 0xFFFD;
-    size_t size = 1, wanted = first < 0x80 ? 1 : first < 0xC2 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF5 ? 4 : 0;
+    size_t size = 1, wanted = first < 0x80   ? 1
+                              : first < 0xC2 ? 0
+                              : first < 0xE0 ? 2
+                              : first < 0xF0 ? 3
+                              : first < 0xF5 ? 4
+                                             : 0;
     if (wanted == 1) {
         character = first;
     } else if (wanted > 0) {
         static constexpr uint32_t Smallest[] = {0, 0, 0x80, 0x800, 0x10000};
         uint32_t value = first & (0x7Fu >> wanted);
-        while (size < wanted && size < text.size() && (byte(size) & 0xC0) == 0x80) value = value << 6 | (byte(size++) & 0x3F);
+        while (size < wanted && size < text.size() && (byte(size) & 0xC0) == 0x80)
+            value = value << 6 | (byte(size++) & 0x3F);
         if (size == wanted && value >= Smallest[wanted] && value <= 0x10FFFF) character = value;
     }
     text.remove_prefix(size);
@@ -55,7 +61,7 @@ static uint32_t TakeCharacter(std::string_view& text) {
 size_t Length(std::string_view text) {
     size_t length = 0;
     for (char c : text) length += (c & 0xC0) != 0x80;
-    if (length == text.size()) return length;              // no byte goes on with a character
+    if (length == text.size()) return length;  // no byte goes on with a character
     length = 0;
     while (!text.empty()) length += TakeCharacter(text) > 0xFFFF ? 2 : 1;
     return length;

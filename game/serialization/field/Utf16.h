@@ -7,8 +7,8 @@
 /// and back; bytes that are no UTF-8 become U+FFFD.
 namespace Utf16 {
 
-size_t Length(std::string_view text);                      // in units of two bytes
-void Write(std::string_view text, std::byte* to);          // little-endian; there is room for all
+size_t Length(std::string_view text);              // in units of two bytes
+void Write(std::string_view text, std::byte* to);  // little-endian; there is room for all
 void Read(const std::byte* from, size_t length, std::string& text);
 
 }

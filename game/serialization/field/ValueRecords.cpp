@@ -53,7 +53,8 @@ public:
             return;
         }
         input.SetPosition(start);
-        if (!material) material = static_cast<PhysicsMaterial*>(&engine::Assets::Create(engine::TypeOf<PhysicsMaterial>()));
+        if (!material)
+            material = static_cast<PhysicsMaterial*>(&engine::Assets::Create(engine::TypeOf<PhysicsMaterial>()));
         record.Read(material.Get(), input, references);
     }
 
@@ -64,7 +65,8 @@ private:
     CustomClassSerializer<PhysicsMaterial> record;
 };
 
-template <class T, auto List> static std::shared_ptr<DataSerializer> MakeValueRecord(const DataTypesDatabase& dataTypes) {
+template <class T, auto List>
+static std::shared_ptr<DataSerializer> MakeValueRecord(const DataTypesDatabase& dataTypes) {
     return std::make_shared<CustomClassSerializer<T>>(dataTypes.TryGet<ObjectDataTypeLogic>()->Value, List);
 }
 

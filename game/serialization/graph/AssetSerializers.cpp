@@ -6,9 +6,7 @@
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 
-void LocalAssetSerializer::Write(Object& object, SerializationTree& graph, bool) {
-    graph.WriteLocalAsset(object);
-}
+void LocalAssetSerializer::Write(Object& object, SerializationTree& graph, bool) { graph.WriteLocalAsset(object); }
 
 Object* LocalAssetSerializer::Create(DeserializationTree& graph) { return graph.ReadLocalAsset(TypeOf<Asset>()); }
 

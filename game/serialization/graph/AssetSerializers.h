@@ -2,6 +2,9 @@
 #include "game/serialization/field/FieldsSerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 
+class DeserializationTree;
+class SerializationTree;
+
 /// Assets of which only the number is stored.
 class LocalAssetSerializer : public ObjectSerializer {
 public:

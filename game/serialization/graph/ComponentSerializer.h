@@ -3,6 +3,9 @@
 #include "game/serialization/field/FieldsSerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 
+class DeserializationTree;
+class SerializationTree;
+
 /// Components: their described fields, or a list of members for those of the engine.
 class ComponentSerializer : public ObjectSerializer {
 public:
@@ -15,5 +18,5 @@ public:
 private:
     const Type& type;
     FieldsSerializer fields;
-    bool hasSwitch;                            // renderers store theirs among their members
+    bool hasSwitch;  // renderers store theirs among their members
 };

@@ -18,8 +18,9 @@ static bool RequiresOthers(const Type& type) {
     return false;
 }
 
-DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase& assetDatabase, SerializerInput& from) {
-    struct Cleaner {                           // after errors, too
+DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase& assetDatabase,
+                                                            SerializerInput& from) {
+    struct Cleaner {  // after errors, too
         DeserializationTree& self;
         Roots roots;
         ~Cleaner() { self.Finish(roots); }
@@ -32,7 +33,7 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
     ReadHeaders();
     auto end = from.Here();
 
-    for (size_t i = 0; i < entries.size(); ++i)            // assets wait until somebody refers to them
+    for (size_t i = 0; i < entries.size(); ++i)  // assets wait until somebody refers to them
         if (entries[i].serializer && entries[i].type->Is(TypeOf<Component>())) GetObject(i);
     for (size_t next = 0; next < toFill.size(); ++next) {
         if (next + 8 < toFill.size()) __builtin_prefetch(entries[toFill[next + 8]].object);
@@ -57,7 +58,7 @@ void DeserializationTree::ReadHeaders() {
     SerializerInput::Place tableEnd;
     if (!input->BeginReadSize(tableEnd)) return;
     auto start = input->Here();
-    input->Bytes(static_cast<size_t>(input->Left()));      // all at once: it is read in several rounds
+    input->Bytes(static_cast<size_t>(input->Left()));  // all at once: it is read in several rounds
     input->SetPosition(start);
     while (input->Left() > 0) {
         int32_t id = input->ReadInt(), typeId = input->ReadInt();
@@ -67,7 +68,8 @@ void DeserializationTree::ReadHeaders() {
         ObjectSerializer* serializer = type ? datas.GetSerializer(*type) : nullptr;
         if (!serializer) Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
         entries.push_back({serializer, type, input->Here(), id});
-        if (id != 0 && id != static_cast<int32_t>(entries.size())) indices.Add(id, static_cast<int32_t>(entries.size()) - 1);
+        if (id != 0 && id != static_cast<int32_t>(entries.size()))
+            indices.Add(id, static_cast<int32_t>(entries.size()) - 1);
         input->SetPosition(next);
     }
     input->SetPosition(tableEnd);
@@ -96,9 +98,7 @@ Object* DeserializationTree::GetObject(size_t index) {
     return entry.object;
 }
 
-Object* DeserializationTree::Read(SerializerInput& from) {
-    return GetObject(IndexOf(from.ReadInt()));
-}
+Object* DeserializationTree::Read(SerializerInput& from) { return GetObject(IndexOf(from.ReadInt())); }
 
 SceneObject& DeserializationTree::MakeSceneObject(std::string name) {
     SceneObject& object = LifeCycle::CreateLoose(std::move(name));
@@ -134,7 +134,8 @@ Object* DeserializationTree::ReadLocalAsset(const Type& type) {
         input->Skip(input->Left());
         return asset;
     }
-    auto object = static_cast<uint32_t>(input->Read7BitEncodedInt()), before = static_cast<uint32_t>(input->Read7BitEncodedInt());
+    auto object = static_cast<uint32_t>(input->Read7BitEncodedInt()),
+         before = static_cast<uint32_t>(input->Read7BitEncodedInt());
     input->Skip(input->Left());
     std::vector<Ref<Transform>> places;
     static_cast<SceneObject*>(asset)->AllBelow(places, Inactive::Include);
@@ -152,14 +153,17 @@ void DeserializationTree::AddRequired(Component& component) {
         for (const Type* required : type->required) {
             SceneObject& owner = component.Owner();
             auto isRequired = [&](Component* other) { return TypeOf(*other).Is(*required); };
-            if (std::ranges::none_of(owner.Components(), isRequired)) AddRequired(LifeCycle::AddAsleep(owner, *required));
+            if (std::ranges::none_of(owner.Components(), isRequired))
+                AddRequired(LifeCycle::AddAsleep(owner, *required));
         }
     }
 }
 
 void DeserializationTree::Finish(const Roots& roots) {
     std::vector<Ref<SceneObject>> lost;
-    auto isRoot = [&](const SceneObject* object) { return std::ranges::find(roots, object, &Ref<SceneObject>::Get) != roots.end(); };
+    auto isRoot = [&](const SceneObject* object) {
+        return std::ranges::find(roots, object, &Ref<SceneObject>::Get) != roots.end();
+    };
     if (loose > std::ranges::count_if(roots, &Ref<SceneObject>::IsAlive))
         for (SceneObject* object : made)
             if (!object->Place().Parent() && !isRoot(object)) lost.push_back(object);
@@ -184,7 +188,8 @@ void DeserializationTree::Activate(const Roots& roots, Transform* parent, Keep k
         if (root) root->SetActive(true);
 }
 
-DeserializationTree::Roots DeserializationTree::LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input, Transform* parent) {
+DeserializationTree::Roots DeserializationTree::LoadObjects(RuntimeAssetDatabase& assets, SerializerInput& input,
+                                                            Transform* parent) {
     Roots roots = ReadObjects(assets, input);
     Activate(roots, parent, Keep::World);
     return roots;

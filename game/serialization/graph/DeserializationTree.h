@@ -1,10 +1,14 @@
 #pragma once
 #include <vector>
 #include "engine/core/Ref.h"
+#include "game/core/Engine.h"
 #include "game/serialization/containers/IntDictionary.h"
 #include "game/serialization/containers/NonZero.h"
 #include "game/serialization/field/DataSerializer.h"
-#include "game/serialization/fwd.h"
+
+class ObjectSerializer;
+class RuntimeAssetDatabase;
+class SerializationDatas;
 
 /// Makes the objects again that a `SerializationTree` wrote.
 class DeserializationTree : public IReferenceReader {
@@ -27,39 +31,39 @@ public:
     // For the serializers of the objects, while it reads.
     SerializerInput& Input() { return *input; }
     RuntimeAssetDatabase& Assets() { return *assets; }
-    Object* Read(SerializerInput& input) override;         // a reference
+    Object* Read(SerializerInput& input) override;  // a reference
     Object* Owner() const override { return beingFilled; }
     SceneObject& MakeSceneObject(std::string name);
-    SceneObject* ReadOwner();                  // a reference to a scene object made here; null for any other
-    void ReadChild(Transform& parent);         // a reference to the child's place, which may still have to be made
-    void AttachTo(Transform& parent, Object* child);       // only what was made here
-    Object* ReadLocalAsset(const Type& type);  // one of this game's own, as `WriteLocalAsset` named it
+    SceneObject* ReadOwner();           // a reference to a scene object made here; null for any other
+    void ReadChild(Transform& parent);  // a reference to the child's place, which may still have to be made
+    void AttachTo(Transform& parent, Object* child);  // only what was made here
+    Object* ReadLocalAsset(const Type& type);         // one of this game's own, as `WriteLocalAsset` named it
 
 private:
     struct Entry {
         ObjectSerializer* serializer;
         const Type* type;
-        SerializerInput::Place payload;        // what is not read yet
+        SerializerInput::Place payload;  // what is not read yet
         int32_t id;
         bool isMade = false;
         Object* object = nullptr;
-        Transform* parent = nullptr;           // where its place belongs
+        Transform* parent = nullptr;  // where its place belongs
     };
 
     SerializationDatas& datas;
     RuntimeAssetDatabase* assets = nullptr;
     SerializerInput* input = nullptr;
     std::vector<Entry> entries;
-    IntDictionary<int32_t> indices{64};        // of entries that stand elsewhere than their id says
+    IntDictionary<int32_t> indices{64};  // of entries that stand elsewhere than their id says
     std::vector<size_t> toFill;
     Object* beingFilled = nullptr;
     std::vector<SceneObject*> made;
-    std::ptrdiff_t loose = 0;                  // of them, below no other
+    std::ptrdiff_t loose = 0;  // of them, below no other
     NonZeroIntSet madeIds{1024};
 
     void ReadHeaders();
-    size_t IndexOf(int32_t id) const;          // behind the last one when there is none
+    size_t IndexOf(int32_t id) const;  // behind the last one when there is none
     Object* GetObject(size_t index);
     void AddRequired(Component& component);
-    void Finish(const Roots& roots);           // destroys what belongs to none of them
+    void Finish(const Roots& roots);  // destroys what belongs to none of them
 };

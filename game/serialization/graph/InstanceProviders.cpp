@@ -62,7 +62,10 @@ std::span<const InstanceProvider> InstanceProvider::All() {
         {1, IsExactly<SceneObject>, Make<SceneObjectSerializer>},
         {1, IsExactly<Font, AnimatorFile, MachineFile, VideoClip, RenderTarget>, Make<LocalAssetSerializer>},
         {10, IsExactly<AudioClip, Texture>, Make<LocalOrDiskSerializer>},
-        {10, IsExactly<Material>, [](const Type&, USerializer& serializer) -> MadeSerializer { return std::make_shared<MaterialSerializer>(serializer); }},
+        {10, IsExactly<Material>,
+         [](const Type&, USerializer& serializer) -> MadeSerializer {
+             return std::make_shared<MaterialSerializer>(serializer);
+         }},
         {10, IsExactly<Sprite>, Make<SpriteSerializer>},
         {20, IsConcrete<Asset>, MakeForDesignerAsset},
         {50, IsExactly<Transform>, Make<TransformSerializer>},

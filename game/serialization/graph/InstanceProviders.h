@@ -1,7 +1,10 @@
 #pragma once
 #include <memory>
 #include <span>
-#include "game/serialization/fwd.h"
+#include "game/core/Engine.h"
+
+class ObjectSerializer;
+class USerializer;
 
 /// Claims some classes of objects and says how they are stored. Lower orders are asked first.
 struct InstanceProvider {
@@ -9,5 +12,5 @@ struct InstanceProvider {
     bool (*claims)(const Type& type);
     std::shared_ptr<ObjectSerializer> (*make)(const Type& type, USerializer& serializer);
 
-    static std::span<const InstanceProvider> All();        // by order
+    static std::span<const InstanceProvider> All();  // by order
 };

@@ -35,7 +35,7 @@ struct MaterialSurrogate {
 
     MaterialSurrogate() = default;
     explicit MaterialSurrogate(const Material& material);
-    Material* GetMaterial() const;             // null when there is no such shader
+    Material* GetMaterial() const;  // null when there is no such shader
 };
 
 static void Describe(TypeBuilder<ColorProperty>& type) {
@@ -69,9 +69,11 @@ static void Describe(TypeBuilder<MaterialSurrogate>& type) {
 }
 
 MaterialSurrogate::MaterialSurrogate(const Material& material)
-    : renderQueue(material.renderQueue), enableInstancing(material.instancing), shaderName(material.Shader()), name(material.name) {
+    : renderQueue(material.renderQueue), enableInstancing(material.instancing), shaderName(material.Shader()),
+      name(material.name) {
     for (const char* color : {"_Color", "_TintColor"})
-        if (int property = Material::Property(color); material.Has(property)) colorProperties.push_back({property, material.GetColor(property)});
+        if (int property = Material::Property(color); material.Has(property))
+            colorProperties.push_back({property, material.GetColor(property)});
     if (int property = Material::Property("_MainTex"); material.Has(property)) {
         MaterialTexture texture = material.GetTexture(property);
         textureProperties.push_back({property, texture.texture, texture.offset, texture.scale});
@@ -88,8 +90,10 @@ Material* MaterialSurrogate::GetMaterial() const {
     material->name = name;
     for (const ColorProperty& color : colorProperties) material->SetColor(color.NameID, color.Value);
     for (const FloatProperty& number : floatProperties) material->SetFloat(number.NameID, number.Value);
-    for (const TextureProperty& texture : textureProperties) material->SetTexture(texture.NameID, {texture.Value, texture.Offset, texture.Scale});
-    for (size_t i = 0; i < keywords.size(); ++i) material->keywords.push_back({keywords[i], i < enabledKeywords.size() && enabledKeywords[i] == 1});
+    for (const TextureProperty& texture : textureProperties)
+        material->SetTexture(texture.NameID, {texture.Value, texture.Offset, texture.Scale});
+    for (size_t i = 0; i < keywords.size(); ++i)
+        material->keywords.push_back({keywords[i], i < enabledKeywords.size() && enabledKeywords[i] == 1});
     material->renderQueue = renderQueue;
     material->instancing = enableInstancing;
     return material;

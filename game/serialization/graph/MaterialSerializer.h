@@ -2,6 +2,9 @@
 #include "game/serialization/field/USerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 
+class DeserializationTree;
+class SerializationTree;
+
 /// Materials: their number and all values that their shader uses.
 class MaterialSerializer : public ObjectSerializer {
 public:

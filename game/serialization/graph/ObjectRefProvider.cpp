@@ -21,7 +21,8 @@ public:
         if (references) target = references->Read(input);
         else input.ReadInt();
         // The place of an interface element is stored as its rectangle.
-        if (target && storage.type == &engine::TypeOf<engine::Transform>() && engine::TypeOf(*target).Is(engine::TypeOf<engine::Component>()))
+        if (target && storage.type == &engine::TypeOf<engine::Transform>() &&
+            engine::TypeOf(*target).Is(engine::TypeOf<engine::Component>()))
             target = &static_cast<engine::Component*>(target)->Place();
         storage.point(value, target);
     }

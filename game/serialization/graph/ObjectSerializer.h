@@ -1,5 +1,8 @@
 #pragma once
-#include "game/serialization/fwd.h"
+#include "game/core/Engine.h"
+
+class DeserializationTree;
+class SerializationTree;
 
 /// How one class of objects lies in an object graph.
 ///

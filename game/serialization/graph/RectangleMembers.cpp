@@ -22,7 +22,8 @@ public:
         int64_t size = output.BeginSizeTrack();
         output.WriteByte(elementType);
         output.Write7BitEncodedInt(static_cast<int32_t>(children.size()));
-        for (Transform* child : children) references->Write(what == What::Places ? static_cast<Object*>(child) : &child->Owner(), output);
+        for (Transform* child : children)
+            references->Write(what == What::Places ? static_cast<Object*>(child) : &child->Owner(), output);
         output.WriteSizeTrack(size);
     }
 
@@ -33,7 +34,9 @@ public:
         size_t count = isSame ? input.ReadCount() : 0;
         for (; count > 0; --count) {
             Object* child = references->Read(input);
-            if (what == What::Places) static_cast<DeserializationTree*>(references)->AttachTo(static_cast<UIRectangle*>(owner)->Place(), child);
+            if (what == What::Places)
+                static_cast<DeserializationTree*>(references)
+                    ->AttachTo(static_cast<UIRectangle*>(owner)->Place(), child);
         }
         input.SetPosition(end);
     }
@@ -49,16 +52,34 @@ void ComponentMembers::RectangleMembers(MemberAdder& add) {
     add.Add({2, std::make_shared<ChildrenWriter>(dataTypes, ChildrenWriter::What::Objects)});
 
     using Rectangle = UIRectangle;
-    add.AddField<Rectangle, Vec3>(3, [](auto& self) { return self.Place().Position(); }, [](auto& self, auto& value) { self.Place().SetPosition(value); });
-    add.AddField<Rectangle, Vec3>(4, [](auto& self) { return self.Place().Scale(); }, [](auto& self, auto& value) { self.Place().SetScale(value); });
-    add.AddField<Rectangle, Quaternion>(5, [](auto& self) { return self.Place().Rotation(); }, [](auto& self, auto& value) { self.Place().SetRotation(value); });
-    add.AddField<Rectangle, Vec2>(6, [](auto& self) { return self.AnchorMax(); }, [](auto& self, auto& value) { self.SetAnchorMax(value); });
-    add.AddField<Rectangle, Vec2>(7, [](auto& self) { return self.AnchorMin(); }, [](auto& self, auto& value) { self.SetAnchorMin(value); });
-    add.AddField<Rectangle, Vec3>(8, [](auto& self) { return Vec3{self.AnchoredPosition(), self.Place().Position().z}; },
-                                  [](auto& self, auto& value) { self.SetAnchoredPosition(value); });
-    add.AddField<Rectangle, Vec2>(9, [](auto& self) { return self.AnchoredPosition(); }, [](auto& self, auto& value) { self.SetAnchoredPosition(value); });
-    add.AddField<Rectangle, Vec2>(10, [](auto& self) { return self.SizeDelta(); }, [](auto& self, auto& value) { self.SetSizeDelta(value); });
-    add.AddField<Rectangle, Vec2>(11, [](auto& self) { return self.Pivot(); }, [](auto& self, auto& value) { self.SetPivot(value); });
-    add.AddField<Rectangle, Vec2>(12, [](auto& self) { return self.OffsetMin(); }, [](auto& self, auto& value) { self.SetOffsetMin(value); });
-    add.AddField<Rectangle, Vec2>(13, [](auto& self) { return self.OffsetMax(); }, [](auto& self, auto& value) { self.SetOffsetMax(value); });
+    add.AddField<Rectangle, Vec3>(
+        3, [](auto& self) { return self.Place().Position(); },
+        [](auto& self, auto& value) { self.Place().SetPosition(value); });
+    add.AddField<Rectangle, Vec3>(
+        4, [](auto& self) { return self.Place().Scale(); },
+        [](auto& self, auto& value) { self.Place().SetScale(value); });
+    add.AddField<Rectangle, Quaternion>(
+        5, [](auto& self) { return self.Place().Rotation(); },
+        [](auto& self, auto& value) { self.Place().SetRotation(value); });
+    add.AddField<Rectangle, Vec2>(
+        6, [](auto& self) { return self.AnchorMax(); }, [](auto& self, auto& value) { self.SetAnchorMax(value); });
+    add.AddField<Rectangle, Vec2>(
+        7, [](auto& self) { return self.AnchorMin(); }, [](auto& self, auto& value) { self.SetAnchorMin(value); });
+    add.AddField<Rectangle, Vec3>(
+        8,
+        [](auto& self) {
+            return Vec3{self.AnchoredPosition(), self.Place().Position().z};
+        },
+        [](auto& self, auto& value) { self.SetAnchoredPosition(value); });
+    add.AddField<Rectangle, Vec2>(
+        9, [](auto& self) { return self.AnchoredPosition(); },
+        [](auto& self, auto& value) { self.SetAnchoredPosition(value); });
+    add.AddField<Rectangle, Vec2>(
+        10, [](auto& self) { return self.SizeDelta(); }, [](auto& self, auto& value) { self.SetSizeDelta(value); });
+    add.AddField<Rectangle, Vec2>(
+        11, [](auto& self) { return self.Pivot(); }, [](auto& self, auto& value) { self.SetPivot(value); });
+    add.AddField<Rectangle, Vec2>(
+        12, [](auto& self) { return self.OffsetMin(); }, [](auto& self, auto& value) { self.SetOffsetMin(value); });
+    add.AddField<Rectangle, Vec2>(
+        13, [](auto& self) { return self.OffsetMax(); }, [](auto& self, auto& value) { self.SetOffsetMax(value); });
 }

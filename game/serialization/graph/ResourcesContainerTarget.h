@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "game/serialization/fwd.h"
+#include "game/core/Engine.h"
 
 /// Marks what designers need in a scene and no save may hold. References to it are saved as none.
 class ResourcesContainerTarget : public Component {

@@ -11,7 +11,7 @@ static constexpr uint8_t HaveUniqueId = 1, HaveTag = 2, IsInactive = 4, HaveHide
 void SceneObjectSerializer::Write(Object& written, SerializationTree& graph, bool isRoot) {
     auto& object = static_cast<SceneObject&>(written);
     SerializerOutput& output = graph.Output();
-    if (!isRoot) {                             // a blueprint
+    if (!isRoot) {  // a blueprint
         output.WriteByte(HaveUniqueId);
         graph.WriteLocalAsset(object);
         return;
@@ -38,6 +38,6 @@ Object* SceneObjectSerializer::Create(DeserializationTree& graph) {
     if (flags & HaveHideFlags) object.hideFlags = input.ReadInt();
     if (flags & IsInactive) object.SetActive(false);
     object.isStatic = flags & IsStatic;
-    input.ReadInt();                           // its transform, which finds the way itself
+    input.ReadInt();  // its transform, which finds the way itself
     return &object;
 }

@@ -1,7 +1,10 @@
 #pragma once
 #include <memory>
+#include "game/core/Engine.h"
 #include "game/serialization/containers/TypeDictionary.h"
-#include "game/serialization/fwd.h"
+
+class ObjectSerializer;
+class USerializer;
 
 /// Knows how the objects of each class are stored.
 class SerializationDatas {

@@ -9,7 +9,7 @@
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
 
-static constexpr int32_t NoEntry = INT32_MAX;              // reads as none
+static constexpr int32_t NoEntry = INT32_MAX;  // reads as none
 
 static bool IsSaved(const Object& object) {
     return (object.hideFlags & SerializationTree::NeverSaved) != SerializationTree::NeverSaved;
@@ -21,10 +21,14 @@ static Component& StoredPlace(const SceneObject& object) {
     return object.Place();
 }
 
-void SerializationTree::WriteObjects(RuntimeAssetDatabase& assetDatabase, SerializerOutput& to, std::span<SceneObject* const> roots) {
-    struct Reset {                             // an error must not reach the next file
+void SerializationTree::WriteObjects(RuntimeAssetDatabase& assetDatabase, SerializerOutput& to,
+                                     std::span<SceneObject* const> roots) {
+    struct Reset {  // an error must not reach the next file
         SerializationTree& self;
-        ~Reset() { self.queue.clear(); self.numbers.Clear(); }
+        ~Reset() {
+            self.queue.clear();
+            self.numbers.Clear();
+        }
     } reset{*this};
     assets = &assetDatabase;
     output = &to;
@@ -34,7 +38,7 @@ void SerializationTree::WriteObjects(RuntimeAssetDatabase& assetDatabase, Serial
     for (SceneObject* root : roots) Write(root, to);
     int64_t table = to.BeginSizeTrack();
     for (size_t next = 0; next < queue.size(); ++next) {
-        ToSerialize item = queue[next];        // writing it adds to the queue
+        ToSerialize item = queue[next];  // writing it adds to the queue
         to.WriteInt(item.number);
         to.WriteInt(TypeOf(*item.object).id);
         int64_t size = to.BeginSizeTrack();
@@ -72,9 +76,11 @@ void SerializationTree::Write(Object* target, SerializerOutput& to) {
 
 void SerializationTree::WriteLocalAsset(const Object& asset) {
     const Type& type = TypeOf(asset);
-    if (!type.Is(TypeOf<Component>()) && !type.Is(TypeOf<SceneObject>())) return output->WriteInt(assets->GetUniqueIdForAsset(asset));
+    if (!type.Is(TypeOf<Component>()) && !type.Is(TypeOf<SceneObject>()))
+        return output->WriteInt(assets->GetUniqueIdForAsset(asset));
 
-    const SceneObject& owner = type.Is(TypeOf<Component>()) ? static_cast<const Component&>(asset).Owner() : static_cast<const SceneObject&>(asset);
+    const SceneObject& owner = type.Is(TypeOf<Component>()) ? static_cast<const Component&>(asset).Owner()
+                                                            : static_cast<const SceneObject&>(asset);
     const Transform* root = &owner.Place();
     while (root->Parent()) root = root->Parent();
     int32_t blueprint = assets->GetUniqueIdForAsset(root->Owner());
@@ -82,8 +88,9 @@ void SerializationTree::WriteLocalAsset(const Object& asset) {
     if (blueprint == 0 || &asset == &root->Owner()) return;
     std::vector<Ref<Transform>> places;
     root->Owner().AllBelow(places, Inactive::Include);
-    output->Write7BitEncodedInt(static_cast<int32_t>(std::ranges::find(places, &owner.Place(), &Ref<Transform>::Get) - places.begin()));
-    int32_t before = 0;                        // of the same class on the same object
+    output->Write7BitEncodedInt(
+        static_cast<int32_t>(std::ranges::find(places, &owner.Place(), &Ref<Transform>::Get) - places.begin()));
+    int32_t before = 0;  // of the same class on the same object
     for (Component* other : owner.Components()) {
         if (other == &asset) break;
         before += &TypeOf(*other) == &type;

@@ -1,9 +1,13 @@
 #pragma once
 #include <span>
 #include <vector>
+#include "game/core/Engine.h"
 #include "game/serialization/containers/NonZero.h"
 #include "game/serialization/field/DataSerializer.h"
-#include "game/serialization/fwd.h"
+
+class ObjectSerializer;
+class RuntimeAssetDatabase;
+class SerializationDatas;
 
 /// Writes trees of objects with all their components and with what those refer to.
 ///
@@ -11,7 +15,7 @@
 /// it, and that. The numbers only connect the entries. They count from 1, so that equal trees give equal bytes.
 class SerializationTree : public IReferenceWriter {
 public:
-    static constexpr int NeverSaved = 4 + 16 + 32;         // hide flags that keep an object out, when all are set
+    static constexpr int NeverSaved = 4 + 16 + 32;  // hide flags that keep an object out, when all are set
 
     explicit SerializationTree(SerializationDatas& datas) : datas(datas) {}
 
@@ -20,9 +24,9 @@ public:
     // For the serializers of the objects, while it writes.
     SerializerOutput& Output() { return *output; }
     RuntimeAssetDatabase& Assets() { return *assets; }
-    void Write(Object* target, SerializerOutput& output) override;         // a reference
+    void Write(Object* target, SerializerOutput& output) override;  // a reference
     void WriteReference(Object* target) { Write(target, *output); }
-    void WriteLocalAsset(const Object& asset);             // its number; for a part of a blueprint also which one
+    void WriteLocalAsset(const Object& asset);  // its number; for a part of a blueprint also which one
 
 private:
     struct ToSerialize {
@@ -35,7 +39,7 @@ private:
     SerializationDatas& datas;
     RuntimeAssetDatabase* assets = nullptr;
     SerializerOutput* output = nullptr;
-    NonZeroIntMap<int32_t> numbers{20480};     // by id
+    NonZeroIntMap<int32_t> numbers{20480};  // by id
     std::vector<ToSerialize> queue;
 
     void AddTree(SceneObject& object);

@@ -20,12 +20,20 @@ void SpriteSerializer::Write(Object& object, SerializationTree& graph, bool) {
         data = *original;
     } else if (int32_t picture = graph.Assets().GetUniqueIdForPicture(sprite)) {
         Vec2 size = sprite.rectangle.Size();
-        data = {picture, size.x > BigTexture || size.y > BigTexture, sprite.pixelsPerUnit, sprite.border, {0, 0, size.x, size.y},
+        data = {picture,
+                size.x > BigTexture || size.y > BigTexture,
+                sprite.pixelsPerUnit,
+                sprite.border,
+                {0, 0, size.x, size.y},
                 {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
     } else if (Texture* texture = sprite.texture) {
         Vec2 size{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
-        data = {graph.Assets().GetUniqueIdForAsset(*texture), texture->Width() > BigTexture || texture->Height() > BigTexture,
-                sprite.pixelsPerUnit, sprite.border, sprite.rectangle, {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
+        data = {graph.Assets().GetUniqueIdForAsset(*texture),
+                texture->Width() > BigTexture || texture->Height() > BigTexture,
+                sprite.pixelsPerUnit,
+                sprite.border,
+                sprite.rectangle,
+                {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
     }
     output.WriteInt(data.TextureUniqueId);
     if (data.TextureUniqueId == 0) return;
@@ -59,13 +67,16 @@ Object* SpriteSerializer::Create(DeserializationTree& graph) {
     data.Pivot.x = input.ReadFloat();
     data.Pivot.y = input.ReadFloat();
     auto pivotOn = [&](const Texture& texture) {
-        return Vec2{data.Pivot.x * static_cast<float>(texture.Width()), data.Pivot.y * static_cast<float>(texture.Height())};
+        return Vec2{data.Pivot.x * static_cast<float>(texture.Width()),
+                    data.Pivot.y * static_cast<float>(texture.Height())};
     };
 
     if (data.IsBig != 1 && SpriteProvider::AtlassBuilder) {
         Ref<Texture> texture = As<Texture>(assets.ReadDiskAsset(data.TextureUniqueId));
-        Ref<Sprite> sprite = !texture ? nullptr : SpriteProvider::AtlassBuilder->CreateSprite(
-            *texture, data.Rectangle, name, pivotOn(*texture), data.PixelsPerUnit, data.Border);
+        Ref<Sprite> sprite =
+            !texture ? nullptr
+                     : SpriteProvider::AtlassBuilder->CreateSprite(*texture, data.Rectangle, name, pivotOn(*texture),
+                                                                   data.PixelsPerUnit, data.Border);
         DestroyNow(texture);
         if (sprite) {
             SpriteProvider::packed.Add(identifier, data);

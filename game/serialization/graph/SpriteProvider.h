@@ -5,6 +5,10 @@
 #include "game/serialization/containers/IntDictionary.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 
+class DeserializationTree;
+class Rectangle;
+class SerializationTree;
+
 class AtlassBuilder;
 
 /// Sprites: their number, that of their texture and how they are cut out of it, for games that do not have them.
@@ -17,8 +21,8 @@ public:
 /// While a save is loaded, its small sprites move onto common pages. They are saved again as they were before.
 class SpriteProvider {
 public:
-    static inline ::AtlassBuilder* AtlassBuilder = nullptr;        // set for the length of a load
-    static void ClearCache() { packed.Clear(); }                   // at the first load of a scene
+    static inline ::AtlassBuilder* AtlassBuilder = nullptr;  // set for the length of a load
+    static void ClearCache() { packed.Clear(); }             // at the first load of a scene
 
 private:
     struct OriginalData {
@@ -27,9 +31,9 @@ private:
         float PixelsPerUnit = 0;
         Vec4 Border;
         Rect Rectangle;
-        Vec2 Pivot;                            // as a share of the texture
+        Vec2 Pivot;  // as a share of the texture
     };
 
-    static inline IntDictionary<OriginalData> packed{512};         // by the number of the sprite
+    static inline IntDictionary<OriginalData> packed{512};  // by the number of the sprite
     friend SpriteSerializer;
 };

@@ -20,7 +20,7 @@ static int32_t NumberOn(const SceneObject* object) {
     return identifier ? identifier->ID : 0;
 }
 static int32_t NumberOf(const ObjectVariable& variable) {
-    Component* component = As<Component>(variable.value.Get());            // an asset needs none
+    Component* component = As<Component>(variable.value.Get());  // an asset needs none
     return component ? NumberOn(&component->Owner()) : 0;
 }
 static int32_t NumberOf(const SceneObjectVariable& variable) { return NumberOn(variable.value); }
@@ -39,18 +39,21 @@ public:
 
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override {
         auto start = input.Here();
-        if (input.ReadInt() == -1) return;     // none was stored
+        if (input.ReadInt() == -1) return;  // none was stored
         input.SetPosition(start);
         plain->Read(value, input, references);
         int32_t number = input.ReadInt();
         auto& variable = *static_cast<Variable*>(value);
         StateMachine* machine = references ? As<StateMachine>(references->Owner()) : nullptr;
-        if (number != 0 && !variable.value && machine) pendingVariables<Variable>.push_back({number, machine, variable.name});
+        if (number != 0 && !variable.value && machine)
+            pendingVariables<Variable>.push_back({number, machine, variable.name});
     }
 
 protected:
     void Initialize(USerializer& serializer) override {
-        auto isOther = [](const ISerializationProvider& provider) { return !dynamic_cast<const CustomSerializerProvider*>(&provider); };
+        auto isOther = [](const ISerializationProvider& provider) {
+            return !dynamic_cast<const CustomSerializerProvider*>(&provider);
+        };
         plain = serializer.TryGetNonCachedSerializationMethods(engine::StorageOf<Variable>(), isOther);
     }
 
@@ -59,14 +62,16 @@ private:
     std::shared_ptr<DataSerializer> plain;
 };
 
-template <class Variable, class Logic> static std::shared_ptr<DataSerializer> MakeForVariable(const DataTypesDatabase& dataTypes) {
+template <class Variable, class Logic>
+static std::shared_ptr<DataSerializer> MakeForVariable(const DataTypesDatabase& dataTypes) {
     const Logic* logic = dataTypes.TryGet<Logic>();
     return logic ? std::make_shared<VariableSerializer<Variable>>(logic->Value) : nullptr;
 }
 
 /// Calls `bind(variable, object)` for each one whose object is there.
 template <class Variable, class F>
-static void AssignVariables(const IdentifierDictionary& identifiers, std::vector<Variable> engine::StateVariables::* list, F bind) {
+static void AssignVariables(const IdentifierDictionary& identifiers,
+                            std::vector<Variable> engine::StateVariables::*list, F bind) {
     for (const PendingVariable& pending : std::exchange(pendingVariables<Variable>, {})) {
         auto found = identifiers.find(pending.number);
         if (!pending.machine || found == identifiers.end() || !found->second) continue;
@@ -82,7 +87,9 @@ std::shared_ptr<DataSerializer> FsmObjectSerialization::Make(const DataTypesData
 
 void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& identifiers) {
     AssignVariables(identifiers, &engine::StateVariables::objects, [](ObjectVariable& variable, SceneObject& object) {
-        auto isMeant = [&](Component* component) { return TypeOf(*component).Name() == variable.type || TypeOf(*component).fullName == variable.type; };
+        auto isMeant = [&](Component* component) {
+            return TypeOf(*component).Name() == variable.type || TypeOf(*component).fullName == variable.type;
+        };
         auto found = std::ranges::find_if(object.Components(), isMeant);
         variable.value = found != object.Components().end() ? *found : nullptr;
     });

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/objects/ZDIdentifier.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/serialization/field/CustomSerializerProvider.h"
 
 // Variables of state machines that point at objects. What they point at may stand in another room, so those whose

@@ -8,7 +8,8 @@
 #include "game/serialization/graph/SerializationTree.h"
 
 // File format.
-static constexpr uint8_t TransformIsReference = 1, ScaleX = 2, RotationX = 16, PositionZ = 128;     // y and z in the next bits
+static constexpr uint8_t TransformIsReference = 1, ScaleX = 2, RotationX = 16,
+                         PositionZ = 128;  // y and z in the next bits
 static constexpr float Visible = 0.01f;
 
 static float StoredAngle(float angle) {
@@ -24,7 +25,8 @@ void TransformSerializer::Write(Object& written, SerializationTree& graph, bool 
         return;
     }
     Vec3 position = place.Position(), scale = place.Scale(), angles = place.Angles();
-    float scales[] = {scale.x, scale.y, scale.z}, turns[] = {StoredAngle(angles.x), StoredAngle(angles.y), StoredAngle(angles.z)};
+    float scales[] = {scale.x, scale.y, scale.z},
+          turns[] = {StoredAngle(angles.x), StoredAngle(angles.y), StoredAngle(angles.z)};
     int flags = std::abs(position.z) > Visible ? PositionZ : 0;
     for (int axis = 0; axis < 3; ++axis) {
         if (std::abs(scales[axis] - 1) > Visible) flags |= ScaleX << axis;

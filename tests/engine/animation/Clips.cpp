@@ -68,7 +68,7 @@ struct Clips : testing::Test, Tracked {
 template struct Registered<ClipProbe>;
 
 TEST_F(Clips, ToasterGoesDownAndComesBack) {
-    lever.Place().SetPosition({7, 5, 0});      // as a save has caught it
+    lever.Place().SetPosition({7, 5, 0});  // as a save has caught it
     Use(R"({"default": "rest", "states": {
         "rest": {"tracks": {"Lever:position.y": [[0, 0]]}},
         "toast": {"length": 2, "next": "rest",
@@ -78,7 +78,7 @@ TEST_F(Clips, ToasterGoesDownAndComesBack) {
     EXPECT_EQ(lever.Place().Position(), Vec3(7, 0, 0));
     lever.Place().SetPosition({7, 1, 0});
     FrameLoop::Step(1);
-    EXPECT_EQ(Height(), 1);                    // the pose was written once
+    EXPECT_EQ(Height(), 1);  // the pose was written once
 
     for (int i = 0; i < 2; ++i) {
         probe.heard.clear();
@@ -110,7 +110,7 @@ TEST_F(Clips, DoorOpensOnceHoweverOftenItIsAsked) {
         if (animator->NormalizedTime() < animator->StateLength()) ++refusals;
         FrameLoop::Step(1);
     }
-    EXPECT_EQ(refusals, 15 + 1);               // the first one in the frame of the call
+    EXPECT_EQ(refusals, 15 + 1);  // the first one in the frame of the call
     EXPECT_EQ(lever.Place().Angles().z, 90);
     EXPECT_EQ(probe.heard, "open ");
     EXPECT_NEAR(animator->NormalizedTime(), 119 / 30.f, 1e-4f);
@@ -160,5 +160,5 @@ TEST_F(Clips, ParametersLeadFromStateToState) {
     FrameLoop::Step(3);
     EXPECT_EQ(animator->State(), "hidden");
     FrameLoop::Step(9);
-    EXPECT_EQ(animator->State(), "hidden");    // the trigger is used up
+    EXPECT_EQ(animator->State(), "hidden");  // the trigger is used up
 }

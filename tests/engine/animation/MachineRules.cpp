@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-std::string noted;                         // what the actions did, in order
+std::string noted;  // what the actions did, in order
 
 /// Notes its steps; finishes, or sends an event, in the one that it is told.
 class NotingAction : public StateAction {
@@ -116,10 +116,10 @@ TEST_F(MachineRules, SafeAsksForTheNumberWhenItIsTriggered) {
     late.Set("isEqual", true);
     EXPECT_EQ(late.State(), "closed");
     EXPECT_EQ(gate.taps, 0);
-    late.SendEvent("OnTrigger");               // now it was told before
+    late.SendEvent("OnTrigger");  // now it was told before
     EXPECT_EQ(late.State(), "open");
     EXPECT_EQ(gate.taps, 1);
-    late.SendEvent("OnTrigger");               // not listed, as is nothing
+    late.SendEvent("OnTrigger");  // not listed, as is nothing
     late.SendEvent("");
     EXPECT_EQ(late.State(), "open");
     EXPECT_TRUE(lines.empty()) << lines[0];
@@ -138,7 +138,7 @@ TEST_F(MachineRules, LeavesAtOnceAndCallsOnlyWhoWasThere) {
     machine->SendEvent("back");
     EXPECT_EQ(Noted(), "B1 exit, B2 exit, B3 exit, ");
     EXPECT_EQ(machine->State(), "c");
-    EXPECT_EQ(lines.size(), 1u);               // "again" came too late
+    EXPECT_EQ(lines.size(), 1u);  // "again" came too late
 }
 
 TEST_F(MachineRules, GoesOnWhenAllHaveFinished) {
@@ -178,13 +178,14 @@ TEST_F(MachineRules, FreezesWhileInactive) {
 
 TEST_F(MachineRules, EarlyEventsFindItInItsFirstState) {
     Run(R"({"start": "a", "states": {"a": {"actions": [{"type": "Noting", "name": "A"}], "on": {"go": "b"}},
-                                     "b": {"actions": [{"type": "Noting", "name": "B"}]}}})", false);
+                                     "b": {"actions": [{"type": "Noting", "name": "B"}]}}})",
+        false);
     EXPECT_EQ(machine->State(), "");
     machine->SendEvent("go");
     EXPECT_EQ(machine->State(), "b");
     FrameLoop::Step(1);
     EXPECT_EQ(Noted(), "A enter, A exit, B enter, B frame, B late, ");
-    machine->SetState("b");                    // anew
+    machine->SetState("b");  // anew
     machine->SetState("nowhere");
     EXPECT_EQ(Noted(), "B exit, B enter, ");
     EXPECT_EQ(lines.size(), 1u);
@@ -204,9 +205,12 @@ TEST_F(MachineRules, MistakesAreReportedOnceWithTheirPlace) {
         "a": {"actions": [{"type": "Waits"}, {"type": "Wait", "seconds": "long"}, {"type": "Wait", "seconds": "$count"}, {"type": "Wait", "hours": 1},
                           {"type": "SetField", "field": "Gate.height"}], "on": {"go": "nowhere"}},
         "b": {"actions": {}, "colour": 3}}})");
-    for (const char* place : {"/states/a/on/go", "/states/a/actions/0/type", "/states/a/actions/1/seconds", "/states/a/actions/2/seconds",
-                              "/states/a/actions/3/hours", "/states/a/actions/4/field", "/states/b/colour"})
-        EXPECT_EQ(std::ranges::count_if(lines, [&](const std::string& line) { return line.find(place) != line.npos; }), 1) << place;
+    for (const char* place :
+         {"/states/a/on/go", "/states/a/actions/0/type", "/states/a/actions/1/seconds", "/states/a/actions/2/seconds",
+          "/states/a/actions/3/hours", "/states/a/actions/4/field", "/states/b/colour"})
+        EXPECT_EQ(std::ranges::count_if(lines, [&](const std::string& line) { return line.find(place) != line.npos; }),
+                  1)
+            << place;
     const size_t count = lines.size();
     SceneObject& other = SceneObject::Create("Other");
     other.Add<engine::StateMachine>().machine = machine->machine;

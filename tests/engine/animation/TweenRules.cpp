@@ -60,7 +60,8 @@ template struct Registered<TweenProbe>;
 
 TEST_F(TweenRules, BounceEndsAtExactlyOne) {
     Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine});
-    Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec2{1, 1}, .time = 0.2f, .delay = 0.2f, .ease = Ease::InOutSine});
+    Tweens::Start(&object,
+                  {.kind = TweenKind::ScaleTo, .to = Vec2{1, 1}, .time = 0.2f, .delay = 0.2f, .ease = Ease::InOutSine});
     Run(12);
     EXPECT_EQ(place.Scale(), Vec3(1.1f, 1.1f, 1));
     Run(11);
@@ -80,10 +81,18 @@ TEST_F(TweenRules, WallShutsBeforeItOpens) {
 }
 
 TEST_F(TweenRules, Turns) {
-    struct Case { float from; Tween tween; int half; float atHalf; int frames; float end; };
-    for (const Case& c : {Case{0, {.kind = TweenKind::RotateTo, .to = OnlyZ(355), .ease = Ease::Linear}, 30, 357.5f, 60, 355},
-                          {60, {.kind = TweenKind::RotateTo, .to = OnlyZ(-80), .speed = 200, .ease = Ease::Linear}, 21, 350, 42, 280},
-                          {10, {.kind = TweenKind::RotateBy, .to = OnlyZ(-2), .speed = 450, .ease = Ease::Linear}, 24, 190, 96, 10}}) {
+    struct Case {
+        float from;
+        Tween tween;
+        int half;
+        float atHalf;
+        int frames;
+        float end;
+    };
+    for (const Case& c :
+         {Case{0, {.kind = TweenKind::RotateTo, .to = OnlyZ(355), .ease = Ease::Linear}, 30, 357.5f, 60, 355},
+          {60, {.kind = TweenKind::RotateTo, .to = OnlyZ(-80), .speed = 200, .ease = Ease::Linear}, 21, 350, 42, 280},
+          {10, {.kind = TweenKind::RotateBy, .to = OnlyZ(-2), .speed = 450, .ease = Ease::Linear}, 24, 190, 96, 10}}) {
         place.SetAngles({0, 0, c.from});
         probe.ended.clear();
         Tween tween = c.tween;
@@ -130,7 +139,7 @@ TEST_F(TweenRules, AskingForTheRunningOneChangesNothing) {
 
 TEST_F(TweenRules, ReplacingGoesOnFromTheValueReached) {
     Tweens::Start(&object, {.to = OnlyX(10), .ease = Ease::Linear, .onComplete = "End"});
-    Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec3(2, 2, 2), .ease = Ease::Linear});     // another family
+    Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec3(2, 2, 2), .ease = Ease::Linear});  // another family
     Run(30);
     Tweens::Start(&object, {.to = OnlyX(0), .ease = Ease::Linear});
     Run(30);
@@ -147,7 +156,7 @@ TEST_F(TweenRules, LoopsReportEachCycleUntilReplaced) {
     Tweens::Start(&object, swing);
     Run(45);
     EXPECT_NEAR(place.Position().x, 1.5f, 1e-5f);
-    probe.asksAgain = true;                // first for the same, which goes on, then for another
+    probe.asksAgain = true;  // first for the same, which goes on, then for another
     probe.next = swing;
     Run(46);
     EXPECT_NEAR(place.Position().x, 0.1f * 29, 1e-5f);
@@ -156,7 +165,9 @@ TEST_F(TweenRules, LoopsReportEachCycleUntilReplaced) {
     EXPECT_EQ(probe.ended, (Calls{30, 60, 90, 120}));
     EXPECT_EQ(place.Position().x, 7);
 
-    Tweens::Start(&object, {.kind = TweenKind::RotateBy, .to = OnlyZ(0.5f), .time = 0.5f, .ease = Ease::Linear, .loop = TweenLoop::Loop});
+    Tweens::Start(
+        &object,
+        {.kind = TweenKind::RotateBy, .to = OnlyZ(0.5f), .time = 0.5f, .ease = Ease::Linear, .loop = TweenLoop::Loop});
     Run(31);
     EXPECT_NEAR(place.Angles().z, 6, 1e-4f);
 }
@@ -191,7 +202,9 @@ TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {
         const Vec3 last = place.Position();
         Run(1);
         EXPECT_NEAR((place.Position() - last).Length(), step, step / 50) << i;
-        if (i == 9) { EXPECT_GT(place.Position().x, 0.9f); }
+        if (i == 9) {
+            EXPECT_GT(place.Position().x, 0.9f);
+        }
     }
     EXPECT_EQ(place.Position(), points.back());
 }
@@ -208,7 +221,9 @@ TEST_F(TweenRules, AddsAlongOwnOrWorldAxes) {
 }
 
 TEST_F(TweenRules, HandsOutNumbers) {
-    Tweens::Start(&object, {.kind = TweenKind::Value, .time = 0.05f, .ease = Ease::Linear, .onUpdate = "Number", .onComplete = "End"});
+    Tweens::Start(
+        &object,
+        {.kind = TweenKind::Value, .time = 0.05f, .ease = Ease::Linear, .onUpdate = "Number", .onComplete = "End"});
     Run(5);
     EXPECT_EQ(probe.numbers, (std::vector<float>{1 / 3.f, 2 / 3.f, 1}));
     EXPECT_EQ(probe.ended, Calls{3});

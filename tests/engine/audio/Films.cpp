@@ -75,7 +75,7 @@ TEST_F(Films, PlaysToItsEnd) {
     EXPECT_EQ(ends, 1);
     EXPECT_TRUE(PlayingSounds().empty());
     EXPECT_EQ(complaints, 0);
-    EXPECT_TRUE(player.Play());                // from the beginning
+    EXPECT_TRUE(player.Play());  // from the beginning
     EXPECT_EQ(Below(), 'r');
     FrameLoop::Step(2);
     EXPECT_EQ(PlayingSounds().size(), 1u);
@@ -115,7 +115,8 @@ TEST_F(Films, NobodyWaitsForADamagedOne) {
     FrameLoop::Step(61);
     EXPECT_EQ(ends, 1);
 
-    for (const Ref<VideoClip>& clip : {Ref<VideoClip>(), Write("nonsense", 5000, 'x'), Write("only-heads", 3000), Write("nothing", 0)}) {
+    for (const Ref<VideoClip>& clip :
+         {Ref<VideoClip>(), Write("nonsense", 5000, 'x'), Write("only-heads", 3000), Write("nothing", 0)}) {
         complaints = 0;
         player.clip = clip;
         EXPECT_FALSE(player.Play());

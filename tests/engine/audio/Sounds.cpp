@@ -21,7 +21,7 @@ class Sounds : public testing::Test {
 protected:
     SceneObject& object = SceneObject::Create("Radio");
     AudioSource& source = object.Add<AudioSource>();
-    AudioClip& half = *AudioClip::Create("half", 44100, 2, 44100);         // of a second
+    AudioClip& half = *AudioClip::Create("half", 44100, 2, 44100);  // of a second
 
     Sounds() { source.SetClip(&half); }
     ~Sounds() override {
@@ -62,7 +62,10 @@ private:
 }
 
 TEST_F(Sounds, EndByTheirFrames) {
-    struct Case { float pitch; int frames; };
+    struct Case {
+        float pitch;
+        int frames;
+    };
     for (const Case& c : {Case{1, 30}, {0.25f, 120}, {1.2f, 25}}) {
         source.pitch = c.pitch;
         source.Play();
@@ -129,7 +132,12 @@ TEST_F(Sounds, SwitchedOffTheyStop) {
 }
 
 TEST_F(Sounds, DistanceAndSide) {
-    struct Case { Rolloff rolloff; float min, max, blend, spread; Vec3 place; float left, right; };
+    struct Case {
+        Rolloff rolloff;
+        float min, max, blend, spread;
+        Vec3 place;
+        float left, right;
+    };
     const Vec3 ear{10, 5, -20};
     for (const Case& c : {Case{Rolloff::Linear, 1, 30, 1, 360, {0, 15.5f, 0}, 0.5f, 0.5f},
                           {Rolloff::Linear, 1, 30, 0.5f, 360, {0, 0, 15.5f}, 0.75f, 0.75f},

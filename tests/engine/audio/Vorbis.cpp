@@ -25,7 +25,7 @@ TEST(Vorbis, DecodesWhole) {
     EXPECT_TRUE(Vorbis::IsWhole(file));
     const auto values = Vorbis::Decode(file);
     ASSERT_EQ(values.size(), 22050u);
-    EXPECT_GT(*std::max_element(values.end() - 2000, values.end()), 1000);     // a tone to its end
+    EXPECT_GT(*std::max_element(values.end() - 2000, values.end()), 1000);  // a tone to its end
 }
 
 TEST(Vorbis, NoDamageDoesHarm) {

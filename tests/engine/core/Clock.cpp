@@ -5,7 +5,10 @@
 using namespace engine;
 
 TEST(Clock, RoundsWaitsToFrames) {
-    struct { float seconds; int frames; } cases[] = {{0.1f, 6}, {0.2f, 12}, {0.04f, 3}, {0.01f, 1}, {0, 1}, {-1, 1}, {NAN, 1}, {60, 3600}};
+    struct {
+        float seconds;
+        int frames;
+    } cases[] = {{0.1f, 6}, {0.2f, 12}, {0.04f, 3}, {0.01f, 1}, {0, 1}, {-1, 1}, {NAN, 1}, {60, 3600}};
     for (auto [seconds, frames] : cases) EXPECT_EQ(Clock::Frames(seconds), frames) << seconds;
 }
 
@@ -20,7 +23,7 @@ TEST(Clock, ReachesAKeptMomentInTheSameFrameAllDay) {
     EXPECT_EQ(Clock::Now(), static_cast<double>(Clock::Frame()) / 60);
 }
 
-TEST(Clock, FramesAddUpInFloats) {             // motions count on these steps
+TEST(Clock, FramesAddUpInFloats) {  // motions count on these steps
     auto steps = [](float step, float end) {
         int count = 0;
         for (float p = 0; p < end; p += step) ++count;

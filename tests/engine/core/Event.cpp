@@ -13,16 +13,31 @@ struct Ear : Tracked {
 
     Ear(std::string& heard, char name) : heard(heard), name(name) {}
     void Hear(int) { heard += name; }
-    void Throw(int) { heard += name; throw std::runtime_error(std::string(1, name)); }
+    void Throw(int) {
+        heard += name;
+        throw std::runtime_error(std::string(1, name));
+    }
     void LeaveWithNext(int) {
         heard += name;
         event->Remove(this, &Ear::LeaveWithNext);
         event->Remove(victim.get(), &Ear::Hear);
     }
-    void KillNext(int) { heard += name; victim.reset(); }
-    void KillEvent(int) { heard += name; delete event; }
-    bool Yes(int) { heard += name; return true; }
-    bool No(int) { heard += name; return false; }
+    void KillNext(int) {
+        heard += name;
+        victim.reset();
+    }
+    void KillEvent(int) {
+        heard += name;
+        delete event;
+    }
+    bool Yes(int) {
+        heard += name;
+        return true;
+    }
+    bool No(int) {
+        heard += name;
+        return false;
+    }
 };
 }
 
@@ -35,8 +50,8 @@ TEST(Event, KeepsOrderAndDoubles) {
     event.Add(&a, &Ear::Hear);
     event.AddOnce(&a, &Ear::Hear);
     event.Raise(1);
-    event.Remove(&a, &Ear::Hear);              // the last one
-    event.Remove(&b, &Ear::Throw);             // was never in
+    event.Remove(&a, &Ear::Hear);   // the last one
+    event.Remove(&b, &Ear::Throw);  // was never in
     heard += ' ';
     event.Raise(1);
     EXPECT_EQ(heard, "aba ab");
@@ -52,7 +67,7 @@ TEST(Event, RaiseWalksTheListAsItWas) {
     event.Add(a.victim.get(), &Ear::Hear);
     event.Raise(1);
     event.Raise(1);
-    EXPECT_EQ(heard, "ab");                    // removed ones are still called, once
+    EXPECT_EQ(heard, "ab");  // removed ones are still called, once
     EXPECT_FALSE(event.HasListeners());
 }
 
@@ -90,7 +105,7 @@ TEST(Event, ErrorsEndARaiseButNotRaiseAll) {
     EXPECT_THROW(event.Raise(1), std::runtime_error);
     EXPECT_EQ(heard, "ab");
     heard.clear();
-    EXPECT_THROW(event.RaiseAll(1), std::runtime_error);       // one error comes as itself
+    EXPECT_THROW(event.RaiseAll(1), std::runtime_error);  // one error comes as itself
     EXPECT_EQ(heard, "abc");
 
     event.Add(&a, &Ear::Throw);

@@ -25,7 +25,8 @@ TEST(Marks, ChangesOnTheWayCountAtOnceBehindIt) {
     std::vector<size_t> places;
     marks.Each(100, [&](size_t place) {
         places.push_back(place);
-        if (place == 1) marks.Set(0, true), marks.Set(2, false), marks.Set(3, true), marks.Set(90, true), marks.Set(5000, true);
+        if (place == 1)
+            marks.Set(0, true), marks.Set(2, false), marks.Set(3, true), marks.Set(90, true), marks.Set(5000, true);
         if (place == 63) marks.Set(63, false), marks.Set(70, false);
     });
     EXPECT_EQ(places, (std::vector<size_t>{1, 3, 63, 90}));

@@ -4,9 +4,13 @@
 using namespace engine;
 
 TEST(Quaternion, TurnsAboutZThenXThenY) {
-    struct Case { Vec3 angles, direction, expected; };
-    for (const Case& c : {Case{{0, 90, 90}, {0, 0, 1}, {1, 0, 0}}, {{180, 90, 90}, {0, 0, 1}, {-1, 0, 0}},
-                          {{5, 0, 0}, {0, -1, 0}, {0, -0.9962f, -0.0872f}}, {{0, 0, 90}, {1, 0, 0}, {0, 1, 0}}}) {
+    struct Case {
+        Vec3 angles, direction, expected;
+    };
+    for (const Case& c : {Case{{0, 90, 90}, {0, 0, 1}, {1, 0, 0}},
+                          {{180, 90, 90}, {0, 0, 1}, {-1, 0, 0}},
+                          {{5, 0, 0}, {0, -1, 0}, {0, -0.9962f, -0.0872f}},
+                          {{0, 0, 90}, {1, 0, 0}, {0, 1, 0}}}) {
         Vec3 turned = Quaternion::FromAngles(c.angles) * c.direction;
         EXPECT_LT((turned - c.expected).Length(), 1e-4f) << c.angles.x << " " << c.angles.y << " " << c.angles.z;
     }

@@ -22,7 +22,7 @@ TEST(Random, ReachesEveryNumberOfItsRangeAndNoOther) {
 }
 
 TEST(Random, RepeatsFromItsSeed) {
-    Random random(42);                         // the numbers of every machine, also in saves of replays
+    Random random(42);  // the numbers of every machine, also in saves of replays
     EXPECT_EQ(random.Below(0, 1'000'000), 741564);
     EXPECT_EQ(random.Below(0, 1'000'000), 159910);
     SeedChance(42);

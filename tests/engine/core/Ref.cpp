@@ -5,14 +5,19 @@
 using namespace engine;
 
 namespace {
-struct ICanRing { virtual int Ring() = 0; protected: ~ICanRing() = default; };
+struct ICanRing {
+    virtual int Ring() = 0;
+
+protected:
+    ~ICanRing() = default;
+};
 
 class Bell : public Object, public ICanRing {
 public:
     int rings = 0;
     int Ring() override { return ++rings; }
-    using Tracked::Die;
     using Object::ReturnAs;
+    using Tracked::Die;
 
     static void Describe(TypeBuilder<Bell>& type) {
         type.Name("Tests", "Tests.Bell");
@@ -30,7 +35,7 @@ TEST(Ref, IsNoneOnceTheTargetDied) {
     EXPECT_EQ(view->Ring(), 1);
     EXPECT_EQ(Object::Find(id), &bell);
 
-    bell.Die();                                // its memory is still there
+    bell.Die();  // its memory is still there
     EXPECT_FALSE(bell.IsAlive());
     EXPECT_EQ(ref, nullptr);
     EXPECT_EQ(view, Ref<ICanRing>());
@@ -50,7 +55,7 @@ TEST(Ref, DoesNotTakeTheNextInTheSlot) {
     Ref<Bell> ref = first.get();
     first.reset();
     std::vector<std::unique_ptr<Bell>> others;
-    for (int i = 0; i < 100; ++i) others.push_back(std::make_unique<Bell>());      // one of them has the slot
+    for (int i = 0; i < 100; ++i) others.push_back(std::make_unique<Bell>());  // one of them has the slot
     EXPECT_EQ(ref, nullptr);
     for (auto& other : others) EXPECT_NE(other->Id(), ref.Id());
 }
@@ -62,7 +67,7 @@ TEST(Ref, ReturnedAssetKeepsItsIdButRevivesNoReference) {
     first->Die();
     Bell again;
     again.ReturnAs(id);
-    first.reset();                             // the old memory goes later
+    first.reset();  // the old memory goes later
     EXPECT_EQ(again.Id(), id);
     EXPECT_EQ(Object::Find(id), &again);
     EXPECT_EQ(old, nullptr);

@@ -90,7 +90,7 @@ TEST(Type, KnowsItsFamily) {
     EXPECT_EQ(apple.Name(), "Apple");
     EXPECT_TRUE(apple.Is(TypeOf<Fruit>()));
     EXPECT_FALSE(TypeOf<Fruit>().Is(apple));
-    EXPECT_TRUE(apple.startsLast);             // inherited
+    EXPECT_TRUE(apple.startsLast);  // inherited
     EXPECT_EQ(Type::DerivedFrom(TypeOf<Fruit>()), std::vector<const Type*>{&apple});
     std::unique_ptr<Object> made(apple.Create());
     EXPECT_EQ(&TypeOf(*made), &apple);
@@ -109,7 +109,7 @@ TEST(Type, FieldsAreReadAndWritten) {
     EXPECT_EQ(apple.Weight(), 2.5f);
     type.Field("taste")->Set(apple, "Sour");
     EXPECT_EQ(apple.taste, Taste::Sour);
-    type.Field("count")->Set(apple, 1e20);     // the nearest that fits
+    type.Field("count")->Set(apple, 1e20);  // the nearest that fits
     EXPECT_EQ(apple.count, INT32_MAX);
     type.Field("twin")->Set(apple, &apple);
     EXPECT_EQ(apple.twin, &apple);
@@ -147,11 +147,11 @@ TEST(Type, BoundCallsTakeTheEventsArgumentsWhereTheyFit) {
     bound.Change() = {{&apple, "Eat", {}}, {&apple, "Eat", 7}, {other.get(), "Drink", {}}};
     EXPECT_TRUE(apple.OnEaten.HasListeners());
     EXPECT_THROW(apple.OnEaten.Raise(1, nullptr), std::invalid_argument);
-    other.reset();                             // a dead target is skipped
+    other.reset();  // a dead target is skipped
     apple.OnEaten.Raise(1, nullptr);
-    EXPECT_EQ(apple.log, "Eat 7 Eat 7 ");      // two arguments fit no Eat, so it gets none
+    EXPECT_EQ(apple.log, "Eat 7 Eat 7 ");  // two arguments fit no Eat, so it gets none
     apple.OnEaten.RemoveAllListeners();
-    EXPECT_TRUE(apple.OnEaten.HasListeners()); // designers' bindings stay
+    EXPECT_TRUE(apple.OnEaten.HasListeners());  // designers' bindings stay
 }
 
 TEST(Type, EventsAreHeardByName) {

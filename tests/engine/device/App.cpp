@@ -43,9 +43,13 @@ protected:
 
 TEST_F(App, TellsEachChangeOnceAndInOrder) {
     Listener("Whole");
-    struct { bool isVisible, isFocused; const char* heard; } cases[] = {
-        {true, true, ""}, {true, false, "blur "}, {false, false, "pause "}, {false, true, ""}, {true, true, "resume focus "},
-        {false, false, "blur pause "}, {true, false, "resume "}, {true, true, "focus "},
+    struct {
+        bool isVisible, isFocused;
+        const char* heard;
+    } cases[] = {
+        {true, true, ""},         {true, false, "blur "},        {false, false, "pause "},
+        {false, true, ""},        {true, true, "resume focus "}, {false, false, "blur pause "},
+        {true, false, "resume "}, {true, true, "focus "},
     };
     for (auto& change : cases) {
         engine::App::Show(change.isVisible, change.isFocused);

@@ -26,7 +26,8 @@ protected:
 };
 
 TEST_F(Device, TakesWhatTheFileSaysAndKeepsTheRest) {
-    Start(R"({"network": "carrier", "screen": [800, 600], "date": "2030-05-01 12:00", "hub": {"folder": "Hub", "behaviour": "dies"}})");
+    Start(
+        R"({"network": "carrier", "screen": [800, 600], "date": "2030-05-01 12:00", "hub": {"folder": "Hub", "behaviour": "dies"}})");
     engine::Device& device = engine::Device::Current();
     EXPECT_EQ(device.network, "carrier");
     EXPECT_EQ(device.screen, Vec2(800, 600));
@@ -52,16 +53,23 @@ TEST_F(Device, IsTheSameOnASmallerDisplay) {
 TEST_F(Device, NamesWhatIsWrongInTheFileAndTakesTheRest) {
     static std::vector<std::string> lines;
     Log::OnLine.Add(+[](const LogLine& line) { lines.push_back(line.text); });
-    struct { const char* text, * named; } cases[] = {
-        {R"({"netwrok": "none", "model": "Phone"})", "netwrok"}, {R"({"apiLevel": "thirty", "model": "Phone"})", "apiLevel"},
-        {R"({"date": "tomorrow", "model": "Phone"})", "tomorrow"}, {R"({"apiLevel": )", "line 1"}, {"[]", "map"}, {"", "line 1"},
+    struct {
+        const char *text, *named;
+    } cases[] = {
+        {R"({"netwrok": "none", "model": "Phone"})", "netwrok"},
+        {R"({"apiLevel": "thirty", "model": "Phone"})", "apiLevel"},
+        {R"({"date": "tomorrow", "model": "Phone"})", "tomorrow"},
+        {R"({"apiLevel": )", "line 1"},
+        {"[]", "map"},
+        {"", "line 1"},
     };
     for (auto& wrong : cases) {
         engine::Device::Current().model = "Tablet", lines.clear();
         Start(wrong.text);
         ASSERT_EQ(lines.size(), 1u) << wrong.text;
         EXPECT_NE(lines[0].find(wrong.named), std::string::npos) << lines[0];
-        EXPECT_EQ(engine::Device::Current().model, std::string_view(wrong.text).find("Phone") == std::string_view::npos ? "Tablet" : "Phone");
+        EXPECT_EQ(engine::Device::Current().model,
+                  std::string_view(wrong.text).find("Phone") == std::string_view::npos ? "Tablet" : "Phone");
     }
     lines.clear();
     engine::Device::Start(file + ".none");

@@ -21,8 +21,14 @@ struct Files : testing::Test {
 }
 
 TEST_F(Files, PlainNamesAndPaths) {
-    for (auto [name, plain] : {std::pair<std::string_view, bool>{"a.json", true}, {"..a", true}, {"", false}, {".", false}, {"..", false},
-                               {"a/b", false}, {"a\\b", false}, {std::string_view("a\0b", 3), false}})
+    for (auto [name, plain] : {std::pair<std::string_view, bool>{"a.json", true},
+                               {"..a", true},
+                               {"", false},
+                               {".", false},
+                               {"..", false},
+                               {"a/b", false},
+                               {"a\\b", false},
+                               {std::string_view("a\0b", 3), false}})
         EXPECT_EQ(engine::Files::IsPlainName(name), plain) << name;
     EXPECT_EQ(engine::Files::Join("a/", "b"), "a/b");
     EXPECT_EQ(engine::Files::Join("a", "/b"), "/b");
@@ -64,14 +70,15 @@ TEST_F(Files, KilledWriterLeavesTheOldOrTheNewFileWhole) {
     engine::Files::Replace(At("save"), a);
     for (int wait = 0; wait < 20; ++wait) {
         pid_t writer = fork();
-        if (writer == 0) while (true) engine::Files::Replace(At("save"), b), engine::Files::Replace(At("save"), a);
+        if (writer == 0)
+            while (true) engine::Files::Replace(At("save"), b), engine::Files::Replace(At("save"), a);
         usleep(200 + wait * 300);
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
         Bytes left = engine::Files::ReadAll(At("save"));
         ASSERT_TRUE(left == a || left == b) << left.size();
     }
-    engine::Files::Replace(At("save"), "goes on");         // whatever the killed one left beside it
+    engine::Files::Replace(At("save"), "goes on");  // whatever the killed one left beside it
     EXPECT_EQ(engine::Files::ReadText(At("save")), "goes on");
 }
 
@@ -120,7 +127,7 @@ TEST_F(Files, LocksExcludeEachOtherInOneProcessAndAcross) {
     EXPECT_THROW(first.Lock(), LockBusy);
     kill(holder, SIGKILL);
     waitpid(holder, nullptr, 0);
-    EXPECT_NO_THROW(first.Lock());             // the system drops a dead holder's lock
+    EXPECT_NO_THROW(first.Lock());  // the system drops a dead holder's lock
     close(ready[0]);
     close(ready[1]);
     try {

@@ -17,7 +17,8 @@ static std::string NextFingers() {
     for (const Finger& finger : Fingers::All()) {
         if (!text.empty()) text += ", ";
         text += std::to_string(finger.id) + " " + phases[static_cast<int>(finger.phase)] + " " +
-            std::to_string(static_cast<int>(finger.position.x)) + "+" + std::to_string(static_cast<int>(finger.delta.x));
+                std::to_string(static_cast<int>(finger.position.x)) + "+" +
+                std::to_string(static_cast<int>(finger.delta.x));
     }
     return text;
 }
@@ -66,7 +67,7 @@ TEST(Fingers, RefusesWhatIsNotDown) {
     EXPECT_FALSE(Fingers::Feed({3, Move, {1, 1}}));
     EXPECT_FALSE(Fingers::Feed({3, Up, {1, 1}}));
     EXPECT_TRUE(Fingers::Feed({3, Down, {1, 1}}));
-    EXPECT_TRUE(Fingers::Feed({3, Up, {1, 1}}));       // the waiting press counts
+    EXPECT_TRUE(Fingers::Feed({3, Up, {1, 1}}));  // the waiting press counts
     EXPECT_FALSE(Fingers::Feed({3, Move, {1, 1}}));
     EXPECT_EQ(NextFingers(), "3 began 1+0");
 }
@@ -115,7 +116,7 @@ TEST(Fingers, HearTheWindow) {
     EXPECT_EQ(Fingers::Find(-1)->position.y, 1000);
     EXPECT_EQ(Fingers::Find(0)->position.y, 810);
     touch(SDL_FINGERUP, 77, 0.5f);
-    touch(SDL_FINGERDOWN, 79, 0.75f);      // 0 is still on the screen
+    touch(SDL_FINGERDOWN, 79, 0.75f);  // 0 is still on the screen
     EXPECT_EQ(NextFingers(), "-1 rests 200+0, 0 ended 960+0, 1 rests 480+0, 2 began 1440+0");
     touch(SDL_FINGERUP, 78, 0.25f);
     touch(SDL_FINGERUP, 79, 0.75f);

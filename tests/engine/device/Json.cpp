@@ -98,7 +98,13 @@ TEST(Json, RecordsComeBackEqual) {
 
 TEST(Json, FloatsAreShortAndExact) {
     setlocale(LC_ALL, "de_DE.UTF-8");
-    for (auto [number, text] : {std::pair{0.1f, "0.1"}, {3.f, "3.0"}, {-0.f, "-0.0"}, {1e20f, "1e+20"}, {16777216.f, "16777216.0"}, {NAN, "null"}, {INFINITY, "null"}}) {
+    for (auto [number, text] : {std::pair{0.1f, "0.1"},
+                                {3.f, "3.0"},
+                                {-0.f, "-0.0"},
+                                {1e20f, "1e+20"},
+                                {16777216.f, "16777216.0"},
+                                {NAN, "null"},
+                                {INFINITY, "null"}}) {
         EXPECT_EQ(Json::Write(number), text);
         float read = Json::Read<float>(text);
         EXPECT_EQ(std::signbit(read), std::signbit(std::isfinite(number) ? number : 0));
@@ -111,10 +117,12 @@ TEST(Json, FloatsAreShortAndExact) {
 TEST(Json, ReadOverKeepsWhatIsMissing) {
     Toy toy;
     toy.count = 5;
-    Json::ReadOver(R"({"title": "old name", "unknown": {"a": [1]}, "years": [7], "parts": [{"soft": true}], "mood": "Wild", "box": [1, 2, 3, 4],
-                       "color": "#ff000080", "place": {"y": 9}, "size": 2 /* a comment */, "count": 1, "count": 6.0})", toy);
+    Json::ReadOver(
+        R"({"title": "old name", "unknown": {"a": [1]}, "years": [7], "parts": [{"soft": true}], "mood": "Wild", "box": [1, 2, 3, 4],
+                       "color": "#ff000080", "place": {"y": 9}, "size": 2 /* a comment */, "count": 1, "count": 6.0})",
+        toy);
     EXPECT_EQ(toy.name, "old name");
-    EXPECT_EQ(toy.count, 6);                   // the last one
+    EXPECT_EQ(toy.count, 6);  // the last one
     EXPECT_EQ(toy.years, std::vector{7});
     EXPECT_EQ(toy.parts.at(0).name, "ball");
     EXPECT_EQ(toy.mood, Mood::Wild);
@@ -127,12 +135,22 @@ TEST(Json, ReadOverKeepsWhatIsMissing) {
 }
 
 TEST(Json, WhatDoesNotFitChangesNothingAndNamesThePlace) {
-    struct Case { const char* text; int line, column; };
-    for (const Case& c : {Case{"{\"name\": \"new\",\n \"count\": 3000000000}", 2, 21}, {"{\"name\": \"new\", \"count\": 1.5}", 1, 29},
-                          {"{\"name\": \"new\", \"soft\": 1}", 1, 26}, {"{\"name\": \"new\", \"years\": [1, \"2\"]}", 1, 32},
-                          {"{\"name\": \"new\", \"mood\": \"Sad\"}", 1, 29}, {"{\"name\": \"new\", \"size\": \"big\"}", 1, 29},
-                          {"{\"name\": \"new\", \"color\": \"#12345\"}", 1, 33}, {"[\"new\"]", 1, 1}, {"{\"name\": \"new\",\n}", 2, 1},
-                          {"{\"name\": \"new\"", 1, 15}, {"", 1, 1}, {"{\"name\": \"\xff\"}", 1, 11}}) {
+    struct Case {
+        const char* text;
+        int line, column;
+    };
+    for (const Case& c : {Case{"{\"name\": \"new\",\n \"count\": 3000000000}", 2, 21},
+                          {"{\"name\": \"new\", \"count\": 1.5}", 1, 29},
+                          {"{\"name\": \"new\", \"soft\": 1}", 1, 26},
+                          {"{\"name\": \"new\", \"years\": [1, \"2\"]}", 1, 32},
+                          {"{\"name\": \"new\", \"mood\": \"Sad\"}", 1, 29},
+                          {"{\"name\": \"new\", \"size\": \"big\"}", 1, 29},
+                          {"{\"name\": \"new\", \"color\": \"#12345\"}", 1, 33},
+                          {"[\"new\"]", 1, 1},
+                          {"{\"name\": \"new\",\n}", 2, 1},
+                          {"{\"name\": \"new\"", 1, 15},
+                          {"", 1, 1},
+                          {"{\"name\": \"\xff\"}", 1, 11}}) {
         Toy toy;
         try {
             Json::ReadOver(c.text, toy);
@@ -150,7 +168,8 @@ TEST(Json, EveryTruncatedTextIsRefused) {
     toy.parts.resize(1);
     toy.owner = "\u00e4\n";
     std::string whole = Json::Write(toy, true);
-    for (size_t length = 0; length < whole.size(); ++length) EXPECT_THROW(Json::Read<Toy>(whole.substr(0, length)), JsonError) << length;
+    for (size_t length = 0; length < whole.size(); ++length)
+        EXPECT_THROW(Json::Read<Toy>(whole.substr(0, length)), JsonError) << length;
 }
 
 TEST(Json, DeepTextIsRefusedNotFatal) {
@@ -160,11 +179,13 @@ TEST(Json, DeepTextIsRefusedNotFatal) {
 }
 
 TEST(Json, FreeValuesKeepTheirOrder) {
-    JsonValue value = Json::Read<JsonValue>(R"({"z": 1, "a": 0.5, "z": [true, null, "x"], "big": 18446744073709551615})");
+    JsonValue value =
+        Json::Read<JsonValue>(R"({"z": 1, "a": 0.5, "z": [true, null, "x"], "big": 18446744073709551615})");
     EXPECT_EQ(Json::Write(value), R"({"a":0.5,"z":[true,null,"x"],"big":18446744073709551615})");
     EXPECT_EQ(*value.Find("a")->As<double>(), 0.5);
     EXPECT_EQ(value.Find("b"), nullptr);
-    EXPECT_EQ(Json::Write(Json::Read<JsonValue>("{\"a\": [], \"b\": [1, {}]}"), true), "{\n    \"a\": [],\n    \"b\": [\n        1,\n        {}\n    ]\n}");
+    EXPECT_EQ(Json::Write(Json::Read<JsonValue>("{\"a\": [], \"b\": [1, {}]}"), true),
+              "{\n    \"a\": [],\n    \"b\": [\n        1,\n        {}\n    ]\n}");
     JsonValue broken{{std::string("\xff")}};
     EXPECT_EQ(Json::Write(broken), "\"\xEF\xBF\xBD\"");
 }

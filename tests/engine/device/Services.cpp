@@ -37,8 +37,14 @@ TEST_F(Services, LaunchOnlyWhatIsInstalled) {
 }
 
 TEST_F(Services, StoreAnswersLateNeverOrNotAtAll) {
-    struct { const char* behaviour; bool isDone, isFaulted; const char* info; } reviews[] = {
-        {"done", true, false, "review"}, {"noInfo", true, false, ""}, {"failed", true, true, ""}, {"never", false, false, ""}};
+    struct {
+        const char* behaviour;
+        bool isDone, isFaulted;
+        const char* info;
+    } reviews[] = {{"done", true, false, "review"},
+                   {"noInfo", true, false, ""},
+                   {"failed", true, true, ""},
+                   {"never", false, false, ""}};
     for (auto& wanted : reviews) {
         device.review = wanted.behaviour;
         Task<std::string> info = engine::Services::ReviewWindow().Request();
@@ -82,7 +88,9 @@ TEST_F(Services, HubConnectsRefusesKeepsSilentOrDies) {
     HubEar ear;
     EXPECT_FALSE(host.Bind("hub", ear)) << "no hub on this device";
     device.packages = {"hub"};
-    struct { const char* behaviour, * heard; } cases[] = {{"connects", "connected "}, {"refuses", "refused "}, {"silent", ""}, {"dies", "connected died "}};
+    struct {
+        const char *behaviour, *heard;
+    } cases[] = {{"connects", "connected "}, {"refuses", "refused "}, {"silent", ""}, {"dies", "connected died "}};
     for (auto& wanted : cases) {
         device.hub = DeviceHub{"Hub", wanted.behaviour};
         ASSERT_TRUE(host.Bind("hub", ear));

@@ -70,10 +70,10 @@ TEST_F(Settings, DamagedFileIsSetAside) {
 
 TEST_F(Settings, RefusingDiskLosesNothingWhilePlaying) {
     Store::Set("a", 1);
-    engine::Files::CreateFolder(File() + ".part");         // nothing can be written beside the old file
+    engine::Files::CreateFolder(File() + ".part");  // nothing can be written beside the old file
     Store::Set("a", 2);
     EXPECT_EQ(Store::GetInt("a"), 2);
     engine::Files::DeleteFolder(File() + ".part");
-    Store::Set("a", 2);                        // written now, though the value is the same
+    Store::Set("a", 2);  // written now, though the value is the same
     EXPECT_NE(engine::Files::ReadText(File()).find("2"), std::string::npos);
 }

@@ -6,7 +6,7 @@
 using namespace engine;
 
 namespace {
-struct Names : IWriteHooks {                   // a map that is stored as two lists
+struct Names : IWriteHooks {  // a map that is stored as two lists
     std::map<std::string, int> all;
     std::vector<std::string> keys;
     std::vector<int> values;
@@ -57,7 +57,8 @@ TEST(Xml, RecordsComeBackEqual) {
 }
 
 TEST(Xml, RefusesOtherTypesAndDamagedText) {
-    for (const char* text : {"<Other/>", "<Card><text>a</Card>", "", "<Card><size>big</size></Card>", "<Card><open>3</open></Card>"})
+    for (const char* text :
+         {"<Other/>", "<Card><text>a</Card>", "", "<Card><size>big</size></Card>", "<Card><open>3</open></Card>"})
         EXPECT_THROW(Xml::Read<Card>(text), std::runtime_error) << text;
     EXPECT_EQ(Xml::Read<Card>("<Card><unknown>1</unknown></Card>").text, "old");
 }

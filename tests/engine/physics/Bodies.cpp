@@ -47,7 +47,7 @@ TEST(Bodies, ForceLastsOneStepAndImpulseActsAtOnce) {
 
 TEST(Bodies, FallWithGravityAndDrag) {
     Room room;
-    Body& body = room.Object({0, 0}).Add<Body>();      // without any collider
+    Body& body = room.Object({0, 0}).Add<Body>();  // without any collider
     body.SetGravityScale(3.5f);
     body.SetLinearDrag(0.1f);
     StepBodies(1);
@@ -128,7 +128,7 @@ TEST(Bodies, GoWhereGameCodePutsThem) {
     StepBodies(1);
     EXPECT_NEAR_VEC(At(box), (Vec2{0.2f, 5}));
 
-    body.SetBodyType(BodyType::Kinematic);             // a kinematic thing follows its parent
+    body.SetBodyType(BodyType::Kinematic);  // a kinematic thing follows its parent
     body.SetVelocity(Vec2{});
     for (int i = 1; i < 5; ++i) {
         parent.Place().SetPosition({static_cast<float>(i), 5, 0});
@@ -146,7 +146,7 @@ TEST(Bodies, TurnByTheDifference) {
     auto& box = object.Add<BoxCollider>();
     box.SetSize({4, 0.2f});
     Loose(box);
-    room.Edge({{-0.8f, 0}, {-0.7f, 0}}, 0.5f);         // catches one side
+    room.Edge({{-0.8f, 0}, {-0.7f, 0}}, 0.5f);  // catches one side
     Vec3 before = object.Place().WorldScale();
     float slope = box.Bounds().Size().y;
     StepBodies(100);
@@ -167,7 +167,7 @@ TEST(Bodies, CarryBodiesBelowThem) {
     StepBodies(30);
     EXPECT_NEAR_VEC(At(cartBody), (Vec2{3, 0}));
     EXPECT_NEAR_VEC(At(hat), (Vec2{3, 1}));
-    EXPECT_LT((At(bird) - Vec2{0, 6}).Length(), 0.01f);        // flies by itself
+    EXPECT_LT((At(bird) - Vec2{0, 6}).Length(), 0.01f);  // flies by itself
 }
 
 TEST(Bodies, BounceAndSlideByMaterial) {

@@ -57,7 +57,7 @@ TEST(Colliders, ContainWhatTheirBorderTouches) {
     box.SetEdgeRadius(0.1f);
     box.SetEnabled(false);
     EXPECT_TRUE(box.Contains({0.6f, 0}));
-    EXPECT_FALSE(box.Contains({0.6f, 0.6f}));          // the corner is round
+    EXPECT_FALSE(box.Contains({0.6f, 0.6f}));  // the corner is round
     EXPECT_FALSE(room.Edge({{0, 0}, {2, 0}}).Contains({1, 0}));
     EXPECT_TRUE(room.Floor().Contains({0, -0.01f}));
     PolygonCollider& paths = room.Polygon({});
@@ -69,11 +69,44 @@ TEST(Colliders, ContainWhatTheirBorderTouches) {
 TEST(Colliders, CutOutlinesIntoWhatTheyCover) {
     // Area and cover of a comb, a spiral and a star, run through both ways and with doubled corners.
     std::vector<std::vector<Vec2>> outlines{
-        {{0, 0}, {9, 0}, {9, 5}, {8, 5}, {8, 1}, {7, 1}, {7, 5}, {6, 5}, {6, 1}, {5, 1}, {5, 5}, {4, 5}, {4, 1}, {3, 1}, {3, 5}, {0, 5}},
-        {{0, 0}, {8, 0}, {8, 8}, {1, 8}, {1, 2}, {6, 2}, {6, 6}, {3, 6}, {3, 4}, {4, 4}, {4, 5}, {5, 5}, {5, 3}, {2, 3}, {2, 7}, {7, 7}, {7, 1}, {0, 1}},
+        {{0, 0},
+         {9, 0},
+         {9, 5},
+         {8, 5},
+         {8, 1},
+         {7, 1},
+         {7, 5},
+         {6, 5},
+         {6, 1},
+         {5, 1},
+         {5, 5},
+         {4, 5},
+         {4, 1},
+         {3, 1},
+         {3, 5},
+         {0, 5}},
+        {{0, 0},
+         {8, 0},
+         {8, 8},
+         {1, 8},
+         {1, 2},
+         {6, 2},
+         {6, 6},
+         {3, 6},
+         {3, 4},
+         {4, 4},
+         {4, 5},
+         {5, 5},
+         {5, 3},
+         {2, 3},
+         {2, 7},
+         {7, 7},
+         {7, 1},
+         {0, 1}},
     };
     std::vector<Vec2>& star = outlines.emplace_back();
-    for (int i = 0; i < 40; ++i) star.push_back(Vec2{4, 4} + Vec2{std::cos(i * 0.15708f), std::sin(i * 0.15708f)} * (i % 2 ? 3.9f : 2.f));
+    for (int i = 0; i < 40; ++i)
+        star.push_back(Vec2{4, 4} + Vec2{std::cos(i * 0.15708f), std::sin(i * 0.15708f)} * (i % 2 ? 3.9f : 2.f));
     auto isInside = [](const std::vector<Vec2>& outline, Vec2 p) {
         bool inside = false;
         for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
@@ -90,7 +123,8 @@ TEST(Colliders, CutOutlinesIntoWhatTheyCover) {
             for (Vec2 corner : outline) doubled.insert(doubled.end(), {corner, corner});
             PolygonCollider& polygon = room.Polygon(doubled);
             for (float x = 0.0717f; x < 9; x += 0.3137f)
-                for (float y = 0.0431f; y < 9; y += 0.3319f) ASSERT_EQ(polygon.Contains({x, y}), isInside(outline, {x, y})) << Vec2{x, y};
+                for (float y = 0.0431f; y < 9; y += 0.3319f)
+                    ASSERT_EQ(polygon.Contains({x, y}), isInside(outline, {x, y})) << Vec2{x, y};
         }
 }
 
@@ -116,7 +150,7 @@ TEST(Colliders, BelongToTheNearestBody) {
     innerBody.SetSimulated(false);
     EXPECT_FALSE(finds());
     std::array<Ref<Collider>, 4> found;
-    ASSERT_EQ(Physics::Overlap(probe, LayerMask::All(), found), 1);            // a held object still searches
+    ASSERT_EQ(Physics::Overlap(probe, LayerMask::All(), found), 1);  // a held object still searches
     EXPECT_EQ(found[0], &socket);
     outerBody.SetSimulated(true);
     DestroyNow(&innerBody);

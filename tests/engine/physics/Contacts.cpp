@@ -25,7 +25,9 @@ public:
     void TriggerStays(Collider&, Collider& other) override { Hear("=", other); }
     void TriggerEnded(Collider&, Collider& other) override { Hear("-", other); }
     void CollisionBegan(const Collision& collision) override { Hear("!", collision.other); }
-    void CollisionStays(const Collision& collision) override { Hear(collision.points.empty() ? "no points " : "_", collision.other); }
+    void CollisionStays(const Collision& collision) override {
+        Hear(collision.points.empty() ? "no points " : "_", collision.other);
+    }
 
 private:
     void Hear(const char* what, Collider& other) {
@@ -60,7 +62,7 @@ static BoxCollider& Named(BoxCollider& box, std::string name, bool trigger = fal
 TEST(Contacts, TriggerIsPassedByWhateverMoves) {
     Room room;
     Named(room.Box({2, 0}, {2, 1}), "Area", true);
-    BoxCollider& thing = Named(room.Box({0, 0}, {0.5f, 0.5f}), "Thing");       // no body at all
+    BoxCollider& thing = Named(room.Box({0, 0}, {0.5f, 0.5f}), "Thing");  // no body at all
     Listen(thing);
     std::string all;
     for (int i = 0; i <= 8; ++i) {
@@ -94,7 +96,8 @@ TEST(Contacts, OffForAnInstantBeginsAnew) {
 
 TEST(Contacts, OneReportForManyPieces) {
     Room room;
-    PolygonCollider& comb = room.Polygon({{0, 0}, {9, 0}, {9, 4}, {8, 4}, {8, 1}, {5, 1}, {5, 4}, {4, 4}, {4, 1}, {1, 1}, {1, 4}, {0, 4}});
+    PolygonCollider& comb =
+        room.Polygon({{0, 0}, {9, 0}, {9, 4}, {8, 4}, {8, 1}, {5, 1}, {5, 4}, {4, 4}, {4, 1}, {1, 1}, {1, 4}, {0, 4}});
     comb.Owner().name = "Comb";
     BoxCollider& box = room.Box({4.5f, 4.5f}, {9, 1});
     box.Owner().Add<Body>();
@@ -132,7 +135,9 @@ TEST(Contacts, SpeedIsThatAfterTheBounce) {
     ball.material = &rubber;
     Body& body = ball.Owner().Add<Body>();
     float speed = 0;
-    Listen(ball).then = [&](Collider&) { if (speed == 0) speed = body.Velocity().y; };
+    Listen(ball).then = [&](Collider&) {
+        if (speed == 0) speed = body.Velocity().y;
+    };
     for (int i = 0; i < 60 && speed == 0; ++i) NextContacts();
     EXPECT_GT(speed, 2);
     EXPECT_EQ(heardContacts, "!Floor");
@@ -145,7 +150,7 @@ TEST(Contacts, BothSidesAndTheirBodiesHear) {
     doll.name = "Doll";
     doll.Add<Body>().SetBodyType(BodyType::Kinematic);
     BoxCollider& hand = Named(room.Box({0, 0}, {1, 1}, &doll), "Hand", true);
-    Named(room.Box({0, 0}, {1, 1}, &doll), "Foot");            // of the same body
+    Named(room.Box({0, 0}, {1, 1}, &doll), "Foot");  // of the same body
     BoxCollider& cup = Named(room.Box({0.5f, 0}), "Cup");
     Listen(cup, "cup");
     Listen(doll.Place(), "doll");
@@ -153,14 +158,17 @@ TEST(Contacts, BothSidesAndTheirBodiesHear) {
     EXPECT_EQ(NextContacts(), "hand+Cup doll+Cup cup+Hand");
     ear.SetEnabled(false);
     EXPECT_EQ(NextContacts(), "doll=Cup cup=Hand");
-    Listen(cup, "late").mark = "late";                         // one that comes later hears the rest
+    Listen(cup, "late").mark = "late";  // one that comes later hears the rest
     EXPECT_EQ(NextContacts(), "doll=Cup cup=Hand late=Hand");
 }
 
 TEST(Contacts, HandlersMayDestroyAndThrow) {
     Room room;
-    BoxCollider &a = Named(room.Box({0, 0}), "A", true), &b = Named(room.Box({0, 0}), "B"), &c = Named(room.Box({0, 0}), "C");
-    Listen(a, "a").then = [](Collider&) { throw std::runtime_error("an error in a contact handler, as the test wants it"); };
+    BoxCollider &a = Named(room.Box({0, 0}), "A", true), &b = Named(room.Box({0, 0}), "B"),
+                &c = Named(room.Box({0, 0}), "C");
+    Listen(a, "a").then = [](Collider&) {
+        throw std::runtime_error("an error in a contact handler, as the test wants it");
+    };
     Listen(a, "a2").then = [](Collider& other) { DestroyNow(&other.Owner()); };
     Listen(b, "b");
     Listen(c, "c");
@@ -170,7 +178,8 @@ TEST(Contacts, HandlersMayDestroyAndThrow) {
 
 TEST(Contacts, IgnoredPairsAndLayersKeepApart) {
     Room room;
-    BoxCollider &shelf = Named(room.Box({0, 0}, {3, 1}), "Shelf"), &area = Named(room.Box({0, 1}, {3, 3}), "Area", true);
+    BoxCollider &shelf = Named(room.Box({0, 0}, {3, 1}), "Shelf"),
+                &area = Named(room.Box({0, 1}, {3, 3}), "Area", true);
     BoxCollider& toy = Named(room.Box({0, 1}), "Toy");
     toy.Owner().Add<Body>();
     Listen(toy);
@@ -194,7 +203,8 @@ TEST(Contacts, EndedBeganStaysTriggersFirst) {
     BoxCollider& thing = Named(room.Box({0, 0}), "Thing");
     thing.Owner().Add<Body>().SetGravityScale(0);
     Listen(thing);
-    BoxCollider &left = Named(room.Box({-0.3f, 0}, {0.1f, 0.1f}), "Left", true), &right = Named(room.Box({0.3f, 0}, {0.1f, 0.1f}), "Right", true);
+    BoxCollider &left = Named(room.Box({-0.3f, 0}, {0.1f, 0.1f}), "Left", true),
+                &right = Named(room.Box({0.3f, 0}, {0.1f, 0.1f}), "Right", true);
     Named(room.Box({0, 0}, {0.1f, 0.1f}), "Middle", true);
     Named(room.Box({0, -1}, {1, 1}), "Ground");
     right.SetEnabled(false);

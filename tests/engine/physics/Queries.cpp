@@ -47,7 +47,8 @@ TEST(Queries, RayStartsInsideAndTriggersCanBeHidden) {
     try {
         TriggersHidden hidden;
         throw std::runtime_error("in the middle");
-    } catch (const std::runtime_error&) {}
+    } catch (const std::runtime_error&) {
+    }
     EXPECT_EQ(Physics::Ray({2, 1}, {0, -1}, Endless, All).collider, &area);
 }
 
@@ -74,7 +75,8 @@ TEST(Queries, LineCanSkipWhereItStarts) {
     EXPECT_NEAR_VEC(again.point, (Vec2{6, 2}));
     EXPECT_NEAR_VEC(again.normal, (Vec2{-1, 0}));
     EXPECT_NEAR(again.distance, 5, 1e-4);
-    for (float y : {0.f, 0.5f, 0.999f}) EXPECT_FALSE(Physics::Line({1, y}, {9, y}, All, StartInside::Skip).collider) << y;
+    for (float y : {0.f, 0.5f, 0.999f})
+        EXPECT_FALSE(Physics::Line({1, y}, {9, y}, All, StartInside::Skip).collider) << y;
     EXPECT_FALSE(Physics::Line({1, 2}, {5.9f, 2}, All, StartInside::Skip).collider);
     EXPECT_NEAR_VEC(Physics::Line({-1, 2}, {9, 2}, All, StartInside::Skip).point, (Vec2{0, 2}));
 }
@@ -101,7 +103,7 @@ TEST(Queries, CastBoxTellsTheWayOfItsCentre) {
     EXPECT_NEAR(hits[0].distance, 96.95f, 1e-4);
     EXPECT_NEAR_VEC(hits[0].normal, (Vec2{0, 1}));
     ASSERT_EQ(Physics::CastBox({0.5f, 99}, {2, 1}, {0, -1}, 9999, All, hits), 2);
-    EXPECT_NEAR_VEC(hits[0].point, (Vec2{1, 3}));              // only its right end meets the upper edge
+    EXPECT_NEAR_VEC(hits[0].point, (Vec2{1, 3}));  // only its right end meets the upper edge
     ASSERT_EQ(Physics::CastBox({0, 2}, {2, 1}, {0, -1}, 9999, All, hits), 1);
     EXPECT_EQ(hits[0].distance, 0);
     EXPECT_EQ(hits[0].point, (Vec2{0, 2}));
@@ -113,7 +115,7 @@ TEST(Queries, FullBufferKeepsWhatIsInFront) {
     for (int i = 0; i < 130; ++i) boxes.push_back(&room.Box({0, 0}));
     std::array<Ref<Collider>, 128> found;
     ASSERT_EQ(Physics::OverlapCircle({0, 0}, 0.1f, All, found), 128);
-    for (int i = 0; i < 128; ++i) EXPECT_EQ(found[i], boxes[129 - i]);         // nothing is drawn: the later in the tree
+    for (int i = 0; i < 128; ++i) EXPECT_EQ(found[i], boxes[129 - i]);  // nothing is drawn: the later in the tree
     std::array<RayHit, 2> hits;
     ASSERT_EQ(Physics::RayAll({0, 5}, {0, -1}, Endless, All, hits), 2);
     EXPECT_EQ(hits[1].collider, boxes[128]);
@@ -180,11 +182,15 @@ TEST(Queries, DistanceIsTheShortestWay) {
 TEST(Queries, DistanceFreesFromAllPieces) {
     Room room;
     PolygonCollider& basin = room.Polygon(Basin);
-    struct { Vec2 at, size; float distance; Vec2 push; } cases[] = {
-        {{5, 0.7f}, {1, 1}, -0.8f, {0, 0.8f}},         // up into the gap
-        {{5, 0.3f}, {3, 1}, -0.8f, {0, -0.8f}},        // too wide for it
+    struct {
+        Vec2 at, size;
+        float distance;
+        Vec2 push;
+    } cases[] = {
+        {{5, 0.7f}, {1, 1}, -0.8f, {0, 0.8f}},   // up into the gap
+        {{5, 0.3f}, {3, 1}, -0.8f, {0, -0.8f}},  // too wide for it
         {{1.9f, 2}, {1, 1}, -2.4f, {-2.4f, 0}},
-        {{4.5f, 2}, {1, 1}, 0, {}},                    // stands in the gap and touches its left side
+        {{4.5f, 2}, {1, 1}, 0, {}},  // stands in the gap and touches its left side
     };
     for (const auto& c : cases) {
         BoxCollider& box = room.Box(c.at, c.size);

@@ -25,7 +25,7 @@ TEST_F(Camera, PointsOnTheScreen) {
     EXPECT_NEAR(corner.x, 8.89f - 10, 1e-4f);
     EXPECT_NEAR(corner.y, 0, 1e-4f);
     EXPECT_EQ(corner.z, -31995);
-    camera.SetViewport({0.25f, 0, 0.5f, 1});                   // a room 10 wide, with bars beside it
+    camera.SetViewport({0.25f, 0, 0.5f, 1});  // a room 10 wide, with bars beside it
     EXPECT_EQ(camera.Aspect(), 1);
     EXPECT_NEAR(camera.ScreenToWorld({50, 0}).x, 3.89f, 1e-4f);
     EXPECT_NEAR(camera.ScreenToWorld({0, 0}).x, -1.11f, 1e-4f) << "outside, the line goes on";
@@ -56,8 +56,12 @@ TEST_F(Camera, ShowsWhatLiesExactlyOnItsPlanes) {
 TEST_F(Camera, CutsTiltedSpritesAtTheNearPlane) {
     auto& top = Put({1, 1, 1, 1}, {0, 4, 0}, {2, 20});
     top.sprite->pivot = {1, 20};
-    struct { float tilt, z, low, high; } cases[] = {
-        {5, -32000, 4, 4}, {5, -31999.5f, 4 - 5.74f * 0.9962f, 4}, {-5, -32000, -5, 4}, {-5, -32000.5f, -5, 4 - 5.74f * 0.9962f}};
+    struct {
+        float tilt, z, low, high;
+    } cases[] = {{5, -32000, 4, 4},
+                 {5, -31999.5f, 4 - 5.74f * 0.9962f, 4},
+                 {-5, -32000, -5, 4},
+                 {-5, -32000.5f, -5, 4 - 5.74f * 0.9962f}};
     for (auto& c : cases) {
         top.Place().SetAngles({c.tilt, 0, 0});
         top.Place().SetPosition({0, 4, c.z});
@@ -78,7 +82,7 @@ TEST_F(Camera, DrawsIntoATargetWhenAsked) {
     camera.background = {0, 0, 0, 0};
     auto& renderer = Put({0, 1, 0, 1}, {0, 0}, {4, 4});
     camera.Render();
-    renderer.color = {1, 0, 0, 1};             // the target keeps what was drawn before
+    renderer.color = {1, 0, 0, 1};  // the target keeps what was drawn before
     std::unique_ptr<Texture> picture(target->Read());
     ExpectNear(picture->PixelAt(20, 10), {0, 1, 0, 1});
     ExpectNear(picture->PixelAt(0, 0), {0, 0, 0, 0});
@@ -117,7 +121,7 @@ TEST_F(Camera, DebugLinesLastOnePicture) {
             for (int y = 0; y < 100; ++y) count += picture->PixelAt(x, y).r == 1;
         return count;
     };
-    DebugLine({-5, -2}, {5, 2}, {1, 0, 0, 1});                 // thinner than a pixel on this small screen
+    DebugLine({-5, -2}, {5, 2}, {1, 0, 0, 1});  // thinner than a pixel on this small screen
     EXPECT_GT(countRed(), 10);
     EXPECT_EQ(countRed(), 0);
 }

@@ -21,7 +21,8 @@ public:
         if (over) Fill(out, *over, color);
     }
     static void Fill(RenderTarget& out, const Material& material, const Color& color) {
-        Painter(out, {0, 0, 1, 1}).Quad({{0, 0}, {1, 0}, {0, 1}, {1, 1}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, material, color);
+        Painter(out, {0, 0, 1, 1})
+            .Quad({{0, 0}, {1, 0}, {0, 1}, {1, 1}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, material, color);
     }
 
 private:
@@ -60,7 +61,8 @@ TEST_F(CameraEffect, FullLightChangesNothing) {
 TEST_F(CameraEffect, LightDarkensAndBrightens) {
     Put({0.8f, 0.4f, 0, 1}, {0, 0});
     auto& effect = camera.Owner().Add<PaintOver>();
-    for (auto [light, red, green] : {std::tuple{0.0625f, 0.4f, 0.2f}, {0.f, 0.f, 0.f}, {0.25f, 1.f, 0.8f}, {1.f, 1.f, 1.f}}) {
+    for (auto [light, red, green] :
+         {std::tuple{0.0625f, 0.4f, 0.2f}, {0.f, 0.f, 0.f}, {0.25f, 1.f, 0.8f}, {1.f, 1.f, 1.f}}) {
         effect.over = Light(light);
         ExpectNear(See({0, 0}), {red, green, 0, 1});
     }

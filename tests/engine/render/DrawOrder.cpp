@@ -46,7 +46,7 @@ TEST_F(DrawOrder, GroupsCountAsOne) {
     EXPECT_EQ(Order(), "A0 A900 B-5 ");
     group.sortingOrder = 12;
     EXPECT_EQ(Order(), "B-5 A0 A900 ");
-    group.sortingLayer = -1;                   // no such layer: counts as the first
+    group.sortingLayer = -1;  // no such layer: counts as the first
     EXPECT_EQ(Order(), "B-5 A0 A900 ");
 }
 
@@ -78,7 +78,8 @@ TEST_F(DrawOrder, WornThingsUnderADisabledSocketGroup) {
     Group(shoe, 60);
     Group(Make("glove", &hand, 3), 59);
     EXPECT_EQ(Order(), "glove shoe ");
-    EXPECT_LT(engine::DrawOrder::LastNumberOf(hand.Place().Child("glove")->Owner()), engine::DrawOrder::LastNumberOf(shoe));
+    EXPECT_LT(engine::DrawOrder::LastNumberOf(hand.Place().Child("glove")->Owner()),
+              engine::DrawOrder::LastNumberOf(shoe));
     EXPECT_EQ(engine::DrawOrder::LastNumberOf(foot), 0) << "the doll's group, and so its hindmost renderer";
 }
 
@@ -86,7 +87,9 @@ TEST_F(DrawOrder, WornThingsUnderADisabledSocketGroup) {
 TEST_F(DrawOrder, SurvivesAnyChange) {
     Random chance(7);
     std::vector<Ref<SceneObject>> objects;
-    auto any = [&]() -> SceneObject* { return objects.empty() ? nullptr : objects[chance.Below(0, static_cast<int>(objects.size()))].Get(); };
+    auto any = [&]() -> SceneObject* {
+        return objects.empty() ? nullptr : objects[chance.Below(0, static_cast<int>(objects.size()))].Get();
+    };
     for (int i = 0; i < 3000; ++i) {
         SceneObject* object = any();
         if (!object || chance.Below(0, 4) == 0) {
@@ -99,37 +102,52 @@ TEST_F(DrawOrder, SurvivesAnyChange) {
             case 0: object->Place().SetPosition({0, 0, static_cast<float>(chance.Below(0, 3))}); break;
             case 1: object->Place().SetIndex(chance.Below(0, 3)); break;
             case 2: object->SetActive(!object->IsActive()); break;
-            case 3: if (group) group->SetEnabled(!group->IsEnabled()); break;
+            case 3:
+                if (group) group->SetEnabled(!group->IsEnabled());
+                break;
             case 4: object->Get<engine::SpriteRenderer>()->sortingOrder = chance.Below(0, 3); break;
-            case 5: if (objects.size() > 60) DestroyNow(object); break;
+            case 5:
+                if (objects.size() > 60) DestroyNow(object);
+                break;
             default: {
                 SceneObject* above = any();
                 bool isBelow = false;
-                for (Transform* place = above ? &above->Place() : nullptr; place; place = place->Parent()) isBelow |= place == &object->Place();
+                for (Transform* place = above ? &above->Place() : nullptr; place; place = place->Parent())
+                    isBelow |= place == &object->Place();
                 if (!isBelow) object->Place().SetParent(above ? &above->Place() : nullptr);
             }
             }
         }
         std::erase_if(objects, [](const Ref<SceneObject>& o) { return !o; });
-        if (i % 7) continue;                   // some changes come together
+        if (i % 7) continue;  // some changes come together
 
         // The plain way: each group's content sorted from scratch.
         std::string expected;
         std::function<void(const std::vector<SceneObject*>&, bool)> walk;
-        struct Item { int order; float z; int tree; SceneObject* object; bool isGroup; };
-        std::function<void(SceneObject&, std::vector<Item>&, bool)> collect = [&](SceneObject& o, std::vector<Item>& items, bool isTop) {
-            if (!o.IsActive()) return;
-            auto group = o.Get<engine::SortingGroup>();
-            float z = o.Place().WorldPosition().z;
-            if (!isTop && group && group->IsEnabled()) {
-                items.push_back({group->sortingOrder, -z, static_cast<int>(items.size()), &o, true});
-                return;
-            }
-            items.push_back({o.Get<engine::SpriteRenderer>()->sortingOrder, -z, static_cast<int>(items.size()), &o, false});
-            for (Transform* child : o.Place().Children()) collect(child->Owner(), items, false);
+        struct Item {
+            int order;
+            float z;
+            int tree;
+            SceneObject* object;
+            bool isGroup;
         };
+        std::function<void(SceneObject&, std::vector<Item>&, bool)> collect =
+            [&](SceneObject& o, std::vector<Item>& items, bool isTop) {
+                if (!o.IsActive()) return;
+                auto group = o.Get<engine::SortingGroup>();
+                float z = o.Place().WorldPosition().z;
+                if (!isTop && group && group->IsEnabled()) {
+                    items.push_back({group->sortingOrder, -z, static_cast<int>(items.size()), &o, true});
+                    return;
+                }
+                items.push_back(
+                    {o.Get<engine::SpriteRenderer>()->sortingOrder, -z, static_cast<int>(items.size()), &o, false});
+                for (Transform* child : o.Place().Children()) collect(child->Owner(), items, false);
+            };
         std::function<void(std::vector<Item>&)> write = [&](std::vector<Item>& items) {
-            std::ranges::sort(items, [](const Item& a, const Item& b) { return std::tie(a.order, a.z, a.tree) < std::tie(b.order, b.z, b.tree); });
+            std::ranges::sort(items, [](const Item& a, const Item& b) {
+                return std::tie(a.order, a.z, a.tree) < std::tie(b.order, b.z, b.tree);
+            });
             for (Item& item : items) {
                 if (!item.isGroup) {
                     expected += item.object->name + " ";

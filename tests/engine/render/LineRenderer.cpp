@@ -15,7 +15,11 @@ TEST_F(LineRenderer, RunsThroughItsPoints) {
     line.points = {{-5, 0, 0}, {5, 0, 0}, {5, 4, 0}};
     line.SetWidth(2, 1);
     line.startColor = {1, 0, 0, 1};
-    struct { Vec2 place; bool isSeen; } cases[] = {{{-4.9f, 0.9f}, true}, {{-5.1f, 0}, false}, {{5.5f, -0.5f}, true}, {{4.3f, 3}, false}, {{5.4f, 3.9f}, true}, {{5.6f, 3.9f}, false}};
+    struct {
+        Vec2 place;
+        bool isSeen;
+    } cases[] = {{{-4.9f, 0.9f}, true}, {{-5.1f, 0}, false},  {{5.5f, -0.5f}, true},
+                 {{4.3f, 3}, false},    {{5.4f, 3.9f}, true}, {{5.6f, 3.9f}, false}};
     for (auto& c : cases) EXPECT_EQ(See(c.place).r, c.isSeen) << c.place.x << " " << c.place.y;
 
     line.endColor = Color(0, 0, 1, 1);
@@ -39,7 +43,8 @@ TEST_F(LineRenderer, LoopsCloseWithoutASeam) {
     line.points = {{-3, -3, 0}, {3, -3, 0}, {3, 3, 0}, {-3, 3, 0}};
     line.loop = true;
     line.startColor = {1, 1, 1, 0.5f};
-    for (Vec2 place : {Vec2{-3, 0}, {-3.3f, -3.3f}, {-2.7f, -2.7f}, {3.3f, 3.3f}, {0, -3}}) EXPECT_NEAR(See(place).r, 0.5f, 0.01f) << place.x << " " << place.y;
+    for (Vec2 place : {Vec2{-3, 0}, {-3.3f, -3.3f}, {-2.7f, -2.7f}, {3.3f, 3.3f}, {0, -3}})
+        EXPECT_NEAR(See(place).r, 0.5f, 0.01f) << place.x << " " << place.y;
 }
 
 }

@@ -8,7 +8,8 @@ namespace engine::tests {
 
 class Material : public Stage {
 protected:
-    const int color = engine::Material::Property("_Color"), texture = engine::Material::Property("_MainTex"), tint = engine::Material::Property("_TintColor");
+    const int color = engine::Material::Property("_Color"), texture = engine::Material::Property("_MainTex"),
+              tint = engine::Material::Property("_TintColor");
 };
 
 TEST_F(Material, KnowsTheValuesOfItsShader) {
@@ -31,16 +32,16 @@ TEST_F(Material, AnOwnCopyLeavesTheNeighboursAlone) {
     ExpectNear(See({-2, 0}), {0, 0, 1, 1});
     ExpectNear(See({2, 0}), {0.5f, 1, 1, 1});
     DestroyNow(shared);
-    ExpectNear(See({2, 0}), {1, 1, 1, 1});     // none draws plainly
+    ExpectNear(See({2, 0}), {1, 1, 1, 1});  // none draws plainly
     DestroyNow(right.sprite->texture);
-    ExpectNear(See({2, 0}), {0, 0, 0, 1});     // nothing to show
+    ExpectNear(See({2, 0}), {0, 0, 0, 1});  // nothing to show
 }
 
 TEST_F(Material, MeshesShowItsPictureWhicheverWayTheyTurn) {
     auto& renderer = SceneObject::Create("Mesh").Add<MeshRenderer>();
     Ref<Mesh> mesh = &static_cast<Mesh&>(Assets::Create(TypeOf<Mesh>()));
     mesh->points = {{0, 0, 0}, {4, 0, 0}, {0, 4, 0}, {4, 4, 0}};
-    mesh->triangles = {0, 1, 2, 1, 2, 3, 3, 9, 1};             // one turned over, one damaged
+    mesh->triangles = {0, 1, 2, 1, 2, 3, 3, 9, 1};  // one turned over, one damaged
     renderer.mesh = mesh;
     renderer.sharedMaterial = engine::Material::Create("Sprites/Default");
     renderer.sharedMaterial->SetTexture(texture, {Texture::Create({1, 0.5f, 0, 1})});

@@ -26,12 +26,14 @@ TEST_F(MeasureSprites, AsShownAndAtUnitScale) {
     EXPECT_NEAR(box.center.x, 12, 1e-4f) << "it stays at its place in the world";
 
     auto& child = Put({1, 1, 1, 1}, {1, 0, 0}, {1, 1}, &root.Owner());
-    child.sprite->pivot = {-1, 0.5f};          // its own place lies outside the picture and counts
+    child.sprite->pivot = {-1, 0.5f};  // its own place lies outside the picture and counts
     child.flipX = true;
-    ASSERT_TRUE(engine::MeasureSprites(root.Owner(), [&](auto& renderer) { return &renderer == &child; }, MeasureScale::UnitScale, box));
+    ASSERT_TRUE(engine::MeasureSprites(
+        root.Owner(), [&](auto& renderer) { return &renderer == &child; }, MeasureScale::UnitScale, box));
     ExpectSize(box, 2, 1);
     child.Owner().SetActive(false);
-    EXPECT_FALSE(engine::MeasureSprites(root.Owner(), [&](auto& renderer) { return &renderer == &child; }, MeasureScale::AsShown, box));
+    EXPECT_FALSE(engine::MeasureSprites(
+        root.Owner(), [&](auto& renderer) { return &renderer == &child; }, MeasureScale::AsShown, box));
 }
 
 TEST_F(MeasureSprites, BoundsAreRightAtOnceAndWhileHidden) {

@@ -56,7 +56,8 @@ TEST_F(ParticleSystem, StopPausePlay) {
 }
 
 TEST_F(ParticleSystem, BelowMeansTheActiveOnes) {
-    auto &child = SceneObject::Create("Child", &system.Owner()).Add<engine::ParticleSystem>(), &sleeper = SceneObject::Create("Sleeper", &system.Owner()).Add<engine::ParticleSystem>();
+    auto &child = SceneObject::Create("Child", &system.Owner()).Add<engine::ParticleSystem>(),
+         &sleeper = SceneObject::Create("Sleeper", &system.Owner()).Add<engine::ParticleSystem>();
     sleeper.playOnWake = false;
     sleeper.Owner().SetActive(false);
     system.Stop();

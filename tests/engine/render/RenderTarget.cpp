@@ -20,7 +20,7 @@ TEST_F(RenderTarget, PacksPicturesAsTheyAre) {
     auto* loose = Texture::Create("loose", 2, 2, PixelFormat::Bytes, false, std::as_bytes(std::span(bytes)));
     Material* copy = Material::Create("Hidden/AtlasShader");
     copy->SetTexture(Material::Property("_MainTex"), {loose});
-    Painter painter(*page, {0, 8, 16, -8});    // pixels, y down
+    Painter painter(*page, {0, 8, 16, -8});  // pixels, y down
     painter.Clear({0, 0, 0, 0});
     painter.Quad({{3, 5}, {5, 5}, {3, 3}, {5, 3}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, *copy, {1, 1, 1, 1});
 
@@ -38,7 +38,7 @@ TEST_F(RenderTarget, PacksPicturesAsTheyAre) {
     EXPECT_EQ(at(2, 3), Color32());
     auto& renderer = Put({1, 1, 1, 1}, {0, 0});
     renderer.sprite = Sprite::Create(final, {3, 4, 1, 1}, {0.5f, 0.5f}, 0.5f);
-    ExpectNear(See({0, 0}), {1, 1, 1, 1}, 0.06f);              // one texel, smoothed
+    ExpectNear(See({0, 0}), {1, 1, 1, 1}, 0.06f);  // one texel, smoothed
 }
 
 TEST_F(RenderTarget, HalfFloatsHoldTheFinestLight) {
@@ -59,7 +59,8 @@ TEST_F(RenderTarget, ShowsNothingOfItselfWhileItIsDrawnInto) {
 
 TEST_F(RenderTarget, PngFilesHoldPlainColours) {
     Color32 bytes[] = {{128, 0, 0, 128}, {0, 0, 0, 0}, {0, 255, 0, 255}, {0, 0, 64, 64}};
-    std::unique_ptr<Texture> picture(Texture::Create("", 2, 2, PixelFormat::Bytes, false, std::as_bytes(std::span(bytes))));
+    std::unique_ptr<Texture> picture(
+        Texture::Create("", 2, 2, PixelFormat::Bytes, false, std::as_bytes(std::span(bytes))));
     ExpectNear(picture->PixelAt(0, 0), {1, 0, 0, 0.5f});
     Png::Pixels back = Png::Read(Png::Write(*picture));
     EXPECT_EQ(back.width, 2);

@@ -24,7 +24,7 @@ TEST_F(SpriteMask, CutsWhatIsToBeSeenInsideOrOutside) {
 
     Cover({-5, 0}, {4, 10});
     auto& second = Cover({5, 0}, {4, 10});
-    Put({0, 0, 1, 1}, {0, 0}, {18, 1});        // one that no mask touches
+    Put({0, 0, 1, 1}, {0, 0}, {18, 1});  // one that no mask touches
     for (auto [x, isCovered] : {std::pair{-5.f, true}, {0.f, false}, {5.f, true}}) {
         EXPECT_EQ(See({x, 2}).r, isCovered) << x;
         EXPECT_EQ(See({x, -2}).g, !isCovered) << x;

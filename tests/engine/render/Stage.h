@@ -39,7 +39,7 @@ protected:
 
     static Sprite* Block(const Color& color, Vec2 size, Vec2 pivot = {0.5f, 0.5f}) {
         Sprite* sprite = Sprite::Create(Texture::Create(color), {0, 0, 1, 1}, pivot, 1);
-        sprite->rectangle = {0, 0, size.x, size.y};            // one colour everywhere
+        sprite->rectangle = {0, 0, size.x, size.y};  // one colour everywhere
         sprite->pivot = {size.x * pivot.x, size.y * pivot.y};
         return sprite;
     }

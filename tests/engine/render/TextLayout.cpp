@@ -19,7 +19,8 @@ protected:
 };
 
 TEST_F(TextLayout, EveryScriptHasItsGlyphs) {
-    for (const char* text : {"Hello žluťoučký", "Καλημέρα", "Привет", "مرحبا", "שלום", "नमस्ते", "สวัสดี", "你好", "こんにちは", "안녕하세요"}) {
+    for (const char* text : {"Hello žluťoučký", "Καλημέρα", "Привет", "مرحبا", "שלום", "नमस्ते", "สวัสดี", "你好",
+                             "こんにちは", "안녕하세요"}) {
         TextLine line = Break(text)[0];
         EXPECT_FALSE(line.glyphs.empty());
         for (auto& glyph : line.glyphs) EXPECT_NE(glyph.glyph, 0u) << text;
@@ -27,7 +28,7 @@ TEST_F(TextLayout, EveryScriptHasItsGlyphs) {
 }
 
 TEST_F(TextLayout, MixedDirections) {
-    TextLine line = Break("قلعة Castle 12")[0];                // begins at the right
+    TextLine line = Break("قلعة Castle 12")[0];  // begins at the right
     FontFace* latin = FontFace::Open("NotoSans-Bold.ttf");
     int change = 0;
     while (line.glyphs[change].face == latin) ++change;
@@ -44,20 +45,23 @@ TEST_F(TextLayout, NumbersLookLikeTheWordsAroundThem) {
 
 TEST_F(TextLayout, BreaksWhereReadersExpectIt) {
     float room = WidthOf("a red ball");
-    struct { std::string_view text; std::vector<std::string_view> lines; } cases[] = {
-        {"a red ball", {"a red ball"}},
-        {"a red ball ", {"a red ball"}},                       // the space at the end needs no room
-        {"a red ball rolls", {"a red ball", "rolls"}},
-        {"a red ballroom", {"a red", "ballroom"}},
-        {"a red\u200bballroom", {"a red", "ballroom"}},
-        {"", {""}}};
+    struct {
+        std::string_view text;
+        std::vector<std::string_view> lines;
+    } cases[] = {{"a red ball", {"a red ball"}},
+                 {"a red ball ", {"a red ball"}},  // the space at the end needs no room
+                 {"a red ball rolls", {"a red ball", "rolls"}},
+                 {"a red ballroom", {"a red", "ballroom"}},
+                 {"a red\u200bballroom", {"a red", "ballroom"}},
+                 {"", {""}}};
     for (auto& c : cases) {
         auto lines = Break(c.text, room + 0.5f);
         ASSERT_EQ(lines.size(), c.lines.size()) << c.text;
         for (size_t i = 0; i < lines.size(); ++i) EXPECT_NEAR(lines[i].width, WidthOf(c.lines[i]), 0.1f) << c.text;
     }
     EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1).size(), 2u);
-    EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1)[1].glyphs.size(), 2u) << "no line begins with a full stop";
+    EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1)[1].glyphs.size(), 2u)
+        << "no line begins with a full stop";
     auto pieces = Break("क्षत्रियक्षत्रिय", WidthOf("क्षत्रिय") + 1);
     ASSERT_EQ(pieces.size(), 2u);
     EXPECT_EQ(pieces[0].glyphs.size(), pieces[1].glyphs.size()) << "a long word breaks between whole clusters";
@@ -71,7 +75,8 @@ TEST_F(TextLayout, SizesScale) {
     EXPECT_NEAR(Of("a\nb").Size().y, 2 * line, 1e-5f);
     EXPECT_NEAR(Of("a\nb\n", 0, 1, 2).Size().y, 5 * line, 1e-5f);
     EXPECT_NEAR(Of("ball", 0, 3).Size().x, 3 * Of("ball").Size().x, 1e-4f);
-    EXPECT_EQ(Of("one two three", 2, 1).Size().y / line, Of("one two three", 200, 100).Size().y / line / 100) << "lines break alike at every size";
+    EXPECT_EQ(Of("one two three", 2, 1).Size().y / line, Of("one two three", 200, 100).Size().y / line / 100)
+        << "lines break alike at every size";
 }
 
 TEST_F(TextLayout, DamagedTextStaysReadable) {

@@ -32,14 +32,30 @@ TEST_F(ChangeList, HearsEveryChangeOnce) {
     EXPECT_EQ(Taken(drawing), "c");
     EXPECT_EQ(Taken(physics), "");
 
-    struct { const char* what; std::function<void()> change; std::string reaches; } cases[] = {
-        {"place", [&] { a.Place().SetPosition({1, 2}); }, "ac"},
-        {"twice", [&] { c.Place().SetPosition({1, 2}), c.Place().WorldPosition(), b.Place().SetAngles({0, 0, 3}); }, "c"},
+    struct {
+        const char* what;
+        std::function<void()> change;
+        std::string reaches;
+    } cases[] = {
+        {"place",
+         [&] {
+             a.Place().SetPosition({1, 2});
+         },
+         "ac"},
+        {"twice",
+         [&] {
+             c.Place().SetPosition({1, 2}), c.Place().WorldPosition(), b.Place().SetAngles({0, 0, 3});
+         },
+         "c"},
         {"activity", [&] { b.SetActive(false); }, "c"},
         {"layer", [&] { c.SetLayer(4); }, "c"},
         {"parent", [&] { b.Place().SetParent(&d.Place()); }, "c"},
         {"siblings", [&] { d.Place().SetIndex(0); }, "cd"},
-        {"the same again", [&] { d.Place().SetIndex(0), d.SetLayer(0), b.SetActive(false), a.Place().SetPosition({1, 2}); }, ""},
+        {"the same again",
+         [&] {
+             d.Place().SetIndex(0), d.SetLayer(0), b.SetActive(false), a.Place().SetPosition({1, 2});
+         },
+         ""},
     };
     for (auto& [what, change, reaches] : cases) {
         change();
@@ -47,7 +63,7 @@ TEST_F(ChangeList, HearsEveryChangeOnce) {
         EXPECT_EQ(Taken(drawing), reaches.find('c') == reaches.npos ? "" : "c") << what;
     }
 
-    physics.Watch(c);                          // two colliders on one object
+    physics.Watch(c);  // two colliders on one object
     physics.Unwatch(c);
     c.Place().SetPosition({});
     EXPECT_EQ(Taken(physics), "c");

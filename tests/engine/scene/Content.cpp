@@ -81,7 +81,9 @@ public:
         type.Name("Tests", "Tests.Content.Painting");
         type.Base<Asset>();
     }
-    static Asset* Load(const std::string& name) { return name == "Attic" ? &Assets::Create(TypeOf<Painting>()) : nullptr; }
+    static Asset* Load(const std::string& name) {
+        return name == "Attic" ? &Assets::Create(TypeOf<Painting>()) : nullptr;
+    }
 };
 const bool hasPaintings = Assets::AddLoader(TypeOf<Painting>(), Painting::Load);
 
@@ -90,9 +92,7 @@ struct Content : testing::Test, Tracked {
     std::vector<std::string> before = Files::ContentFolders(), mistakes;
     static inline int writes = 0;
 
-    Content() {
-        Log::OnLine.Add(this, &Content::Note);
-    }
+    Content() { Log::OnLine.Add(this, &Content::Note); }
     ~Content() override {
         Files::UseContentFolders(before);
         Files::DeleteFolder(folder);
@@ -105,7 +105,7 @@ struct Content : testing::Test, Tracked {
     void Write(const std::string& path, const std::string& text) {
         Files::CreateFolder(folder + "/" + path.substr(0, path.find('/')));
         Files::Replace(folder + "/" + path + ".json", text);
-        Files::UseContentFolders({folder + std::string(++writes, '/')});       // by a new name it is looked through again
+        Files::UseContentFolders({folder + std::string(++writes, '/')});  // by a new name it is looked through again
     }
     SceneObject& Build(const std::string& text) {
         static int number = 0;
@@ -147,7 +147,7 @@ TEST_F(Content, BuildsWhatItSays) {
     EXPECT_EQ(flap.angle, 7.5f);
     EXPECT_EQ(flap.wood, Wood::Pine);
     EXPECT_EQ(flap.mask, LayerMask::Of(30));
-    EXPECT_EQ(dynamic_cast<Hinge*>(door.Components().at(1)), door.Get<Hinge>());       // required, so it comes first
+    EXPECT_EQ(dynamic_cast<Hinge*>(door.Components().at(1)), door.Get<Hinge>());  // required, so it comes first
 }
 
 TEST_F(Content, ReferencesAreWholePaths) {
@@ -175,7 +175,8 @@ TEST_F(Content, EventsCallWhatDesignersBound) {
 TEST_F(Content, BlueprintsAreUsedWithChanges) {
     Write("blueprints/Chest", R"({"name": "Chest", "components": [{"type": "Flap", "partner": "Chest/Lid", "angle": 1}],
         "children": [{"name": "Lid", "components": [{"type": "Flap", "partner": "Chest"}]}]})");
-    Write("rooms/Attic", R"({"name": "Attic", "children": [{"blueprint": "Chest", "name": "Old", "set": {"Lid:Flap.angle": 2}}]})");
+    Write("rooms/Attic",
+          R"({"name": "Attic", "children": [{"blueprint": "Chest", "name": "Old", "set": {"Lid:Flap.angle": 2}}]})");
     SceneObject& attic = Build(R"([{"blueprint": "Attic", "position": [9, 0], "set": {
             "Old:Flap.angle": 3, "Old/Lid:Flap.partner": "Guest", "Old/Lid:active": false},
             "children": [{"blueprint": "Chest"}]},
@@ -186,7 +187,7 @@ TEST_F(Content, BlueprintsAreUsedWithChanges) {
     SceneObject &old = attic.Place().Child("Old")->Owner(), &lid = old.Place().Child("Lid")->Owner();
     EXPECT_EQ(FlapOn(old).angle, 3);
     EXPECT_EQ(FlapOn(lid).angle, 2);
-    EXPECT_EQ(FlapOn(old).partner, &FlapOn(lid));      // bound before it was renamed
+    EXPECT_EQ(FlapOn(old).partner, &FlapOn(lid));  // bound before it was renamed
     EXPECT_EQ(FlapOn(lid).partner, &FlapOn(*roots[1]));
     EXPECT_FALSE(lid.IsActive());
     EXPECT_EQ(FlapOn(*roots[1]).partner, &FlapOn(lid));
@@ -203,26 +204,21 @@ TEST_F(Content, MistakesAreNamedAndTheRestIsBuilt) {
             {"type": "Tests.Content.Recipe"}, {"type": "Nonsense"}, {}],
         "children": [{"blueprint": "None"}, {"blueprint": "Snake"}, 5]},
         {"name": "Twin"}, {"name": "Twin"}])");
-    EXPECT_EQ(mistakes, (std::vector<std::string>{
-        "/0/components/0/angle: stands here twice",
-        "/0/colour: an object has no colour",
-        "/0/layer: there is no such layer",
-        "/0/position: wants 3 numbers",
-        "/0/components/1/type: Tests.Content.Recipe is no component to add",
-        "/0/components/2/type: there is no type Nonsense",
-        "/0/components/3: has no type",
-        "/0/children/0: there is no content file None",
-        "/children/0/blueprint: the blueprint Snake contains itself",
-        "/0/children/2: is no map",
-        "/0/components/0/angle: is no number",
-        "/0/components/0/wood: \"Plum\" is no Wood",
-        "/0/components/0/partner: there is no Flap \"Nobody\"",
-        "/0/components/0/things/0: two objects have the path Twin",
-        "/0/components/0/hight: Flap has no hight",
-        "/0/components/0/recipe: there is no Recipe \"Soup\"",
-        "/0/components/0/OnMoved/0/call: there is no method Flap.Fly",
-        "/0/components/0/OnMoved/1/with: Flap.Turn: is no number",
-        "/0/components/0/OnMoved/2: wants \"on\" and \"call\""}));
+    EXPECT_EQ(mistakes,
+              (std::vector<std::string>{
+                  "/0/components/0/angle: stands here twice", "/0/colour: an object has no colour",
+                  "/0/layer: there is no such layer", "/0/position: wants 3 numbers",
+                  "/0/components/1/type: Tests.Content.Recipe is no component to add",
+                  "/0/components/2/type: there is no type Nonsense", "/0/components/3: has no type",
+                  "/0/children/0: there is no content file None",
+                  "/children/0/blueprint: the blueprint Snake contains itself", "/0/children/2: is no map",
+                  "/0/components/0/angle: is no number", "/0/components/0/wood: \"Plum\" is no Wood",
+                  "/0/components/0/partner: there is no Flap \"Nobody\"",
+                  "/0/components/0/things/0: two objects have the path Twin",
+                  "/0/components/0/hight: Flap has no hight", "/0/components/0/recipe: there is no Recipe \"Soup\"",
+                  "/0/components/0/OnMoved/0/call: there is no method Flap.Fly",
+                  "/0/components/0/OnMoved/1/with: Flap.Turn: is no number",
+                  "/0/components/0/OnMoved/2: wants \"on\" and \"call\""}));
     EXPECT_EQ(FlapOn(door).angle, 6);
     EXPECT_EQ(roots.size(), 3u);
 
@@ -244,7 +240,7 @@ TEST_F(Content, AssetsAreSharedAndKeepTheirId) {
     Write("blueprints/Hatch", R"({"name": "Hatch", "components": [{"type": "Flap", "recipe": "Soup"}]})");
     Ref<Recipe> soup = Assets::Load<Recipe>("Soup");
     ASSERT_TRUE(soup);
-    EXPECT_EQ(soup->enabled, 3);               // once, when it was filled
+    EXPECT_EQ(soup->enabled, 3);  // once, when it was filled
     EXPECT_EQ(soup->next->name, "Cake");
     EXPECT_EQ(soup->next->next, soup);
     soup->cooks = 9;
@@ -260,6 +256,6 @@ TEST_F(Content, AssetsAreSharedAndKeepTheirId) {
     EXPECT_EQ(soup, nullptr);
     EXPECT_EQ(Assets::Load<Recipe>("Soup")->Id(), id);
     EXPECT_EQ(As<Recipe>(Assets::Load(id))->cooks, 2);
-    EXPECT_EQ(soup, nullptr);                  // old references do not revive
+    EXPECT_EQ(soup, nullptr);  // old references do not revive
     EXPECT_TRUE(mistakes.empty()) << mistakes[0];
 }

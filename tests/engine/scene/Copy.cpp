@@ -72,7 +72,7 @@ TEST_F(Copy, PointsIntoItself) {
     doll.hand = &hat.Place();
     doll.undescribed = 7;
     doll.SetSize(3);
-    doll.OnHug.Add(&stranger, &Doll::Hug);             // code's: not copied
+    doll.OnHug.Add(&stranger, &Doll::Hug);  // code's: not copied
     doll.OnHug.bound.Change().push_back({&doll, "Hug", {}});
     source.tag = "Toy";
     source.SetLayer(9);

@@ -97,21 +97,27 @@ TEST_F(LifeCycle, WakesAllBeforeItEnablesAny) {
     a.SetActive(true);
     EXPECT_EQ(Heard(), "wake:A1 wake:A2 wake:B1 wake:B2 on:A1 on:A2 on:B1 on:B2");
     Frame();
-    EXPECT_EQ(Heard(), "start:A1 start:A2 start:B1 start:B2 update:A1 update:A2 update:B1 update:B2 late:A1 late:A2 late:B1 late:B2");
+    EXPECT_EQ(
+        Heard(),
+        "start:A1 start:A2 start:B1 start:B2 update:A1 update:A2 update:B1 update:B2 late:A1 late:A2 late:B1 late:B2");
 }
 
 TEST_F(LifeCycle, AsksEachAgainAtItsTurn) {
     SceneObject& a = Asleep("A");
     SceneObject& b = SceneObject::Create("B", &a);
     b.Add<Probe>();
-    a.Add<Probe>().then = [&](std::string_view callback) { if (callback == "wake") b.SetActive(false); };
+    a.Add<Probe>().then = [&](std::string_view callback) {
+        if (callback == "wake") b.SetActive(false);
+    };
     a.SetActive(true);
     EXPECT_EQ(Heard(), "wake:A on:A");
     b.SetActive(true);
     EXPECT_EQ(Heard(), "wake:B on:B");
 
-    a.Get<Probe>()->then = [&](std::string_view callback) { if (callback == "off") a.SetActive(true); };
-    a.SetActive(false);                        // the first callback takes it back before B was told
+    a.Get<Probe>()->then = [&](std::string_view callback) {
+        if (callback == "off") a.SetActive(true);
+    };
+    a.SetActive(false);  // the first callback takes it back before B was told
     EXPECT_EQ(Heard(), "off:A on:A");
 }
 
@@ -157,7 +163,8 @@ TEST_F(LifeCycle, StartsComeInTheirOrder) {
     Scenes::StartPending();
     EXPECT_EQ(Heard(), "start:manager start:door wake:lamp on:lamp start:lamp start:socket");
     Frame();
-    EXPECT_EQ(Heard(), "update:manager update:socket update:door update:lamp late:manager late:socket late:door late:lamp");
+    EXPECT_EQ(Heard(),
+              "update:manager update:socket update:door update:lamp late:manager late:socket late:door late:lamp");
 }
 
 TEST_F(LifeCycle, TheManagerGoesFirst) {
@@ -181,7 +188,8 @@ TEST_F(LifeCycle, WhatAnUpdateCreatesComesInTheNextFrame) {
 
 TEST_F(LifeCycle, UpdatesKeepTheOrderOfWaking) {
     std::vector<SceneObject*> objects;
-    for (int i = 0; i < 8; ++i) objects.push_back(&SceneObject::Create(std::to_string(i))), objects.back()->Add<Probe>();
+    for (int i = 0; i < 8; ++i)
+        objects.push_back(&SceneObject::Create(std::to_string(i))), objects.back()->Add<Probe>();
     Frame();
     objects[1]->SetActive(false);
     for (int i : {0, 3, 4, 6}) Destroy(objects[i]);
@@ -197,7 +205,9 @@ TEST_F(LifeCycle, AnErrorEndsOnlyItsCallback) {
     LogEar ear;
     SceneObject& a = SceneObject::Create("A");
     SceneObject& b = Asleep("B", &a);
-    b.Add<Probe>().then = [](std::string_view callback) { if (callback != "start") throw std::runtime_error("no " + std::string(callback)); };
+    b.Add<Probe>().then = [](std::string_view callback) {
+        if (callback != "start") throw std::runtime_error("no " + std::string(callback));
+    };
     b.SetActive(true);
     Frame();
     EXPECT_EQ(Heard(), "wake:B on:B start:B update:B late:B");
@@ -222,7 +232,9 @@ TEST_F(LifeCycle, DestroysAtTheEndOfTheFrame) {
     Ref<Probe> probe = &SceneObject::Create("B", &a).Add<Probe>();
     SceneObject& other = SceneObject::Create("C");
     other.Add<Probe>();
-    probe->then = [&](std::string_view callback) { if (callback == "end") Destroy(&other); };
+    probe->then = [&](std::string_view callback) {
+        if (callback == "end") Destroy(&other);
+    };
     Heard();
     Destroy(&a);
     Destroy(&a);
@@ -243,7 +255,7 @@ TEST_F(LifeCycle, DestroysAtOnceWithTheTreeReadable) {
     bool read = true;
     a.Add<Probe>().then = probe->then = [&](std::string_view callback) {
         read &= a.Below<Probe>() && b.Above<Probe>() && a.Place().Children().size() == 2 && !b.IsActiveInHierarchy();
-        if (callback == "off") SceneObject::Create("child", &b).Add<Probe>();          // never wakes
+        if (callback == "off") SceneObject::Create("child", &b).Add<Probe>();  // never wakes
     };
     Heard();
     DestroyNow(&a);
@@ -260,7 +272,7 @@ TEST_F(LifeCycle, DestroysLaterAlsoWhileInactive) {
     DestroyAfter(copy, 0.6f);
     FrameLoop::Step(35);
     EXPECT_TRUE(copy);
-    FrameLoop::Step(1);                        // works through this frame and goes at its end
+    FrameLoop::Step(1);  // works through this frame and goes at its end
     EXPECT_FALSE(copy);
     EXPECT_EQ(Heard(), "");
 }
@@ -269,7 +281,9 @@ TEST_F(LifeCycle, WhoLeavesADyingTreeLives) {
     SceneObject& shelf = SceneObject::Create("shelf");
     SceneObject& toy = SceneObject::Create("toy", &shelf);
     toy.Add<Probe>();
-    shelf.Add<Probe>().then = [&](std::string_view callback) { if (callback == "off") toy.Place().SetParent(nullptr); };
+    shelf.Add<Probe>().then = [&](std::string_view callback) {
+        if (callback == "off") toy.Place().SetParent(nullptr);
+    };
     Heard();
     DestroyNow(&shelf);
     EXPECT_EQ(Heard(), "off:shelf end:shelf");

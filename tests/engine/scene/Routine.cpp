@@ -11,10 +11,12 @@
 
 namespace engine::tests {
 
-static std::string said;                       // what the routines did, with the frame since the test began
+static std::string said;  // what the routines did, with the frame since the test began
 static int64_t firstFrame;
 
-static void Say(std::string word) { said += (said.empty() ? "" : " ") + word + std::to_string(Clock::Frame() - firstFrame); }
+static void Say(std::string word) {
+    said += (said.empty() ? "" : " ") + word + std::to_string(Clock::Frame() - firstFrame);
+}
 
 class Worker : public Component {
 public:
@@ -89,7 +91,9 @@ public:
     void CancelsOthers() { Say("cancel"), CancelCalls("Called"); }
 
 protected:
-    void Update() override { if (onUpdate) std::exchange(onUpdate, nullptr)(); }
+    void Update() override {
+        if (onUpdate) std::exchange(onUpdate, nullptr)();
+    }
 
 private:
     static void Describe(TypeBuilder<Worker>& type) {
@@ -197,7 +201,7 @@ TEST_F(Routine, NeedsNoRoomForManyInARow) {
 
 TEST_F(Routine, CopiesRunSideBySide) {
     int frames = 0;
-    for (; worker.value <= 1000; ++frames) {   // a held button starts one more in every frame
+    for (; worker.value <= 1000; ++frames) {  // a held button starts one more in every frame
         worker.onUpdate = [&] { worker.StartRoutine(worker.AddsUp()); };
         FrameLoop::Step(1);
     }
@@ -248,7 +252,7 @@ TEST_F(Routine, TimersKeepTheirRhythmAndTheirOrder) {
     EXPECT_EQ(After(70), "call13 cancel13");
     worker.CallLater("NoSuch", 0);
     EXPECT_EQ(loggedLines, 4);
-    worker.CallLater("Physics", 0);            // a method that returns a routine
+    worker.CallLater("Physics", 0);  // a method that returns a routine
     EXPECT_EQ(After(2), "p84");
     worker.CallLater("Called", 0);
     DestroyNow(&worker);

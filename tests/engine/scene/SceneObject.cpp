@@ -117,7 +117,7 @@ TEST_F(SceneObject, SendReachesEveryFittingMethod) {
     object.SetActive(false);
     EXPECT_EQ(Send(object, "Shine", {2}), 2);
     EXPECT_EQ(first.brightness + second.brightness, 4);
-    EXPECT_EQ(Send(object, "Shine", {-1.0f}), 2);      // two errors are logged
+    EXPECT_EQ(Send(object, "Shine", {-1.0f}), 2);  // two errors are logged
     EXPECT_EQ(Send(object, "Shine"), 0);
     EXPECT_EQ(Send(object, "Shine", {"bright"}), 0);
     EXPECT_EQ(Send(object, "Glow"), 0);

@@ -35,8 +35,9 @@ private:
     friend TypeAccess;
 };
 
-static bool registered = StartUp::AfterFirstScene(0, [] { told += "after "; })
-    && StartUp::BeforeFirstScene(1, [] { told += "before:1 "; }) && StartUp::BeforeFirstScene(2, [] { told += "before:2 "; });
+static bool registered = StartUp::AfterFirstScene(0, [] { told += "after "; }) &&
+                         StartUp::BeforeFirstScene(1, [] { told += "before:1 "; }) &&
+                         StartUp::BeforeFirstScene(2, [] { told += "before:2 "; });
 
 class Scenes : public testing::Test {
 protected:
@@ -47,7 +48,8 @@ protected:
         Files::CreateFolder(folder + "/scenes");
         Write("scenes", R"(["scenes/One.json", "scenes/Two.json", "scenes/Broken.json"])");
         for (std::string name : {"One", "Two"})
-            Write("scenes/" + name, R"([{"name": "manager)" + name + R"(", "components": [{"type": "Scenes.Manager"}]}, {"name": "toy"}])");
+            Write("scenes/" + name, R"([{"name": "manager)" + name +
+                                        R"(", "components": [{"type": "Scenes.Manager"}]}, {"name": "toy"}])");
         Write("scenes/Broken", "[{");
         Files::UseContentFolders({folder});
         told.clear();
@@ -57,7 +59,9 @@ protected:
         Files::UseContentFolders(before);
         Files::DeleteFolder(folder);
     }
-    void Write(const std::string& file, const std::string& text) { Files::Replace(folder + "/" + file + ".json", text); }
+    void Write(const std::string& file, const std::string& text) {
+        Files::Replace(folder + "/" + file + ".json", text);
+    }
 
     static std::string Told() { return std::exchange(told, ""); }
     static std::string Loaded() {
@@ -85,7 +89,9 @@ TEST_F(Scenes, SwitchAtTheEndOfAFrame) {
     EXPECT_TRUE(lasting.IsAlive());
     EXPECT_EQ(engine::Scenes::Active().Roots().size(), 2u);
     std::string first = Told();
-    if (first != "wake:managerOne ") { EXPECT_EQ(first, "before:2 before:1 wake:managerOne after "); }     // once for each process
+    if (first != "wake:managerOne ") {
+        EXPECT_EQ(first, "before:2 before:1 wake:managerOne after ");
+    }  // once for each process
     FrameLoop::Step(1);
     EXPECT_EQ(Told(), "start:managerOne ");
 
@@ -100,7 +106,7 @@ TEST_F(Scenes, CanStandBesideEachOther) {
     engine::Scenes::Load("Two", engine::Scenes::Mode::Additive);
     held->hold = true;
     FrameLoop::Step(3);
-    EXPECT_EQ(Told(), "");                     // in the order asked
+    EXPECT_EQ(Told(), "");  // in the order asked
     held->hold = false;
     FrameLoop::Step(1);
     EXPECT_EQ(Loaded(), "One: One Two");

@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-static std::string heard;                      // a letter for each thing that happened
+static std::string heard;  // a letter for each thing that happened
 static int loggedErrors;
 
 struct Listening {
@@ -54,7 +54,7 @@ TEST(Task, GoesOnInItsPlaceOfTheFrameAndNotInsideTheAnswer) {
     NextTasks();
     EXPECT_EQ(heard, "ab");
     EXPECT_EQ(sum.Result(), 8);
-    Say(answer, "c");                          // of a task that is done: costs no frame
+    Say(answer, "c");  // of a task that is done: costs no frame
     EXPECT_EQ(heard, "abc");
 }
 
@@ -112,7 +112,10 @@ TEST(Task, WaitsForWholeFrames) {
 TEST(Task, AnswersOfWorkersComeOneFrameAfterTheQuestionInOrder) {
     Listening listening;
     static std::atomic<int> running;
-    auto slow = [] { for (int i = 0; i < 1000; ++i) running += i; return 1; };
+    auto slow = [] {
+        for (int i = 0; i < 1000; ++i) running += i;
+        return 1;
+    };
     auto quick = [] { return 2; };
     Clock::Advance();
     Task<int> first = OnWorker(slow), second = OnWorker(quick);
@@ -143,7 +146,7 @@ TEST(Task, WorkersDrawTheirOwnChances) {
     SeedChance(5);
     int first = draw();
     SeedChance(5);
-    Workers::Run([] {});                       // the engine's own jobs come whenever there is time
+    Workers::Run([] {});  // the engine's own jobs come whenever there is time
     EXPECT_EQ(draw(), first);
 }
 

@@ -6,12 +6,16 @@
 #include "engine/scene/Steps.h"
 
 namespace engine {
-static std::ostream& operator<<(std::ostream& out, const Vec3& v) { return out << '(' << v.x << ", " << v.y << ", " << v.z << ')'; }
+static std::ostream& operator<<(std::ostream& out, const Vec3& v) {
+    return out << '(' << v.x << ", " << v.y << ", " << v.z << ')';
+}
 }
 
 namespace engine::tests {
 
-struct Local { Vec3 position, angles, scale{1, 1, 1}; };
+struct Local {
+    Vec3 position, angles, scale{1, 1, 1};
+};
 
 class Transform : public testing::Test {
 protected:
@@ -35,12 +39,14 @@ protected:
 };
 
 TEST_F(Transform, SolvesLocalValuesWhenItsParentChanges) {
-    struct { Local parent, object, attached; } cases[] = {
+    struct {
+        Local parent, object, attached;
+    } cases[] = {
         {{{2, 0}, {}, {-1, 1, 1}}, {{3, 1}, {0, 0, 30}}, {{-1, 1}, {0, 0, 330}, {-1, 1, 1}}},
         {{{}, {}, {-0.67f, 0.67f, 1}}, {{1, 1}}, {{-1.49254f, 1.49254f}, {}, {-1.49254f, 1.49254f, 1}}},
         {{{5, 5}}, {{}, {}, {1, -1, 1}}, {{-5, -5}, {}, {1, -1, 1}}},
         {{{}, {0, 180, 0}}, {{3, 1}, {0, 0, 30}}, {{-3, 1}, {0, 180, 30}}},
-        {{{}, {}, {1, -1, 1}}, {{0, 1}}, {{0, -1}, {0, 0, 180}, {-1, 1, 1}}},          // y stays up, x takes the mirroring
+        {{{}, {}, {1, -1, 1}}, {{0, 1}}, {{0, -1}, {0, 0, 180}, {-1, 1, 1}}},  // y stays up, x takes the mirroring
         {{{1, 1, -320}, {}, {-1, 1, 0}}, {{2, 3, 7}, {0, 0, 10}, {1, 2, 1}}, {{-1, 2, 0}, {0, 0, 350}, {-1, 2, 1}}},
         {{{}, {}, {0, 0, 1}}, {{2, 3}, {0, 0, 45}, {3, 3, 1}}, {{}, {0, 0, 45}, {3, 3, 1}}},
     };
@@ -86,7 +92,9 @@ TEST_F(Transform, NothingDriftsBetweenParents) {
 }
 
 TEST_F(Transform, KeepsAnglesAsWritten) {
-    struct { float written, read; } cases[] = {{65, 65}, {-90, 270}, {360, 0}, {450, 90}, {-1e-9f, 0}, {1000, 280}, {-1000, 80}};
+    struct {
+        float written, read;
+    } cases[] = {{65, 65}, {-90, 270}, {360, 0}, {450, 90}, {-1e-9f, 0}, {1000, 280}, {-1000, 80}};
     engine::Transform& place = Make({});
     for (auto [written, read] : cases) {
         place.SetAngles({0, 0, written});
@@ -95,7 +103,9 @@ TEST_F(Transform, KeepsAnglesAsWritten) {
 }
 
 TEST_F(Transform, TurnsAboutZThenXThenY) {
-    struct { Vec3 angles, point, world; } cases[] = {
+    struct {
+        Vec3 angles, point, world;
+    } cases[] = {
         {{0, 90, 90}, {0, 0, 1}, {1, 0, 0}},
         {{180, 90, 90}, {0, 0, 1}, {-1, 0, 0}},
         {{5, 0, 0}, {0, -1, 0}, {0, -0.996195f, -0.087156f}},
@@ -165,9 +175,9 @@ TEST_F(Transform, KnowsItsSiblings) {
     EXPECT_EQ(order(), "1023");
     EXPECT_EQ(children[3]->Index(), 3);
     EXPECT_EQ(parent.Child("2"), children[2]);
-    children[1]->SetParent(&parent);           // nothing changes
+    children[1]->SetParent(&parent);  // nothing changes
     EXPECT_EQ(order(), "1023");
-    parent.SetParent(children[1]);             // refused
+    parent.SetParent(children[1]);  // refused
     EXPECT_EQ(parent.Parent(), nullptr);
 }
 

@@ -36,14 +36,14 @@ TEST_F(Canvas, RidesOnItsCamera) {
     EXPECT_EQ(canvas.Owner().Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(2160, 1080));
 
     Cover(canvas.Owner(), Red);
-    camera.Place().SetPosition({-999, 5, -32000});     // and draws in the same call
+    camera.Place().SetPosition({-999, 5, -32000});  // and draws in the same call
     ExpectNear(See({-9.9f, -4.9f}), Red);
     ExpectNear(See({9.9f, 4.9f}), Red);
     camera.SetOrthographicSize(8);
     EXPECT_FLOAT_EQ(element.Place().WorldPosition().y, 13);
     ExpectNear(See({9.9f, 4.9f}), Red);
 
-    DestroyNow(&camera.Owner());                       // stays where it was
+    DestroyNow(&camera.Owner());  // stays where it was
     EXPECT_EQ(canvas.Owner().Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(2160, 1080));
     Phases::RouteTouches();
     EXPECT_EQ(canvas.Place().WorldPosition(), Vec3(-999, 5, 0));
@@ -70,9 +70,9 @@ TEST_F(Canvas, SortsAmongSpritesAsOne) {
     Put(Green, {0, 0, -5}).sortingLayer = 1;
     SceneObject& element = Cover(canvas.Owner(), Red, {200, 200}).Owner();
     Cover(element, Blue, {100, 100});
-    ExpectNear(See({0, 0}), Blue);                     // children in front of parents, all in front of the room
+    ExpectNear(See({0, 0}), Blue);  // children in front of parents, all in front of the room
     ExpectNear(See({0.7f, 0}), Red);
-    Cover(canvas.Owner(), Green, {100, 100});          // later siblings too, whatever their z
+    Cover(canvas.Owner(), Green, {100, 100});  // later siblings too, whatever their z
     canvas.Place().Children().back()->SetPosition({0, 0, 100});
     ExpectNear(See({0, 0}), Green);
     SpriteRenderer& held = Put(Red, {0, 0, 0});
@@ -85,7 +85,7 @@ TEST_F(Canvas, ScreenPlaceNeedsNoCamera) {
     canvas.Owner().Place().SetPosition({50, 50, 0});
     Cover(canvas.Owner(), Red, {540, 540});
     Phases::RouteTouches();
-    EXPECT_EQ(canvas.Place().WorldPosition(), Vec3(100, 50, 0));       // a world unit is a pixel
+    EXPECT_EQ(canvas.Place().WorldPosition(), Vec3(100, 50, 0));  // a world unit is a pixel
     EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 100 / 1080.f);
     EXPECT_FLOAT_EQ(canvas.WorldPerUnit(), 100 / 1080.f);
     Put(Green, {0, 0, 0}, {20, 10}).sortingLayer = 5;
@@ -115,7 +115,7 @@ TEST_F(Canvas, OneOnAnotherHasItsOwnOrder) {
     Cover(child, Red, {50, 50});
     Cover(canvas.Owner(), Green, {100, 100});
     EXPECT_EQ(engine::Canvas::Root(child), &canvas);
-    EXPECT_EQ(child.Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(100, 100));     // not the screen's
+    EXPECT_EQ(child.Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(100, 100));  // not the screen's
     EXPECT_EQ(inner.ScaleFactor(), canvas.ScaleFactor());
     ExpectNear(See({0, 0}), Red);
     inner.sortingOrder = -1;
@@ -128,7 +128,7 @@ TEST_F(Canvas, GraphicsFillTheirRectangles) {
     picture.sprite = Block(Red, {20, 10});
     picture.SetNativeSize();
     EXPECT_EQ(rectangle.OwnRect().Size(), Vec2(20, 10));
-    rectangle.SetSizeDelta({432, 432});                // 4 units each way
+    rectangle.SetSizeDelta({432, 432});  // 4 units each way
     ExpectNear(See({1.9f, 1.9f}), Red);
     picture.keepAspect = true;
     ExpectNear(See({1.9f, 1.1f}), Black);
@@ -144,7 +144,7 @@ TEST_F(Canvas, GraphicsFillTheirRectangles) {
     auto& button = plain.Owner().Add<engine::Button>();
     plain.CrossFadeAlpha(1, 0);
     ExpectNear(See({5, 0}), Green);
-    button.interactable = false;                       // dimmed
+    button.interactable = false;  // dimmed
     ExpectNear(See({5, 0}), {0, 0.5f, 0});
     plain.texture = nullptr;
     ExpectNear(See({5, 0}), Black);

@@ -41,7 +41,10 @@ TEST_F(InputField, TypesWhileItHasTheKeyboard) {
     EXPECT_EQ(field.Text(), "Zé!");
     EXPECT_FALSE(Keyboard::IsOpen());
 
-    struct { const char* what; std::function<void()> close; } ways[] = {
+    struct {
+        const char* what;
+        std::function<void()> close;
+    } ways[] = {
         {"back", [] { App::PressBack(); }},
         {"elsewhere", [] { engine::InputField::PressedOn(nullptr); }},
         {"deactivation", [&] { field.Owner().SetActive(false); }},

@@ -15,8 +15,14 @@ TEST_F(Label, WrapsAtItsRectangleAndStandsWhereItIsAligned) {
     label.text = "Hello";
     float line = label.TextSize().y;
 
-    struct { const char* text; int lines; } texts[] = {
-        {"", 1}, {"Good morning, dear children of the world", 3}, {"صباح الخير يا أطفال العالم الأعزاء جميعا", 2}, {"早上好亲爱的孩子们大家好早上好", 2}, {"one\ntwo\nthree", 3}};
+    struct {
+        const char* text;
+        int lines;
+    } texts[] = {{"", 1},
+                 {"Good morning, dear children of the world", 3},
+                 {"صباح الخير يا أطفال العالم الأعزاء جميعا", 2},
+                 {"早上好亲爱的孩子们大家好早上好", 2},
+                 {"one\ntwo\nthree", 3}};
     for (auto& [text, lines] : texts) {
         label.text = text;
         EXPECT_NEAR(label.TextSize().y, line * static_cast<float>(lines), 0.1f) << text;
@@ -24,8 +30,13 @@ TEST_F(Label, WrapsAtItsRectangleAndStandsWhereItIsAligned) {
     }
 
     label.text = "Hello";
-    struct { TextAnchor alignment; float x, y; } corners[] = {        // -1: left or lower edge, 1: right or upper
-        {TextAnchor::UpperLeft, -1, 1}, {TextAnchor::MiddleCenter, 0, 0}, {TextAnchor::LowerRight, 1, -1}};
+    struct {
+        TextAnchor alignment;
+        float x, y;
+    } corners[] = {// -1: left or lower edge, 1: right or upper
+                   {TextAnchor::UpperLeft, -1, 1},
+                   {TextAnchor::MiddleCenter, 0, 0},
+                   {TextAnchor::LowerRight, 1, -1}};
     Vec2 size = label.TextSize();
     for (auto& [alignment, x, y] : corners) {
         label.alignment = alignment;

@@ -13,7 +13,11 @@ namespace engine::tests {
 static std::string heardTouches;
 
 /// Notes what it hears.
-class TouchListener : public Component, public IPointerDown, public IPointerUp, public IPointerExit, public IPointerClick {
+class TouchListener : public Component,
+                      public IPointerDown,
+                      public IPointerUp,
+                      public IPointerExit,
+                      public IPointerClick {
 public:
     bool hidesOnPress = false, fails = false;
 
@@ -88,7 +92,7 @@ TEST_F(Touches, PressExitReleaseClick) {
     Frame();
     EXPECT_EQ(Heard(), "Button.down Button.up ");
 
-    Do(FingerAction::Down, {90, 50});                  // one that began in the room stays there
+    Do(FingerAction::Down, {90, 50});  // one that began in the room stays there
     Do(FingerAction::Move, {50, 50});
     EXPECT_FALSE(IsTaken());
     EXPECT_EQ(Heard(), "");
@@ -100,10 +104,10 @@ TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {
     SceneObject& front = Element("Front", canvas, {50, 50});
     front.Add<TouchListener>();
     SceneObject& picture = Element("Picture", front, {55, 50});
-    Put({1, 0, 0}, {-5, 0, -100}).sortingLayer = 40;   // a sprite never covers a canvas
+    Put({1, 0, 0}, {-5, 0, -100}).sortingLayer = 40;  // a sprite never covers a canvas
     Do(FingerAction::Down, {55, 50});
     EXPECT_EQ(Heard(), "Front.down ");
-    Do(FingerAction::Move, {62, 50});                  // still on its child
+    Do(FingerAction::Move, {62, 50});  // still on its child
     Do(FingerAction::Up, {62, 50});
     EXPECT_EQ(Heard(), "Front.up Front.click ");
 
@@ -119,7 +123,7 @@ TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {
     EXPECT_FALSE(IsTaken());
     Do(FingerAction::Up, {55, 50});
     canvas.Get<engine::TouchReceiver>()->SetEnabled(true);
-    canvas.Get<engine::Canvas>()->SetEnabled(false);   // what is not drawn takes nothing
+    canvas.Get<engine::Canvas>()->SetEnabled(false);  // what is not drawn takes nothing
     Do(FingerAction::Down, {55, 50});
     EXPECT_FALSE(IsTaken());
     EXPECT_EQ(Heard(), "");
@@ -135,14 +139,14 @@ TEST_F(Touches, StayTakenWhateverBecomesOfTheHearer) {
     EXPECT_TRUE(IsTaken());
     EXPECT_EQ(Heard(), "Popup.down ");
 
-    SceneObject& mute = Element("Mute", canvas, {50, 50});     // with nobody to hear it, too
+    SceneObject& mute = Element("Mute", canvas, {50, 50});  // with nobody to hear it, too
     Do(FingerAction::Down, {50, 50});
     EXPECT_TRUE(IsTaken());
     Do(FingerAction::Up, {50, 50});
 
     mute.Add<TouchListener>().fails = true;
     mute.Add<TouchListener>();
-    Do(FingerAction::Down, {50, 50});                  // an error costs only the one who made it
+    Do(FingerAction::Down, {50, 50});  // an error costs only the one who made it
     EXPECT_EQ(Heard(), "Mute.down Mute.down ");
     DestroyNow(&mute);
     Do(FingerAction::Up, {50, 50});

@@ -15,7 +15,6 @@ protected:
         return rectangle;
     }
     static Rectangle& Make(Rectangle& parent, Vec2 size = {100, 100}) { return Make(&parent.Owner(), size); }
-
 };
 
 TEST_F(UIRectangle, HangsOnItsParent) {
@@ -40,7 +39,7 @@ TEST_F(UIRectangle, HangsOnItsParent) {
     EXPECT_EQ(turned.WorldCorners()[0], Vec3(0, -50, 0));
     EXPECT_EQ(turned.WorldCorners()[2], Vec3(100, 50, 0));
 
-    Rectangle& alone = Make(nullptr, {30, 40});        // a plain object above has no size
+    Rectangle& alone = Make(nullptr, {30, 40});  // a plain object above has no size
     alone.SetAnchorMin({0, 0});
     EXPECT_EQ(alone.OwnRect().Size(), Vec2(30, 40));
 }
@@ -54,13 +53,13 @@ TEST_F(UIRectangle, PlaceAndAnchoredPositionAreOne) {
     EXPECT_EQ(place.Position(), Vec3(80, 20, 0));
     place.SetPosition({50, 50, 7});
     EXPECT_EQ(corner.AnchoredPosition(), Vec2(-50, 0));
-    parent.SetSizeDelta({400, 100});                   // at once, without a frame
+    parent.SetSizeDelta({400, 100});  // at once, without a frame
     EXPECT_EQ(place.WorldPosition(), Vec3(150, 50, 7));
     place.SetWorldPosition({1, 2, 3});
     EXPECT_EQ(corner.AnchoredPosition(), Vec2(-199, -48));
 
     Rectangle& other = Make(nullptr, {1000, 1000});
-    place.SetParent(&other.Place());                   // keeps its place in the world, even below an equal origin
+    place.SetParent(&other.Place());  // keeps its place in the world, even below an equal origin
     EXPECT_EQ(place.WorldPosition(), Vec3(1, 2, 3));
     EXPECT_EQ(corner.AnchoredPosition(), Vec2(-499, -498));
     place.SetParent(&parent.Place(), Keep::Local);
@@ -68,7 +67,7 @@ TEST_F(UIRectangle, PlaceAndAnchoredPositionAreOne) {
 
     SceneObject& plain = SceneObject::Create("Plain");
     plain.Place().SetPosition({4, 5, 6});
-    Rectangle& added = plain.Add<Rectangle>();         // stays where it is
+    Rectangle& added = plain.Add<Rectangle>();  // stays where it is
     EXPECT_EQ(added.AnchoredPosition(), Vec2(4, 5));
     added.SetAnchoredPosition({7, 8});
     DestroyNow(&added);
@@ -80,7 +79,10 @@ TEST_F(UIRectangle, NothingDriftsWhenValuesAreWrittenBack) {
     Rectangle& element = Make(parent);
     element.SetAnchorMin({0.1f, 0.2f}), element.SetAnchorMax({0.7f, 0.9f}), element.SetPivot({0.3f, 0.6f});
     element.SetAnchoredPosition({12.345f, -0.789f}), element.SetSizeDelta({-33.3f, 0.1f});
-    auto values = [&] { return std::array{element.AnchorMin(), element.AnchorMax(), element.Pivot(), element.AnchoredPosition(), element.SizeDelta()}; };
+    auto values = [&] {
+        return std::array{element.AnchorMin(), element.AnchorMax(), element.Pivot(), element.AnchoredPosition(),
+                          element.SizeDelta()};
+    };
     auto before = values();
     for (int i = 0; i < 100; ++i) {
         element.Place().SetPosition(element.Place().Position());
@@ -93,7 +95,6 @@ TEST_F(UIRectangle, NothingDriftsWhenValuesAreWrittenBack) {
     EXPECT_EQ(Copy(element.Owner(), &parent.Owner()).Get<Rectangle>()->OffsetMax(), element.OffsetMax());
 }
 
-
 TEST_F(UIRectangle, TellsOfRealChangesOnlyParentsFirst) {
     Rectangle& parent = Make(nullptr, {100, 100});
     Rectangle &stretched = Make(parent), &fixed = Make(parent), &inner = Make(stretched);
@@ -102,7 +103,10 @@ TEST_F(UIRectangle, TellsOfRealChangesOnlyParentsFirst) {
     static std::string told;
     static Rectangle *first, *second;
     told.clear(), first = &stretched, second = &inner;
-    parent.OnResized.Add(+[] { told += "parent "; first->SetAnchoredPosition({3, 3}); });
+    parent.OnResized.Add(+[] {
+        told += "parent ";
+        first->SetAnchoredPosition({3, 3});
+    });
     stretched.OnResized.Add(+[] { told += "stretched "; });
     fixed.OnResized.Add(+[] { told += "fixed "; });
     inner.OnResized.Add(+[] { told += second->OwnRect().width == 300 ? "inner " : "late "; });
@@ -113,12 +117,12 @@ TEST_F(UIRectangle, TellsOfRealChangesOnlyParentsFirst) {
     parent.SetAnchoredPosition({1, 1});
     EXPECT_EQ(told, "parent stretched inner ");
     told.clear();
-    inner.Place().SetParent(&parent.Place());          // as large as before
+    inner.Place().SetParent(&parent.Place());  // as large as before
     EXPECT_EQ(told, "moved ");
 }
 
 TEST_F(UIRectangle, FindsThePointUnderAFinger) {
-    camera.Place().SetPosition({100, 0, -32000});      // 200 × 100 pixels show 20 × 10 units
+    camera.Place().SetPosition({100, 0, -32000});  // 200 × 100 pixels show 20 × 10 units
     engine::Canvas& canvas = SceneObject::Create("Canvas").Add<engine::Canvas>();
     Rectangle& element = Make(&canvas.Owner());
     element.SetAnchoredPosition({540, 0});

@@ -2,7 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Screen.h"
-#include "game/core/world/ZDCameraEffects.h"
+#include "game/core/camera/ZDCameraEffects.h"
 #include "game/menus/ZDUserInterface.h"
 #include "tests/game/Playroom.h"
 

@@ -25,7 +25,7 @@ TEST_F(Draggable, BelongsToTheFloorAfterItSlidOffAShelf) {
     Shelf("Shelf", 26, 32, 4);
     ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
     Step(10);
-    Carry({25, 1}, {32.3f, 4.6f});             // its middle is beside the shelf, its left side in it
+    Carry({25, 1}, {32.3f, 4.6f});  // its middle is beside the shelf, its left side in it
     EXPECT_NEAR(ball.WorldPositionY(), 0, 0.05f);
     ASSERT_TRUE(ball.Place().Parent());
     EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
@@ -38,7 +38,7 @@ TEST_F(Draggable, FallsPastAShelfThatIsNoneForIt) {
     doll.Physics()->placementLayers = LayerMask::Of(PhysicsLayer::L_FLOOR);
     doll.Owner().SetActive(true);
     Step(10);
-    Carry({35, 0.6f}, {29, 3.4f});             // over the ball: past the seat, down to where the ball stands
-    EXPECT_NEAR(doll.WorldPositionY(), 0, 0.05f);              // and the seat does not push it away again
+    Carry({35, 0.6f}, {29, 3.4f});                 // over the ball: past the seat, down to where the ball stands
+    EXPECT_NEAR(doll.WorldPositionY(), 0, 0.05f);  // and the seat does not push it away again
     EXPECT_EQ(doll.Place().Parent()->Owner().name, "FloorLine");
 }

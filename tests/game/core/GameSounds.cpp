@@ -7,7 +7,7 @@
 class GameSounds : public Playroom {
 protected:
     Ref<ZDSoundManager> sounds;
-    AudioClip& pop = *AudioClip::Create("pop", 24000, 1, 48000);           // half a second
+    AudioClip& pop = *AudioClip::Create("pop", 24000, 1, 48000);  // half a second
 
     void SetUp() override {
         Playroom::SetUp();
@@ -72,11 +72,19 @@ TEST_F(GameSounds, FadeAndWait) {
 
 TEST_F(GameSounds, KeepTheirRanges) {
     Ref<ZDAudioController> voice = sounds->Get(&pop);
-    struct Case { float given, volume, distance, maxDistance, spread; };
-    for (const Case& each : {Case{1.7f, 1, 1.7f, 1.7f, 0}, {-3, 0, 1, 500, 0}, {0.25f, 0.25f, 0.25f, 0.25f, 90}, {600, 1, 1, 500, 0}, {0, 0, 1, 500, 0}}) {
-        voice->SetVolume(each.given), voice->SetDistance(each.given), voice->SetMaxDistance(each.given), voice->SetSpread(each.given);
+    struct Case {
+        float given, volume, distance, maxDistance, spread;
+    };
+    for (const Case& each : {Case{1.7f, 1, 1.7f, 1.7f, 0},
+                             {-3, 0, 1, 500, 0},
+                             {0.25f, 0.25f, 0.25f, 0.25f, 90},
+                             {600, 1, 1, 500, 0},
+                             {0, 0, 1, 500, 0}}) {
+        voice->SetVolume(each.given), voice->SetDistance(each.given), voice->SetMaxDistance(each.given),
+            voice->SetSpread(each.given);
         EXPECT_EQ((std::array{voice->Volume(), voice->Distance(), voice->MaxDistance(), voice->Spread()}),
-                  (std::array{each.volume, each.distance, each.maxDistance, each.spread})) << each.given;
+                  (std::array{each.volume, each.distance, each.maxDistance, each.spread}))
+            << each.given;
     }
     for (auto [code, read] : {std::pair{1, 1}, {2, 2}, {7, 0}}) {
         voice->SetRolloff(code);

@@ -23,12 +23,17 @@ TEST_F(Holding, EachFingerHasItsOwn) {
     for (int finger : {0, 1, 2}) Press({23 + 2.f * static_cast<float>(finger), 1}, finger);
     Step(18);
     for (int i = 1; i <= 10; ++i) {
-        for (int finger : {0, 1, 2}) Fingers::Feed({finger, FingerAction::Move, {23 + 2.f * static_cast<float>(finger) + 0.5f * static_cast<float>(i), 1.5f}, true});
+        for (int finger : {0, 1, 2})
+            Fingers::Feed({finger,
+                           FingerAction::Move,
+                           {23 + 2.f * static_cast<float>(finger) + 0.5f * static_cast<float>(i), 1.5f},
+                           true});
         Step();
     }
     Step(10);
-    for (int finger : {0, 1, 2}) EXPECT_NEAR(things[finger]->WorldPositionX(), 28 + 2.f * static_cast<float>(finger), 0.05f);
-    Lift({30, 1.5f}, 1);                       // the others stay in their fingers
+    for (int finger : {0, 1, 2})
+        EXPECT_NEAR(things[finger]->WorldPositionX(), 28 + 2.f * static_cast<float>(finger), 0.05f);
+    Lift({30, 1.5f}, 1);  // the others stay in their fingers
     EXPECT_TRUE(things[0]->isMoving && !things[1]->isMoving && things[2]->isMoving);
     Lift({28, 1.5f}, 0), Lift({32, 1.5f}, 2);
     Step(60);
@@ -50,15 +55,27 @@ TEST_F(Holding, TwoFingersOnOneThing) {
 
 // Whatever takes the thing out of the finger, another finger can take the thing, and the first one is free again.
 TEST_F(Holding, EndsInOrder) {
-    struct Case { const char* what; std::function<void(ZDDraggableObject&)> happens; };
+    struct Case {
+        const char* what;
+        std::function<void(ZDDraggableObject&)> happens;
+    };
     const Case cases[] = {
         {"destroyed", [](ZDDraggableObject& thing) { DestroyNow(&thing.Owner()); }},
         {"destroyed later", [](ZDDraggableObject& thing) { Destroy(&thing.Owner()); }},
-        {"switched off", [](ZDDraggableObject& thing) { thing.Owner().SetActive(false), Step(2), thing.Owner().SetActive(true); }},
+        {"switched off",
+         [](ZDDraggableObject& thing) { thing.Owner().SetActive(false), Step(2), thing.Owner().SetActive(true); }},
         {"dropped", [](ZDDraggableObject&) { ZDCameraManager::Instance()->DropAllObjects(); }},
         {"finger lost", [](ZDDraggableObject&) { Fingers::CancelAll(); }},
-        {"room changed", [](ZDDraggableObject&) { ZDCameraManager::Instance()->GoToRoom("Start", 0, 0), Step(30), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0); }},
-        {"paused", [](ZDDraggableObject&) { App::Show(false, false), Step(2), App::Show(true, true), Step(60), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0); }},
+        {"room changed",
+         [](ZDDraggableObject&) {
+             ZDCameraManager::Instance()->GoToRoom("Start", 0, 0), Step(30),
+                 ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
+         }},
+        {"paused",
+         [](ZDDraggableObject&) {
+             App::Show(false, false), Step(2), App::Show(true, true), Step(60),
+                 ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
+         }},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.what);

@@ -6,7 +6,7 @@ namespace {
 struct Listener : Tracked {
     std::string& log;
     char name;
-    OrderedAction* leaves = nullptr;           // once it was called
+    OrderedAction* leaves = nullptr;  // once it was called
     Listener* takesAlong = nullptr;
     bool stops = false;
 
@@ -38,7 +38,7 @@ TEST(OrderedActions, RunInOrderUntilOneStopsThem) {
     log.clear();
     d.stops = false;
     action.Add(99, &a, &Listener::Hear);
-    action.Remove(&a, &Listener::Hear);        // only the first one
+    action.Remove(&a, &Listener::Hear);  // only the first one
     b.leaves = &action, b.takesAlong = &d;
     action.Invoke();
     EXPECT_EQ(log, "bac") << "who was removed meanwhile hears nothing";

@@ -35,7 +35,11 @@ public:
 TEST_F(PauseResume, WhatWasHeldLandsInItsRoom) {
     for (bool sharing : {false, true}) {
         game->enableSharing = sharing;
-        struct { const char* when; int framesHeld; bool moves; } moments[] = {{"just pressed", 0, false}, {"picked up", 20, false}, {"carried", 20, true}};
+        struct {
+            const char* when;
+            int framesHeld;
+            bool moves;
+        } moments[] = {{"just pressed", 0, false}, {"picked up", 20, false}, {"carried", 20, true}};
         for (auto& moment : moments) {
             SCOPED_TRACE(std::string(moment.when) + (sharing ? ", shared" : ""));
             ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
@@ -77,7 +81,7 @@ TEST_F(PauseResume, SavesOnceAndLoadsOnceForEachPause) {
     EXPECT_TRUE(game->loadObject->IsActive());
     App::Show(true, true);
     EXPECT_TRUE(game->loadObject->IsActive());
-    LeaveAndReturn();                          // in the middle of the load
+    LeaveAndReturn();  // in the middle of the load
     Step(5);
     EXPECT_EQ(order, "save load ");
     EXPECT_FALSE(game->loadObject->IsActive());
@@ -85,7 +89,7 @@ TEST_F(PauseResume, SavesOnceAndLoadsOnceForEachPause) {
     Step(5);
     EXPECT_EQ(order, "save load save load ");
 
-    game->listenToFocusUnfocus = false;        // a window of the phone lies over the game
+    game->listenToFocusUnfocus = false;  // a window of the phone lies over the game
     LeaveAndReturn();
     EXPECT_EQ(order, "save load save load ");
 }

@@ -1,12 +1,13 @@
 #include "engine/render/SortingGroup.h"
-#include "game/core/objects/ZDHoverDetect.h"
-#include "game/core/objects/ZDHovering.h"
-#include "game/core/objects/ZDTaggedSensitiveTarget.h"
+#include "game/core/sockets/ZDHoverDetect.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 #include "tests/game/Playroom.h"
 
 class Regions : public Playroom {
 protected:
-    ZDHovering& Mouth(const char* name, Vec2 center, const char* tag = "DefaultHover\\CharMouth", SceneObject* parent = nullptr) {
+    ZDHovering& Mouth(const char* name, Vec2 center, const char* tag = "DefaultHover\\CharMouth",
+                      SceneObject* parent = nullptr) {
         SceneObject& object = Asleep(name, parent);
         object.SetLayer(PhysicsLayer::L_SOCKET);
         object.Place().SetWorldPosition({center, 0});
@@ -30,7 +31,9 @@ namespace {
 struct MouthDiary : Tracked {
     std::string text;
     void Enter(Object*, ZDDraggableObject*, Vec2) { text += "enter "; }
-    void Hold(Object*, ZDDraggableObject*, Vec2) { if (!text.ends_with("hold ")) text += "hold "; }
+    void Hold(Object*, ZDDraggableObject*, Vec2) {
+        if (!text.ends_with("hold ")) text += "hold ";
+    }
     void Leave(Object*, ZDDraggableObject*, Vec2) { text += "leave "; }
     void Drop(Object*, ZDDraggableObject*, Vec2) { text += "drop "; }
     void Found(Object*, ZDHovering* region) { text += region ? "found " : "nothing "; }
@@ -90,15 +93,23 @@ TEST_F(Regions, AreSensedByATip) {
 // Who gets a held thing when two regions lie over each other.
 TEST_F(Regions, ChooseByTagThenFront) {
     ZDDraggableObject& food = Food("Food", 25);
-    struct Case { const char* back; const char* front; bool related, frontWins; };
+    struct Case {
+        const char* back;
+        const char* front;
+        bool related, frontWins;
+    };
     const char* fits = "DefaultHover\\CharMouth";
-    for (const Case& each : {Case{fits, "Other", true, false}, {fits, fits, true, true}, {"Other", fits, true, true}, {fits, "Other", false, true}}) {
+    for (const Case& each : {Case{fits, "Other", true, false},
+                             {fits, fits, true, true},
+                             {"Other", fits, true, true},
+                             {fits, "Other", false, true}}) {
         SceneObject& home = SceneObject::Create("Home", root);
         ZDHovering& back = Mouth("Back", {30, 5}, each.back, &home);
         ZDHovering& front = Mouth("Front", {30, 5}, each.front, each.related ? &home : nullptr);
         back.SetSortingOrder(1), front.SetSortingOrder(2);
         for (const std::vector<Ref<ISensitive>>& order : {std::vector<Ref<ISensitive>>{&back, &front}, {&front, &back}})
-            EXPECT_EQ(ISensitive::GetSensitive(&food, {30, 5}, order).Get(), each.frontWins ? &front : &back) << each.back << " behind " << each.front;
+            EXPECT_EQ(ISensitive::GetSensitive(&food, {30, 5}, order).Get(), each.frontWins ? &front : &back)
+                << each.back << " behind " << each.front;
         front.SetEnabled(false);
         EXPECT_EQ(ISensitive::GetSensitive(&food, {30, 5}, {&front, &back}).Get(), &back);
         DestroyNow(&home), DestroyNow(&front.Owner());

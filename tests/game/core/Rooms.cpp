@@ -36,7 +36,8 @@ protected:
 TEST_F(Rooms, SlideAndGlide) {
     float start = X();
     Press({36, 6});
-    for (int i = 1; i <= 10; ++i) Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}}), Step();
+    for (int i = 1; i <= 10; ++i)
+        Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}}), Step();
     float slid = X();
     EXPECT_GT(slid, start + 1);
     Fingers::Feed({0, FingerAction::Up, OnScreen({36, 6}) - Vec2{200, 0}}), Step(5);
@@ -60,11 +61,21 @@ TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
 }
 
 TEST_F(Rooms, ChangeInOrder) {
-    struct Case { const char* room; float place, delay; const char* told; };
-    for (const Case& each : {Case{"Start", 0.5f, 0, "to Start there "}, {"Start", -0.1f, 0, ""}, {"Start", 0, 0, "to Start there "},
-                             {"Play", 1, 0.2f, "to Play there "}, {"Play", 0, 0.2f, ""}, {"Nowhere", 0, 0, ""}}) {
+    struct Case {
+        const char* room;
+        float place, delay;
+        const char* told;
+    };
+    for (const Case& each : {Case{"Start", 0.5f, 0, "to Start there "},
+                             {"Start", -0.1f, 0, ""},
+                             {"Start", 0, 0, "to Start there "},
+                             {"Play", 1, 0.2f, "to Play there "},
+                             {"Play", 0, 0.2f, ""},
+                             {"Nowhere", 0, 0, ""}}) {
         EXPECT_EQ(cameras->GoToRoom(each.room, each.place, each.delay), std::string(each.room) != "Nowhere");
-        if (each.delay > 0) { EXPECT_EQ(diary.text, ""); }
+        if (each.delay > 0) {
+            EXPECT_EQ(diary.text, "");
+        }
         Step(20);
         EXPECT_EQ(diary.text, each.told) << each.room;
         diary.text.clear();
@@ -102,9 +113,18 @@ TEST_F(Rooms, ArrowsLeadOn) {
 
 // Most things to tap are part of the background: a finger may start to slide the room on them.
 TEST_F(Rooms, TellTapsFromSlides) {
-    struct Case { const char* what; bool background; int held; float movedAfterwards; const char* told; };
-    for (const Case& each : {Case{"tap", true, 6, 0, "down up "}, {"rests", true, 30, 0, ""}, {"creeps", true, 12, 0.004f, "down up "},
-                             {"slides", true, 12, 0.5f, ""}, {"button", false, 30, 0, "down up "}}) {
+    struct Case {
+        const char* what;
+        bool background;
+        int held;
+        float movedAfterwards;
+        const char* told;
+    };
+    for (const Case& each : {Case{"tap", true, 6, 0, "down up "},
+                             {"rests", true, 30, 0, ""},
+                             {"creeps", true, 12, 0.004f, "down up "},
+                             {"slides", true, 12, 0.5f, ""},
+                             {"button", false, 30, 0, "down up "}}) {
         auto& button = Button<ZDClickableObject>({30, 5});
         button.actAsBackground = each.background;
         button.OnPointerDown.Add(&diary, &Diary::Down);

@@ -12,8 +12,8 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Workers.h"
-#include "game/core/world/ScriptableValue.h"
-#include "game/core/world/ScriptableValueSaver.h"
+#include "game/core/values/ScriptableValue.h"
+#include "game/core/values/ScriptableValueSaver.h"
 
 namespace {
 class ScriptableValues : public testing::Test, public Tracked {
@@ -52,7 +52,8 @@ protected:
         field("_delayedSave").Write(&saver, [&](void* at) { *static_cast<float*>(at) = delay; });
         field("_asyncLoad").Write(&saver, [&](void* at) { *static_cast<bool*>(at) = asyncLoad; });
         field("_entries").Write(&saver, [&](void* at) {
-            *static_cast<std::vector<ScriptableValueSaver::Entry>*>(at) = {{"day", &day}, {"progress", &progress}, {"name", &text}, {"seen", &seen}};
+            *static_cast<std::vector<ScriptableValueSaver::Entry>*>(at) = {
+                {"day", &day}, {"progress", &progress}, {"name", &text}, {"seen", &seen}};
         });
         object.SetActive(true);
         FrameLoop::Step(1);
@@ -74,7 +75,10 @@ protected:
 TEST_F(ScriptableValues, OnlyRealChangesAreTold) {
     progress.ValueChanged.Add(this, &ScriptableValues::NoteValue<float>);
     progress.BaseValueChanged.Add(this, &ScriptableValues::NoteBase);
-    struct { float value; int raised; } cases[] = {{0.5f, 1}, {0.5f, 1}, {NAN, 2}, {NAN, 2}, {0.f, 3}, {-0.f, 3}};
+    struct {
+        float value;
+        int raised;
+    } cases[] = {{0.5f, 1}, {0.5f, 1}, {NAN, 2}, {NAN, 2}, {0.f, 3}, {-0.f, 3}};
     for (auto [value, expected] : cases) {
         progress.SetValue(value);
         EXPECT_EQ(raised, expected) << value;
@@ -87,7 +91,8 @@ TEST_F(ScriptableValues, OnlyRealChangesAreTold) {
 
 TEST_F(ScriptableValues, StartAsTheirAssetSays) {
     EXPECT_EQ(Make<ScriptableIntValue>(R"({"_value": 3, "_defaultValue": 7})").Value(), 3);
-    EXPECT_EQ(Make<ScriptableIntValue>(R"({"_value": 3, "_defaultValue": 7, "_setToDefaultOnEnable": true})").Value(), 7);
+    EXPECT_EQ(Make<ScriptableIntValue>(R"({"_value": 3, "_defaultValue": 7, "_setToDefaultOnEnable": true})").Value(),
+              7);
 }
 
 TEST_F(ScriptableValues, TakeWhatCanBeConverted) {
@@ -130,7 +135,7 @@ TEST_F(ScriptableValues, DelayedSaveTakesTheLastValues) {
     for (int i = 0; i < 5; ++i) day.SetValue(10 + i), FrameLoop::Step(10);
     Settle();
     EXPECT_EQ(Saved(), "");
-    saver.SetActive(false);                    // the values are still worth keeping
+    saver.SetActive(false);  // the values are still worth keeping
     FrameLoop::Step(80);
     Settle();
     EXPECT_NE(Saved().find("\"day\":14"), std::string::npos) << Saved();
@@ -146,11 +151,14 @@ TEST_F(ScriptableValues, DelayedSaveTakesTheLastValues) {
 }
 
 TEST_F(ScriptableValues, ADamagedFileCostsOnlyItself) {
-    struct { const char *file, *log; int day; float progress; } cases[] = {
-        {R"({"day": [1], "progress": 0.5, "old": 3})", "Failed to set ", 1, 0.5f},
-        {R"({"seen": "perhaps", "progress": 0.5})", "neither true nor false", 1, 0.5f},
-        {R"({"day": 4, "progr)", "line 1", 1, 0},
-        {R"([4])", "", 1, 0}};
+    struct {
+        const char *file, *log;
+        int day;
+        float progress;
+    } cases[] = {{R"({"day": [1], "progress": 0.5, "old": 3})", "Failed to set ", 1, 0.5f},
+                 {R"({"seen": "perhaps", "progress": 0.5})", "neither true nor false", 1, 0.5f},
+                 {R"({"day": 4, "progr)", "line 1", 1, 0},
+                 {R"([4])", "", 1, 0}};
     for (auto& each : cases) {
         day.SetValue(1), progress.SetValue(0), log.clear();
         Store(each.file);

@@ -1,7 +1,7 @@
 #include <functional>
 #include <map>
 #include "engine/core/Type.h"
-#include "game/core/objects/ZDSimpleSensitiveTarget.h"
+#include "game/core/sockets/ZDSimpleSensitiveTarget.h"
 #include "tests/game/Playroom.h"
 
 namespace {
@@ -14,7 +14,8 @@ public:
     std::function<void()> prank;
 
     void Hear(Object& object, const std::string& as, std::initializer_list<const char*> events) {
-        for (const char* event : events) pages.push_back(std::make_unique<Page>(*this, object, as + "." + event, event));
+        for (const char* event : events)
+            pages.push_back(std::make_unique<Page>(*this, object, as + "." + event, event));
     }
     std::string Text() const {
         std::string text;
@@ -24,7 +25,8 @@ public:
 
 private:
     struct Page : Tracked {
-        Page(SocketDiary& diary, Object& object, std::string line, const char* event) : diary(diary), line(std::move(line)) {
+        Page(SocketDiary& diary, Object& object, std::string line, const char* event)
+            : diary(diary), line(std::move(line)) {
             Listen(object, event, this, &Page::Hear);
         }
         void Hear(std::span<const Value>) {
@@ -60,9 +62,12 @@ protected:
         return socket;
     }
     void HearAll(ZDSocket& socket, ZDDraggableObject& toy) {
-        diary.Hear(socket, "socket", {"OnBeforeReceivedObject", "OnReceivedObject", "OnRemovedObject", "OnBeforeDiscardObject", "OnDiscardObject",
-                                      "OnDraggableExitOverMe", "OnDraggableDropOverMe"});
-        diary.Hear(toy, "toy", {"OnBeforeSocketReceieve", "OnOverSocketRecieve", "OnRemovedFromSocket", "OnOverSocketUp", "OnOverSocketExit", "OnPointerUp"});
+        diary.Hear(socket, "socket",
+                   {"OnBeforeReceivedObject", "OnReceivedObject", "OnRemovedObject", "OnBeforeDiscardObject",
+                    "OnDiscardObject", "OnDraggableExitOverMe", "OnDraggableDropOverMe"});
+        diary.Hear(toy, "toy",
+                   {"OnBeforeSocketReceieve", "OnOverSocketRecieve", "OnRemovedFromSocket", "OnOverSocketUp",
+                    "OnOverSocketExit", "OnPointerUp"});
     }
 
     static void Hold(ZDDraggableObject& toy, Vec2 over) {
@@ -81,7 +86,9 @@ protected:
             const auto& held = socket->DraggablesList();
             auto times = std::count_if(held.begin(), held.end(), [&](const auto& each) { return each.Get() == &toy; });
             holders += static_cast<int>(times);
-            if (times) { EXPECT_EQ(toy.Place().Parent(), &socket->Place()); }
+            if (times) {
+                EXPECT_EQ(toy.Place().Parent(), &socket->Place());
+            }
         }
         EXPECT_LE(holders, 1);
         EXPECT_EQ(toy.HaveASocketParent(), holders == 1);
@@ -106,7 +113,8 @@ TEST_F(Socket, TellsInOrder) {
     const char* removal = "toy.OnRemovedFromSocket socket.OnRemovedObject";
 
     EXPECT_TRUE(socket.Receive(&toy));
-    expect("at once", "socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve toy.OnOverSocketRecieve socket.OnReceivedObject");
+    expect("at once",
+           "socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve toy.OnOverSocketRecieve socket.OnReceivedObject");
     EXPECT_TRUE(socket.Remove(&toy));
     expect("removal", removal);
 
@@ -116,7 +124,8 @@ TEST_F(Socket, TellsInOrder) {
     Step(70);
     expect("at its end", "toy.OnOverSocketRecieve socket.OnReceivedObject");
     socket.Discard(&toy);
-    expect("thrown out", "socket.OnBeforeDiscardObject toy.OnRemovedFromSocket socket.OnRemovedObject socket.OnDiscardObject");
+    expect("thrown out",
+           "socket.OnBeforeDiscardObject toy.OnRemovedFromSocket socket.OnRemovedObject socket.OnDiscardObject");
     Step(200);
 
     socket.MoveAnimation = false;
@@ -125,7 +134,8 @@ TEST_F(Socket, TellsInOrder) {
     diary.lines.clear();
     Lift({30, 5});
     expect("let go over it",
-           "toy.OnOverSocketUp toy.OnOverSocketExit socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve toy.OnOverSocketRecieve "
+           "toy.OnOverSocketUp toy.OnOverSocketExit socket.OnBeforeReceivedObject toy.OnBeforeSocketReceieve "
+           "toy.OnOverSocketRecieve "
            "socket.OnReceivedObject toy.OnPointerUp socket.OnDraggableExitOverMe socket.OnDraggableDropOverMe");
 }
 
@@ -139,26 +149,45 @@ TEST_F(Socket, SurvivesItsListeners) {
         {"hand over", [&](ZDSocket& socket, ZDDraggableObject& toy) { socket.Remove(&toy), other.Receive(&toy); }},
         {"destroy", [](ZDSocket&, ZDDraggableObject& toy) { Destroy(&toy.Owner()); }},
         {"destroy now", [](ZDSocket&, ZDDraggableObject& toy) { DestroyNow(&toy.Owner()); }},
-        {"destroy socket", [](ZDSocket& socket, ZDDraggableObject& toy) { socket.Remove(&toy), toy.BeginDrop(), DestroyNow(&socket.Owner()); }},
-        {"switch off", [](ZDSocket& socket, ZDDraggableObject&) { socket.Owner().SetActive(false), socket.Owner().SetActive(true); }}};
-    const char* events[] = {"socket.OnBeforeReceivedObject", "toy.OnBeforeSocketReceieve", "toy.OnOverSocketRecieve", "socket.OnReceivedObject",
-                            "toy.OnRemovedFromSocket", "socket.OnRemovedObject", "socket.OnBeforeDiscardObject", "socket.OnDiscardObject",
-                            "toy.OnOverSocketUp", "toy.OnOverSocketExit", "toy.OnPointerUp", "socket.OnDraggableExitOverMe"};
+        {"destroy socket",
+         [](ZDSocket& socket, ZDDraggableObject& toy) {
+             socket.Remove(&toy), toy.BeginDrop(), DestroyNow(&socket.Owner());
+         }},
+        {"switch off", [](ZDSocket& socket, ZDDraggableObject&) {
+             socket.Owner().SetActive(false), socket.Owner().SetActive(true);
+         }}};
+    const char* events[] = {"socket.OnBeforeReceivedObject",
+                            "toy.OnBeforeSocketReceieve",
+                            "toy.OnOverSocketRecieve",
+                            "socket.OnReceivedObject",
+                            "toy.OnRemovedFromSocket",
+                            "socket.OnRemovedObject",
+                            "socket.OnBeforeDiscardObject",
+                            "socket.OnDiscardObject",
+                            "toy.OnOverSocketUp",
+                            "toy.OnOverSocketExit",
+                            "toy.OnPointerUp",
+                            "socket.OnDraggableExitOverMe"};
     for (bool animated : {false, true})
         for (const char* event : events)
             for (const auto& [name, prank] : pranks) {
                 if (name == "refuse" && event != events[0]) continue;
                 SCOPED_TRACE(std::string(animated ? "animated, " : "at once, ") + event + ": " + name);
-                Ref<ZDSocket> socket = &Box("Box", {30, 5}, [&](ZDSocket& it) { it.MoveAnimation = animated, it.AnimSpeed = 10; });
+                Ref<ZDSocket> socket =
+                    &Box("Box", {30, 5}, [&](ZDSocket& it) { it.MoveAnimation = animated, it.AnimSpeed = 10; });
                 Ref<ZDDraggableObject> toy = &Toy("Toy", 25);
                 Step(3);
                 SocketDiary prankster;
-                prankster.Hear(*socket, "socket", {"OnBeforeReceivedObject", "OnReceivedObject", "OnRemovedObject", "OnBeforeDiscardObject",
-                                                   "OnDiscardObject", "OnDraggableExitOverMe"});
-                prankster.Hear(*toy, "toy", {"OnBeforeSocketReceieve", "OnOverSocketRecieve", "OnRemovedFromSocket", "OnOverSocketUp",
-                                             "OnOverSocketExit", "OnPointerUp"});
+                prankster.Hear(*socket, "socket",
+                               {"OnBeforeReceivedObject", "OnReceivedObject", "OnRemovedObject",
+                                "OnBeforeDiscardObject", "OnDiscardObject", "OnDraggableExitOverMe"});
+                prankster.Hear(*toy, "toy",
+                               {"OnBeforeSocketReceieve", "OnOverSocketRecieve", "OnRemovedFromSocket",
+                                "OnOverSocketUp", "OnOverSocketExit", "OnPointerUp"});
                 prankster.trigger = event;
-                prankster.prank = [&] { if (socket && toy) prank(*socket, *toy); };
+                prankster.prank = [&] {
+                    if (socket && toy) prank(*socket, *toy);
+                };
                 Hold(*toy, {30, 5});
                 Lift({30, 5});
                 Step(15);
@@ -192,7 +221,8 @@ TEST_F(Socket, SeatsAsManyAsItHasPlaces) {
         bench.SetActive(false), bench.SetActive(true);
         bench.SortCharacters();
         Step(40);
-        for (int i = 0; i < 3; ++i) EXPECT_NEAR(dolls[i]->WorldPositionX(), 30 + static_cast<float>(i - 1) * width / 3, 1e-3f);
+        for (int i = 0; i < 3; ++i)
+            EXPECT_NEAR(dolls[i]->WorldPositionX(), 30 + static_cast<float>(i - 1) * width / 3, 1e-3f);
 
         bench.SortCharacters();
         bench.SetActive(false), bench.SetActive(true);

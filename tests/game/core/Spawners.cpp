@@ -1,6 +1,6 @@
-#include "game/core/objects/ZDClickSpawner.h"
+#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/objects/ZDClickableObject.h"
-#include "game/core/objects/ZDConstantSpawner.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
 #include "tests/game/Playroom.h"
 
 class Spawners : public Playroom {
@@ -59,18 +59,21 @@ TEST_F(Spawners, KeepTheirLimits) {
     ZDClickSpawner& jar = Jar({4, 4, 4});
     jar.TimeBetweenSpawnsEnd = 0;
     jar.itemsLeft = 1;
-    jar.spawnTarget = &SceneObject::Create("Spot", root).Place();      // or the cookie lies in front of the jar
+    jar.spawnTarget = &SceneObject::Create("Spot", root).Place();  // or the cookie lies in front of the jar
     jar.SetActive(true);
     Counter ranOut, again;
     jar.OnRanOutOfItems.Add(&ranOut, &Counter::Count);
     jar.OnHaveItemsAgain.Add(&again, &Counter::Count);
     Step(3);
-    auto press = [&] { Press({30, 3}), Lift({30, 3}), Step(2); return InPool(jar); };
+    auto press = [&] {
+        Press({30, 3}), Lift({30, 3}), Step(2);
+        return InPool(jar);
+    };
     EXPECT_EQ(press(), 2);
     EXPECT_EQ(press(), 2) << "none was left";
     jar.Refill(1);
     EXPECT_EQ(press(), 1);
-    jar.Refill(-5);                            // unlimited from here on
+    jar.Refill(-5);  // unlimited from here on
     jar.spawnAfterOldDestroyed = true;
     EXPECT_EQ(press(), 0) << "one of the same kind still waits in the pool";
     EXPECT_EQ(ranOut.raised, 1);
@@ -80,7 +83,7 @@ TEST_F(Spawners, KeepTheirLimits) {
     EXPECT_EQ(InPool(jar), 1);
     EXPECT_EQ(press(), 0);
 
-    for (int16_t left : {-1, 2}) {             // refilling an unlimited one limits it
+    for (int16_t left : {-1, 2}) {  // refilling an unlimited one limits it
         jar.itemsLeft = left;
         jar.Refill(left == -1 ? 3 : -5);
         EXPECT_EQ(jar.itemsLeft, left == -1 ? 2 : -1);
@@ -99,7 +102,7 @@ TEST_F(Spawners, FillTheirPlacesAgain) {
     }
     tree.SetActive(true);
     Step(1);
-    tree.SetActive(false);                     // while it still begins
+    tree.SetActive(false);  // while it still begins
     tree.SetActive(true);
     Step(6);
     EXPECT_EQ(InPool(spawner), 2);

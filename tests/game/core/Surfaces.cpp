@@ -30,7 +30,7 @@ TEST_F(Surfaces, LetThingsThroughToTheirLike) {
     Shelf("Shelf", 24, 34, 3.5f);
     ZDDraggableObject& tall = Thing("Tall", 30, 0.5f, {2, 6});
     ZDDraggableObject& ball = Thing("Ball", 35.5f, 0);
-    tall.Physics()->SetKinematic(true);        // it stands on the floor area, with its head above the shelf
+    tall.Physics()->SetKinematic(true);  // it stands on the floor area, with its head above the shelf
     tall.SetSortingOrder(100);
     Step(5);
     Carry({35.5f, 0.5f}, {30, 5.5f});
@@ -69,7 +69,7 @@ TEST_F(Surfaces, CatchWhatFlies) {
     Press({25, 1}), Step(18), Move({25, 1}, {27, 3});
     Fingers::Feed({0, FingerAction::Move, {28, 4.5f}, true}), Step();
     Fingers::Feed({0, FingerAction::Move, {29, 6}, true}), Step();
-    Lift({29, 6});                             // thrown up and to the right
+    Lift({29, 6});  // thrown up and to the right
     float highest = 0;
     for (int i = 0; i < 240; ++i) Step(), highest = std::max(highest, ball.WorldPositionY());
     EXPECT_GT(highest, 5.6f);

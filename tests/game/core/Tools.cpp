@@ -1,23 +1,24 @@
 #include <cmath>
 #include "engine/physics/Physics.h"
 #include "engine/render/SortingGroup.h"
-#include "game/core/objects/ConvexHull.h"
-#include "game/core/objects/FrontEndUtils.h"
-#include "game/core/objects/GraphCollection.h"
-#include "game/core/objects/MoveToTarget.h"
-#include "game/core/objects/PolyNavigation.h"
-#include "game/core/objects/RComponent.h"
-#include "game/core/objects/RSceneObject.h"
-#include "game/core/objects/RenderUtilities.h"
-#include "game/core/objects/ZDCVelmiraEaseTypes.h"
-#include "game/core/objects/ZDTagsDefinitions.h"
-#include "game/core/objects/ZDUtilities.h"
+#include "game/core/utilities/ConvexHull.h"
+#include "game/core/utilities/FrontEndUtils.h"
+#include "game/core/utilities/GraphCollection.h"
+#include "game/core/utilities/MoveToTarget.h"
+#include "game/core/utilities/PolyNavigation.h"
+#include "game/core/identifiers/RComponent.h"
+#include "game/core/identifiers/RSceneObject.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDCVelmiraEaseTypes.h"
+#include "game/core/sockets/ZDTagsDefinitions.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "tests/game/Playroom.h"
 
 using Tools = Playroom;
 
 TEST_F(Tools, OrderByHeight) {
-    for (auto [y, order] : {std::pair{-0.5f, 31000}, {0.f, 30996}, {5.f, 15496}}) EXPECT_EQ(ZDUtilities::GetOrderByY(y), order) << y;
+    for (auto [y, order] : {std::pair{-0.5f, 31000}, {0.f, 30996}, {5.f, 15496}})
+        EXPECT_EQ(ZDUtilities::GetOrderByY(y), order) << y;
     EXPECT_EQ(ZDUtilities::Hash(""), 23u);
     EXPECT_EQ(ZDUtilities::Hash("a"), 810u);
 }
@@ -33,9 +34,16 @@ TEST_F(Tools, TellWhatIsInFront) {
     };
     SortingGroup &low = group(1, 0), &high = group(2, 0), &near = group(1, -1);
     SortingGroup &highInLow = group(100, 0, &low.Owner()), &alike = group(1, 0);
-    struct Case { SortingGroup &a, &b; bool aInFront, bInFront; };
-    for (const Case& each : {Case{high, low, true, false}, {near, low, true, false}, {high, near, true, false}, {highInLow, low, true, false},
-                             {highInLow, high, false, true}, {alike, low, false, false}}) {
+    struct Case {
+        SortingGroup &a, &b;
+        bool aInFront, bInFront;
+    };
+    for (const Case& each : {Case{high, low, true, false},
+                             {near, low, true, false},
+                             {high, near, true, false},
+                             {highInLow, low, true, false},
+                             {highInLow, high, false, true},
+                             {alike, low, false, false}}) {
         EXPECT_EQ(RenderUtilities::IsAInFront(each.a, each.b), each.aInFront);
         EXPECT_EQ(RenderUtilities::IsAInFront(each.b, each.a), each.bInFront);
     }
@@ -51,7 +59,9 @@ TEST_F(Tools, PlaceAndMirror) {
     EXPECT_NEAR(thing.LocalRotation(), 30, 1e-3f);
 
     thing.Place().SetScale({2, 3, 5});
-    for (auto [flip, x, y] : {std::tuple{FlipDirection::FlipX, -2.f, 3.f}, {FlipDirection::FlipY, -2.f, -3.f}, {FlipDirection::None, 2.f, 3.f},
+    for (auto [flip, x, y] : {std::tuple{FlipDirection::FlipX, -2.f, 3.f},
+                              {FlipDirection::FlipY, -2.f, -3.f},
+                              {FlipDirection::None, 2.f, 3.f},
                               {FlipDirection::Both, -2.f, -3.f}}) {
         thing.Sprites()->SetMirror(flip);
         EXPECT_EQ(thing.Place().Scale(), (Vec3{x, y, 1}));
@@ -80,8 +90,11 @@ TEST_F(Tools, KeepAPointInItsRegion) {
     water.Add<PolygonCollider>().SetPaths({{{30, 2}, {40, 2}, {40, 8}, {30, 8}}});
     water.SetActive(true);
     int layer = PhysicsLayer::L_DRIVABLE_ZONE;
-    struct Case { Vec2 from, to, reached; };
-    for (const Case& each : {Case{{35, 5}, {38, 5}, {38, 5}}, {{35, 5}, {45, 5}, {40, 5}}, {{39.95f, 5}, {40.05f, 5}, {40.05f, 5}}}) {
+    struct Case {
+        Vec2 from, to, reached;
+    };
+    for (const Case& each :
+         {Case{{35, 5}, {38, 5}, {38, 5}}, {{35, 5}, {45, 5}, {40, 5}}, {{39.95f, 5}, {40.05f, 5}, {40.05f, 5}}}) {
         RayHit hit = PolyNavigation::GetLimitedDestinationInPolygon(each.to, each.from, layer, false);
         EXPECT_NEAR(hit.point.x, each.reached.x, 0.02f);
         EXPECT_NEAR(hit.point.y, each.reached.y, 0.02f);
@@ -95,14 +108,16 @@ TEST_F(Tools, KeepAPointInItsRegion) {
 TEST_F(Tools, EaseFromEndToEnd) {
     using namespace ZDCVelmiraEaseTypes;
     using Curve = float (*)(float, float, float, float);
-    const Curve exact[] = {LinearTween, EaseInQuad, EaseOutQuad, EaseInOutQuad, EaseInCubic, EaseOutCubic, EaseInOutCubic, EaseInQuart,
-                           EaseOutQuart, EaseInOutQuart, EseInQuint, EaseOutQuint, EaseInOutQuint, EaseInSine, EaseOutSine, EaseInOutSine,
-                           EaseInCirc, EaseOutCirc, EaseInOutCirc};
+    const Curve exact[] = {LinearTween,   EaseInQuad,     EaseOutQuad,    EaseInOutQuad, EaseInCubic,
+                           EaseOutCubic,  EaseInOutCubic, EaseInQuart,    EaseOutQuart,  EaseInOutQuart,
+                           EseInQuint,    EaseOutQuint,   EaseInOutQuint, EaseInSine,    EaseOutSine,
+                           EaseInOutSine, EaseInCirc,     EaseOutCirc,    EaseInOutCirc};
     for (Curve curve : exact) {
         EXPECT_NEAR(curve(0, 5, 4, 2), 5, 1e-5f);
         EXPECT_NEAR(curve(2, 5, 4, 2), 9, 1e-5f);
     }
-    for (Curve curve : {EaseInOutQuad, EaseInOutCubic, EaseInOutQuart, EaseInOutQuint, EaseInOutSine, EaseInOutCirc, EaseInOutExpo})
+    for (Curve curve :
+         {EaseInOutQuad, EaseInOutCubic, EaseInOutQuart, EaseInOutQuint, EaseInOutSine, EaseInOutCirc, EaseInOutExpo})
         EXPECT_NEAR(curve(1, 5, 4, 2), 7, 1e-5f);
     EXPECT_FLOAT_EQ(EaseInExpo(0, 0, 1024, 1), 1);
     EXPECT_FLOAT_EQ(EaseOutExpo(1, 0, 1024, 1), 1023);
@@ -116,14 +131,14 @@ TEST_F(Tools, MoveToAPlace) {
     } counter;
     auto& mover = SceneObject::Create("Mover", root).Add<MoveToTarget>();
     mover.TargetPosition = {1, 0, 0};
-    mover.MoveSpeed = 30;                      // half a unit a frame
+    mover.MoveSpeed = 30;  // half a unit a frame
     mover.ReachedTarget.Add(&counter, &Counter::Count);
     Step(1);
     EXPECT_NEAR(mover.WorldPositionX(), 0.5f, 1e-4f);
     Step(3);
     EXPECT_NEAR(mover.WorldPositionX(), 1, 1e-4f);
     EXPECT_EQ(counter.times, 2);
-    mover.TargetPosition.z = 7;                // depth does not count
+    mover.TargetPosition.z = 7;  // depth does not count
     Step(1);
     EXPECT_EQ(mover.WorldPositionZ(), 0);
     EXPECT_EQ(counter.times, 3);
@@ -156,7 +171,10 @@ TEST_F(Tools, KnowTheDefaultTags) {
     tags.UpdateDefault();
     EXPECT_EQ(tags.categories.size(), 1u);
     EXPECT_EQ(tags.GetDefault().size(), 1u);
-    struct Case { const char* name; bool equal; };
+    struct Case {
+        const char* name;
+        bool equal;
+    };
     for (const Case& each : {Case{"Default\\CharHat", true}, {"default\\CharHat", false}, {"CharHat", false}})
         EXPECT_EQ(SensitiveType{each.name}.IsEqual(DefaultSocketTags::CharHat), each.equal);
     EXPECT_EQ(ZDSocketTag({"Pets\\PetWearHats"}, {}).ToString(), "Pets-PetWearHats");

@@ -10,7 +10,7 @@
 #include "game/promotion/ScriptableFileClient.h"
 #include "game/promotion/TranslationSystem.h"
 #include "game/promotion/Translator.h"
-#include "game/runtime/FeatureDataProvider.h"
+#include "game/runtime/device/FeatureDataProvider.h"
 
 /// What a feature may want to know.
 struct BannerState {
@@ -34,8 +34,11 @@ protected:
     void SetUp() override {
         Files::UseContentFolders({folder});
         Write("assets/Service", R"({"type": "DirectoryFileClient", "_basePath": "service"})");
-        Write("assets/Translator", R"({"type": "Translator", "DefaultTranslationFile": "Default.json", "FileClient": "Service", "DevelopmentFileClient": "Service"})");
-        Write("assets/FeatureDataProvider", R"({"type": "FeatureDataProvider", "developmentFileClient": "Service", "releaseFileClient": "Service"})");
+        Write(
+            "assets/Translator",
+            R"({"type": "Translator", "DefaultTranslationFile": "Default.json", "FileClient": "Service", "DevelopmentFileClient": "Service"})");
+        Write("assets/FeatureDataProvider",
+              R"({"type": "FeatureDataProvider", "developmentFileClient": "Service", "releaseFileClient": "Service"})");
     }
     void TearDown() override {
         Files::UseContentFolders(content);
@@ -57,7 +60,8 @@ protected:
 }
 
 TEST_F(ContentClient, TranslatorLaysALanguageOverTheDefault) {
-    Write("service/Translations/Default", R"({"Entries": [{"Key": "more", "Translation": "More games"}, {"Key": "new", "Translation": "New"}]})");
+    Write("service/Translations/Default",
+          R"({"Entries": [{"Key": "more", "Translation": "More games"}, {"Key": "new", "Translation": "New"}]})");
     Write("service/Translations/German", R"({"Entries": [{"Key": "new", "Translation": "Neu"}]})");
     auto translator = TranslationSystem::Instance()->Translator;
     EXPECT_TRUE(Wait(translator->PreloadLanguageAsync("German")));
@@ -76,7 +80,7 @@ TEST_F(ContentClient, FeatureDocumentOfThisAppOrOfAll) {
     EXPECT_EQ(Wait(provider->GetFeatureDataIndividual<BannerState>("FeatureManager", "P", "Banner", {}))->rooms, 7);
     EXPECT_EQ(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Banner", {}))->rooms, 9);
 
-    Device::Current().network = "none";        // it comes another day
+    Device::Current().network = "none";  // it comes another day
     EXPECT_FALSE(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Missing", {})));
     EXPECT_EQ(log, "");
 

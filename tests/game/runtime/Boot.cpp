@@ -11,11 +11,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Steps.h"
-#include "game/runtime/ActivateSceneBootStep.h"
-#include "game/runtime/BootRunner.h"
-#include "game/runtime/LoadGame.h"
-#include "game/runtime/LoadSceneBootStep.h"
-#include "game/runtime/SplashAnimation.h"
+#include "game/runtime/boot/ActivateSceneBootStep.h"
+#include "game/runtime/boot/BootRunner.h"
+#include "game/runtime/boot/LoadGame.h"
+#include "game/runtime/boot/LoadSceneBootStep.h"
+#include "game/runtime/boot/SplashAnimation.h"
 #include "tests/engine/render/Stage.h"
 
 namespace {
@@ -68,7 +68,9 @@ protected:
         step.frames = frames;
         return step;
     }
-    static void Set(Object& object, const char* field, const Value& value) { TypeOf(object).Field(field)->Set(object, value); }
+    static void Set(Object& object, const char* field, const Value& value) {
+        TypeOf(object).Field(field)->Set(object, value);
+    }
 };
 
 }
@@ -110,7 +112,8 @@ TEST_F(Boot, GatesHoldTheGameBackOnlyUntilItIsLoaded) {
 }
 
 TEST_F(Boot, LeadsToTheSceneThatWasAskedFor) {
-    for (auto [asked, arrives] : {std::pair{"", "Castle"}, {"Village", "Village"}, {"village", "Castle"}, {"Nowhere", "Castle"}}) {
+    for (auto [asked, arrives] :
+         {std::pair{"", "Castle"}, {"Village", "Village"}, {"village", "Castle"}, {"Nowhere", "Castle"}}) {
         LoadGame::OverrideScene = asked;
         SceneObject::Create("LoadGame").Add<LoadGame>();
         FrameLoop::Step(1);
@@ -131,7 +134,9 @@ TEST_F(Boot, SplashIsGoneWhenItSaysSo) {
     SceneObject& cloud = SceneObject::Create("Cloud", &object);
     auto& tweens = cloud.Add<TweenAnimation>();
     tweens.entries.resize(3);
-    for (int i = 0; i < 3; ++i) tweens.entries[static_cast<size_t>(i)] = {&SceneObject::Create("Drop", &cloud), {.time = 0.1f * static_cast<float>(i + 1)}, {}};
+    for (int i = 0; i < 3; ++i)
+        tweens.entries[static_cast<size_t>(i)] = {
+            &SceneObject::Create("Drop", &cloud), {.time = 0.1f * static_cast<float>(i + 1)}, {}};
     tweens.entries[0].tween.loop = TweenLoop::Loop;
     auto& splash = object.Add<SplashAnimation>();
     Set(splash, "_completedAnimation", &tweens);

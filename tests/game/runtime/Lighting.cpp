@@ -3,10 +3,10 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/FrameLoop.h"
 #include "game/core/objects/PhysicsLayer.h"
-#include "game/runtime/ZDLight.h"
-#include "game/runtime/ZDLightArea.h"
-#include "game/runtime/ZDLightingController.h"
-#include "game/runtime/ZDLightingSecondaryLayer.h"
+#include "game/runtime/light/ZDLight.h"
+#include "game/runtime/light/ZDLightArea.h"
+#include "game/runtime/light/ZDLightingController.h"
+#include "game/runtime/light/ZDLightingSecondaryLayer.h"
 #include "tests/engine/render/Stage.h"
 
 /// A room with a light camera inside the main one, as scenes have it.
@@ -55,7 +55,9 @@ protected:
 private:
     struct Hearing : Tracked {
         std::vector<std::string>* errors;
-        void Hear(const LogLine& line) { if (line.level >= LogLine::Level::Error) errors->push_back(line.text); }
+        void Hear(const LogLine& line) {
+            if (line.level >= LogLine::Level::Error) errors->push_back(line.text);
+        }
     } hearing;
 };
 
@@ -140,21 +142,25 @@ TEST_F(Lighting, LevelsOfAnArea) {
     auto& area = SceneObject::Create("Area").Add<ZDLightArea>();
     EXPECT_EQ(errors, std::vector<std::string>{"No polygon to build a mesh!"});
     area.darkColor = {0, 0, 0, 1};
-    for (auto [value, level] : {std::pair{0.f, 0.f}, {0.5f, 0.0625f}, {1.f, 0.125f}, {3.f, 0.125f}, {-2.f, 0.f}, {NAN, 0.f}}) {
+    for (auto [value, level] :
+         {std::pair{0.f, 0.f}, {0.5f, 0.0625f}, {1.f, 0.125f}, {3.f, 0.125f}, {-2.f, 0.f}, {NAN, 0.f}}) {
         area.SetValue(value);
         EXPECT_EQ(area.GetColor(), Color(level, level, level, 1)) << value;
     }
 }
 
 TEST_F(Lighting, OutlinesBecomeTriangles) {
-    struct { std::vector<Vec2> outline; std::vector<int> triangles; } cases[] = {
-        {{{0, 0}, {1, 0}}, {}},
-        {{{0, 0}, {1, 0}, {0, 1}}, {1, 0, 2}},
-        {{{0, 0}, {1, 0}, {1, 1}, {0, 1}}, {3, 2, 1, 1, 0, 3}},
-        {{{0, 1}, {1, 1}, {1, 0}, {0, 0}}, {0, 1, 2, 2, 3, 0}},
-        {{{0, 0}, {0.5f, 0}, {1, 0}, {1, 1}, {0, 1}}, {1, 4, 3, 3, 2, 1, 1, 0, 4}},
-        {{{0, 0}, {1, 1}, {1, 0}, {0, 1}}, {3, 2, 1}}};                        // crosses itself
-    for (auto& c : cases) EXPECT_EQ(ZDLightArea::Triangulator{c.outline}.Triangulate(), c.triangles) << c.outline.size();
+    struct {
+        std::vector<Vec2> outline;
+        std::vector<int> triangles;
+    } cases[] = {{{{0, 0}, {1, 0}}, {}},
+                 {{{0, 0}, {1, 0}, {0, 1}}, {1, 0, 2}},
+                 {{{0, 0}, {1, 0}, {1, 1}, {0, 1}}, {3, 2, 1, 1, 0, 3}},
+                 {{{0, 1}, {1, 1}, {1, 0}, {0, 0}}, {0, 1, 2, 2, 3, 0}},
+                 {{{0, 0}, {0.5f, 0}, {1, 0}, {1, 1}, {0, 1}}, {1, 4, 3, 3, 2, 1, 1, 0, 4}},
+                 {{{0, 0}, {1, 1}, {1, 0}, {0, 1}}, {3, 2, 1}}};  // crosses itself
+    for (auto& c : cases)
+        EXPECT_EQ(ZDLightArea::Triangulator{c.outline}.Triangulate(), c.triangles) << c.outline.size();
 }
 
 TEST_F(Lighting, TakesItsPictureAlong) {

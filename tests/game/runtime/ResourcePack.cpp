@@ -16,19 +16,20 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Workers.h"
-#include "game/runtime/PADResourceLoaderProvider.h"
-#include "game/runtime/ResourceBundle.h"
-#include "game/runtime/ResourceLoader.h"
-#include "game/runtime/ResourcesRuntimeSprite.h"
-#include "game/runtime/StreamingAssetsResourceLoaderProvider.h"
-#include "game/runtime/VideoPlayerRuntimeResources.h"
+#include "game/runtime/resources/PADResourceLoaderProvider.h"
+#include "game/runtime/resources/ResourceBundle.h"
+#include "game/runtime/resources/ResourceLoader.h"
+#include "game/runtime/resources/ResourcesRuntimeSprite.h"
+#include "game/runtime/resources/StreamingAssetsResourceLoaderProvider.h"
+#include "game/runtime/resources/VideoPlayerRuntimeResources.h"
 
 namespace {
 class ResourcePack : public testing::Test, public Tracked {
 protected:
     std::string folder = testing::TempDir() + "pack", log;
     std::vector<std::string> content = Files::ContentFolders();
-    StreamingAssetsResourceLoaderProvider& shipped = static_cast<StreamingAssetsResourceLoaderProvider&>(Assets::Create(TypeOf<StreamingAssetsResourceLoaderProvider>()));
+    StreamingAssetsResourceLoaderProvider& shipped = static_cast<StreamingAssetsResourceLoaderProvider&>(
+        Assets::Create(TypeOf<StreamingAssetsResourceLoaderProvider>()));
 
     ResourcePack() { Log::OnLine.Add(this, &ResourcePack::Note); }
     void Note(const LogLine& line) { log += line.text + "\n"; }
@@ -100,11 +101,16 @@ TEST_F(ResourcePack, IsRewrittenOnceForEachVersion) {
 }
 
 TEST_F(ResourcePack, ACopyThatCannotBeUsedIsMadeAnew) {
-    struct { const char* name; void (*damage)(); } cases[] = {
+    struct {
+        const char* name;
+        void (*damage)();
+    } cases[] = {
         {"the system cleared the copy", [] { Files::DeleteFile(Copy()); }},
         {"it is cut off", [] { std::filesystem::resize_file(Copy(), std::filesystem::file_size(Copy()) - 1); }},
         {"it is something else", [] { Files::Replace(Copy(), std::string_view("\n\n")); }},
-        {"its mark is broken", [] { Files::Replace(StreamingAssetsResourceLoaderProvider::GetBundleInfoFile(), std::string_view("{\"File")); }}};
+        {"its mark is broken", [] {
+             Files::Replace(StreamingAssetsResourceLoaderProvider::GetBundleInfoFile(), std::string_view("{\"File"));
+         }}};
     for (auto& each : cases) {
         Open(shipped);
         each.damage();

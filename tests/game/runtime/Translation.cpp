@@ -8,8 +8,8 @@
 #include "engine/render/TextMesh.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
-#include "game/runtime/TranslationManager.h"
-#include "game/runtime/UserInterfaceTranslatorTextMesh.h"
+#include "game/runtime/texts/TranslationManager.h"
+#include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 
 namespace {
 class Translation : public testing::Test, public Tracked {
@@ -24,7 +24,9 @@ protected:
         Files::UseRoot(folder + "/root", "game");
         Files::CreateFolder(folder + "/Languages");
         Files::UseContentFolders({folder});
-        Write("English", R"({"entrys": [{"key": "a", "data": "first"}, {"key": "a", "data": "second"}, {"key": "b", "data": "only English"}, {"key": "c", "data": "some"}]})");
+        Write(
+            "English",
+            R"({"entrys": [{"key": "a", "data": "first"}, {"key": "a", "data": "second"}, {"key": "b", "data": "only English"}, {"key": "c", "data": "some"}]})");
         Write("German", R"({"entrys": [{"key": "a", "data": "eins"}, {"key": "c", "data": ""}]})");
         Write("French", R"({"entrys": [{"key": "a", "data": "un"}]})");
     }
@@ -35,7 +37,9 @@ protected:
         TranslationManager::Initializer();
     }
 
-    void Write(const std::string& language, std::string_view text) { Files::Replace(folder + "/Languages/" + language + ".json", text); }
+    void Write(const std::string& language, std::string_view text) {
+        Files::Replace(folder + "/Languages/" + language + ".json", text);
+    }
 
     static void StartIn(const std::string& language) {
         Device::Current().language = language;

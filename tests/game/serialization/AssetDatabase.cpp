@@ -7,13 +7,14 @@
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "game/serialization/AppFileInterface.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 
 static Asset* LoadTestTexture(const std::string& name) {
     if (!name.starts_with("TestTexture")) return nullptr;
-    Texture* texture = Texture::Create(name, 200, 100, PixelFormat::Bytes, false, Bytes(4 * 200 * 100, static_cast<std::byte>(name.back())));
+    Texture* texture = Texture::Create(name, 200, 100, PixelFormat::Bytes, false,
+                                       Bytes(4 * 200 * 100, static_cast<std::byte>(name.back())));
     texture->wrapV = TextureWrap::Repeat;
     return texture;
 }
@@ -51,12 +52,12 @@ TEST_F(AssetDatabase, GamesAgreeOnNumbers) {
     RuntimeAssetDatabase castle(file, lock), village(file, lock);
     Open(castle, {{"SceneObject", "Hat", 11}, {"Sprite", "hat", 12}});
     EXPECT_EQ(ToHex(Files::ReadAll(file)), "02 00 00 00 00 0B 00 00 00 00 0C 00 00 00");
-    EXPECT_FALSE(village.TryLockDatabaseFile());           // one at a time
+    EXPECT_FALSE(village.TryLockDatabaseFile());  // one at a time
     castle.UnlockDatabaseFile();
     Open(village, {{"Sprite", "hat", 12}, {"Sprite", "shoe", 13}});
     village.UnlockDatabaseFile();
     ASSERT_TRUE(castle.TryLockDatabaseFile());
-    castle.UnlockDatabaseFile();               // without having looked: the other game's entry stays
+    castle.UnlockDatabaseFile();  // without having looked: the other game's entry stays
     EXPECT_EQ(ToHex(Files::ReadAll(file)), "03 00 00 00 00 0B 00 00 00 00 0C 00 00 00 00 0D 00 00 00");
 
     ASSERT_TRUE(castle.TryLockDatabaseFile());
@@ -75,7 +76,7 @@ TEST_F(AssetDatabase, PicturesReachGamesThatLackThem) {
 
     Open(village, {});
     EXPECT_EQ(village.GetCachedLocalAsset(2), nullptr);
-    EXPECT_EQ(village.GetCachedDiskAsset(1), nullptr);     // nobody stored what it looks like
+    EXPECT_EQ(village.GetCachedDiskAsset(1), nullptr);  // nobody stored what it looks like
     for (int32_t identifier : {0, -1, 3}) EXPECT_EQ(village.GetCachedDiskAsset(identifier), nullptr);
     Ref<Texture> made = As<Texture>(village.GetCachedDiskAsset(2));
     ASSERT_TRUE(made);
@@ -112,7 +113,7 @@ TEST_F(AssetDatabase, SavesOutliveNewDrawings) {
 }
 
 TEST_F(AssetDatabase, AKilledGameLosesNothing) {
-    auto append = [&](int32_t firstHash, int times) {      // in a process of its own
+    auto append = [&](int32_t firstHash, int times) {  // in a process of its own
         pid_t child = fork();
         if (child != 0) return child;
         close(STDERR_FILENO);
@@ -154,7 +155,7 @@ TEST_F(AssetDatabase, AKilledGameLosesNothing) {
         waitpid(other, &status, 0);
         EXPECT_EQ(status, 0);
 
-        Open(reader, {{"Sprite", "after", round}});        // cuts off what is only half there
+        Open(reader, {{"Sprite", "after", round}});  // cuts off what is only half there
         reader.UnlockDatabaseFile();
         std::vector<int32_t> now = hashes();
         ASSERT_GE(now.size(), before.size());
@@ -174,5 +175,5 @@ TEST_F(AssetDatabase, DamageIsNoticed) {
         EXPECT_THROW(game.LoadChanges(), std::runtime_error);
     }
     RuntimeAssetDatabase game(root + "/missing/data", lock);
-    EXPECT_THROW(game.TryLockDatabaseFile(), std::exception);              // waiting would not help
+    EXPECT_THROW(game.TryLockDatabaseFile(), std::exception);  // waiting would not help
 }

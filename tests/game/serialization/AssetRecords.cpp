@@ -45,7 +45,7 @@ TEST(AssetRecords, Sounds) {
     std::array<float, 3> samples;
     read->Read(samples, 0);
     EXPECT_EQ(samples, (std::array{1.f, -1.f, 16383 / 32767.f}));
-    EXPECT_EQ(ReadFrom("", AudioClipEncoder::Deserialize), nullptr);       // it could not be loaded when it was stored
+    EXPECT_EQ(ReadFrom("", AudioClipEncoder::Deserialize), nullptr);  // it could not be loaded when it was stored
 }
 
 TEST(AssetRecords, PartsOfPages) {

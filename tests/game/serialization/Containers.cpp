@@ -16,7 +16,7 @@ TEST(Containers, Primes) {
 TEST(Containers, TablesGrowAtThreeQuarters) {
     IntDictionary<int> dictionary(10);
     EXPECT_EQ(dictionary.Capacity(), 23);
-    for (int key = 1; key <= 16; ++key) dictionary.Add(key * 23, key);     // all begin at one slot
+    for (int key = 1; key <= 16; ++key) dictionary.Add(key * 23, key);  // all begin at one slot
     EXPECT_EQ(dictionary.Capacity(), 23);
     dictionary.Add(-5, 17);
     EXPECT_EQ(dictionary.Capacity(), 47);

@@ -15,12 +15,31 @@ enum class Mood : int32_t { Calm, Wild };
 
 // One stored record in the shapes it had over the years. `Strings` share the hashes of equal names.
 namespace FieldRecordsTypes {
-struct Pet { int32_t id = 0; std::string name; };
-struct PetWithScore { int32_t id = 5; int32_t score = 6; };
-struct PetRenamed { int32_t number = 0; std::string called; };
-struct PetRetyped { int16_t id = 5; std::string name; };
-struct Basket { Pet pet; std::optional<Pet> guest; std::vector<Pet> more; };
-struct Doll { int32_t depth = 0; std::vector<Doll> inside; };
+struct Pet {
+    int32_t id = 0;
+    std::string name;
+};
+struct PetWithScore {
+    int32_t id = 5;
+    int32_t score = 6;
+};
+struct PetRenamed {
+    int32_t number = 0;
+    std::string called;
+};
+struct PetRetyped {
+    int16_t id = 5;
+    std::string name;
+};
+struct Basket {
+    Pet pet;
+    std::optional<Pet> guest;
+    std::vector<Pet> more;
+};
+struct Doll {
+    int32_t depth = 0;
+    std::vector<Doll> inside;
+};
 struct Hooked : IWriteHooks {
     std::string stored;
     int value = 0;
@@ -102,7 +121,8 @@ protected:
     }
 };
 
-static const char* const StoredPet = "14 00 00 00 | 02 | 72 63 00 00 06 | 22 97 77 01 0D | 07 00 00 00 | 03 61 00 62 00";
+static const char* const StoredPet =
+    "14 00 00 00 | 02 | 72 63 00 00 06 | 22 97 77 01 0D | 07 00 00 00 | 03 61 00 62 00";
 
 TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(Pet{7, "ab"}, StoredPet);
@@ -112,8 +132,9 @@ TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(Mood::Wild, "01 00 00 00");
     ExpectBytes(Vec3(1, 2, 3), "00 00 80 3F 00 00 00 40 00 00 40 40");
     ExpectBytes(Color32{255, 128, 0, 255}, "FF 80 00 FF");
-    ExpectBytes(Keyframe{0, 0, 0, 0, 0, 0, 2}, "00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 02");
-    ExpectBytes(Date::FromBinary(0x4000000000000005), "05 00 00 00 00 00 00 40");          // UTC
+    ExpectBytes(Keyframe{0, 0, 0, 0, 0, 0, 2},
+                "00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 02");
+    ExpectBytes(Date::FromBinary(0x4000000000000005), "05 00 00 00 00 00 00 40");  // UTC
     ExpectBytes(std::optional<std::string>(), "00");
     ExpectBytes(std::optional<std::string>(""), "01");
 
@@ -124,24 +145,31 @@ TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(std::vector<bool>{true, false}, "04 00 00 00 | 02 | 04 | 01 00");
     ExpectBytes(std::vector<Mood>{Mood::Wild}, "06 00 00 00 | 01 | 06 | 01 00 00 00");
     ExpectBytes(std::vector<std::string>{"a"}, "05 00 00 00 | 01 | 0D | 02 61 00");
-    ExpectBytes(std::vector<std::vector<uint8_t>>{{5}, {}}, "0E 00 00 00 | 02 | 0E | 03 00 00 00 01 01 05 | 01 00 00 00 00");
-    ExpectBytes(std::vector<Vec2>{{1, 2}, {3, 0}}, "12 00 00 00 | 02 | 10 | 00 00 80 3F 00 00 00 40 00 00 40 40 00 00 00 00");
+    ExpectBytes(std::vector<std::vector<uint8_t>>{{5}, {}},
+                "0E 00 00 00 | 02 | 0E | 03 00 00 00 01 01 05 | 01 00 00 00 00");
+    ExpectBytes(std::vector<Vec2>{{1, 2}, {3, 0}},
+                "12 00 00 00 | 02 | 10 | 00 00 80 3F 00 00 00 40 00 00 40 40 00 00 00 00");
 }
 
 TEST_F(FieldRecords, NumberedMembers) {
     AnimationCurve curve;
     curve.keys.resize(1);
     curve.postWrapMode = 8;
-    ExpectBytes(curve, "31 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 |"
-                       "1B 00 00 00 | 17 01 | 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 | 00 | 08");
-    ExpectBytes(AnimationCurve(), "18 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 | 02 00 00 00 17 00 | 00 | 00");
+    ExpectBytes(
+        curve,
+        "31 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 |"
+        "1B 00 00 00 | 17 01 | 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 | 00 | 08");
+    ExpectBytes(AnimationCurve(),
+                "18 00 00 00 | 03 | 01 00 00 00 0E | 03 00 00 00 01 | 04 00 00 00 01 | 02 00 00 00 17 00 | 00 | 00");
     ExpectBytes(Ref<PhysicsMaterial>(), "FF FF FF FF");
     Ref<PhysicsMaterial> rubber;
-    Read(FromHex("1B 00 00 00 | 03 | 01 00 00 00 0B | 02 00 00 00 0B | 03 00 00 00 0D | 00 00 00 3F | 00 00 80 3F | 02 72 00"), rubber);
+    Read(FromHex("1B 00 00 00 | 03 | 01 00 00 00 0B | 02 00 00 00 0B | 03 00 00 00 0D | 00 00 00 3F | 00 00 80 3F | 02 "
+                 "72 00"),
+         rubber);
     EXPECT_EQ(rubber->bounciness, 0.5f);
     EXPECT_EQ(rubber->name, "r");
     Padding padding;
-    Read(FromHex("10 00 00 00 | 02 | 02 00 00 00 06 | 09 00 00 00 04 | 05 00 00 00 | 01"), padding);    // 9 is unknown
+    Read(FromHex("10 00 00 00 | 02 | 02 00 00 00 06 | 09 00 00 00 04 | 05 00 00 00 | 01"), padding);  // 9 is unknown
     EXPECT_EQ(padding.right, 5);
 
     MemberAdder adder(TypeOf<Pet>(), serializer);
@@ -158,14 +186,14 @@ TEST_F(FieldRecords, NumberedMembers) {
 TEST_F(FieldRecords, Dates) {
     Date date{638'000'000'000'000'000, Date::Kind::Utc}, read;
     Bytes bytes = Write(date);
-    EXPECT_EQ(static_cast<int>(bytes[7]) >> 6, 1);             // the kind lies in the top two bits
+    EXPECT_EQ(static_cast<int>(bytes[7]) >> 6, 1);  // the kind lies in the top two bits
     Read(bytes, read);
     EXPECT_EQ(read, date);
     EXPECT_EQ(read.kind, Date::Kind::Utc);
 }
 
 TEST_F(FieldRecords, FieldsMayChange) {
-    PetWithScore withScore;                    // the name is unknown, the score new
+    PetWithScore withScore;  // the name is unknown, the score new
     Read(FromHex(StoredPet), withScore);
     EXPECT_EQ(withScore.id, 7);
     EXPECT_EQ(withScore.score, 6);
@@ -175,12 +203,12 @@ TEST_F(FieldRecords, FieldsMayChange) {
     EXPECT_EQ(renamed.number, 7);
     EXPECT_EQ(renamed.called, "ab");
 
-    PetRetyped retyped;                        // another kind of number is passed over
+    PetRetyped retyped;  // another kind of number is passed over
     Read(FromHex(StoredPet), retyped);
     EXPECT_EQ(retyped.id, 5);
     EXPECT_EQ(retyped.name, "ab");
 
-    Pet longer;                                // something follows inside the record
+    Pet longer;  // something follows inside the record
     Read(FromHex("16 00 00 00 | 02 | 72 63 00 00 06 | 22 97 77 01 0D | 07 00 00 00 | 03 61 00 62 00 | 99 99"), longer);
     EXPECT_EQ(longer.name, "ab");
 
@@ -190,16 +218,41 @@ TEST_F(FieldRecords, FieldsMayChange) {
 }
 
 TEST_F(FieldRecords, EveryKindCanBePassedOver) {
-    struct Case { int type; const char* value; } cases[] = {
-        {1, "01"}, {2, "01"}, {3, "01 02"}, {4, "01"}, {5, "01 02"}, {6, "01 02 03 04"}, {7, "01 02 03 04 05 06 07 08"},
-        {8, "01 02"}, {9, "01 02 03 04"}, {10, "01 02 03 04 05 06 07 08"}, {11, "01 02 03 04"}, {12, "01 02 03 04 05 06 07 08"},
-        {13, "02 61 00"}, {13, "00"}, {14, "FF FF FF FF"}, {14, "03 00 00 00 AA BB CC"}, {15, "03 00 00 00 AA BB CC"},
-        {16, "01 02 03 04 05 06 07 08"}, {17, "01 02 03 04 05 06 07 08 09 0A 0B 0C"}, {18, "01 02 03 04 05 06 07 08 09 0A 0B 0C 0D 0E 0F 10"},
-        {21, "01 02 03 04"}, {22, "01 02 03 04"}, {23, "01 02 03 04 05 06 07 08 09 0A 0B 0C 0D 0E 0F 10 11 12 13 14 15 16 17 18 19"},
-        {24, "01 02 03 04"}, {25, "FF FF FF FF"}, {25, "03 00 00 00 AA BB CC 2A 00 00 00"}, {26, "01 00 00 00 AA 2A 00 00 00"},
+    struct Case {
+        int type;
+        const char* value;
+    } cases[] = {
+        {1, "01"},
+        {2, "01"},
+        {3, "01 02"},
+        {4, "01"},
+        {5, "01 02"},
+        {6, "01 02 03 04"},
+        {7, "01 02 03 04 05 06 07 08"},
+        {8, "01 02"},
+        {9, "01 02 03 04"},
+        {10, "01 02 03 04 05 06 07 08"},
+        {11, "01 02 03 04"},
+        {12, "01 02 03 04 05 06 07 08"},
+        {13, "02 61 00"},
+        {13, "00"},
+        {14, "FF FF FF FF"},
+        {14, "03 00 00 00 AA BB CC"},
+        {15, "03 00 00 00 AA BB CC"},
+        {16, "01 02 03 04 05 06 07 08"},
+        {17, "01 02 03 04 05 06 07 08 09 0A 0B 0C"},
+        {18, "01 02 03 04 05 06 07 08 09 0A 0B 0C 0D 0E 0F 10"},
+        {21, "01 02 03 04"},
+        {22, "01 02 03 04"},
+        {23, "01 02 03 04 05 06 07 08 09 0A 0B 0C 0D 0E 0F 10 11 12 13 14 15 16 17 18 19"},
+        {24, "01 02 03 04"},
+        {25, "FF FF FF FF"},
+        {25, "03 00 00 00 AA BB CC 2A 00 00 00"},
+        {26, "01 00 00 00 AA 2A 00 00 00"},
     };
-    for (const Case& c : cases) {              // an unknown field before the id
-        Bytes inside = FromHex("02 | 01 00 00 00 00 | 72 63 00 00 06"), value = FromHex(c.value), id = FromHex("07 00 00 00");
+    for (const Case& c : cases) {  // an unknown field before the id
+        Bytes inside = FromHex("02 | 01 00 00 00 00 | 72 63 00 00 06"), value = FromHex(c.value),
+              id = FromHex("07 00 00 00");
         inside[5] = static_cast<std::byte>(c.type);
         inside.insert(inside.end(), value.begin(), value.end());
         inside.insert(inside.end(), id.begin(), id.end());
@@ -219,7 +272,7 @@ TEST_F(FieldRecords, ListsMayChangeTheirElements) {
     std::vector<Quaternion> turns(1);
     Read(Write(std::vector<Vec3>(2)), turns);
     EXPECT_EQ(turns, std::vector<Quaternion>(2, {0, 0, 0, 0}));
-    std::vector<Pet> pets(100, {1, "x"});      // elements that are there are filled, not replaced
+    std::vector<Pet> pets(100, {1, "x"});  // elements that are there are filled, not replaced
     Read(Write(std::vector<PetWithScore>(90)), pets);
     ASSERT_EQ(pets.size(), 90u);
     EXPECT_EQ(pets[89].id, 5);
@@ -250,7 +303,7 @@ TEST_F(FieldRecords, NestingEnds) {
     Read(Write(nested(31)), read);
     EXPECT_EQ(read.inside.at(0).inside.at(0).depth, 28);
     EXPECT_THROW(Write(nested(32)), CircularReferenceException);
-    Write(nested(31));                         // the failure left nothing behind
+    Write(nested(31));  // the failure left nothing behind
 }
 
 TEST_F(FieldRecords, HooksRunAroundIt) {
@@ -263,7 +316,7 @@ TEST_F(FieldRecords, HooksRunAroundIt) {
 TEST_F(FieldRecords, WhatCannotBeStoredIsLeftOut) {
     MemoryStream stream;
     SerializerOutput output(64, &stream);
-    EXPECT_FALSE(serializer.Serialize(output, Ref<Object>()));     // no provider for references here
+    EXPECT_FALSE(serializer.Serialize(output, Ref<Object>()));  // no provider for references here
     output.Flush();
     EXPECT_TRUE(stream.bytes.empty());
 

@@ -33,7 +33,8 @@ static StoredFields NamesOf(const Type& type, const FieldsSerializer& serializer
     for (auto& member : serializer.Members()) {
         auto name = names.find(member.hash);
         fields[name != names.end() ? name->second : std::to_string(member.hash)] = member.dataType;
-        if (member.field) for (const std::string& former : member.field->formerNames) fields[former] = member.dataType;
+        if (member.field)
+            for (const std::string& former : member.field->formerNames) fields[former] = member.dataType;
     }
     return fields;
 }
@@ -70,7 +71,8 @@ private:
                 if (storage->kind != Kind::Record) continue;
                 DataSerializer* values = serializer.TryGetDataSerializer(*storage);
                 if (auto* record = dynamic_cast<ClassDataSerializer*>(values)) Add(*storage->type, record->Fields());
-                else if (values->PlainSize() == 0) Add(*storage->type, FieldsSerializer(*storage->type, serializer));  // a record and more
+                else if (values->PlainSize() == 0)
+                    Add(*storage->type, FieldsSerializer(*storage->type, serializer));  // a record and more
             }
     }
 };
@@ -91,17 +93,19 @@ TEST(FileFormat, NothingThatSavesHoldIsLost) {
         std::string module, name, field;
         words >> module >> name;
         auto type = known.find(module + " " + name);
-        EXPECT_NE(type, known.end()) << "Saves hold objects of " << name << ". Keep its module and full name, or take its line out of " << FormatFile;
+        EXPECT_NE(type, known.end()) << "Saves hold objects of " << name
+                                     << ". Keep its module and full name, or take its line out of " << FormatFile;
         while (type != known.end() && words >> field) {
             size_t colon = field.rfind(':');
             auto stored = type->second.find(field.substr(0, colon));
             bool isThere = stored != type->second.end() && std::to_string(stored->second) == field.substr(colon + 1);
-            EXPECT_TRUE(isThere) << "Saves hold " << name << "." << field << ", which has another name or kind now. Give the field its "
+            EXPECT_TRUE(isThere) << "Saves hold " << name << "." << field
+                                 << ", which has another name or kind now. Give the field its "
                                  << "former name with WasNamed, or take it out of " << FormatFile;
         }
     }
     if (!std::getenv("NOTE_FORMAT")) return;
-    std::string text = head;                   // before a release: adds what is new
+    std::string text = head;  // before a release: adds what is new
     for (auto& [type, fields] : known) {
         text += type;
         for (auto& [field, kind] : fields) text += " " + field + ":" + std::to_string(kind);

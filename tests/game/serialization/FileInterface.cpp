@@ -2,9 +2,9 @@
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/scene/MainThread.h"
-#include "game/serialization/AppFileInterface.h"
-#include "game/serialization/FileInterfaceExtensions.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 
 using namespace FileInterfaceExtensions;
 
@@ -53,7 +53,7 @@ TEST_F(FileInterface, LocksExcludeEachOther) {
 
 TEST_F(FileInterface, ChangesAreHeardLaterWithTheLastOne) {
     auto a = std::make_shared<SimpleFileInterface>(root), b = std::make_shared<SimpleFileInterface>(root);
-    MainThread::RunPosted();                   // what earlier tests changed
+    MainThread::RunPosted();  // what earlier tests changed
     AppFileInterface::FileInterfaceChanged.Add(this, &FileInterface::Hear);
     AppFileInterface::SetFileInterface(a);
     AppFileInterface::SetFileInterface(b);

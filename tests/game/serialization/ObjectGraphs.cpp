@@ -19,7 +19,7 @@ public:
     Ref<GraphDoor> partner;
     Ref<Transform> handle;
     int opened = 0;
-    std::string seen;                          // what it could read when it woke
+    std::string seen;  // what it could read when it woke
     Event<> OnOpened;
     void Open() { ++opened; }
 
@@ -39,7 +39,7 @@ private:
     friend TypeAccess;
 };
 
-class GraphSecret : public Component {         // never saved
+class GraphSecret : public Component {  // never saved
     static void Describe(TypeBuilder<GraphSecret>& type) {
         type.Name("Tests", "GraphSecret");
         type.Base<Component>();
@@ -48,7 +48,7 @@ class GraphSecret : public Component {         // never saved
     friend TypeAccess;
 };
 
-class GraphLock : public Component {           // wants a door beside it
+class GraphLock : public Component {  // wants a door beside it
     static void Describe(TypeBuilder<GraphLock>& type) {
         type.Name("Tests", "GraphLock");
         type.Base<Component>();
@@ -64,7 +64,7 @@ template struct Registered<GraphLock>;
 class ObjectGraphs : public testing::Test {
 protected:
     SharingSerializationHelper tools;
-    RuntimeAssetDatabase assets{"", ""};       // knows no asset
+    RuntimeAssetDatabase assets{"", ""};  // knows no asset
 
     void SetUp() override { tools.InitializeSerializer(); }
 
@@ -99,11 +99,11 @@ TEST_F(ObjectGraphs, OneObjectByteByByte) {
     SceneObject& object = SceneObject::Create("ab");
     object.SetLayer(5);
     object.Place().SetPosition({1, 2, 0.001f});
-    const std::string id = "01 00 00 00 ", place = "02 00 00 00 ", sceneObject = "F2 AF BC EF ", transform = "33 A2 8E B9 ";
-    EXPECT_EQ(ToHex(Write({&object})) + " ",
-              "01 " + id + "31 00 00 00 " +
-              id + sceneObject + "0B 00 00 00 " + "00 03 61 00 62 00 05 " + place +
-              place + transform + "0E 00 00 00 " + "00 " + id + "00 00 00 80 3F 00 00 00 40 ");
+    const std::string id = "01 00 00 00 ", place = "02 00 00 00 ", sceneObject = "F2 AF BC EF ",
+                      transform = "33 A2 8E B9 ";
+    EXPECT_EQ(ToHex(Write({&object})) + " ", "01 " + id + "31 00 00 00 " + id + sceneObject + "0B 00 00 00 " +
+                                                 "00 03 61 00 62 00 05 " + place + place + transform + "0E 00 00 00 " +
+                                                 "00 " + id + "00 00 00 80 3F 00 00 00 40 ");
     DestroyNow(&object);
 }
 
@@ -134,14 +134,14 @@ TEST_F(ObjectGraphs, TreesComeBack) {
     ASSERT_EQ(read->Place().Children().size(), 2u);
     GraphDoor* readFirst = read->Below<GraphDoor>();
     GraphDoor* readSecond = readFirst->partner;
-    EXPECT_EQ(readFirst->seen, "Other");       // all was there when it woke
+    EXPECT_EQ(readFirst->seen, "Other");  // all was there when it woke
     EXPECT_EQ(readFirst->handle->Owner().name, "Handle");
     EXPECT_EQ(readFirst->handle->Position(), Vec3(-0.1f, 0.3f, 0));
     EXPECT_EQ(readFirst->handle->Angles(), Vec3(0, 180, 30.5f));
     EXPECT_EQ(readFirst->handle->Scale(), Vec3(-1, 1.5f, 1));
     EXPECT_EQ(readSecond->partner.Get(), readFirst);
     EXPECT_FALSE(readSecond->IsEnabled());
-    EXPECT_EQ(readSecond->seen, "");           // still asleep
+    EXPECT_EQ(readSecond->seen, "");  // still asleep
     const SceneObject& exit = readSecond->Owner();
     EXPECT_EQ(exit.tag, "Exit");
     EXPECT_EQ(exit.hideFlags, 16);
@@ -153,7 +153,9 @@ TEST_F(ObjectGraphs, TreesComeBack) {
 }
 
 TEST_F(ObjectGraphs, AnglesAndScalesThatNobodySees) {
-    struct Case { float angle, expected; } cases[] = {{-0.01f, 359.99f}, {-0.001f, 0}, {0.02f, 0.02f}, {90, 90}};
+    struct Case {
+        float angle, expected;
+    } cases[] = {{-0.01f, 359.99f}, {-0.001f, 0}, {0.02f, 0.02f}, {90, 90}};
     for (const Case& c : cases) {
         SceneObject& object = SceneObject::Create("x");
         object.Place().SetAngles({0, 0, c.angle});
@@ -166,7 +168,8 @@ TEST_F(ObjectGraphs, AnglesAndScalesThatNobodySees) {
 TEST_F(ObjectGraphs, BytesStayTheSame) {
     SceneObject& root = SceneObject::Create("Room");
     for (int i = 0; i < 20; ++i) {
-        SceneObject& object = SceneObject::Create("Object " + std::to_string(i), i % 3 ? &root.Place().Children().back()->Owner() : &root);
+        SceneObject& object = SceneObject::Create("Object " + std::to_string(i),
+                                                  i % 3 ? &root.Place().Children().back()->Owner() : &root);
         object.Place().SetPosition({0.1f * i, 1.f / (i + 1), -0.3f * i});
         object.Place().SetAngles({0, 0, 17.77f * i});
         object.Place().SetScale({1 + 0.3f * i, 1 / 1.1f, 1});
@@ -192,7 +195,7 @@ TEST_F(ObjectGraphs, WhatIsLeftOut) {
     SceneObject& outside = SceneObject::Create("Outside");
     door.handle = &outside.Place();
 
-    SceneObject& read = Restored(root);        // logs the component that is never saved
+    SceneObject& read = Restored(root);  // logs the component that is never saved
     EXPECT_TRUE(read.Place().Children().empty());
     EXPECT_EQ(read.Components().size(), 2u);
     EXPECT_FALSE(read.Get<GraphDoor>()->partner);
@@ -214,17 +217,18 @@ TEST_F(ObjectGraphs, StateVariablesFindTheirObjectsByNumber) {
     variables.sceneObjects = {{"R_Hall", &hall}, {"Hall", &hall}};
     variables.objects.resize(2);
     variables.objects[0].name = "R_Door", variables.objects[0].value = &door, variables.objects[0].type = "GraphDoor";
-    variables.objects[1].name = "R_Room", variables.objects[1].value = &room.Place(), variables.objects[1].type = "Transform";
+    variables.objects[1].name = "R_Room", variables.objects[1].value = &room.Place(),
+    variables.objects[1].type = "Transform";
 
     SceneObject& read = Restored(room);
     auto& restored = read.Get<StateMachine>()->variables;
     EXPECT_FALSE(restored.sceneObjects.at(0).value);
-    EXPECT_EQ(restored.objects.at(1).value.Get(), &read.Place());          // it is in the same save
+    EXPECT_EQ(restored.objects.at(1).value.Get(), &read.Place());  // it is in the same save
     IdentifierDictionary identifiers{{42, hall.Get<ZDIdentifier>()}};
     FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
     FsmObjectSerialization::AssignAllComponents(identifiers);
     EXPECT_EQ(restored.sceneObjects[0].value.Get(), &hall);
-    EXPECT_FALSE(restored.sceneObjects[1].value);          // only names with "R_" are looked for
+    EXPECT_FALSE(restored.sceneObjects[1].value);  // only names with "R_" are looked for
     EXPECT_EQ(restored.objects[0].value.Get(), &door);
     DestroyNow(&read);
     DestroyNow(&hall);

@@ -9,9 +9,9 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/serialization/AppFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/SharingSerializationHelper.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -28,14 +28,16 @@ static Asset* LoadSheet(const std::string& name) {
     return Texture::Create(name, 40, 20, PixelFormat::Bytes, false, pixels);
 }
 static Asset* LoadCut(const std::string& name) {
-    if (name == "PicturesWide") return Sprite::Create(Texture::Create("PicturesWide", 600, 100, PixelFormat::Bytes, false, {}), {0, 0, 600, 100}, {}, 50);
+    if (name == "PicturesWide")
+        return Sprite::Create(Texture::Create("PicturesWide", 600, 100, PixelFormat::Bytes, false, {}),
+                              {0, 0, 600, 100}, {}, 50);
     if (name != "PicturesCut") return nullptr;
     Sprite* sprite = Sprite::Create(Assets::Load<Texture>("PicturesSheet"), {10, 5, 8, 4}, {4, 1}, 50);
     sprite->border = {1, 2, 3, 4};
     return sprite;
 }
-static const bool hasSheets = Assets::AddLoader(TypeOf<Texture>(), LoadSheet) && Assets::AddLoader(TypeOf<Sprite>(), LoadCut);
-
+static const bool hasSheets =
+    Assets::AddLoader(TypeOf<Texture>(), LoadSheet) && Assets::AddLoader(TypeOf<Sprite>(), LoadCut);
 
 TEST(Pictures, TravelToAGameWithoutThem) {
     std::string root = testing::TempDir() + "Pictures" + std::to_string(getpid());
@@ -55,8 +57,10 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         return stream.bytes;
     };
     auto& container = static_cast<ResourcesContainer&>(Assets::Create(TypeOf<ResourcesContainer>()));
-    container.Entries = {{"Texture", "PicturesSheet", 5, true}, {"Sprite", "PicturesCut", 6},
-                         {"Texture", "PicturesWide", 7, true}, {"Sprite", "PicturesWide", 8}};
+    container.Entries = {{"Texture", "PicturesSheet", 5, true},
+                         {"Sprite", "PicturesCut", 6},
+                         {"Texture", "PicturesWide", 7, true},
+                         {"Sprite", "PicturesWide", 8}};
     ASSERT_TRUE(castle.TryLockDatabaseFile());
     castle.LoadChanges();
     castle.LoadContainerDatas(container);
@@ -94,12 +98,12 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         ASSERT_TRUE(banner);
         EXPECT_EQ(banner->texture->name, "PicturesWide");  // too big for a common page
         EXPECT_EQ(banner->rectangle, (Rect{0, 0, 600, 100}));
-        EXPECT_EQ(write(village, *read), saved);           // as before it was packed
+        EXPECT_EQ(write(village, *read), saved);  // as before it was packed
         if (atlass) {
             atlass->Complete();
             EXPECT_FALSE(sprite->texture->IsReadable());
         }
-        DestroyNow(sprite);                    // or the next load would find it
+        DestroyNow(sprite);  // or the next load would find it
         DestroyNow(read);
     }
     SpriteProvider::ClearCache();

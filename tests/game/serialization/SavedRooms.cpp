@@ -14,13 +14,13 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
-#include "game/core/world/ZDCameraManager.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/ZDSharing.h"
-#include "game/serialization/AppFileInterface.h"
+#include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/SharingSerializationHelper.h"
-#include "game/serialization/SimpleFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
@@ -61,7 +61,9 @@ protected:
             SceneObject& saved = SceneObject::Create("Saved", &room->Owner());
             auto things = room->Place().Children();
             for (Transform* thing : things)
-                if (thing != &saved.Place() && thing->Owner().name != "PopupButton" && thing->Owner().name != "OverlayButton") thing->SetParent(&saved.Place(), Keep::Local);
+                if (thing != &saved.Place() && thing->Owner().name != "PopupButton" &&
+                    thing->Owner().name != "OverlayButton")
+                    thing->SetParent(&saved.Place(), Keep::Local);
             room->SaveHierarchy = &saved;
         }
         ZDGameManager::Instance()->enableSharing = true;
@@ -103,7 +105,7 @@ protected:
 
     /// Both ends of every room.
     static std::vector<Bytes> Look() {
-        FrameLoop::Step(60);                   // what moves as it starts has come to rest
+        FrameLoop::Step(60);  // what moves as it starts has come to rest
         std::vector<Bytes> pictures;
         for (const auto& room : ZDRoom::rooms)
             for (float place : {0.f, 1.f}) {
@@ -118,7 +120,8 @@ protected:
 
     static void ExpectSameBytes(const std::vector<Bytes>& found, const std::vector<Bytes>& wanted, const char* when) {
         ASSERT_EQ(found.size(), wanted.size());
-        for (size_t i = 0; i < found.size(); ++i) EXPECT_TRUE(found[i] == wanted[i]) << ZDRoom::rooms[i]->RoomTag.RoomName << when;
+        for (size_t i = 0; i < found.size(); ++i)
+            EXPECT_TRUE(found[i] == wanted[i]) << ZDRoom::rooms[i]->RoomTag.RoomName << when;
     }
 
     /// A blinking arrow may be caught at another moment, no more.
@@ -126,8 +129,10 @@ protected:
         ASSERT_EQ(found.size(), wanted.size());
         for (size_t i = 0; i < found.size(); ++i) {
             size_t different = 0;
-            for (size_t pixel = 0; pixel < wanted[i].size(); pixel += 4) different += std::memcmp(&found[i][pixel], &wanted[i][pixel], 4) != 0;
-            EXPECT_LT(static_cast<double>(different) / static_cast<double>(wanted[i].size() / 4), 0.01) << ZDRoom::rooms[i / 2]->RoomTag.RoomName << when;
+            for (size_t pixel = 0; pixel < wanted[i].size(); pixel += 4)
+                different += std::memcmp(&found[i][pixel], &wanted[i][pixel], 4) != 0;
+            EXPECT_LT(static_cast<double>(different) / static_cast<double>(wanted[i].size() / 4), 0.01)
+                << ZDRoom::rooms[i / 2]->RoomTag.RoomName << when;
         }
     }
 
@@ -139,7 +144,8 @@ protected:
         };
         feed(FingerAction::Down, from);
         FrameLoop::Step(from == to ? 6 : 18);
-        for (int i = 1; i <= 20 && from != to; ++i) feed(FingerAction::Move, from + (to - from) * (static_cast<float>(i) / 20));
+        for (int i = 1; i <= 20 && from != to; ++i)
+            feed(FingerAction::Move, from + (to - from) * (static_cast<float>(i) / 20));
         FrameLoop::Step(10);
         feed(FingerAction::Up, to);
         FrameLoop::Step(120);
@@ -147,17 +153,20 @@ protected:
 
     /// Half a minute of a child's evening. Answers how every room then looks.
     std::vector<Bytes> Play() {
-        struct { const char* room; float place; Vec2 from, to; } deeds[] = {
-            {"Living", 0, {26.2f, 1}, {24.8f, 1.5f}},      // the ball into the chest
-            {"Living", 0, {26.4f, 4.5f}, {30.1f, 4.4f}},   // the hat onto a head
-            {"Living", 0, {30.1f, 2}, {33, 1.5f}},         // the doll to the sofa
-            {"Living", 0, {22.9f, 3}, {22.9f, 3}},         // the door
-            {"Living", 1, {39.2f, 3}, {39.7f, 1.2f}},      // the bear into the letter box
-            {"Kitchen", 0, {53.4f, 3.4f}, {55.9f, 3}},     // a cookie onto the plate
-            {"Kitchen", 0, {59.8f, 4.9f}, {61, 1.2f}},     // an apple into the basket; another one grows
-            {"Kitchen", 1, {71.2f, 3.5f}, {71.2f, 3.5f}},  // the shelf folds, the cake falls
-            {"Cellar", 0, {86, 1.4f}, {82, 1.2f}},         // the duck out of its nest
-            {"Cellar", 0, {79.4f, 4.6f}, {79.4f, 4.6f}}};  // the light
+        struct {
+            const char* room;
+            float place;
+            Vec2 from, to;
+        } deeds[] = {{"Living", 0, {26.2f, 1}, {24.8f, 1.5f}},      // the ball into the chest
+                     {"Living", 0, {26.4f, 4.5f}, {30.1f, 4.4f}},   // the hat onto a head
+                     {"Living", 0, {30.1f, 2}, {33, 1.5f}},         // the doll to the sofa
+                     {"Living", 0, {22.9f, 3}, {22.9f, 3}},         // the door
+                     {"Living", 1, {39.2f, 3}, {39.7f, 1.2f}},      // the bear into the letter box
+                     {"Kitchen", 0, {53.4f, 3.4f}, {55.9f, 3}},     // a cookie onto the plate
+                     {"Kitchen", 0, {59.8f, 4.9f}, {61, 1.2f}},     // an apple into the basket; another one grows
+                     {"Kitchen", 1, {71.2f, 3.5f}, {71.2f, 3.5f}},  // the shelf folds, the cake falls
+                     {"Cellar", 0, {86, 1.4f}, {82, 1.2f}},         // the duck out of its nest
+                     {"Cellar", 0, {79.4f, 4.6f}, {79.4f, 4.6f}}};  // the light
         SeedChance(7);
         for (auto& deed : deeds) {
             ZDCameraManager::Instance()->GoToRoom(deed.room, deed.place, 0);

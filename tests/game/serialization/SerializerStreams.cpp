@@ -12,7 +12,10 @@ template <class F> static std::string Written(int capacity, F write) {
 }
 
 TEST(SerializerStreams, NumbersAndTexts) {
-    struct Case { void (*write)(SerializerOutput&); const char* bytes; } cases[] = {
+    struct Case {
+        void (*write)(SerializerOutput&);
+        const char* bytes;
+    } cases[] = {
         {[](auto& o) { o.Write7BitEncodedInt(300); }, "AC 02"},
         {[](auto& o) { o.Write7BitEncodedInt(-1); }, "FF FF FF FF 0F"},
         {[](auto& o) { o.WriteString("abc"); }, "04 61 00 62 00 63 00"},
@@ -20,7 +23,8 @@ TEST(SerializerStreams, NumbersAndTexts) {
         {[](auto& o) { o.WriteNullString(); }, "00"},
         {[](auto& o) { o.WriteNull(); }, "FF FF FF FF"},
         {[](auto& o) { o.WriteString("\xC3\xA9\xE2\x82\xAC\xF0\x9F\x98\x80"); }, "05 E9 00 AC 20 3D D8 00 DE"},
-        {[](auto& o) { o.WriteString("a\xED\xA0\xBD\xFF"); }, "04 61 00 3D D8 FD FF"},     // half a pair is kept, rubbish marked
+        {[](auto& o) { o.WriteString("a\xED\xA0\xBD\xFF"); },
+         "04 61 00 3D D8 FD FF"},  // half a pair is kept, rubbish marked
         {[](auto& o) { o.WriteFloat(1.f); }, "00 00 80 3F"},
     };
     for (const Case& c : cases)
@@ -28,7 +32,8 @@ TEST(SerializerStreams, NumbersAndTexts) {
 }
 
 TEST(SerializerStreams, TextsComeBack) {
-    for (std::string text : {std::string(), std::string("abc"), std::string(5000, 'x'), std::string("\xC3\xA9 \xE2\x82\xAC \xF0\x9F\x98\x80 \xED\xA0\xBD.")}) {
+    for (std::string text : {std::string(), std::string("abc"), std::string(5000, 'x'),
+                             std::string("\xC3\xA9 \xE2\x82\xAC \xF0\x9F\x98\x80 \xED\xA0\xBD.")}) {
         MemoryStream stream;
         SerializerOutput output(16, &stream);
         output.WriteString(text);
@@ -65,7 +70,7 @@ TEST(SerializerStreams, ReaderLeavesRecordsAndStreamsWhereItShould) {
     ASSERT_TRUE(input.BeginReadSize(outer));
     ASSERT_TRUE(input.BeginReadSize(inner));
     EXPECT_EQ(input.ReadByte(), 0xAA);
-    EXPECT_THROW(input.ReadInt16(), std::runtime_error);                   // the record has one byte left
+    EXPECT_THROW(input.ReadInt16(), std::runtime_error);  // the record has one byte left
     input.SetPosition(outer);
     EXPECT_EQ(input.ReadByte(), 0xCC);
     EXPECT_FALSE(input.BeginReadSize(inner));
@@ -74,12 +79,31 @@ TEST(SerializerStreams, ReaderLeavesRecordsAndStreamsWhereItShould) {
 }
 
 TEST(SerializerStreams, DamagedBytesAreRefused) {
-    struct Case { const char* bytes; void (*read)(SerializerInput&); const char* message; } cases[] = {
+    struct Case {
+        const char* bytes;
+        void (*read)(SerializerInput&);
+        const char* message;
+    } cases[] = {
         {"80 80 80 80 80", [](auto& i) { i.Read7BitEncodedInt(); }, "WTF"},
         {"01 02 03", [](auto& i) { i.ReadInt(); }, "Trying to read pass the stream!"},
-        {"FF FF FF FF 0F 61 00", [](auto& i) { std::string text; i.ReadString(text); }, "Trying to read pass the stream!"},
-        {"FE FF FF FF 00", [](auto& i) { SerializerInput::Place end; i.BeginReadSize(end); }, "Trying to read pass the stream!"},
-        {"02 00 00 00 00", [](auto& i) { SerializerInput::Place end; i.BeginReadSize(end); }, "Trying to read pass the stream!"},
+        {"FF FF FF FF 0F 61 00",
+         [](auto& i) {
+             std::string text;
+             i.ReadString(text);
+         },
+         "Trying to read pass the stream!"},
+        {"FE FF FF FF 00",
+         [](auto& i) {
+             SerializerInput::Place end;
+             i.BeginReadSize(end);
+         },
+         "Trying to read pass the stream!"},
+        {"02 00 00 00 00",
+         [](auto& i) {
+             SerializerInput::Place end;
+             i.BeginReadSize(end);
+         },
+         "Trying to read pass the stream!"},
         {"FF FF FF FF 07 00", [](auto& i) { i.ReadCount(); }, "Trying to read pass the stream!"},
         {"00", [](auto& i) { i.Skip(-1); }, "Skip needs to be positive!"},
         {"00", [](auto& i) { i.Skip(2); }, "Trying to read pass the stream!"},

@@ -25,7 +25,7 @@ TEST_F(SpriteAtlas, PlacesOnAPage) {
 }
 
 TEST_F(SpriteAtlas, HoldsWhatWasCutOut) {
-    engine::Bytes pixels;                      // 40 × 20, each with its own colour
+    engine::Bytes pixels;  // 40 × 20, each with its own colour
     for (int y = 0; y < 20; ++y)
         for (int x = 0; x < 40; ++x)
             for (int channel : {6 * x, 12 * y, 0, 255}) pixels.push_back(static_cast<std::byte>(channel));
@@ -41,7 +41,7 @@ TEST_F(SpriteAtlas, HoldsWhatWasCutOut) {
     EXPECT_NE(next->texture.Get(), first->texture.Get());
     builder.Complete();
 
-    SceneObject::Create("Picture").Add<SpriteRenderer>().sprite = first;           // a pixel for each of its own
+    SceneObject::Create("Picture").Add<SpriteRenderer>().sprite = first;  // a pixel for each of its own
     ExpectNear(See({0.05f, 0.05f}), {60 / 255.f, 60 / 255.f, 0, 1});
     ExpectNear(See({0.75f, 0.35f}), {102 / 255.f, 96 / 255.f, 0, 1});
     ExpectNear(See({0.85f, 0.35f}), See({5, 3}));

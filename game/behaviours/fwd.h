@@ -1,4 +1,0 @@
-#pragma once
-#include "game/core/fwd.h"
-
-class ZDESpawnerContentDisplay;

@@ -1,0 +1,107 @@
+#include "game/core/camera/ZDCameraEffects.h"
+#include "engine/core/Clock.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Material.h"
+#include "engine/render/Painter.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TouchReceiver.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/menus/ZDUserInterface.h"
+
+Ref<ZDCameraEffects> ZDCameraEffects::instance;
+
+Ref<ZDCameraEffects> ZDCameraEffects::Instance() { return instance; }
+void ZDCameraEffects::Wake() { instance = this; }
+void ZDCameraEffects::Start() { material = Material::Create("Sprites/Default"); }
+void ZDCameraEffects::OnDestroyed() { Destroy(tempTexture); }
+
+void ZDCameraEffects::BeginTransition(bool useTransparency) {
+    auto cameraManager = ZDCameraManager::Instance();
+    if (cameraManager && ZDGeneralGameManager::Instance()->IsStartRoom(cameraManager->CurrentRoom())) return;
+    if (!instance || IsTransitioning()) return;
+    instance->useTransparency = useTransparency;
+    instance->transition = true;
+}
+
+bool ZDCameraEffects::IsTransitioning() { return instance && instance->opacity != 1; }
+
+bool ZDCameraEffects::Advance() {
+    if (transition) return true;
+    if (!tempTexture) return false;
+    if (opacity == 1) HideOtherUI(nullptr);
+    Fade();
+    if (opacity == 0) End();
+    return false;
+}
+
+// Slow at first, then faster and faster.
+void ZDCameraEffects::Fade() {
+    opacity -= Clock::FrameTime / 5;
+    if (opacity <= 0) opacity = 0;
+    else opacity /= (1 - opacity) / 10 + 1;
+}
+
+void ZDCameraEffects::End() {
+    ShowOtherUI();
+    opacity = 1;
+    Destroy(tempTexture);
+    tempTexture = nullptr;
+}
+
+void ZDCameraEffects::Paint(Texture& picture, RenderTarget& out) {
+    Painter::Copy(picture, out);
+    if (transition) {
+        tempTexture = RenderTarget::Create(out.Width(), out.Height());
+        Painter::Copy(picture, *tempTexture);
+        transition = false;
+    }
+    if (!tempTexture) return;
+    material->SetTexture(Material::Property("_MainTex"), {tempTexture});
+    float low = (opacity - 1) / 5, high = 1 - low;
+    auto draw = [&](const Color& color) {
+        Painter(out, {0, 0, 1, 1})
+            .Quad({{low, low}, {high, low}, {low, high}, {high, high}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, *material,
+                  color);
+    };
+    if (useTransparency) draw({1, 1, 1, opacity});
+    else draw({opacity, opacity, opacity, 1});
+}
+
+void ZDCameraEffects::HideOtherUI(ZDUserInterface* myInterface) {
+    std::vector<Ref<ZDUserInterface>> interfaces = ZDUserInterface::interfaces;
+    for (const Ref<ZDUserInterface>& each : interfaces) {
+        if (!each || each.Get() == myInterface) continue;
+        auto canvas = each->Owner().Get<Canvas>();
+        if (canvas && !canvas->IsEnabled()) continue;
+        if (canvas) {
+            canvas->SetEnabled(false);
+            if (auto receiver = each->Owner().Get<TouchReceiver>()) receiver->SetEnabled(false);
+        } else {
+            if (!each->Owner().IsActive()) continue;  // hidden by somebody else, who shows it again
+            each->Owner().SetActive(false);
+        }
+        disabledInterfaces.push_back(each);
+    }
+}
+
+void ZDCameraEffects::ShowOtherUI() {
+    for (const Ref<ZDUserInterface>& each : std::exchange(disabledInterfaces, {})) {
+        if (!each) continue;
+        if (auto canvas = each->Owner().Get<Canvas>()) {
+            if (auto receiver = each->Owner().Get<TouchReceiver>()) receiver->SetEnabled(true);
+            canvas->SetEnabled(true);
+        } else {
+            each->Owner().SetActive(true);
+        }
+    }
+}
+
+void ZDCameraEffects::Describe(TypeBuilder<ZDCameraEffects>& type) {
+    type.Name("Game", "Zandrel.Core.ZDCameraEffects");
+    type.Base<CameraEffect>();
+    type.NeverSaved();
+}
+template struct Registered<ZDCameraEffects>;

@@ -1,0 +1,107 @@
+#pragma once
+#include <map>
+#include <string_view>
+#include <vector>
+#include "engine/core/Event.h"
+#include "engine/core/Vec2.h"
+#include "engine/physics/LayerMask.h"
+#include "game/core/objects/IInput.h"
+#include "game/core/world/ManagerSingleton.h"
+#include "game/core/world/RoomInformations.h"
+
+class ZDBehaviour;
+class ZDCameraBounds;
+class ZDDraggableObject;
+
+/// Decides what each finger does and which room is shown. A finger takes the object in front under it
+/// and keeps it until it lifts; one that finds nothing, or whose object lets go, slides the room or, at
+/// y 0 and below, the bottom menu. Every call to an object can change who holds what.
+class ZDCameraManager : public ManagerSingleton<ZDCameraManager> {
+public:
+    using ClickDelegate = Event<Vec2>;
+    using SlideDelegate = Event<Vec2>;
+    using MoveDelegate = Event<float>;
+    using RoomDelegate = Event<RoomInformations*>;
+
+    struct InputData {
+        Ref<IInput> Input;
+        Vec2 LastPosition{};
+    };
+
+    LayerMask interactiveLayer;  // what can be picked
+    ClickDelegate onPointerDown;
+    ClickDelegate onPointerStay;  // a screen position; the other three are in the world
+    ClickDelegate onPointerUp;
+    ClickDelegate onPointerDownUnderMenu;  // on nothing, above y 0
+    SlideDelegate onUnderMoved;            // the finger's way in pixels, negated
+
+    RoomDelegate onRoomAfterChanged;  // the camera stands in the new room
+    RoomDelegate onRoomChanged;       // before it is moved, and again after each load
+    MoveDelegate onCameraMoved;
+    float scrollSpeed = 0;  // when something is held at the screen's edge; counts squared
+
+    int Order() const override { return 10; }
+    void HandleStart() override;
+    void HandleUpdate() override;
+
+    // ---- fingers
+    static Ref<IInput> GetObjectAtPosition(Vec2 position, LayerMask layerMask);
+    const std::map<int, InputData>& InputsWithObjects() const { return inputsWithObjects; }
+    std::vector<int>& InputsWithoutObjects() { return inputsWithoutObjects; }
+    int GetNumberOfInputs() const;
+    std::vector<Ref<IInput>> GetCurrentObjects() const;
+    bool IsPointerOverInteractiveObj() const;
+    bool TryGetWorldPosition(int pointerId, Vec2& result) const;
+
+    void SetDraggable(int pointerId, ZDDraggableObject* toSet);             // what the finger held is released
+    void SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position);  // to the finger that holds `current`
+    void DropAllObjects();
+    void DropDraggable(ZDDraggableObject* obj);  // nothing while a socket holds it
+
+    // ---- camera and rooms; a place is a fraction of the room's width, below 0 the one it remembers
+    RoomInformations* CurrentRoom() const { return currentRoom; }
+    Ref<ZDCameraBounds> CameraBounds();
+    float HalfCameraWidth();
+    Transform& CameraTransform();
+    Camera& GameCamera();
+
+    void GoToRoom(const RoomInformations& roomInfo, float startLocation,
+                  float delay);                                              // -0.1 to the room shown: nothing
+    bool GoToRoom(std::string_view room, float startLocation, float delay);  // false: no such room
+    void SetToDefaultPosition(RoomInformations& roomInfo, float position);
+    void UpdateCrop();  // narrows the view to the room
+    void SendRoomChangedEvent();
+    void Slide(Vec2 positionDelta, float speedMul);  // in pixels; the first one of a frame counts
+    bool Scroll(Vec2 pos);
+    void SetCameraXPosition(float x);
+    void HitCamera();  // shakes it
+
+private:
+    std::map<int, InputData> inputsWithObjects;  // by finger
+    std::vector<int> inputsWithoutObjects;       // in order of their press
+
+    float lastCameraPositionX = 0;
+    float cameraXPosition = 0;                // where sliding moves the camera
+    RoomInformations* currentRoom = nullptr;  // lives in the rooms manager's table
+    float LerpDelta = 0;                      // glide left from the last slide, in pixels a frame
+    RoomInformations delayedRoom;
+    float delayedRoomLocation = 0;
+    int64_t slideFrame = 0, scrollFrame = 0;
+
+    void RouteFingers();
+    void RouteFinger(const Finger& finger, int index);
+    void HandlePointerDown(Vec2 position, int fingerId);
+    void HandlePointerHold(Vec2 position, Vec2 movement, Vec2 screenMovement, int fingerId, bool moved, int index);
+    void HandlePointerUp(Vec2 position, int fingerId);
+
+    void PrepareCameras();
+    void HandleScrollAndSlide();
+    float InsideRoom(const RoomInformations& room,
+                     float x);  // the nearest place of the camera that shows only the room
+    void PlaceCamera(float x);
+    void ReportCameraMove();
+    void GoToRoomDeylayed(Object* sender);
+
+    static void Describe(TypeBuilder<ZDCameraManager>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,197 @@
+#include <algorithm>
+#include <array>
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/device/Fingers.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDGameManager.h"
+
+namespace {
+constexpr int FirstHeldOrder = 32001;  // what fingers hold lies over everything at rest
+constexpr int AlwaysPickedOrder = 12345;
+
+bool IsInPlay(const Ref<IInput>& held) {
+    auto* component = dynamic_cast<Component*>(held.Get());
+    return component && component->Owner().IsActiveInHierarchy();
+}
+}
+
+void ZDCameraManager::RouteFingers() {
+    for (size_t i = 0; i < Fingers::All().size(); ++i) {
+        Finger finger = Fingers::All()[i];  // a fault of what it holds must not cost another one its lift
+        Log::Try([&] { RouteFinger(finger, static_cast<int>(i)); });
+    }
+}
+
+void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
+    Camera& camera = GameCamera();
+    Vec2 position = camera.ScreenToWorld(finger.position);
+    switch (finger.phase) {
+    case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
+    case FingerPhase::Moved: {
+        Vec2 movement = camera.ScreenToWorld(finger.delta) - camera.ScreenToWorld({});
+        HandlePointerHold(position, movement, finger.delta, finger.id, true, index);
+        break;
+    }
+    case FingerPhase::Stationary: HandlePointerHold(position, {}, {}, finger.id, false, index); break;
+    case FingerPhase::Ended:
+    case FingerPhase::Cancelled: HandlePointerUp(position, finger.id); break;
+    }
+}
+
+void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
+    // An entry from before this press belongs to a lift that nobody saw.
+    if (auto stale = inputsWithObjects.find(fingerId); stale != inputsWithObjects.end()) {
+        InputData old = stale->second;
+        inputsWithObjects.erase(stale);
+        if (old.Input) old.Input->PointerUp(old.LastPosition);
+    }
+
+    onPointerDown.Raise(position);
+    if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
+
+    if (Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer)) {
+        inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
+        picked->PointerDown(position);
+    } else {
+        inputsWithoutObjects.push_back(fingerId);
+        if (position.y > 0) onPointerDownUnderMenu.Raise(position);
+    }
+}
+
+void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 screenMovement, int fingerId, bool moved,
+                                        int index) {
+    auto entry = inputsWithObjects.find(fingerId);
+    if (entry == inputsWithObjects.end()) return;
+    entry->second.LastPosition = position;
+    Ref<IInput> held = entry->second.Input;
+    if (!IsInPlay(held)) {
+        inputsWithObjects.erase(entry);
+        return;
+    }
+
+    if (moved) {
+        held->PointerDrag(position, movement);
+        entry = inputsWithObjects.find(fingerId);  // the object may have gone, or handed the finger on
+        if (entry == inputsWithObjects.end() || entry->second.Input.Id() != held.Id() || !held) return;
+    }
+    if (held->PointerHold(position, index + FirstHeldOrder) || !moved) return;
+    if (position.y > 0) {
+        LerpDelta += (-screenMovement.x - LerpDelta) * std::clamp(16 * Clock::FrameTime, 0.f, 1.f);
+        Slide(-screenMovement, 1);
+    } else {
+        onUnderMoved.Raise(-screenMovement);
+    }
+}
+
+void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
+    onPointerUp.Raise(position);
+    if (!inputsWithObjects.contains(fingerId)) {
+        if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end())
+            inputsWithoutObjects.erase(free);
+        return;
+    }
+    // The entry goes first, or a release that makes all hands empty comes twice. What a release hands to the
+    // finger has to be released too: nobody else will.
+    for (int i = 0; i < 2; ++i)
+        if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input)
+            entry.mapped().Input->PointerUp(position);
+}
+
+Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {
+    std::array<Ref<Collider>, 128> hits;
+    int count = engine::Physics::OverlapCircle(position, 0.1f, layerMask, hits);
+    Ref<IRequireOrderAndLayerUpdate> best;
+    for (int i = 0; i < count; ++i) {
+        if (!hits[i]->IsTrigger()) continue;
+        auto candidate = hits[i]->Owner().Above<IRequireOrderAndLayerUpdate>();
+        if (!candidate || !candidate->IsEnabled() || !dynamic_cast<IInput*>(candidate.Get())) continue;
+        if (candidate->SortingOrder() == AlwaysPickedOrder) return dynamic_cast<IInput*>(candidate.Get());
+        if (!best || RenderUtilities::IsAInFront(candidate->SortingGroup(), best->SortingGroup())) best = candidate;
+    }
+    return dynamic_cast<IInput*>(best.Get());
+}
+
+int ZDCameraManager::GetNumberOfInputs() const { return static_cast<int>(inputsWithObjects.size()); }
+
+std::vector<Ref<IInput>> ZDCameraManager::GetCurrentObjects() const {
+    std::vector<Ref<IInput>> held;
+    for (const auto& [finger, data] : inputsWithObjects) held.push_back(data.Input);
+    return held;
+}
+
+bool ZDCameraManager::IsPointerOverInteractiveObj() const {
+    return engine::Physics::Ray(ZDUtilities::PointerWorldPosition(), {}, INFINITY, interactiveLayer).collider;
+}
+
+bool ZDCameraManager::TryGetWorldPosition(int pointerId, Vec2& result) const {
+    const Finger* finger = Fingers::Find(pointerId);
+    if (pointerId == -1) result = ZDUtilities::PointerWorldPosition();
+    else result = finger ? Vec2(ZDGameManager::Instance()->gameCamera->ScreenToWorld(finger->position)) : Vec2{};
+    return pointerId == -1 || finger;
+}
+
+void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
+    Vec2 position;
+    if (!TryGetWorldPosition(pointerId, position)) {
+        Log::Error("Could not get pointer " + std::to_string(pointerId) + " position!");
+        return;
+    }
+    Ref<ZDDraggableObject> next = toSet;
+    if (auto entry = inputsWithObjects.find(pointerId); entry != inputsWithObjects.end()) {
+        InputData old = entry->second;
+        if (old.Input) old.Input->PointerUp(old.LastPosition);
+        inputsWithObjects[pointerId] = {next.Get(), old.LastPosition};
+    } else {
+        std::erase(inputsWithoutObjects, pointerId);
+        inputsWithObjects[pointerId] = {next.Get(), position};
+    }
+    if (next) next->PointerDown(position);
+}
+
+void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position) {
+    if (!current) return;
+    auto entry = std::find_if(inputsWithObjects.begin(), inputsWithObjects.end(),
+                              [&](const auto& each) { return each.second.Input.Get() == current; });
+    if (entry == inputsWithObjects.end()) return;
+    auto [finger, old] = *entry;
+    Ref<ZDBehaviour> next = toSet;
+    current->PointerUp(old.LastPosition);
+    auto* input = dynamic_cast<IInput*>(next.Get());
+    if (!input) {
+        inputsWithObjects.erase(finger);
+        return;
+    }
+    inputsWithObjects[finger] = {input, old.LastPosition};
+    next->SetWorldPosition(position);
+    input->PointerDown(position);
+}
+
+void ZDCameraManager::DropAllObjects() {
+    inputsWithoutObjects.clear();
+    for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
+        for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
+            if (!data.Input) continue;
+            data.Input->PointerUp(data.LastPosition);
+            auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
+            if (draggable && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
+        }
+}
+
+void ZDCameraManager::DropDraggable(ZDDraggableObject* obj) {
+    if (!obj || obj->HaveASocketParent()) return;
+    for (auto& [finger, data] : inputsWithObjects) {
+        if (data.Input.Get() != static_cast<IInput*>(obj)) continue;
+        Vec2 position = data.LastPosition;
+        inputsWithObjects.erase(finger);
+        obj->PointerUp(position);
+        return;
+    }
+}

@@ -1,0 +1,191 @@
+#include <algorithm>
+#include <cmath>
+#include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Fingers.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+
+namespace {
+constexpr float WidestView = 16.f / 9;
+constexpr float EdgeBand = 100;  // pixels at each side where a held object scrolls the room
+constexpr float KeepPlace = -0.1f;
+
+float ScreenAspect() {
+    Vec2 size = Device::Current().screen;
+    return size.x / size.y;
+}
+
+float RoomWidth(const RoomInformations& room) { return room.rightLimit - room.leftLimit; }
+
+// Exactly `part` of the screen's width, in the middle.
+Rect MiddleOfScreen(float part) { return {(1 - part) / 2, 0, part, 1}; }
+
+// Everybody hears of the room, also behind a handler that fails.
+void Tell(const ZDCameraManager::RoomDelegate& event, RoomInformations* room) {
+    Log::Try([&] { event.RaiseAll(room); });
+}
+
+float Part(float perSecond) { return std::clamp(perSecond * Clock::FrameTime, 0.f, 1.f); }
+}
+
+void ZDCameraManager::PrepareCameras() {
+    Camera& camera = GameCamera();
+    if (ScreenAspect() > WidestView) camera.SetViewport(MiddleOfScreen(WidestView / ScreenAspect()));
+
+    Camera& overlay = SceneObject::Create("OverlayCamera", &camera.Owner()).Add<Camera>();
+    overlay.SetOrthographicSize(camera.OrthographicSize());
+    overlay.clears = false;
+    overlay.depth = camera.depth + 1;
+    overlay.cullingMask = LayerMask::Of(PhysicsLayer::OnTop);
+    overlay.farClip = camera.farClip;
+    camera.cullingMask = camera.cullingMask & ~overlay.cullingMask;
+}
+
+float ZDCameraManager::HalfCameraWidth() { return GameCamera().OrthographicSize() * GameCamera().Aspect(); }
+
+float ZDCameraManager::InsideRoom(const RoomInformations& room, float x) {
+    float half = HalfCameraWidth();
+    return std::max(std::min(x, room.rightLimit - half), room.leftLimit + half);  // a narrow room keeps its left edge
+}
+
+void ZDCameraManager::PlaceCamera(float x) {
+    Vec3 position = CameraTransform().WorldPosition();
+    CameraTransform().SetWorldPosition({x, position.y, position.z});
+}
+
+void ZDCameraManager::ReportCameraMove() {
+    float x = CameraTransform().WorldPosition().x;
+    if (x != std::exchange(lastCameraPositionX, x)) onCameraMoved.Raise(x);
+}
+
+void ZDCameraManager::HandleScrollAndSlide() {
+    LentList<int> holding;
+    for (const auto& [finger, data] : inputsWithObjects) holding->push_back(finger);
+    for (int id : *holding)
+        if (const Finger* finger = Fingers::Find(id)) {
+            Vec2 position = finger->position;
+            Scroll(position);
+            onPointerStay.Raise(position);
+        }
+
+    LerpDelta -= LerpDelta * Part(8);
+    if (std::abs(LerpDelta) < 0.05f) LerpDelta = 0;
+
+    std::erase_if(inputsWithoutObjects, [](int id) { return !Fingers::Find(id); });
+    if (inputsWithoutObjects.empty()) {
+        Slide({LerpDelta, 0}, 1);
+        return;
+    }
+    Finger finger = *Fingers::Find(inputsWithoutObjects.front());
+    float rate = finger.deltaTime > 0 ? Clock::FrameTime / finger.deltaTime : 1;
+    Vec2 movement = -(finger.delta * rate);
+    if (Vec2(GameCamera().ScreenToWorld(finger.position)).y > 0) {
+        LerpDelta += (movement.x - LerpDelta) * Part(16);
+        Slide(movement, 1);
+    } else {
+        Slide({LerpDelta, 0}, 1);
+        onUnderMoved.Raise(movement);
+    }
+    if (inputsWithObjects.empty()) onPointerStay.Raise(finger.position);
+}
+
+void ZDCameraManager::Slide(Vec2 positionDelta, float speedMul) {
+    if (std::exchange(slideFrame, Clock::Frame()) == Clock::Frame() || !currentRoom) return;
+    Camera& camera = GameCamera();
+    cameraXPosition += camera.ScreenToWorld(positionDelta).x - camera.ScreenToWorld({}).x;
+    if (currentRoom->DisableSliderInThisRoom) return;
+    cameraXPosition = InsideRoom(*currentRoom, cameraXPosition);
+    float x = CameraTransform().WorldPosition().x;
+    PlaceCamera(x + (cameraXPosition - x) * Part(speedMul * 60));
+    currentRoom->navigator = CameraTransform().WorldPosition().x;
+    ReportCameraMove();
+}
+
+bool ZDCameraManager::Scroll(Vec2 pos) {
+    if (!currentRoom || currentRoom->DisableSliderInThisRoom || scrollFrame == Clock::Frame()) return false;
+    if (GameCamera().ScreenToWorld(pos).y < 0) return false;
+    float fromRight = Device::Current().screen.x - EdgeBand;
+    float depth = pos.x < EdgeBand    ? (EdgeBand - pos.x) / -EdgeBand
+                  : pos.x > fromRight ? (pos.x - fromRight) / EdgeBand
+                                      : 0;
+    if (depth == 0) return false;
+    scrollFrame = Clock::Frame();
+
+    float x = CameraTransform().WorldPosition().x;
+    float target = InsideRoom(*currentRoom, x + scrollSpeed * scrollSpeed * depth * std::abs(depth));
+    PlaceCamera(x + (target - x) * Part(30));
+    cameraXPosition = currentRoom->navigator = CameraTransform().WorldPosition().x;
+    ReportCameraMove();
+    return true;
+}
+
+void ZDCameraManager::SetCameraXPosition(float x) { cameraXPosition = x; }
+
+void ZDCameraManager::GoToRoom(const RoomInformations& roomInfo, float startLocation, float delay) {
+    auto rooms = ZDGeneralGameManager::Instance();
+    auto& timers = ZDGameManager::Instance()->eventsDispatcher;
+    if (rooms->IsStartRoom(&roomInfo)) DropAllObjects();
+    timers.RemoveTimedEvent(this, &ZDCameraManager::GoToRoomDeylayed);
+    if (delay != 0) {
+        delayedRoom = roomInfo;
+        delayedRoomLocation = startLocation;
+        timers.AddTimedEvent(this, &ZDCameraManager::GoToRoomDeylayed, delay);
+        return;
+    }
+    RoomInformations* room = rooms->ReturnReferencedRoom(&roomInfo);
+    if (startLocation == KeepPlace && room && room == currentRoom) return;
+    if (!room) {
+        Log::Error("Room is null");
+        return;
+    }
+    currentRoom = room;
+    Tell(onRoomChanged, room);
+    SetToDefaultPosition(*room, startLocation);
+    Tell(onRoomAfterChanged, room);
+}
+
+bool ZDCameraManager::GoToRoom(std::string_view room, float startLocation, float delay) {
+    RoomInformations* found = ZDGeneralGameManager::Instance()->ReturnReferencedRoom(room);
+    if (found) GoToRoom(*found, startLocation, delay);
+    return found;
+}
+
+void ZDCameraManager::GoToRoomDeylayed(Object*) {
+    ZDGameManager::Instance()->eventsDispatcher.RemoveTimedEvent(this, &ZDCameraManager::GoToRoomDeylayed);
+    RoomInformations* room = ZDGeneralGameManager::Instance()->ReturnReferencedRoom(&delayedRoom);
+    if (!room) Log::Error("Room is null");
+    if (!room || room == currentRoom) return;
+    currentRoom = room;
+    onRoomChanged.Raise(room);
+    SetToDefaultPosition(*room, delayedRoomLocation);
+    onRoomAfterChanged.Raise(room);
+}
+
+void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float position) {
+    float roomAspect = RoomWidth(roomInfo) / (2 * GameCamera().OrthographicSize()), screenAspect = ScreenAspect();
+    if (screenAspect < roomAspect) GameCamera().SetViewport({0, 0, 1, 1});
+    else if (screenAspect > roomAspect) GameCamera().SetViewport(MiddleOfScreen(roomAspect / screenAspect));
+
+    if (position >= 0) roomInfo.navigator = roomInfo.leftLimit + std::clamp(position, 0.f, 1.f) * RoomWidth(roomInfo);
+    roomInfo.navigator = InsideRoom(roomInfo, roomInfo.navigator);
+    PlaceCamera(roomInfo.navigator);
+    cameraXPosition = CameraTransform().WorldPosition().x;
+    ReportCameraMove();
+}
+
+void ZDCameraManager::UpdateCrop() {
+    if (!currentRoom) return;
+    float roomAspect = RoomWidth(*currentRoom) / (2 * GameCamera().OrthographicSize()), screenAspect = ScreenAspect();
+    bool alike = std::abs(roomAspect - screenAspect) <= 1e-6f * std::max(roomAspect, screenAspect);
+    GameCamera().SetViewport(alike || screenAspect < roomAspect ? Rect{0, 0, 1, 1}
+                                                                : MiddleOfScreen(roomAspect / screenAspect));
+}
+
+void ZDCameraManager::SendRoomChangedEvent() { Tell(onRoomChanged, currentRoom); }

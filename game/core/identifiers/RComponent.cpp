@@ -1,0 +1,56 @@
+#include "game/core/identifiers/RComponent.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/core/utilities/ZDUtilities.h"
+
+namespace {
+std::vector<RComponent*>& LiveComponentReferences() {
+    static std::vector<RComponent*> all;
+    return all;
+}
+}
+
+RComponent::RComponent(Component* component) {
+    LiveComponentReferences().push_back(this);
+    if (!component) return;
+    if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*component)) {
+        ObjectID = identifier->ID;
+        target = component;
+    }
+}
+
+RComponent::RComponent(const RComponent& other)
+    : ZDIdentifierHolder(other), IWriteHooks(other), _typeId(other._typeId), target(other.target) {
+    LiveComponentReferences().push_back(this);
+}
+
+RComponent::~RComponent() { std::erase(LiveComponentReferences(), this); }
+
+bool RComponent::IsAssigned() const { return target; }
+
+void RComponent::AssignAllComponents(const IdentifierDictionary& identifiersDictionary) {
+    for (RComponent* reference : LiveComponentReferences()) {
+        // "full name, module": the module only tells people where it came from
+        const Type* type = Type::Find(reference->_typeId.substr(0, reference->_typeId.find(',')));
+        auto found = identifiersDictionary.find(reference->ObjectID);
+        if (!type || !type->Is(TypeOf<Component>()) || found == identifiersDictionary.end() || !found->second) continue;
+        reference->target = nullptr;
+        for (Component* component : found->second->Owner().Components())
+            if (TypeOf(*component).Is(*type)) {
+                reference->target = component;
+                break;
+            }
+    }
+}
+
+void RComponent::BeforeWrite() {
+    if (!target) return;
+    const Type& type = TypeOf(*target);
+    _typeId = type.fullName + ", " + type.module;
+}
+
+void RComponent::Describe(TypeBuilder<RComponent>& type) {
+    type.Name("Game", "Zandrel.Core.RComponent");
+    type.Field("ObjectID", &RComponent::ObjectID);
+    type.Field("_typeId", &RComponent::_typeId);
+}
+template struct Registered<RComponent>;

@@ -1,8 +1,0 @@
-#include "game/core/objects/ZDIdentifierHolder.h"
-#include "engine/core/TypeBuilder.h"
-
-void ZDIdentifierHolder::Describe(TypeBuilder<ZDIdentifierHolder>& type) {
-    type.Name("Game", "Zandrel.Core.ZDIdentifierHolder");
-    type.Field("ObjectID", &ZDIdentifierHolder::ObjectID);
-}
-template struct Registered<ZDIdentifierHolder>;

@@ -1,0 +1,113 @@
+#include "game/core/sockets/ISensitive.h"
+#include <algorithm>
+#include "engine/core/Clock.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSensitiveTargetBase.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/RenderUtilities.h"
+
+namespace {
+bool CarriesTagOf(const ZDDraggableObject& draggable, const ISensitive& region) {
+    if (auto* socket = dynamic_cast<const ZDSocket*>(&region)) return draggable.ContainsSocketTag(socket->socketTag);
+    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
+        return draggable.ContainsHoverTag(hovering->hoverTag);
+    return false;
+}
+}
+
+void ISensitive::Wake() {
+    Owner().AllBelow(sensitiveTargets);
+    // What stands below a nested region belongs to that one alone.
+    std::erase_if(sensitiveTargets, [this](const Ref<ZDSensitiveTargetBase>& target) {
+        return target->Owner().Above<ISensitive>().Get() != this;
+    });
+    draggableIgnoreInterogations.Add(this, &ISensitive::ShouldIgnoreDraggable);
+}
+
+Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
+                                         const std::vector<Ref<ISensitive>>& candidates) {
+    auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
+    bool asksForVetoes = draggable && &TypeOf(*draggable) == &TypeOf<ZDDraggableObject>();
+    Ref<ISensitive> winner;
+    for (const Ref<ISensitive>& candidate : candidates) {
+        if (!candidate || !candidate->IsEnabled()) continue;
+        if (asksForVetoes) {
+            auto* socket = dynamic_cast<ZDSocket*>(candidate.Get());
+            if (socket && draggable->socketIgnoreInterogations.Invoke(socket)) continue;
+            if (candidate->draggableIgnoreInterogations.Invoke(draggable, position)) continue;
+        }
+        if (FrontFirst(caller, winner, candidate)) winner = candidate;
+    }
+    return winner;
+}
+
+bool ISensitive::FrontFirst(Object* caller, ISensitive* winner, ISensitive* candidate) {
+    if (!winner) return true;
+    Transform* home = winner->Place().Parent();
+    if (home == candidate->Place().Parent() || home == &candidate->Place()) {
+        auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
+        if (!draggable || !CarriesTagOf(*draggable, *candidate)) return false;
+        if (!CarriesTagOf(*draggable, *winner)) return true;
+    }
+    return RenderUtilities::IsAInFront(candidate->SortingGroup(), winner->SortingGroup());
+}
+
+bool ISensitive::ShouldIgnoreDraggable(ZDDraggableObject* draggable, Vec2 position) {
+    for (const Ref<ZDSensitiveTargetBase>& target : sensitiveTargets) {
+        if (!target || !target->ShouldValidate(*this) || !target->ValidateDraggable(draggable, position)) continue;
+        if (HoveringData* data = GetHoverData(draggable)) data->activeTarget = target;
+        return false;
+    }
+    return !sensitiveTargets.empty();
+}
+
+Ref<ZDSensitiveTargetBase> ISensitive::GetTarget(ZDDraggableObject* draggable) {
+    for (const Ref<ZDSensitiveTargetBase>& target : sensitiveTargets)
+        if (target && target->ShouldValidate(*this) && target->ValidateDraggable(draggable, target->TestPoint()))
+            return target;
+    return nullptr;
+}
+
+HoveringData* ISensitive::GetHoverData(const ZDDraggableObject* draggable) {
+    auto found = std::ranges::find(sensedObjects, draggable ? draggable->Id() : 0, &HoveringData::draggable);
+    return found == sensedObjects.end() ? nullptr : &*found;
+}
+
+float ISensitive::GetHoverTime(const ZDDraggableObject* draggable) {
+    HoveringData* data = GetHoverData(draggable);
+    return data ? data->hoverTime : 0;
+}
+
+void ISensitive::EnterRegion(Object*, ZDDraggableObject* draggable, Vec2 position) {
+    HoveringData data{draggable->Id()};
+    for (const Ref<ZDSensitiveTargetBase>& target : sensitiveTargets)
+        if (target && target->ShouldValidate(*this) && target->ValidateDraggable(draggable, position))
+            data.activeTarget = target;
+    if (HoveringData* old = GetHoverData(draggable)) *old = data;
+    else sensedObjects.push_back(data);
+}
+
+void ISensitive::HoldOverRegion(Object*, ZDDraggableObject* draggable, Vec2 position) {
+    if (HoveringData* data = GetHoverData(draggable)) {
+        data->hoverTime += Clock::FrameTime;
+        data->pointerPosition = position;
+    }
+}
+
+void ISensitive::LeaveRegion(Object*, ZDDraggableObject* draggable, Vec2) {
+    std::erase_if(sensedObjects, [&](const HoveringData& data) { return data.draggable == draggable->Id(); });
+}
+void ISensitive::DragOverRegion(Object*, ZDDraggableObject*, Vec2) {}
+void ISensitive::DropOverRegion(Object*, ZDDraggableObject*, Vec2) {}
+
+void ISensitive::Describe(TypeBuilder<ISensitive>& type) {
+    type.Name("Game", "Zandrel.Core.ISensitive");
+    type.Base<IRequireOrderAndLayerUpdate>();
+    type.Field("eventCollider", &ISensitive::eventCollider);
+}
+template struct Registered<ISensitive>;

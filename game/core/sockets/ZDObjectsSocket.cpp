@@ -1,0 +1,34 @@
+#include "game/core/sockets/ZDObjectsSocket.h"
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <stdexcept>
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSimpleSensitiveTarget.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDTaggedSensitiveTarget.h"
+
+void ZDObjectsSocket::Wake() {
+    Fill(socket);
+    if (socket) socket->draggableIgnoreInterogations.Add(this, &ZDObjectsSocket::ShouldIgnore);
+}
+
+bool ZDObjectsSocket::ShouldIgnore(ZDDraggableObject* draggable, Vec2) {
+    Ref<ZDIdentifier> identifier = draggable->Owner().Get<ZDIdentifier>();
+    return !identifier || std::none_of(IDList.begin(), IDList.end(),
+                                       [&](const ZDIdentifierHolder& each) { return each.ObjectID == identifier->ID; });
+}
+
+void ZDObjectsSocket::Describe(TypeBuilder<ZDObjectsSocket>& type) {
+    type.Name("Game", "Zandrel.Core.ZDObjectsSocket");
+    type.Base<ZDBehaviour>();
+    type.Field("IDList", &ZDObjectsSocket::IDList);
+    type.Field("socket", &ZDObjectsSocket::socket);
+}
+template struct Registered<ZDObjectsSocket>;

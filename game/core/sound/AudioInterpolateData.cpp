@@ -1,0 +1,23 @@
+#include "game/core/sound/AudioInterpolateData.h"
+#include <algorithm>
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/runtime/resources/RoomRuntimeResourceLoader.h"
+
+float AudioInterpolateData::IsInRange(float value) const {
+    return value < start ? value - start : value > end ? value - end : 0;
+}
+
+void AudioInterpolateData::Describe(TypeBuilder<AudioInterpolateData>& type) {
+    type.Name("Game", "Zandrel.Core.AudioInterpolateData");
+    type.Field("clip", &AudioInterpolateData::clip);
+    type.Field("start", &AudioInterpolateData::start);
+    type.Field("end", &AudioInterpolateData::end);
+}
+template struct Registered<AudioInterpolateData>;

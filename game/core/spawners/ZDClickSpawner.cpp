@@ -1,0 +1,133 @@
+#include "game/core/spawners/ZDClickSpawner.h"
+#include <algorithm>
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawnerSaver.h"
+#include "game/core/spawners/ZDPoolManager.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDClickSpawner::Wake() {
+    if (!spawnTarget) spawnTarget = &Place();
+    ZDSpawnerBase::Wake();
+    Fill(clickableObject);
+    FindPool();
+    for (Transform* item : poolTransform->Children()) poolChildrens.push_back(&item->Owner());
+}
+
+void ZDClickSpawner::Start() {
+    if (!poolTransform) return;
+    if (clickableObject) clickableObject->OnPointerDown.Add(this, &ZDClickSpawner::Press);
+    if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
+    else if (lastSpawned == -1) lastSpawned = blueprintsToSpawn.front();
+    TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+    PutPoolToSleep();
+    Fill(placeBackSocket);
+    if (!placeBackSocket) return;
+    placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::IsForeign);
+    placeBackSocket->OnReceivedObject.Add(this, &ZDClickSpawner::TakeBack);
+}
+
+bool ZDClickSpawner::IsForeign(ZDDraggableObject* draggable, Vec2) {
+    return std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), draggable->IdentifierID()) ==
+           blueprintsToSpawn.end();
+}
+
+void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) { draggable->DestroyMe(); }
+
+void ZDClickSpawner::Press(Object*, Vec2 position) {
+    if (!Clock::Reached(oldTime)) return;
+    if (spawnAfterOldDestroyed && !ZDPoolManager::Instance()->GetObject(lastSpawned)) return;
+    if (GenerateBlueprint(position))
+        oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+}
+
+bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
+    if (!canSpawn || itemsLeft == 0) return false;
+    std::vector<Ref<SceneObject>> candidates = Candidates();
+    if (candidates.empty()) return false;
+    int count = static_cast<int>(candidates.size());
+    Ref<ZDDraggableObject> item =
+        candidates[randomItem ? static_cast<size_t>(Chance().Below(0, count)) : 0]->Get<ZDDraggableObject>();
+    if (!item) return false;
+    spawnedDraggable = item;
+    lastSpawned = item->IdentifierID();
+    item->SetActive(true);
+    item->Place().SetParent(spawnTarget, Keep::World);
+    item->Place().SetPosition({});
+    item->Physics()->SetKinematic(true);
+
+    if (spawnTarget.Get() != &Place())
+        if (Ref<ZDSocket> socket = spawnTarget->Owner().Get<ZDSocket>()) {
+            if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag)) socket->Receive(item, tag);
+            else
+                Log::Info(spawnTarget->Text() + " can not go in this socket because it dosen't have " +
+                              socket->socketTag.name,
+                          this);
+        }
+    if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
+    if (generateInPointer) {
+        item->IgnoreThisTap();
+        ZDCameraManager::Instance()->SetDraggable(clickableObject, item, position);
+    }
+    if (itemsLeft > 0) --itemsLeft;
+    SetAvailItemsCount(count - 1);
+    CallOnDraggableSpawned(item);
+    return true;
+}
+
+bool ZDClickSpawner::GenerateNewItem() { return GenerateBlueprint(WorldPosition()); }
+void ZDClickSpawner::GenerateNewItemOffseted(float offsetX, float offsetY) {
+    GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
+}
+void ZDClickSpawner::GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY) {
+    bool inPointer = std::exchange(generateInPointer, false);
+    bool spawned = GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
+    generateInPointer = inPointer;
+    if (spawned && spawnedDraggable) spawnedDraggable->BeginDrop();
+}
+
+void ZDClickSpawner::Refill(int16_t bonus) {
+    itemsLeft = static_cast<int16_t>(itemsLeft + bonus);
+    if (itemsLeft <= -2) itemsLeft = -1;
+}
+
+Ref<ZDDraggableObject> ZDClickSpawner::SpawnedDraggable() const { return spawnedDraggable; }
+
+void ZDClickSpawner::Describe(TypeBuilder<ZDClickSpawner>& type) {
+    type.Name("Game", "Zandrel.Core.ZDClickSpawner");
+    type.Base<ZDSpawnerBase>();
+    type.Field("randomItem", &ZDClickSpawner::randomItem);
+    type.Field("generateInPointer", &ZDClickSpawner::generateInPointer);
+    type.Field("TimeBetweenSpawnsStart", &ZDClickSpawner::TimeBetweenSpawnsStart);
+    type.Field("TimeBetweenSpawnsEnd", &ZDClickSpawner::TimeBetweenSpawnsEnd);
+    type.Field("spawnTarget", &ZDClickSpawner::spawnTarget);
+    type.Field("lastSpawned", &ZDClickSpawner::lastSpawned);
+    type.Field("spawnAfterOldDestroyed", &ZDClickSpawner::spawnAfterOldDestroyed);
+    type.Field("itemsLeft", &ZDClickSpawner::itemsLeft);
+    type.Field("layer", &ZDClickSpawner::layer);
+    type.Field("sortOrder", &ZDClickSpawner::sortOrder);
+    type.Field("canSpawn", &ZDClickSpawner::canSpawn);
+    type.Method("GenerateNewItem", &ZDClickSpawner::GenerateNewItem);
+    type.Method("GenerateNewItemOffseted", &ZDClickSpawner::GenerateNewItemOffseted);
+    type.Method("GenerateNewItemOffsetedAndDrop", &ZDClickSpawner::GenerateNewItemOffsetedAndDrop);
+    type.Method("Refill", &ZDClickSpawner::Refill);
+}
+template struct Registered<ZDClickSpawner>;
+
+void Describe(TypeBuilder<SpriteLayer>& type) {
+    type.Name("Game", "Zandrel.Core.SpriteLayer");
+    type.Choice("S_INTERACTIVE", SpriteLayer::S_INTERACTIVE);
+    type.Choice("S_DRAGGABLE", SpriteLayer::S_DRAGGABLE);
+    type.Choice("Default", SpriteLayer::Default);
+}
+template struct Registered<SpriteLayer>;

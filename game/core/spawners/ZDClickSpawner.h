@@ -1,0 +1,48 @@
+#pragma once
+#include "game/core/spawners/ZDSpawnerBase.h"
+
+enum class SpriteLayer : uint8_t;
+class ZDClickableObject;
+class ZDDraggableObject;
+class ZDSocket;
+
+/// Gives an item for each press on its clickable, on request straight into the finger. Putting an item
+/// back onto the spawner returns it to the pool.
+class ZDClickSpawner : public ZDSpawnerBase {
+public:
+    bool randomItem = false;
+    bool generateInPointer = false;
+    float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 1;
+    Ref<Transform> spawnTarget;
+    int32_t lastSpawned = -1;
+    bool spawnAfterOldDestroyed = false;
+    int16_t itemsLeft = -1;  // -1: unlimited
+    SpriteLayer layer{};
+    int sortOrder = 0;
+    bool canSpawn = true;
+    std::vector<Ref<SceneObject>> poolChildrens;  // all its items, wherever they are; not saved
+
+    bool GenerateBlueprint(Vec2 position) override;
+    bool GenerateNewItem();
+    void GenerateNewItemOffseted(float offsetX, float offsetY);
+    void GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY);
+    void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
+    Ref<ZDDraggableObject> SpawnedDraggable() const;
+
+protected:
+    void Wake() override;
+    void Start() override;
+
+private:
+    double oldTime = 0;  // presses are refused until then
+    Ref<ZDClickableObject> clickableObject;
+    Ref<ZDSocket> placeBackSocket;
+    Ref<ZDDraggableObject> spawnedDraggable;
+
+    void Press(Object* sender, Vec2 position);
+    bool IsForeign(ZDDraggableObject* draggable, Vec2 position);
+    void TakeBack(Object* sender, ZDDraggableObject* draggable);
+
+    static void Describe(TypeBuilder<ZDClickSpawner>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,226 @@
+#include "game/core/spawners/ZDConstantSpawner.h"
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDConstantSpawnerSaver.h"
+#include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/utilities/ZDWaitForSeconds.h"
+#include "game/saving/ZDSharing.h"
+
+std::vector<Ref<ZDDraggableObject>> ZDConstantSpawner::popupAnimations;
+
+void ZDConstantSpawner::Wake() {
+    ZDSpawnerBase::Wake();
+    FindPool();
+    if (spawnAfterOldDestroyed && poolTransform->Children().size() >= 2)
+        throw std::runtime_error(Text() + " Why do i have more childrens in pool(" + poolTransform->Text() +
+                                 ") if spawnAfterOldDestroyed is set to true?");
+    for (Transform* item : poolTransform->Children()) poolChildrens.push_back(&item->Owner());
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDConstantSpawner::OnBeforeSave);
+    OnHaveItemsAgain.Add(this, &ZDConstantSpawner::HandleItemsAgain);
+}
+
+void ZDConstantSpawner::OnDestroyed() {
+    ZDSpawnerBase::OnDestroyed();
+    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDConstantSpawner::OnBeforeSave);
+}
+
+void ZDConstantSpawner::Start() {
+    begins = poolTransform;
+    if (begins) StartRoutine(StartSequence());
+}
+
+Routine ZDConstantSpawner::StartSequence() {
+    if (spawnTargets.empty()) {
+        Log::Error("You must define a spawn target!", &Owner());
+        co_return;
+    }
+    if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
+    else if (lastSpawned == -1) lastSpawned = blueprintsToSpawn.front();
+    TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+    co_await NextFrame();
+    PutPoolToSleep();
+    started = true;
+    co_await NextFrame();
+    OnEnabled();
+}
+
+void ZDConstantSpawner::OnEnabled() {
+    bool neverAtOnce =
+        TimeBetweenSpawnsStart == TimeBetweenSpawnsEnd && (TimeBetweenSpawnsEnd == -1 || TimeBetweenSpawnsEnd > 9999);
+    if (!started) {
+        if (begins) StartRoutine(StartSequence());
+        return;
+    }
+    if (neverAtOnce) RestartLoop();
+    else StartRoutine(SpawnAtEndOfFrame());
+}
+
+void ZDConstantSpawner::OnDisabled() {
+    for (const Ref<SceneObject>& item : poolChildrens)
+        if (Ref<ZDDraggableObject> draggable = item ? item->Get<ZDDraggableObject>() : nullptr) {
+            draggable->SetScale({1, 1});
+            std::erase(popupAnimations, draggable);
+        }
+}
+
+Routine ZDConstantSpawner::SpawnAtEndOfFrame() {
+    co_await EndOfFrame();
+    SpawnAll();
+}
+
+void ZDConstantSpawner::SpawnAll() {
+    for (size_t left = PoolItems().size(); left > 0 && GetSpawnTarget(); --left)
+        if (!GenerateBlueprint(WorldPosition())) break;
+    RestartLoop();
+}
+
+void ZDConstantSpawner::RestartLoop() {
+    StopRoutine(loop);
+    loop = {};
+    loop = StartRoutine(SpawnLoop());
+}
+
+void ZDConstantSpawner::HandleItemsAgain(Object*) {
+    StopRoutine(loop);
+    loop = {};
+    if (started && Owner().IsActiveInHierarchy()) loop = StartRoutine(SpawnLoop());
+}
+
+bool ZDConstantSpawner::IsFree(Transform& target) const {
+    Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
+    return socket ? socket->AcceptMultipleObjects() || socket->Count() < socket->maxAcceptedItems
+                  : target.Children().empty();
+}
+
+Ref<Transform> ZDConstantSpawner::GetSpawnTarget() {
+    if (randomSpawnTarget) {
+        std::vector<Ref<Transform>> free;
+        for (const Ref<Transform>& target : spawnTargets)
+            if (target && IsFree(*target)) free.push_back(target);
+        return free.empty() ? nullptr : free[static_cast<size_t>(Chance().Below(0, static_cast<int>(free.size())))];
+    }
+    int count = static_cast<int>(spawnTargets.size());
+    if (lastSpawnIndex >= count) lastSpawnIndex = 0;
+    for (; lastSpawnIndex < count; ++lastSpawnIndex) {
+        const Ref<Transform>& target = spawnTargets[static_cast<size_t>(lastSpawnIndex)];
+        if (target && IsFree(*target)) return target;
+    }
+    return nullptr;
+}
+
+bool ZDConstantSpawner::GenerateNewItem() {
+    Ref<Transform> target = GetSpawnTarget();
+    return target && GenerateBlueprint(target->WorldPosition());
+}
+
+bool ZDConstantSpawner::GenerateBlueprint(Vec2) {
+    Ref<Transform> target = GetSpawnTarget();
+    std::vector<Ref<SceneObject>> candidates =
+        target ? Candidates(randomItem ? 0 : 1) : std::vector<Ref<SceneObject>>();
+    if (candidates.empty()) return false;
+    if (!randomSpawnTarget) lastSpawnIndex = 0;
+    int count = static_cast<int>(candidates.size());
+    Ref<ZDDraggableObject> item =
+        candidates[randomItem ? static_cast<size_t>(Chance().Below(0, count)) : 0]->Get<ZDDraggableObject>();
+    if (!item) return false;
+    lastSpawned = item->IdentifierID();
+    item->SetActive(true);
+    item->Place().SetParent(target, Keep::World);
+    item->Physics()->SetKinematic(true);
+    item->SetLocalPositionZ(0);
+
+    if (Ref<ZDSocket> socket = target->Owner().Get<ZDSocket>()) {
+        item->SetWorldPosition({item->startXPos, item->startYPos});
+        if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag)) socket->Receive(item, tag, false);
+        else
+            Log::Info(target->Text() + " can not go in this socket because it dosen't have " + socket->socketTag.name,
+                      this);
+    } else {
+        item->SetLocalPosition({});
+    }
+    if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
+    SetAvailItemsCount(count - 1);
+    CallOnDraggableSpawned(item);
+    if (item && std::find(popupAnimations.begin(), popupAnimations.end(), item) == popupAnimations.end()) {
+        popupAnimations.push_back(item);
+        StartRoutine(PopupAnimation(item));
+    }
+    return true;
+}
+
+namespace {
+// One step of both axes toward a scale; true when it is there.
+bool GrowToward(ZDDraggableObject& item, float goal, float& speed) {
+    speed += Clock::FrameTime;
+    Vec2 scale = item.Scale(), way = Vec2{goal, goal} - scale;
+    item.SetScale(way.Length() <= speed ? Vec2{goal, goal} : scale + way.Normalized() * speed);
+    return item.Scale() == Vec2{goal, goal};
+}
+}
+
+Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
+    item->SetScale({});
+    for (float goal : {1.2f, 1.f}) {
+        float speed = 0;
+        while (item && !item->isMoving && !GrowToward(*item, goal, speed)) co_await NextFrame();
+    }
+    if (item) item->SetScale({1, 1});  // picked half grown, it would stay so, and fall through the floor
+    std::erase(popupAnimations, item);
+}
+
+void ZDConstantSpawner::OnBeforeSave() {
+    for (const Ref<ZDDraggableObject>& item : std::exchange(popupAnimations, {}))
+        if (item) item->ResetTransScaleAndRotationToDefault();
+}
+
+bool ZDConstantSpawner::ShouldBreakWaiting() { return !poolTransform->Children().empty() && GetSpawnTarget(); }
+
+Routine ZDConstantSpawner::WaitBreakable(float seconds) {
+    ZDWaitForSeconds wait(seconds, std::bind(&ZDConstantSpawner::ShouldBreakWaiting, this));
+    do co_await NextFrame();
+    while (wait.keepWaiting());
+}
+
+Routine ZDConstantSpawner::SpawnLoop() {
+    for (;;) {
+        co_await NextFrame();
+        if (poolTransform->Children().empty())
+            co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
+        while (spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
+               (lastSpawned == -1 || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
+            co_await WaitBreakable(HangTime);
+        while (Candidates(1).empty()) co_await WaitBreakable(HangTime);
+        co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));
+        if (!GenerateBlueprint(WorldPosition())) co_await WaitBreakable(HangTime);
+    }
+}
+
+void ZDConstantSpawner::Describe(TypeBuilder<ZDConstantSpawner>& type) {
+    type.Name("Game", "Zandrel.Core.ZDConstantSpawner");
+    type.Base<ZDSpawnerBase>();
+    type.Field("spawnTargets", &ZDConstantSpawner::spawnTargets);
+    type.Field("randomSpawnTarget", &ZDConstantSpawner::randomSpawnTarget);
+    type.Field("randomItem", &ZDConstantSpawner::randomItem);
+    type.Field("TimeBetweenSpawnsStart", &ZDConstantSpawner::TimeBetweenSpawnsStart);
+    type.Field("TimeBetweenSpawnsEnd", &ZDConstantSpawner::TimeBetweenSpawnsEnd);
+    type.Field("lastSpawned", &ZDConstantSpawner::lastSpawned);
+    type.Field("lastSpawnIndex", &ZDConstantSpawner::lastSpawnIndex);
+    type.Field("spawnAfterOldDestroyed", &ZDConstantSpawner::spawnAfterOldDestroyed);
+    type.Field("layer", &ZDConstantSpawner::layer);
+    type.Field("sortOrder", &ZDConstantSpawner::sortOrder);
+    type.Method("GenerateNewItem", &ZDConstantSpawner::GenerateNewItem);
+    type.Method("SpawnAll", &ZDConstantSpawner::SpawnAll);
+}
+template struct Registered<ZDConstantSpawner>;

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/scene/RoutineHandle.h"
+#include "game/core/spawners/ZDSpawnerBase.h"
+
+enum class SpriteLayer : uint8_t;
+class ZDDraggableObject;
+
+/// Keeps its places filled: all at once when it becomes active, then one item after another. While
+/// nothing can be done it waits long, but wakes early as soon as an item and a place are free.
+class ZDConstantSpawner : public ZDSpawnerBase {
+public:
+    static constexpr float HangTime = 120;
+
+    std::vector<Ref<Transform>> spawnTargets;
+    bool randomSpawnTarget = false;
+    bool randomItem = false;
+    float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 0;  // both -1 or above 9999: no filling at once
+    int32_t lastSpawned = -1;
+    int lastSpawnIndex = 0;
+    bool spawnAfterOldDestroyed = false;
+    SpriteLayer layer{};
+    int sortOrder = 0;
+
+    bool GenerateBlueprint(Vec2 position) override;  // `position` has no effect
+    bool GenerateNewItem();
+    Ref<Transform> GetSpawnTarget();
+    void SpawnAll();
+    bool ShouldBreakWaiting();
+    void OnBeforeSave();
+
+protected:
+    void Wake() override;
+    void OnEnabled() override;
+    void Start() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    RoutineHandle loop;
+    std::vector<Ref<SceneObject>> poolChildrens;
+    bool begins = false, started = false;                        // a start that was broken off is made up for
+    static std::vector<Ref<ZDDraggableObject>> popupAnimations;  // items that grow now, of all spawners
+
+    bool IsFree(Transform& target) const;
+    void RestartLoop();
+    void HandleItemsAgain(Object* sender);
+    Routine StartSequence();
+    Routine WaitBreakable(float seconds);
+    Routine PopupAnimation(Ref<ZDDraggableObject> item);
+    Routine SpawnLoop();
+    Routine SpawnAtEndOfFrame();
+
+    static void Describe(TypeBuilder<ZDConstantSpawner>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,41 @@
+#include "game/core/spawners/ZDConstantSpawnerSaver.h"
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
+#include "game/core/spawners/ZDPoolManager.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDConstantSpawnerSaver::Start() {
+    Fill(constantSpawner);
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDConstantSpawnerSaver::AfterLoad);
+}
+void ZDConstantSpawnerSaver::OnDestroyed() {
+    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDConstantSpawnerSaver::AfterLoad);
+}
+
+void ZDConstantSpawnerSaver::AfterLoad() {
+    if (!constantSpawner) return;
+    if (!constantSpawner->poolTransform && poolTarget.IsAssigned())
+        constantSpawner->poolTransform = &poolTarget.Target()->Place();
+    auto& targets = constantSpawner->spawnTargets;
+    for (size_t i = 0; i < std::min(targets.size(), spawnTargets.size()); ++i)
+        if (!targets[i] && spawnTargets[i].IsAssigned()) targets[i] = &spawnTargets[i].Target()->Place();
+}
+
+void ZDConstantSpawnerSaver::Describe(TypeBuilder<ZDConstantSpawnerSaver>& type) {
+    type.Name("Game", "Zandrel.Core.ZDConstantSpawnerSaver");
+    type.Base<ZDBehaviour>();
+    type.Field("poolTarget", &ZDConstantSpawnerSaver::poolTarget);
+    type.Field("spawnTargets", &ZDConstantSpawnerSaver::spawnTargets);
+}
+template struct Registered<ZDConstantSpawnerSaver>;

@@ -1,0 +1,206 @@
+#include "game/core/spawners/ZDPoolManager.h"
+#include <algorithm>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/saving/ZDShareItem.h"
+#include "game/saving/ZDSharing.h"
+
+namespace {
+constexpr Vec2 TooSmallToSee{0.0001f, 0.0001f};
+
+// Socket contents that stay in this game when a visitor leaves. None when all is taken off.
+Ref<ZDDraggableObject> NextGuestOf(const SceneObject& visitor, const std::string& originGame) {
+    std::vector<Ref<ZDSocket>> sockets;
+    visitor.AllBelow(sockets);
+    for (const Ref<ZDSocket>& socket : sockets)
+        for (const Ref<ZDDraggableObject>& held : socket->DraggablesList()) {
+            Ref<ZDShareItem> item = held ? held->Owner().Get<ZDShareItem>() : nullptr;
+            if (item && item->shareInformations.originGame != originGame) return held;
+        }
+    return nullptr;
+}
+}
+
+void ZDPoolManager::HandleAwake() {
+    if (Instance().Get() == this) objects.clear();  // those of the scene before
+    ManagerSingleton::HandleAwake();
+    onDestroyDraggable.RemoveAllListeners();
+    ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDPoolManager::BeforeSave);
+    ZDSharing::Instance().onBeforeLoad.AddOnce(this, &ZDPoolManager::BeforeSave);
+}
+
+void ZDPoolManager::HandleUpdate() {
+    for (size_t i = 0; i < objectAnimations.size();)
+        if (!objectAnimations[i].Draggable() || objectAnimations[i].Update())
+            objectAnimations.erase(objectAnimations.begin() + static_cast<long>(i));
+        else ++i;
+}
+
+void ZDPoolManager::BeforeSave() {
+    for (ObjectIntroAnimation& animation : std::exchange(objectAnimations, {}))
+        if (animation.Draggable()) animation.Finish();
+}
+
+// ---- the table
+
+void ZDPoolManager::AddItem(ZDIdentifier* identifier) {
+    objects.push_back({identifier->ID, identifier});
+    requireSort = true;
+}
+
+void ZDPoolManager::RemoveItem(ZDIdentifier* identifier) {
+    std::erase_if(objects, [&](const IdentifierHolder& entry) { return entry.Identifier.Id() == identifier->Id(); });
+}
+
+void ZDPoolManager::CheckIfSorted() {
+    if (std::exchange(requireSort, false))
+        std::stable_sort(objects.begin(), objects.end(), [](const auto& a, const auto& b) { return a.ID < b.ID; });
+}
+
+Ref<SceneObject> ZDPoolManager::GetObject(int32_t objID) {
+    CheckIfSorted();
+    auto entry = std::lower_bound(objects.begin(), objects.end(), objID,
+                                  [](const auto& entry, int32_t id) { return entry.ID < id; });
+    for (; entry != objects.end() && entry->ID == objID; ++entry) {
+        if (!entry->Identifier || entry->Identifier->Owner().IsActive()) continue;
+        Ref<ZDShareItem> item = entry->Identifier->Owner().Get<ZDShareItem>();
+        if (!item || item->IsFromThisGame()) return &entry->Identifier->Owner();
+    }
+    return nullptr;
+}
+
+std::vector<Ref<SceneObject>> ZDPoolManager::GetObjectsFromList(const std::vector<int32_t>& objectsID, int maxCount,
+                                                                ShouldAccept shouldAccept) {
+    std::vector<Ref<SceneObject>> found;
+    for (int32_t id : objectsID) {
+        if (maxCount != 0 && static_cast<int>(found.size()) == maxCount) break;
+        if (Ref<SceneObject> object = GetObject(id); object && (!shouldAccept || shouldAccept(*object)))
+            found.push_back(object);
+    }
+    return found;
+}
+
+std::vector<Ref<SceneObject>> ZDPoolManager::GetObjectsFromChild(const std::vector<int32_t>& objectsID,
+                                                                 Transform& transform, int maxCount,
+                                                                 ShouldAccept shouldAccept) {
+    std::vector<Ref<ZDIdentifier>> candidates;
+    for (Transform* child : transform.Children())
+        if (Ref<ZDIdentifier> identifier = child->Owner().Get<ZDIdentifier>()) candidates.push_back(identifier);
+
+    std::vector<Ref<SceneObject>> found;
+    for (int32_t id : objectsID) {
+        if (maxCount != 0 && static_cast<int>(found.size()) == maxCount) break;
+        auto candidate =
+            std::find_if(candidates.begin(), candidates.end(), [&](const auto& each) { return each->ID == id; });
+        if (candidate == candidates.end() || (shouldAccept && !shouldAccept((*candidate)->Owner()))) continue;
+        found.push_back(&(*candidate)->Owner());
+        candidates.erase(candidate);
+    }
+    return found;
+}
+
+Ref<SceneObject> ZDPoolManager::GetObjectFromChild(int32_t objectID, Transform& transform) {
+    std::vector<Ref<SceneObject>> found = GetObjectsFromChild({objectID}, transform, 1);
+    return found.empty() ? nullptr : found.front();
+}
+
+// ---- out of play
+
+void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
+    Ref<ZDBehaviour> leaving = obj;
+    bool taken = false;
+    for (bool leftAlone : onDestroyDraggable.Each(obj)) taken |= !leftAlone;
+    if (!leaving) return;
+
+    SceneObject& object = obj->Owner();
+    Ref<ZDShareItem> item = object.Get<ZDShareItem>();
+    if (!taken && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
+        while (Ref<ZDDraggableObject> guest = NextGuestOf(object, item->shareInformations.originGame)) {
+            guest->CurrentSocketParent()->Remove(guest);
+            guest->DestroyMe();
+        }
+        ZDSharing::Instance().SaveToRestoreFolder(item);
+        Destroy(&object);
+    } else if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) {
+        AfterObjectDestroy(draggable);
+    } else {
+        object.SetActive(false);
+    }
+}
+
+void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
+    if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
+    draggable->ResetToInitialPosition(true);
+    objectAnimations.emplace_back(draggable);
+}
+
+// ---- back again
+
+ZDPoolManager::ObjectIntroAnimation::ObjectIntroAnimation(ZDDraggableObject* draggable)
+    : instanceCreationTime(static_cast<float>(Clock::Now())), draggable(draggable) {
+    Ref<ZDSprites> sprites = draggable->Sprites();
+    sprites->SetScale(TooSmallToSee);
+    sprites->SetActive(false);
+    Ref<Collider> pick = draggable->Physics()->DraggableCollider();
+    if (pick && pick->IsEnabled()) {
+        collider = pick;
+        pick->SetEnabled(false);
+    }
+}
+
+bool ZDPoolManager::ObjectIntroAnimation::Update() {
+    Ref<ZDSprites> sprites = draggable->Sprites();
+    if (!Clock::Reached(instanceCreationTime + startOffsetTime)) {
+        sprites->SetScale(TooSmallToSee);
+        return false;
+    }
+    if (!sprites->Active()) sprites->SetActive(true);
+    speed += Clock::FrameTime * 0.5f;
+    // Both axes step on their own, so that the growth takes 15 frames.
+    Vec2 scale = sprites->Scale();
+    sprites->SetScale({std::min(scale.x + speed, 1.f), std::min(scale.y + speed, 1.f)});
+    if (sprites->Scale() != Vec2{1, 1}) return false;
+    Complete();
+    return true;
+}
+
+void ZDPoolManager::ObjectIntroAnimation::Finish() {
+    draggable->Sprites()->SetActive(true);
+    draggable->Sprites()->SetScale({1, 1});
+    draggable->SetActive(true);
+    Complete();
+}
+
+void ZDPoolManager::ObjectIntroAnimation::Complete() {
+    if (collider) {
+        collider->SetEnabled(true);
+        if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider(true, true);
+    }
+    std::vector<Ref<Collider>> all;
+    draggable->Owner().AllBelow(all, Inactive::Include);
+    for (const Ref<Collider>& each : all) {  // contacts begin anew
+        bool enabled = each->IsEnabled();
+        each->SetEnabled(false);
+        each->SetEnabled(enabled);
+    }
+}
+
+void ZDPoolManager::Describe(TypeBuilder<ZDPoolManager>& type) {
+    type.Name("Game", "Zandrel.Core.ZDPoolManager");
+    type.Base<Asset, IManager>();
+    type.Field("foodParticle", &ZDPoolManager::foodParticle);
+    type.Field("cookParticle", &ZDPoolManager::cookParticle);
+    type.Field("sleepAudioGeneral", &ZDPoolManager::sleepAudioGeneral);
+    type.Field("sleepAudioGirl", &ZDPoolManager::sleepAudioGirl);
+    type.Field("sleepAudioBaby", &ZDPoolManager::sleepAudioBaby);
+}
+template struct Registered<ZDPoolManager>;

@@ -1,0 +1,128 @@
+#include "game/core/spawners/ZDSpawnerBase.h"
+#include <algorithm>
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/saving/ZDShareItem.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDSpawnerBase::Wake() {
+    ZDSharing::Instance().StartListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
+    if (auto pool = ZDPoolManager::Instance()) pool->StartListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
+}
+
+void ZDSpawnerBase::OnDestroyed() {
+    ZDSharing::Instance().StopListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
+    if (auto pool = ZDPoolManager::Instance()) pool->StopListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
+}
+
+void ZDSpawnerBase::FindPool() {
+    if (!poolTransform) {
+        if (Place().Children().empty())
+            throw std::runtime_error("blueprintsTransform could not be auttomaticaly assigned");
+        poolTransform = Place().Children().front();
+    }
+    if (blueprintsToSpawn.empty())
+        for (Transform* item : poolTransform->Children())
+            if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner()))
+                blueprintsToSpawn.push_back(identifier->ID);
+}
+
+void ZDSpawnerBase::PutPoolToSleep() {
+    poolTransform->Owner().SetActive(false);
+    for (Transform* item : std::vector(poolTransform->Children())) item->Owner().SetActive(false);
+}
+
+std::vector<Ref<SceneObject>> ZDSpawnerBase::PoolItems(int maxCount) {
+    auto pool = ZDPoolManager::Instance();
+    if (!pool || !poolTransform) return {};
+    return pool->GetObjectsFromChild(blueprintsToSpawn, *poolTransform, maxCount);
+}
+
+std::vector<Ref<SceneObject>> ZDSpawnerBase::Candidates(int maxCount) {
+    std::vector<Ref<SceneObject>> items = PoolItems(maxCount);
+    if (items.empty()) GetAvailItems(items);
+    return items;
+}
+
+int ZDSpawnerBase::AvailItemsCount() {
+    std::vector<Ref<SceneObject>> items;
+    if (availItemsCount == -1) availItemsCount = GetAvailItems(items);
+    if (availItemsCount == 0) availItemsCount = static_cast<int>(PoolItems().size());
+    return availItemsCount;
+}
+
+void ZDSpawnerBase::SetAvailItemsCount(int count) {
+    if (availItemsCount == 0 && count >= 1) CallOnHaveItemsAgain();
+    if (availItemsCount != 0 && count == 0) CallOnRanOutOfItems();
+    availItemsCount = count;
+}
+
+int ZDSpawnerBase::GetAvailItems(std::vector<Ref<SceneObject>>& array) {
+    auto pool = ZDPoolManager::Instance();
+    array = pool ? pool->GetObjectsFromList(blueprintsToSpawn) : std::vector<Ref<SceneObject>>();
+    return static_cast<int>(array.size());
+}
+
+void ZDSpawnerBase::ForceUpdateAvailItemsCount() {
+    std::vector<Ref<SceneObject>> items;
+    SetAvailItemsCount(GetAvailItems(items));
+}
+
+void ZDSpawnerBase::CallOnDraggableSpawned(ZDDraggableObject* draggable) { OnDraggableSpawned.Raise(this, draggable); }
+void ZDSpawnerBase::CallOnRanOutOfItems() { OnRanOutOfItems.Raise(this); }
+void ZDSpawnerBase::CallOnHaveItemsAgain() { OnHaveItemsAgain.Raise(this); }
+
+bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
+    Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*obj);
+    if (!identifier) {
+        Log::Error("Could not find identifier on ", obj);
+        return true;
+    }
+    if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), identifier->ID) == blueprintsToSpawn.end())
+        return true;
+    Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
+    if (draggable) draggable->Physics()->PutInPlay();
+    int others = AvailItemsCount();  // an empty pool counts its children: before this one is among them
+    ZDUtilities::SetParent(*obj, poolTransform);
+    SetAvailItemsCount(others + 1);
+    OnDraggableAdded.Raise(this, obj);
+    if (draggable) draggable->SetActive(false);
+    return false;
+}
+
+void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
+    int32_t kind = shareItem->shareInformations.objectID;
+    if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), kind) == blueprintsToSpawn.end()) return;
+    Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
+    if (draggable) draggable->Physics()->PutInPlay();
+    int others = AvailItemsCount();
+    ZDUtilities::SetParent(*shareItem, poolTransform);
+    SetAvailItemsCount(others + 1);
+    if (draggable) {
+        draggable->SetActive(true);
+        if (draggable->Owner().IsActiveInHierarchy()) draggable->ResetToInitialPosition(true);
+    }
+    shareItem->Owner().SetActive(false);
+    availItemsCount = -1;
+    availItemsCount = AvailItemsCount();
+    OnDraggableAdded.Raise(this, shareItem->Owner().Get<ZDBehaviour>());
+}
+
+void ZDSpawnerBase::Describe(TypeBuilder<ZDSpawnerBase>& type) {
+    type.Name("Game", "Zandrel.Core.ZDSpawnerBase");
+    type.Base<ZDBehaviour>();
+    type.Event("OnDraggableSpawned", &ZDSpawnerBase::OnDraggableSpawned);
+    type.Event("OnDraggableAdded", &ZDSpawnerBase::OnDraggableAdded);
+    type.Event("OnRanOutOfItems", &ZDSpawnerBase::OnRanOutOfItems);
+    type.Event("OnHaveItemsAgain", &ZDSpawnerBase::OnHaveItemsAgain);
+    type.Field("poolTransform", &ZDSpawnerBase::poolTransform);
+    type.Field("blueprintsToSpawn", &ZDSpawnerBase::blueprintsToSpawn);
+}
+template struct Registered<ZDSpawnerBase>;

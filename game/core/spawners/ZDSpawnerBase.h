@@ -1,0 +1,47 @@
+#pragma once
+#include <vector>
+#include "game/core/objects/ZDBehaviour.h"
+
+class ZDDraggableObject;
+class ZDShareItem;
+
+/// Hands out items from a hidden pool and takes them back when they leave play or come home from
+/// another game. Two spawners of the same kind both take an item; the last one's pool keeps it.
+class ZDSpawnerBase : public ZDBehaviour {
+public:
+    DelegateDraggable OnDraggableSpawned;
+    DelegateObject OnDraggableAdded;
+    Delegate OnRanOutOfItems;
+    Delegate OnHaveItemsAgain;
+    Ref<Transform> poolTransform;            // its children wait here, inactive
+    std::vector<int32_t> blueprintsToSpawn;  // kinds by number; empty: those of the pool
+
+    virtual bool GenerateBlueprint(Vec2 position) = 0;
+
+    int AvailItemsCount();
+    void SetAvailItemsCount(int count);  // raises the two item events
+    int GetAvailItems(std::vector<Ref<SceneObject>>& array);
+    void ForceUpdateAvailItemsCount();
+
+    void CallOnDraggableSpawned(ZDDraggableObject* draggable);
+    void CallOnRanOutOfItems();
+    void CallOnHaveItemsAgain();
+
+    void HandleCreatedObject(ZDShareItem* shareItem);  // came home
+    bool HandleDestroyObject(ZDBehaviour* obj);        // left play; false: taken
+
+protected:
+    void Wake() override;
+    void OnDestroyed() override;
+
+    void FindPool();  // where the designer named none: the first child
+    void PutPoolToSleep();
+    std::vector<Ref<SceneObject>> PoolItems(int maxCount = 0);   // of the spawner's kinds
+    std::vector<Ref<SceneObject>> Candidates(int maxCount = 0);  // those, or else any such object that is out of play
+
+private:
+    int availItemsCount = -1;  // -1: not counted yet
+
+    static void Describe(TypeBuilder<ZDSpawnerBase>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,164 @@
+#include "game/core/utilities/ZDUtilities.h"
+#include <algorithm>
+#include <cmath>
+#include "engine/core/Box.h"
+#include "engine/core/Log.h"
+#include "engine/device/Fingers.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeasureSprites.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/render/SortingLayers.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Assets.h"
+#include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+
+namespace ZDUtilities {
+
+Vec2 PointerWorldPosition() { return Camera::Main()->ScreenToWorld(Fingers::PointerPosition()); }
+
+// Over UTF-16 units, which differ from the bytes beyond ASCII.
+uint32_t Hash(std::string_view text) {
+    uint32_t hash = 23;
+    auto add = [&](uint32_t unit) { hash = hash * 31 + unit; };
+    for (size_t i = 0; i < text.size();) {
+        auto byte = static_cast<unsigned char>(text[i]);
+        int length = byte < 0x80 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
+        uint32_t code = length == 1 ? byte : byte & (0xFFu >> (length + 1));
+        for (int next = 1; next < length && i + next < text.size(); ++next) code = code << 6 | (text[i + next] & 0x3F);
+        if (code < 0x10000) add(code);
+        else code -= 0x10000, add(0xD800 + (code >> 10)), add(0xDC00 + (code & 0x3FF));
+        i += static_cast<size_t>(length);
+    }
+    return hash;
+}
+
+int32_t Hash2(std::string_view text) { return static_cast<int32_t>(Hash(text)); }
+
+void QuickSort(SortingGroup* sg, int order) {
+    if (!sg) return;
+    sg->sortingLayer = SortingLayers::Number("S_INTERACTIVE");
+    sg->sortingOrder = order;
+}
+
+int GetOrderByY(float y) {
+    if (y < 0) return 31000;
+    float halfHeight = ZDCameraBounds::Instance()->GameCamera()->OrthographicSize();
+    return static_cast<int>((1 - (y + 0.001f) / (2 * halfHeight)) * 31000);
+}
+
+Ref<ZDIdentifier> GetIdentifier(SceneObject& object) {
+    Ref<ZDIdentifier> identifier = object.Get<ZDIdentifier>();
+    if (!identifier) Log::Error(object.name + " is missing a ZDIdentifier!", &object);
+    return identifier;
+}
+Ref<ZDIdentifier> GetIdentifier(Component& component) { return GetIdentifier(component.Owner()); }
+bool GetIdentifier(SceneObject& object, Ref<ZDIdentifier>& identifier) { return Fill(object, identifier); }
+bool GetIdentifier(Component& component, Ref<ZDIdentifier>& identifier) { return Fill(component, identifier); }
+
+int IndexOnSceneObject(const Component& component) {
+    const auto& all = component.Owner().Components();
+    auto found = std::find(all.begin(), all.end(), &component);
+    return found == all.end() ? -1 : static_cast<int>(found - all.begin());
+}
+
+bool IsBlueprint(const SceneObject& object) { return !object.InScene(); }
+
+bool IsChildOf(const Component& obj, const Component& target) {
+    for (const Transform* place = &obj.Place(); place; place = place->Parent())
+        if (place == &target.Place()) return true;
+    return false;
+}
+
+bool HasParent(const Component* obj) { return obj && obj->Place().Parent(); }
+void FreeTransform(Component& obj) { obj.Place().SetParent(nullptr); }
+void SetParent(Component& obj, Component* parent) { obj.Place().SetParent(parent ? &parent->Place() : nullptr); }
+
+Ref<Transform> FindParent(Transform& transform, std::string_view name) {
+    for (Transform* place = &transform; place; place = place->Parent())
+        if (place->Owner().name == name) return place;
+    return nullptr;
+}
+
+float GetDepth(const Transform& transform) {
+    std::vector<Ref<Transform>> below;
+    transform.Owner().AllBelow(below);
+    float deepest = 0, z = transform.WorldPosition().z;
+    for (const Ref<Transform>& each : below)
+        if (float distance = std::abs(each->WorldPosition().z - z); distance <= 10)
+            deepest = std::max(deepest, distance);
+    return deepest;
+}
+
+std::vector<Ref<Transform>> GetAllSceneObjects() { return FindAllComponentsOfType<Transform>(false); }
+std::vector<Ref<Component>> GetAllComponents() { return FindAllComponentsOfType<Component>(false); }
+
+namespace {
+// What cannot be measured is a point at the object's place; only an object without any sprite gives all zero.
+Rectangle MeasuredRectangle(const SceneObject& object, const SpriteRenderer* custom,
+                            const std::function<bool(const SpriteRenderer&)>& skip) {
+    Box box;
+    auto counts = [&](const SpriteRenderer& renderer) { return custom ? &renderer == custom : !skip(renderer); };
+    if (MeasureSprites(object, counts, MeasureScale::UnitScale, box))
+        return {box.center.x, box.center.y, box.Size().x, box.Size().y};
+    if (!object.Below<SpriteRenderer>()) return {};
+    Vec3 place = object.Place().WorldPosition();
+    return {place.x, place.y, 0, 0};
+}
+
+bool OnUnmeasuredLayer(const SpriteRenderer& renderer) {
+    int layer = renderer.Owner().Layer();
+    return layer == PhysicsLayer::L_IGNOREBOUNDS || layer == PhysicsLayer::OnTop || !renderer.sprite;
+}
+}
+
+Rectangle CalculateBoundsFromRenderers(const SceneObject& object, const SpriteRenderer* customSpriteRenderer,
+                                       const std::function<bool(const SpriteRenderer&)>& shouldIgnore) {
+    return MeasuredRectangle(object, customSpriteRenderer, [&](const SpriteRenderer& renderer) {
+        return OnUnmeasuredLayer(renderer) || renderer.Owner().tag == "IgnoreBounds" || !renderer.IsEnabled() ||
+               (shouldIgnore && shouldIgnore(renderer));
+    });
+}
+
+Rectangle CalculateBoundsFromRenderers(const Component& component, const SpriteRenderer* customSpriteRenderer) {
+    return MeasuredRectangle(component.Owner(), customSpriteRenderer, OnUnmeasuredLayer);
+}
+
+Ref<Mesh> SpriteToMesh(const Sprite& sprite) {
+    Mesh& mesh = static_cast<Mesh&>(Assets::Create(TypeOf<Mesh>()));
+    for (Vec2 corner : sprite.Corners()) mesh.points.push_back({corner, 0});
+    for (Vec2 corner : sprite.TextureCorners()) mesh.uv.push_back(corner);
+    mesh.triangles.assign(Sprite::Triangles.begin(), Sprite::Triangles.end());
+    Assets::Finish(mesh);
+    return &mesh;
+}
+
+void SocketTagTransform(ZDSocket* socket, ZDDraggableObject* draggable, bool disableDragCollider) {
+    if (!socket || !draggable) return;
+    const ZDSocketTag* tag = draggable->ContainsSocketTag(socket->socketTag);
+    if (disableDragCollider)
+        if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) pick->SetEnabled(false);
+    if (!tag) {
+        Log::Error("Something gone horribly wrong with ZDUtilities.SocketTagTransform(socket, draggable) on " +
+                       draggable->Owner().name,
+                   draggable);
+        return;
+    }
+    Vec2 offset = tag->offset;
+    if (socket->CalcFromBase)
+        offset.y += draggable->WorldPositionY() - draggable->Physics()->SupportCollider()->Bounds().Min().y;
+    if (socket->GoToAnchorX) draggable->SetLocalPositionX(offset.x);
+    if (socket->GoToAnchorY) draggable->SetLocalPositionY(offset.y);
+    draggable->SetLocalRotation(tag->rotate);
+    draggable->Sprites()->SetMirror(tag->flipping);
+}
+
+}

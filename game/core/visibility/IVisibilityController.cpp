@@ -1,0 +1,23 @@
+#include "game/core/visibility/IVisibilityController.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/CancelToken.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Task.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TouchReceiver.h"
+#include "game/core/visibility/CanvasVisibilityController.h"
+#include "game/core/visibility/SceneObjectVisibilityController.h"
+
+bool VisiblilityControllerExtensions::IsVisible(const IVisibilityController& controller) {
+    return controller.State() == VisiblityState::Visible || controller.State() == VisiblityState::BecomingVisible;
+}
+
+Task<> VisiblilityControllerExtensions::WaitStateAsync(Ref<IVisibilityController> controller, VisiblityState state,
+                                                       CancelToken token) {
+    while (controller->State() != state) co_await NextFrame(token);
+}
+
+void Describe(TypeBuilder<IVisibilityController>& type) {
+    type.Name("Game", "Framework.Utility.IVisibilityController");
+}
+template struct Registered<IVisibilityController>;

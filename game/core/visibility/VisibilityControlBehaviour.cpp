@@ -1,0 +1,36 @@
+#include "game/core/visibility/VisibilityControlBehaviour.h"
+#include <algorithm>
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/handles/ScriptableHandle.h"
+#include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/core/visibility/VisibilityControllerGetHandle.h"
+
+void VisibilityControlBehaviour::Start() {
+    if (!_visibilityControl) _visibilityControl = Owner().Get<RefCountedVisibilityControl>();
+    for (const Ref<ScriptableHandle>& handle : _handles)
+        if (handle) handle->Counter().CountChanged.Add(this, &VisibilityControlBehaviour::CountChanged);
+}
+
+void VisibilityControlBehaviour::OnDestroyed() {
+    for (const Ref<ScriptableHandle>& handle : _handles)
+        if (handle) handle->Counter().CountChanged.Remove(this, &VisibilityControlBehaviour::CountChanged);
+    _handle.Dispose();
+}
+
+void VisibilityControlBehaviour::CountChanged(RefCounter*, uint32_t) {
+    bool asks = std::any_of(_handles.begin(), _handles.end(),
+                            [](const auto& each) { return each && each->Counter().RefCount() > 0; });
+    if (!asks) _handle.Dispose();
+    else if (!_handle)
+        _handle = Action == VisAction::Show ? _visibilityControl->GetShowHandle() : _visibilityControl->GetHideHandle();
+}
+
+void VisibilityControlBehaviour::Describe(TypeBuilder<VisibilityControlBehaviour>& type) {
+    type.Name("Game", "Framework.Utility.VisibilityControlBehaviour");
+    type.Base<Component>();
+    type.Field("_visibilityControl", &VisibilityControlBehaviour::_visibilityControl);
+    type.Field("_handles", &VisibilityControlBehaviour::_handles);
+    type.Field("Action", &VisibilityControlBehaviour::Action);
+}
+template struct Registered<VisibilityControlBehaviour>;

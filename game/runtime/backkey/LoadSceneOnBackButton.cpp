@@ -1,0 +1,33 @@
+#include "game/runtime/backkey/LoadSceneOnBackButton.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Task.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/runtime/backkey/BackButtonHandler.h"
+#include "game/runtime/backkey/BackButtonInvokeEvent.h"
+#include "game/runtime/backkey/DestroyOnBackButton.h"
+#include "game/runtime/backkey/RoomBackButtonHandler.h"
+#include "game/runtime/backkey/UnloadSceneOnBackButton.h"
+#include "game/runtime/scenes/SupervisorSceneLoader.h"
+#include "game/saving/ZDSharing.h"
+
+void LoadSceneOnBackButton::Start() { BackButtonHandler::Handler()->AddHandler(this, _order); }
+void LoadSceneOnBackButton::OnDestroyed() { BackButtonHandler::Handler()->RemoveHandler(this); }
+void LoadSceneOnBackButton::HandleBackButton() {
+    if (_includeSave) ZDSharing::Instance().Save();
+    if (_asSingleMode) _sceneLoader->StartSceneSingleAsync(_sceneName);
+    else _sceneLoader->StartSceneAdditiveAsync(_sceneName);
+}
+void LoadSceneOnBackButton::Describe(TypeBuilder<LoadSceneOnBackButton>& type) {
+    type.Name("Game", "LoadSceneOnBackButton");
+    type.Base<Component, IHandleBackButton>();
+    type.Field("_sceneLoader", &LoadSceneOnBackButton::_sceneLoader);
+    type.Field("_sceneName", &LoadSceneOnBackButton::_sceneName);
+    type.Field("_asSingleMode", &LoadSceneOnBackButton::_asSingleMode);
+    type.Field("_includeSave", &LoadSceneOnBackButton::_includeSave);
+    type.Field("_order", &LoadSceneOnBackButton::_order);
+}
+template struct Registered<LoadSceneOnBackButton>;

@@ -1,0 +1,23 @@
+#include "game/runtime/boot/FramerateActivationBootStep.h"
+#include <stdexcept>
+#include "engine/core/TypeBuilder.h"
+#include "engine/ui/Graphic.h"
+#include "game/core/handles/ScriptableHandle.h"
+#include "game/runtime/boot/ActivateSceneBootStep.h"
+#include "game/runtime/boot/BootRunner.h"
+#include "game/runtime/boot/LoadSceneBootStep.h"
+#include "game/runtime/boot/SceneObjectActivationBootStep.h"
+#include "game/runtime/boot/TransitionBootStep.h"
+
+Task<> FramerateActivationBootStep::RunAsync(Ref<BootRunner>) {
+    if (_increaseFramerate) _increaseFramerateHandle = _increaseFramerate->GetHandle();
+    co_return;
+}
+void FramerateActivationBootStep::OnDestroyed() { _increaseFramerateHandle.Dispose(); }
+void FramerateActivationBootStep::Describe(TypeBuilder<FramerateActivationBootStep>& type) {
+    type.Name("Game", "Zandrel.Core.FramerateActivationBootStep");
+    type.Base<BootStepBase>();
+    type.Field("_increaseFramerate", &FramerateActivationBootStep::_increaseFramerate);
+    type.Field("_order", &FramerateActivationBootStep::_order);
+}
+template struct Registered<FramerateActivationBootStep>;

@@ -1,0 +1,33 @@
+#include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "game/runtime/boot/BootRunner.h"
+#include "game/runtime/boot/LoadGamePrepareFileInterface.h"
+#include "game/runtime/boot/LoadGameProgressDisplayBehavior.h"
+#include "game/runtime/boot/LoadSceneBootStep.h"
+#include "game/runtime/resources/RuntimeResourceBase.h"
+#include "game/runtime/scenes/SceneMetaBehaviour.h"
+
+Task<> LoadGameBasePrepareRuntimeResources::RunAsync(Ref<BootRunner> runner) {
+    if (RuntimeResourceBase::ResourceLoader) co_return;
+    Ref<IResourceLoaderProvider> provider;
+    if (!SceneMetaBehaviourExtensions::TryGetAttachedSceneObject(runner->Owner(), provider)) {
+        Log::Error("There is no IResourceLoaderProvider", this);
+        co_return;
+    }
+    std::string name = dynamic_cast<Object&>(*provider).Text();
+    Log::Info(name + " getting IResourceLoader.", this);
+    Task<std::shared_ptr<IResourceLoader>> request = provider->GetResourceLoaderAsync();
+    std::shared_ptr<IResourceLoader> loader = co_await request;
+    if (loader) RuntimeResourceBase::ResourceLoader = std::move(loader);
+    else Log::Info(name + " returned null IResourceLoader.", this);  // after its own error
+}
+void LoadGameBasePrepareRuntimeResources::Describe(TypeBuilder<LoadGameBasePrepareRuntimeResources>& type) {
+    type.Name("Game", "Zandrel.Core.LoadGameBasePrepareRuntimeResources");
+    type.Base<BootStepBase>();
+    type.Field("_order", &LoadGameBasePrepareRuntimeResources::_order);
+}
+template struct Registered<LoadGameBasePrepareRuntimeResources>;

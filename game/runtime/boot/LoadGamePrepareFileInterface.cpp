@@ -1,0 +1,27 @@
+#include "game/runtime/boot/LoadGamePrepareFileInterface.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "game/runtime/boot/BootRunner.h"
+#include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
+#include "game/runtime/boot/LoadGameProgressDisplayBehavior.h"
+#include "game/runtime/boot/LoadSceneBootStep.h"
+#include "game/runtime/resources/RuntimeResourceBase.h"
+#include "game/runtime/scenes/SceneMetaBehaviour.h"
+#include "game/runtime/utilities/TovrinUtils.h"
+#include "game/saving/CoreAppUtils.h"
+#include "game/serialization/files/AppFileInterface.h"
+
+std::string LoadGamePrepareFileInterface::GetSharingPathInternal() { return TovrinUtils::GetAndroidDirectory(); }
+
+Task<> LoadGamePrepareFileInterface::RunAsync(Ref<BootRunner>) {
+    while (!AppFileInterface::FileInterface() && !CoreAppUtils::applicationLoaded) co_await NextFrame();
+}
+void LoadGamePrepareFileInterface::Describe(TypeBuilder<LoadGamePrepareFileInterface>& type) {
+    type.Name("Game", "Zandrel.Core.LoadGamePrepareFileInterface");
+    type.Base<BootStepBase>();
+    type.Field("_order", &LoadGamePrepareFileInterface::_order);
+    type.Field("_iosAppGroup", &LoadGamePrepareFileInterface::_iosAppGroup);
+}
+template struct Registered<LoadGamePrepareFileInterface>;

@@ -1,0 +1,24 @@
+#include "game/runtime/boot/MainScreenController.h"
+#include "engine/animation/TweenAnimation.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/TexturePicture.h"
+#include "game/runtime/boot/SplashAnimation.h"
+
+void MainScreenController::Wake() {
+    if (_splashAnimation) _splashAnimation->FinishedAnimation.Add(this, &MainScreenController::SetupCamera);
+}
+void MainScreenController::OnDestroyed() {
+    if (_splashAnimation) _splashAnimation->FinishedAnimation.Remove(this, &MainScreenController::SetupCamera);
+}
+void MainScreenController::SetupCamera() { _camera->depth = 0; }
+void MainScreenController::Describe(TypeBuilder<MainScreenController>& type) {
+    type.Name("Game", "MainScreenController");
+    type.Base<Component>();
+    type.Field("_splashAnimation", &MainScreenController::_splashAnimation);
+    type.Field("_camera", &MainScreenController::_camera);
+}
+template struct Registered<MainScreenController>;

@@ -1,0 +1,31 @@
+#include "game/runtime/resources/ResourceLoader.h"
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/Type.h"
+#include "game/runtime/resources/ResourceBundle.h"
+#include "game/runtime/resources/RuntimeResourceIdentifier.h"
+
+ResourceLoader::ResourceLoader(std::shared_ptr<ResourceBundle> bundle) : _bundle(std::move(bundle)) {
+    if (!_bundle) throw std::invalid_argument("bundle");
+}
+
+Ref<Object> ResourceLoader::Load(const RuntimeResourceIdentifier& identifier) {
+    if (!identifier.HaveData()) return nullptr;
+    const std::string& name = identifier.ResourceUniqueIdentifier;
+    const Type* type = identifier.ResourceType();
+    std::string reason;
+    try {
+        if (Ref<Object> object = type ? _bundle->Load(name, *type) : nullptr) return object;
+    } catch (const std::exception& error) {
+        reason = std::string(": ") + error.what();
+    }
+    Log::Error("Failed to load asset with unique id " + name + " and type " + (type ? std::string(type->Name()) : "") +
+               reason);
+    return nullptr;
+}
+
+std::shared_ptr<IResourceLoader> ResourceLoader::Over(std::shared_ptr<ResourceBundle> bundle) {
+    if (bundle) return std::make_shared<ResourceLoader>(std::move(bundle));
+    Log::Info("Null asset bundle!");
+    return nullptr;
+}

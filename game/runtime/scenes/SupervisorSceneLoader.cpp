@@ -1,0 +1,63 @@
+#include "game/runtime/scenes/SupervisorSceneLoader.h"
+#include <stdexcept>
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneLoad.h"
+#include "game/core/sound/RoomMuteBehaviour.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/runtime/scenes/PauseLeaveSceneBehaviour.h"
+
+namespace {
+bool IsOver(const Ref<SceneLoad>& load) { return !load || load->IsDone(); }
+}
+
+Task<> SupervisorSceneLoader::StartSceneWithModeAsync(std::string name, Scenes::Mode mode) {
+    RefCounter::Handle mute = RoomMuteBehaviour::GetHandle();  // given back however the load ends
+    Ref<SceneLoad> load = Scenes::Load(name, mode);
+    if (!load) throw std::invalid_argument("There is no scene \"" + name + "\"");
+    while (!IsOver(load)) co_await NextFrame();
+    if (IsAlive()) OnSceneLoaded.Raise(name);
+}
+
+Task<> SupervisorSceneLoader::StartSceneSingleAsync(std::string name) {
+    return StartSceneWithModeAsync(std::move(name), Scenes::Mode::Single);
+}
+Task<> SupervisorSceneLoader::StartSceneAdditiveAsync(std::string name) {
+    return StartSceneWithModeAsync(std::move(name), Scenes::Mode::Additive);
+}
+
+void SupervisorSceneLoader::StartSceneAdditive(std::string name) { StartRoutine(LoadScene(std::move(name))); }
+
+Routine SupervisorSceneLoader::LoadScene(std::string name) {
+    OnSceneLoaded.Raise(name);
+    RefCounter::Handle mute = RoomMuteBehaviour::GetHandle();
+    Ref<SceneLoad> load = Scenes::Load(name, Scenes::Mode::Additive);
+    if (!load) throw std::invalid_argument("There is no scene \"" + name + "\"");
+    while (!IsOver(load)) co_await NextFrame();
+    OnSceneLoaded.Raise(name);
+}
+
+void SupervisorSceneLoader::StopScene(std::string name) {
+    OnSceneUnloaded.Raise(name);
+    UnloadScene(std::move(name));
+}
+
+Task<> SupervisorSceneLoader::UnloadScene(std::string name) {
+    bool isLoaded = false;
+    for (Scene* scene : Scenes::Loaded()) isLoaded |= scene->Name() == name;
+    if (!isLoaded) co_return;
+    Task<> unload = Scenes::Unload(name);
+    co_await unload;
+}
+
+void SupervisorSceneLoader::Describe(TypeBuilder<SupervisorSceneLoader>& type) {
+    type.Name("Game", "Zandrel.Core.SupervisorSceneLoader");
+    type.Base<Component>();
+    type.Event("OnSceneLoaded", &SupervisorSceneLoader::OnSceneLoaded);
+    type.Event("OnSceneUnloaded", &SupervisorSceneLoader::OnSceneUnloaded);
+    type.Method("StartSceneAdditive", &SupervisorSceneLoader::StartSceneAdditive);
+    type.Method("StartSceneSingleAsync", &SupervisorSceneLoader::StartSceneSingleAsync);
+    type.Method("StopScene", &SupervisorSceneLoader::StopScene);
+}
+template struct Registered<SupervisorSceneLoader>;

@@ -1,0 +1,68 @@
+#include "game/runtime/texts/TranslationManager.h"
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/Settings.h"
+#include "engine/scene/StartUp.h"
+#include "game/runtime/texts/LanguageObject.h"
+
+namespace {
+std::optional<LanguageObject> fallbackLanguageData, currentLanguageData;
+
+constexpr std::string_view languageNames[] = {
+    "Afrikaans",  "Arabic",   "Basque",  "Belarusian",    "Bulgarian",  "Catalan",           "Chinese",
+    "Czech",      "Danish",   "Dutch",   "English",       "Estonian",   "Faroese",           "Finnish",
+    "French",     "German",   "Greek",   "Hebrew",        "Hungarian",  "Icelandic",         "Indonesian",
+    "Italian",    "Japanese", "Korean",  "Latvian",       "Lithuanian", "Norwegian",         "Polish",
+    "Portuguese", "Romanian", "Russian", "SerboCroatian", "Slovak",     "Slovenian",         "Spanish",
+    "Swedish",    "Thai",     "Turkish", "Ukrainian",     "Vietnamese", "ChineseSimplified", "ChineseTraditional",
+    "Hindi",      "Unknown"};
+
+std::optional<LanguageObject> ReadLanguage(const std::string& language) {
+    std::string path = Files::FindContent("Languages/" + language + ".json");
+    if (path.empty()) {
+        Log::Info("There are no texts in " + language);
+        return std::nullopt;
+    }
+    try {
+        return Json::Read<LanguageObject>(Files::ReadText(path));
+    } catch (const std::exception& error) {
+        Log::Error(path + ": " + error.what());
+        return std::nullopt;
+    }
+}
+
+// The first scene's labels want their texts as soon as they wake.
+const bool languageReadAtStart = StartUp::BeforeFirstScene(0, TranslationManager::Initializer);
+}
+
+void TranslationManager::Initializer() {
+    fallbackLanguageData = ReadLanguage("English");
+    currentLanguageData.reset();
+    if (!Settings::Has("language")) return ChangeLanguage(Device::Current().language);
+    std::string chosen = Settings::GetText("language");
+    if (!std::ranges::count(languageNames, chosen))
+        throw std::invalid_argument("The setting \"language\" names no language: " + chosen);
+    ChangeLanguage(chosen);
+}
+
+void TranslationManager::ChangeLanguage(const std::string& language) {
+    SelectedLanguage = language;
+    currentLanguageData = language == "English" ? fallbackLanguageData : ReadLanguage(language);
+}
+
+bool TranslationManager::GetDataFromKey(std::string_view key, std::string& result) {
+    for (auto* table : {&currentLanguageData, &fallbackLanguageData})
+        if (const std::string* text = *table ? (*table)->GetData(key) : nullptr) {
+            result = *text;
+            return true;
+        }
+    result.clear();
+    return false;
+}
+
+bool TranslationManager::IsUsingFallback() { return !currentLanguageData; }

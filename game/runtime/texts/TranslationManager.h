@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include "game/core/Engine.h"
+
+/// The game's own texts, by key, in the player's language. What that one lacks comes in English.
+/// Languages go by their English names.
+class TranslationManager {
+public:
+    static inline std::string SelectedLanguage;
+
+    static void Initializer();                                // before the first scene
+    static void ChangeLanguage(const std::string& language);  // texts already shown stay
+    static bool GetDataFromKey(std::string_view key, std::string& result);
+    static bool IsUsingFallback();
+};

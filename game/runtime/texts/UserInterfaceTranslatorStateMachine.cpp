@@ -1,0 +1,27 @@
+#include "game/runtime/texts/UserInterfaceTranslatorStateMachine.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/TextMesh.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
+#include "game/runtime/texts/TranslationException.h"
+#include "game/runtime/texts/TranslationManager.h"
+#include "game/runtime/texts/UserInterfaceTranslator.h"
+#include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
+
+void UserInterfaceTranslatorStateMachine::Wake() {
+    if (!comp) Fill(comp);
+}
+void UserInterfaceTranslatorStateMachine::Start() {
+    std::string translation;
+    if (comp && TranslationManager::GetDataFromKey(key, translation)) comp->Set(variableName, translation);
+}
+void UserInterfaceTranslatorStateMachine::Describe(TypeBuilder<UserInterfaceTranslatorStateMachine>& type) {
+    type.Name("Game", "UserInterfaceTranslatorStateMachine");
+    type.Base<ZDBehaviour>();
+    type.Field("comp", &UserInterfaceTranslatorStateMachine::comp);
+    type.Field("variableName", &UserInterfaceTranslatorStateMachine::variableName);
+    type.Field("key", &UserInterfaceTranslatorStateMachine::key);
+}
+template struct Registered<UserInterfaceTranslatorStateMachine>;

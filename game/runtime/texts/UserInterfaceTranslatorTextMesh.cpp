@@ -1,0 +1,26 @@
+#include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
+#include "engine/animation/StateMachine.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/TextMesh.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
+#include "game/runtime/texts/TranslationException.h"
+#include "game/runtime/texts/TranslationManager.h"
+#include "game/runtime/texts/UserInterfaceTranslator.h"
+#include "game/runtime/texts/UserInterfaceTranslatorStateMachine.h"
+
+void UserInterfaceTranslatorTextMesh::Wake() {
+    if (!text) Fill(text);
+}
+void UserInterfaceTranslatorTextMesh::Start() {
+    std::string translation;
+    if (text && TranslationManager::GetDataFromKey(key, translation)) text->text = translation;
+}
+void UserInterfaceTranslatorTextMesh::Describe(TypeBuilder<UserInterfaceTranslatorTextMesh>& type) {
+    type.Name("Game", "UserInterfaceTranslatorTextMesh");
+    type.Base<ZDBehaviour>();
+    type.Field("text", &UserInterfaceTranslatorTextMesh::text);
+    type.Field("key", &UserInterfaceTranslatorTextMesh::key);
+}
+template struct Registered<UserInterfaceTranslatorTextMesh>;

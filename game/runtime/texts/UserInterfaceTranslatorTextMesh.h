@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+#include "game/core/objects/ZDBehaviour.h"
+
+/// The same for a text in the room.
+class UserInterfaceTranslatorTextMesh : public ZDBehaviour {
+public:
+    Ref<TextMesh> text;
+    std::string key;
+
+protected:
+    void Wake() override;
+    void Start() override;
+
+private:
+    static void Describe(TypeBuilder<UserInterfaceTranslatorTextMesh>& type);
+    friend TypeAccess;
+};

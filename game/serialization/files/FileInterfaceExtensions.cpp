@@ -1,0 +1,64 @@
+#include "game/serialization/files/FileInterfaceExtensions.h"
+#include <span>
+#include "engine/device/FileError.h"
+
+namespace FileInterfaceExtensions {
+
+static void CheckRoot(const IFileInterface& files, const std::string& path) {
+    std::string root = files.RootPath() + "/";
+    if (!path.starts_with(root) || (path + "/").find("/../") != path.npos) throw FileError("Using bad path");
+}
+
+static void WriteWhole(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes) {
+    CheckRoot(files, path);
+    FileStream file = files.CreateFile(path);
+    file.Write(bytes);
+    file.Close();
+}
+
+Bytes ReadAllBytes(IFileInterface& files, const std::string& path) {
+    CheckRoot(files, path);
+    FileStream file = files.OpenFile(path);
+    Bytes bytes(static_cast<size_t>(file.Length()));
+    size_t filled = 0;
+    while (int count = file.Read(std::span(bytes).subspan(filled))) filled += static_cast<size_t>(count);
+    bytes.resize(filled);
+    return bytes;
+}
+
+std::string ReadAllText(IFileInterface& files, const std::string& path) {
+    Bytes bytes = ReadAllBytes(files, path);
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
+std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& path) {
+    std::string text = ReadAllText(files, path);
+    std::vector<std::string> lines;
+    size_t start = 0;
+    for (size_t end; (end = text.find_first_of("\r\n", start)) != text.npos;) {
+        lines.push_back(text.substr(start, end - start));
+        start = end + (text.compare(end, 2, "\r\n") == 0 ? 2 : 1);
+    }
+    lines.push_back(text.substr(start));
+    return lines;
+}
+
+void WriteAllBytes(IFileInterface& files, const std::string& path, const Bytes& bytes) {
+    WriteWhole(files, path, bytes);
+}
+
+void WriteAllText(IFileInterface& files, const std::string& path, std::string_view text) {
+    WriteWhole(files, path, std::as_bytes(std::span(text)));
+}
+
+void WriteAllLines(IFileInterface& files, const std::string& path, const std::vector<std::string>& lines) {
+    std::string text;
+    for (const std::string& line : lines) text += (&line == &lines[0] ? "" : "\n") + line;
+    WriteAllText(files, path, text);
+}
+
+FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path) {
+    return files.FileExists(path) ? files.OpenFile(path) : files.CreateFile(path);
+}
+
+}

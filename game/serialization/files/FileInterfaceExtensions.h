@@ -1,0 +1,17 @@
+#pragma once
+#include <string_view>
+#include "engine/device/Bytes.h"
+#include "game/serialization/files/IFileInterface.h"
+
+/// Whole files. A path that leads out of the interface's root is refused before anything is touched.
+namespace FileInterfaceExtensions {
+
+Bytes ReadAllBytes(IFileInterface& files, const std::string& path);
+std::string ReadAllText(IFileInterface& files, const std::string& path);
+std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& path);  // a last, empty one too
+void WriteAllBytes(IFileInterface& files, const std::string& path, const Bytes& bytes);
+void WriteAllText(IFileInterface& files, const std::string& path, std::string_view text);
+void WriteAllLines(IFileInterface& files, const std::string& path, const std::vector<std::string>& lines);
+FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path);
+
+}

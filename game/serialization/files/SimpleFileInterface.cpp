@@ -1,0 +1,43 @@
+#include "game/serialization/files/SimpleFileInterface.h"
+#include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/device/LockFile.h"
+
+class LocalLockFile : public ILockFile {
+public:
+    explicit LocalLockFile(const std::string& path) : file(path) {}
+    void Lock() override { file.Lock(); }
+    void Unlock() override { file.Unlock(); }
+
+private:
+    LockFile file;
+};
+
+SimpleFileInterface::SimpleFileInterface(std::string basePath) : basePath(std::move(basePath)) {}
+
+std::string SimpleFileInterface::RootPath() const { return basePath; }
+FileStream SimpleFileInterface::CreateFile(const std::string& path) { return {path, FileMode::Create}; }
+std::unique_ptr<ILockFile> SimpleFileInterface::CreateLockFile(const std::string& path) {
+    return std::make_unique<LocalLockFile>(path);
+}
+FileStream SimpleFileInterface::OpenFile(const std::string& path) { return {path, FileMode::ReadWrite}; }
+FileStream SimpleFileInterface::OpenFileReadOnly(const std::string& path) { return {path, FileMode::Read}; }
+void SimpleFileInterface::DeleteFile(const std::string& path) { Files::DeleteFile(path); }
+bool SimpleFileInterface::FileExists(const std::string& path) { return Files::FileExists(path); }
+void SimpleFileInterface::CreateDirectory(const std::string& path) { Files::CreateFolder(path); }
+void SimpleFileInterface::DeleteDirectory(const std::string& path) { Files::DeleteFolder(path); }
+bool SimpleFileInterface::DirectoryExists(const std::string& path) { return Files::FolderExists(path); }
+
+std::vector<std::string> SimpleFileInterface::GetFiles(const std::string& path, const std::string& filter,
+                                                       SearchOption option) {
+    auto files = Files::ListFiles(path, option == SearchOption::AllDirectories);
+    std::erase_if(files, [&](const std::string& file) { return !file.ends_with(filter); });
+    return files;
+}
+
+std::vector<std::string> SimpleFileInterface::GetDirectories(const std::string& path, const std::string& filter,
+                                                             SearchOption option) {
+    auto folders = Files::ListFolders(path, option == SearchOption::AllDirectories);
+    std::erase_if(folders, [&](const std::string& folder) { return folder.find(filter) == folder.npos; });
+    return folders;
+}
