@@ -14,22 +14,15 @@ template <class F> void ZDResponse::EachEvent(F change) {
     using Self = ZDResponse;
     auto* socket = dynamic_cast<ZDSocket*>(EventsObject());
     if (!socket) return;
-    change(socket->OnBeforeDiscardObject,
-           &Self::OnBeforeDiscardObjectHandler);
-    change(socket->OnBeforeReceivedObject,
-           &Self::OnBeforeReceivedObjectHandler);
+    change(socket->OnBeforeDiscardObject, &Self::OnBeforeDiscardObjectHandler);
+    change(socket->OnBeforeReceivedObject, &Self::OnBeforeReceivedObjectHandler);
     change(socket->OnDestroyEvent, &Self::OnDestroyEventHandler);
     change(socket->OnDiscardObject, &Self::OnDiscardObjectHandler);
-    change(socket->OnDraggableDragOverMe,
-           &Self::OnDraggableDragOverMeHandler);
-    change(socket->OnDraggableDropOverMe,
-           &Self::OnDraggableDropOverMeHandler);
-    change(socket->OnDraggableEnterOverMe,
-           &Self::OnDraggableEnterOverMeHandler);
-    change(socket->OnDraggableExitOverMe,
-           &Self::OnDraggableExitOverMeHandler);
-    change(socket->OnDraggableHoldOverMe,
-           &Self::OnDraggableHoldOverMeHandler);
+    change(socket->OnDraggableDragOverMe, &Self::OnDraggableDragOverMeHandler);
+    change(socket->OnDraggableDropOverMe, &Self::OnDraggableDropOverMeHandler);
+    change(socket->OnDraggableEnterOverMe, &Self::OnDraggableEnterOverMeHandler);
+    change(socket->OnDraggableExitOverMe, &Self::OnDraggableExitOverMeHandler);
+    change(socket->OnDraggableHoldOverMe, &Self::OnDraggableHoldOverMeHandler);
     change(socket->OnReceivedObject, &Self::OnReceivedObjectHandler);
     change(socket->OnRemovedObject, &Self::OnRemovedObjectHandler);
 }

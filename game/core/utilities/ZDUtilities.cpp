@@ -160,8 +160,8 @@ void SocketTagTransform(ZDSocket* socket, ZDDraggableObject* draggable, bool dis
         if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) pick->SetEnabled(false);
     if (!tag) {
         Log::Info("Something gone horribly wrong with ZDUtilities.SocketTagTransform(socket, draggable) on " +
-                       draggable->Owner().name,
-                   draggable);
+                      draggable->Owner().name,
+                  draggable);
         return;
     }
     Vec2 offset = tag->offset;

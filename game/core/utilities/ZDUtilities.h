@@ -153,8 +153,9 @@ std::vector<T> BinarySearchRange(const std::vector<T>& list, const T& element, C
     return {first, last};
 }
 template <class T, class C = std::less<>, class F = bool (*)(const T&)>
-void BinarySearchRemove(std::vector<T>& list, const T& element, C comparer = {},
-                        F shouldRemove = [](const T&) { return true; }, bool breakAtFirst = false) {
+void BinarySearchRemove(
+    std::vector<T>& list, const T& element, C comparer = {}, F shouldRemove = [](const T&) { return true; },
+    bool breakAtFirst = false) {
     auto [first, last] = std::equal_range(list.begin(), list.end(), element, comparer);
     if (!breakAtFirst) list.erase(std::remove_if(first, last, shouldRemove), last);
     else if (auto found = std::find_if(first, last, shouldRemove); found != last) list.erase(found);
