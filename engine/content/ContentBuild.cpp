@@ -54,7 +54,8 @@ std::string ContentBuild::PathOf(const SceneObject& object) const {
 bool ContentBuild::Postpone(Component& component, const std::string& field, const JsonValue& value) {
     if (auto known = waiting.find(&component); known != waiting.end())
         std::erase_if(known->second, [&](const Waiting& each) {
-            return each.field == field && (!value.As<JsonValue::Map>() || each.member.empty() || value.Find(each.member));
+            return each.field == field &&
+                   (!value.As<JsonValue::Map>() || each.member.empty() || value.Find(each.member));
         });
 
     bool namesRule = false;
