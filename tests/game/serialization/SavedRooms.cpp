@@ -13,6 +13,7 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
@@ -41,6 +42,7 @@ protected:
         OpenScene();
         ASSERT_TRUE(assets.TryLockDatabaseFile());
         assets.LoadChanges();
+    Stages::Use("showcase");
         assets.LoadContainerDatas(*Assets::Load<ResourcesContainer>("ResourcesContainer"));
     }
     void TearDown() override {
