@@ -36,13 +36,13 @@ protected:
     void SetUp() override {
         Files::UseRoot(folder + "/files", "game");
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
+        Stages::Use("showcase");
         App::isDriven = true;
         Window::Open(960, 540, true);
         tools.InitializeSerializer();
         OpenScene();
         ASSERT_TRUE(assets.TryLockDatabaseFile());
         assets.LoadChanges();
-    Stages::Use("showcase");
         assets.LoadContainerDatas(*Assets::Load<ResourcesContainer>("ResourcesContainer"));
     }
     void TearDown() override {
