@@ -51,8 +51,11 @@ void QuickSort(SortingGroup* sg, int order) {
 }
 
 int GetOrderByY(float y) {
+    return GetOrderByY(y, y < 0 ? 0 : ZDCameraBounds::Instance()->GameCamera()->OrthographicSize());
+}
+
+int GetOrderByY(float y, float halfHeight) {
     if (y < 0) return 31000;
-    float halfHeight = ZDCameraBounds::Instance()->GameCamera()->OrthographicSize();
     return static_cast<int>((1 - (y + 0.001f) / (2 * halfHeight)) * 31000);
 }
 

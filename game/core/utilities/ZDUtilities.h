@@ -22,7 +22,8 @@ Vec2 PointerWorldPosition();
 uint32_t Hash(std::string_view text);
 int32_t Hash2(std::string_view text);  // the same, signed
 void QuickSort(SortingGroup* sg, int order);
-int GetOrderByY(float y);  // lower things are drawn in front; below 0 all alike
+int GetOrderByY(float y);                    // lower things are drawn in front; below 0 all alike
+int GetOrderByY(float y, float halfHeight);  // for a view of that height
 
 // ---- one object
 Ref<ZDIdentifier> GetIdentifier(SceneObject& object);  // none, and a line in the log, when it has none
