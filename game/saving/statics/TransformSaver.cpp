@@ -20,7 +20,8 @@ struct TransformData {
 template struct Registered<TransformData>;
 
 void TransformSaver::Save(USerializer& serializer, SerializerOutput& output) {
-    if (!serializer.Serialize(output, TransformData::Of(Place()))) Log::Error("Failed to serialize TransformData!", this);
+    if (!serializer.Serialize(output, TransformData::Of(Place())))
+        Log::Error("Failed to serialize TransformData!", this);
 }
 
 void TransformSaver::Load(USerializer& serializer, SerializerInput& input) {
