@@ -53,7 +53,8 @@ static int Play(const Options& options) {
     if (!options.content.empty()) Files::UseContentFolders(options.content);
     const std::string stage = StageFor(options);
     if (!stage.empty()) Stages::Use(stage);
-    const bool checksStages = options.isCheck && stage.empty() && options.content.empty() && options.moreContent.empty();
+    const bool checksStages =
+        options.isCheck && stage.empty() && options.content.empty() && options.moreContent.empty();
     const bool areStagesSound = !checksStages || AreStagesSound();
     if (!options.moreContent.empty()) {
         std::vector<std::string> folders = Files::ContentFolders();

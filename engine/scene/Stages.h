@@ -6,7 +6,7 @@
 /// the game's content: it can use all of that, and where both have a name, the stage's counts.
 namespace engine::Stages {
 
-std::vector<std::string> Names();                // none where the game runs without its sources
+std::vector<std::string> Names();               // none where the game runs without its sources
 std::string Holding(const std::string& scene);  // the stage that has a file of this name; empty when none has
 /// To be called before any content is loaded. Replaces the stage in use; throws when there is no such stage.
 void Use(const std::string& stage);

@@ -27,7 +27,7 @@ public:
         Files::UseRoot(folder, "fuzz");
         Files::CreateFolder(folder);
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
-    Stages::Use("showcase");
+        Stages::Use("showcase");
         Ref<SceneLoad> load = Scenes::Load("Showcase");
         while (load && !load->IsDone()) FrameLoop::Step(1);
         FrameLoop::Step(3);

@@ -140,7 +140,7 @@ protected:
 
     void SetUp() override {
         Files::UseRoot(folder, "game");
-    Stages::Use("showcase");
+        Stages::Use("showcase");
         ASSERT_TRUE(Scenes::Load("Showcase"));
         FrameLoop::Step(60);
     }

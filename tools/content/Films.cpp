@@ -178,7 +178,8 @@ void Encode(const Film& film, const std::string& folder, const std::string& soun
 
 }
 
-void MakeFilm(const std::string& text, const std::vector<Picture>& pictures, const std::string& soundFile, const std::string& folder) {
+void MakeFilm(const std::string& text, const std::vector<Picture>& pictures, const std::string& soundFile,
+              const std::string& folder) {
     const Film film(ordered_json::parse(text, nullptr, true, true), [&](const std::string& name) -> const Picture& {
         return *std::ranges::find(pictures, name, &Picture::name);
     });
@@ -189,6 +190,7 @@ FilmNeeds NeedsOfFilm(const std::string& text) {
     const ordered_json film = ordered_json::parse(text, nullptr, true, true);
     std::set<std::string> pictures;
     for (const ordered_json& layer : film.at("layers"))
-        for (const ordered_json& part : layer.value("pictures", ordered_json::array())) pictures.insert(part.at(0).get<std::string>());
+        for (const ordered_json& part : layer.value("pictures", ordered_json::array()))
+            pictures.insert(part.at(0).get<std::string>());
     return {{pictures.begin(), pictures.end()}, film.value("sound", "")};
 }

@@ -17,20 +17,21 @@ std::string VersionOf(const std::string& content) {
 
 }
 
-void WritePack(const std::vector<Picture>& pictures, const std::vector<std::filesystem::path>& filmFiles, const std::filesystem::path& out) {
+void WritePack(const std::vector<Picture>& pictures, const std::vector<std::filesystem::path>& filmFiles,
+               const std::filesystem::path& out) {
     nlohmann::ordered_json sprites = nlohmann::json::array();
     std::string data;
     for (const Picture& picture : pictures) {
-            std::string png = picture.image.Png();
-            sprites.push_back({{"name", picture.name},
-                               {"offset", data.size()},
-                               {"length", png.size()},
-                               {"width", picture.image.width},
-                               {"height", picture.image.height},
-                               {"pivot", {picture.pivotX, picture.pivotY}},
-                               {"pixelsPerUnit", Picture::PixelsPerUnit}});
-            data += png;
-        }
+        std::string png = picture.image.Png();
+        sprites.push_back({{"name", picture.name},
+                           {"offset", data.size()},
+                           {"length", png.size()},
+                           {"width", picture.image.width},
+                           {"height", picture.image.height},
+                           {"pivot", {picture.pivotX, picture.pivotY}},
+                           {"pixelsPerUnit", Picture::PixelsPerUnit}});
+        data += png;
+    }
     nlohmann::ordered_json films = nlohmann::json::array();
     for (const std::filesystem::path& path : filmFiles) {
         std::string film = ReadFile(path);

@@ -53,8 +53,8 @@ static Picture DrawOwn(const std::string& name, std::string svg, const IconSet& 
     std::istringstream pivot(document.document_element().attribute("data-pivot").as_string("0.5 0"));
     double x = 0, y = 0;
     if (!(pivot >> x >> y)) throw std::runtime_error("data-pivot wants two numbers");
-    return {name, Svg::Draw(svg, area, int(std::lround(area.width)), int(std::lround(area.height))),
-            x * area.width, y * area.height};
+    return {name, Svg::Draw(svg, area, int(std::lround(area.width)), int(std::lround(area.height))), x * area.width,
+            y * area.height};
 }
 
 /// What the icon really covers is stretched to the size asked for. Parts of an icon keep their place in it:

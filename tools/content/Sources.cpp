@@ -51,8 +51,7 @@ private:
                     const std::function<void(const std::string&, const json&, const std::string&)>& take) {
         auto placeOf = [&](const std::string& name) { return path.string() + ": " + name; };
         auto claim = [&](int depth, json::parse_event_t event, json& key) {
-            if (depth == 1 && event == json::parse_event_t::key)
-                Try(placeOf(key), [&] { Claim(kind, key, path); });
+            if (depth == 1 && event == json::parse_event_t::key) Try(placeOf(key), [&] { Claim(kind, key, path); });
             return true;
         };
         const json entries = json::parse(ReadFile(path), claim, true, true);

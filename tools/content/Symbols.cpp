@@ -9,8 +9,9 @@ namespace {
 
 void ParseDrawing(pugi::xml_document& document, const std::string& svg) {
     if (pugi::xml_parse_result result = document.load_string(svg.c_str()); !result)
-        throw std::runtime_error("line " + std::to_string(1 + std::count(svg.begin(), svg.begin() + result.offset, '\n')) +
-                                 ": " + result.description());
+        throw std::runtime_error("line " +
+                                 std::to_string(1 + std::count(svg.begin(), svg.begin() + result.offset, '\n')) + ": " +
+                                 result.description());
 }
 
 void ForElements(pugi::xml_node node, const std::function<void(pugi::xml_node)>& visit) {
