@@ -32,7 +32,8 @@ static void DrawOutline(const Collider& collider) {
         for (size_t i = 1; i < points.size(); ++i) DebugLine(points[i - 1], points[i], ColorOf(collider));
     };
     auto inWorld = [&](std::vector<Vec2> points, float lift = 0) {
-        for (Vec2& point : points) point = Vec2(collider.Place().ToWorld({point + collider.Offset(), 0})) + Vec2{0, lift};
+        for (Vec2& point : points)
+            point = Vec2(collider.Place().ToWorld({point + collider.Offset(), 0})) + Vec2{0, lift};
         return points;
     };
     auto corners = [](Vec2 low, Vec2 high) { return std::vector<Vec2>{low, {high.x, low.y}, high, {low.x, high.y}}; };
@@ -97,7 +98,8 @@ void Commands::Panorama(Words& words, Answer&) {
 
     int width = static_cast<int>((room->rightLimit - room->leftLimit) * PixelsPerUnit);
     int height = static_cast<int>(2 * view.OrthographicSize() * PixelsPerUnit);
-    std::unique_ptr<RenderTarget> picture(RenderTarget::Create(width, height)), lit(RenderTarget::Create(width, height));
+    std::unique_ptr<RenderTarget> picture(RenderTarget::Create(width, height)),
+        lit(RenderTarget::Create(width, height));
     camera.SetTarget(picture.get());
     camera.Render();
     ForgetDebugLines();
