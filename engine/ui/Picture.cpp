@@ -16,11 +16,11 @@ void Picture::SetNativeSize() {
     rectangle.SetSize(Axis::Y, sprite->rectangle.height);
 }
 
-void Picture::Draw(Batch& batch) const {
+void Picture::Paint(Batch& batch, const Rect& whole, const Color& color) const {
     const Sprite* sprite = this->sprite;
     const Texture* texture = sprite ? sprite->texture.Get() : nullptr;
     if (sprite && !texture) return;
-    Rect area = Area();
+    Rect area = whole;
     if (keepAspect && sprite && sprite->rectangle.width > 0 && sprite->rectangle.height > 0) {
         Vec2 size = sprite->rectangle.Size() *
                     std::min(area.width / sprite->rectangle.width, area.height / sprite->rectangle.height);
@@ -30,7 +30,7 @@ void Picture::Draw(Batch& batch) const {
     float share = std::clamp(fillAmount, 0.f, 1.f), right = area.x + area.width * share;
     auto uv = sprite ? sprite->TextureCorners() : std::array<Vec2, 4>{};
     batch.Quad({{area.x, area.y}, {right, area.y}, {area.x, area.Top()}, {right, area.Top()}},
-               {uv[0], uv[0] + (uv[1] - uv[0]) * share, uv[2], uv[2] + (uv[3] - uv[2]) * share}, texture, ShownColor());
+               {uv[0], uv[0] + (uv[1] - uv[0]) * share, uv[2], uv[2] + (uv[3] - uv[2]) * share}, texture, color);
 }
 
 void Picture::Describe(TypeBuilder<Picture>& type) {
