@@ -44,7 +44,8 @@ void Picture::PaintFrame(Batch& batch, const Rect& area, const Color& color) con
     for (size_t j = 0; j < 3; ++j)
         for (size_t i = 0; i < 3; ++i)
             batch.Quad({{x[i], y[j]}, {x[i + 1], y[j]}, {x[i], y[j + 1]}, {x[i + 1], y[j + 1]}},
-                       {{u[i], v[j]}, {u[i + 1], v[j]}, {u[i], v[j + 1]}, {u[i + 1], v[j + 1]}}, sprite->texture, color);
+                       {{u[i], v[j]}, {u[i + 1], v[j]}, {u[i], v[j + 1]}, {u[i + 1], v[j + 1]}}, sprite->texture,
+                       color);
 }
 
 void Picture::Describe(TypeBuilder<Picture>& type) {

@@ -105,8 +105,8 @@ bool BottomMenu::ShouldHideMenu() const {
 }
 
 void BottomMenu::SortInFront(bool open) {
-    sortingGroup->sortingLayer = IRequireOrderAndLayerUpdate::SortingLayerIdentifier(
-        open ? SpriteLayer::S_DRAGGABLE : SpriteLayer::S_INTERACTIVE);
+    sortingGroup->sortingLayer = IRequireOrderAndLayerUpdate::SortingLayerIdentifier(open ? SpriteLayer::S_DRAGGABLE
+                                                                                          : SpriteLayer::S_INTERACTIVE);
     sortingGroup->sortingOrder = open ? 32000 : 0;
 }
 

@@ -182,7 +182,8 @@ void BottomMenu::EnableDisableMenuItemPhysics(SceneObject& obj, bool enable) {
     } else if (!enable && known == _disabledPhysics.end()) {
         DisabledPhysics entry{&obj};
         obj.AllBelow(entry.carried);
-        std::erase_if(entry.carried, [&](const Ref<ZDPhysics>& each) { return &each->Owner() == &obj || !each->Simulated(); });
+        std::erase_if(entry.carried,
+                      [&](const Ref<ZDPhysics>& each) { return &each->Owner() == &obj || !each->Simulated(); });
         for (const Ref<ZDPhysics>& physics : entry.carried) physics->SetSimulated(false);
         _disabledPhysics.push_back(std::move(entry));
     }

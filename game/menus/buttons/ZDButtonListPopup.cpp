@@ -37,7 +37,8 @@ void ZDButtonListPopup::OnEnabled() {
 }
 
 void ZDButtonListPopup::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Remove(this, &ZDButtonListPopup::RoomChanged);
+    if (auto cameras = ZDCameraManager::Instance())
+        cameras->onRoomChanged.Remove(this, &ZDButtonListPopup::RoomChanged);
     if (_button) _button->pointerClick.Remove(this, &ZDButtonListPopup::Clicked);
 }
 

@@ -8,14 +8,16 @@
 
 void HideObjectBehaviour::Start() {
     _refCountedHideBehaviour = Owner().Get<RefCountedHideBehaviour>();
-    if (!_refCountedHideBehaviour) return Log::Error("Could not get RefCountedHideBehaviour on " + Owner().Text(), this);
+    if (!_refCountedHideBehaviour)
+        return Log::Error("Could not get RefCountedHideBehaviour on " + Owner().Text(), this);
     auto cameras = ZDCameraManager::Instance();
     cameras->onRoomChanged.Add(this, &HideObjectBehaviour::RoomChanged);
     UpdateState(cameras->CurrentRoom(), ZDGeneralGameManager::Instance());
 }
 
 void HideObjectBehaviour::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Remove(this, &HideObjectBehaviour::RoomChanged);
+    if (auto cameras = ZDCameraManager::Instance())
+        cameras->onRoomChanged.Remove(this, &HideObjectBehaviour::RoomChanged);
 }
 
 void HideObjectBehaviour::RoomChanged(RoomInformations* room) {

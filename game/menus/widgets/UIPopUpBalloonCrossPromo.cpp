@@ -11,7 +11,8 @@ void UIPopUpBalloonCrossPromo::ShowPopup(const std::string& message, bool showOk
                                          Sprite* iconImage, std::function<void()> okCallBack) {
     Show();
     Message->SetKey(message);
-    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo, .to = Vec2{0.5f, 0.5f}, .time = 0.5f, .ease = Ease::OutElastic});
+    Tweens::Start(&Owner(),
+                  {.kind = TweenKind::ScaleTo, .to = Vec2{0.5f, 0.5f}, .time = 0.5f, .ease = Ease::OutElastic});
     Ok->Owner().Below<UserInterfaceTranslator>(Inactive::Include)->SetKey(okButtonText);
     icon->sprite = iconImage;
     onOk = std::move(okCallBack);
