@@ -5,7 +5,10 @@
 /// How the program was started.
 struct Options {
     bool isDriven = false;         // --drive: obeys lines on standard input; only in development builds
-    bool isCheck = false;          // --check: only looks for mistakes in the content
+    bool isCheck = false;          // --check: only looks for mistakes in the content and for fields that saves lose
+    std::string format;            // --format FILE: only compares what saves hold with what is noted there
+    bool notesFormat = false;      // --note: first adds what is new to that file
+    bool givesUpFormat = false;    // --give-up: and strikes out what is lost
     std::string content;           // --content DIR: instead of the folder beside the program
     std::string moreContent;       // --more-content DIR: in front of it
     std::string root;              // --root DIR: every file that the game writes lies below it
