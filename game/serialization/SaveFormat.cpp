@@ -19,10 +19,11 @@ static bool IsSavedObject(const Type& type) {
     return isStorable && type.create && !type.neverSaved;
 }
 
-SaveFormat::SaveFormat(std::set<std::string> guarded) : modules(std::move(guarded)) {
+SaveFormat::SaveFormat(std::string_view onlyModule) {
     tools.InitializeSerializer();
     for (const Type* type : Type::All()) {
-        if (!modules.contains(type->module)) continue;
+        if (type->module == "std") continue;  // pairs, whose names are the compiler's
+        if (!onlyModule.empty() && type->module != onlyModule) continue;
         bool isValue = !type->Is(TypeOf<Object>()) && !type->neverSaved && !(type->fields.empty() && type->choices.empty());
         if (isValue || IsSavedObject(*type)) Add(*type);
         if (IsSavedObject(*type) && FieldsOf(*type) && !ComponentMembers::Find(*type)) CheckFields(*type);

@@ -13,8 +13,7 @@ class FieldsSerializer;
 /// Its answers are mistakes, one sentence each.
 class SaveFormat {
 public:
-    /// Of the types of these modules.
-    explicit SaveFormat(std::set<std::string> modules = {"Engine", "Game"});
+    explicit SaveFormat(std::string_view onlyModule = {});  // empty: all
 
     /// Described fields of saved classes that no save would hold.
     std::vector<std::string> UnsavedFields() const { return {unsaved.begin(), unsaved.end()}; }
@@ -29,7 +28,6 @@ private:
     using Words = std::set<std::string>;
     using Lines = std::map<std::string, Words>;  // by module and full name
 
-    std::set<std::string> modules;
     SharingSerializationHelper tools;
     Lines declared;  // what each type adds to its base: the file holds these
     Lines readable;  // what it can read: that of its bases and former names too

@@ -33,13 +33,19 @@ std::map<std::string, json> ReadThings(const std::string& content, const std::st
     return things;
 }
 
+/// Empty unless the member is a text: blueprints may leave it to a parameter.
+std::string TextOf(const json& node, const char* member) {
+    auto found = node.find(member);
+    return found != node.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
 /// Whether the object has one of these classes, written with or without its namespace, itself or by its blueprint.
 bool HasComponent(const json& node, const std::set<std::string>& classes, const std::map<std::string, json>& files) {
     for (const json& component : node.value("components", json::array())) {
-        std::string type = component.value("type", "");
+        std::string type = TextOf(component, "type");
         if (classes.contains(type.substr(type.rfind('.') + 1))) return true;
     }
-    auto used = files.find(node.value("blueprint", ""));
+    auto used = files.find(TextOf(node, "blueprint"));
     return used != files.end() && used->second.is_object() && HasComponent(used->second, classes, files);
 }
 
@@ -71,14 +77,15 @@ private:
     }
 
     std::string NameOf(const json& node) const {
-        const json* used = Blueprint(node.value("blueprint", ""));
-        return node.value("name", used ? NameOf(*used) : "");
+        const json* used = Blueprint(TextOf(node, "blueprint"));
+        return used && !node.contains("name") ? NameOf(*used) : TextOf(node, "name");
     }
 
     void AddChildren(const json& node, const std::string& path, int depth = 0) {
         if (depth > 50) return;  // it contains itself, which the game's own check reports
-        if (const json* used = Blueprint(node.value("blueprint", ""))) AddChildren(*used, path, depth + 1);
-        for (const json& child : node.value("children", json::array())) {
+        if (const json* used = Blueprint(TextOf(node, "blueprint"))) AddChildren(*used, path, depth + 1);
+        if (!node.contains("children")) return;
+        for (const json& child : node["children"]) {
             std::string childPath = path + "/" + NameOf(child);
             paths.insert(childPath);
             AddChildren(child, childPath, depth + 1);

@@ -54,7 +54,7 @@ template struct Registered<FileFormatTypes::Candle>;
 class FileFormat : public testing::Test {
 protected:
     using enum SaveFormat::LostWords;
-    const SaveFormat format{{"Guarded"}};
+    const SaveFormat format{"Guarded"};
     const std::string noted = format.Note("", Keep);
 };
 
