@@ -1,5 +1,6 @@
 #include "engine/scene/ContentFile.h"
 #include <algorithm>
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <set>
@@ -76,9 +77,18 @@ void ReportDoubles(const ContentFile& file, const JsonValue& value) {
     }
 }
 
+void NumberValues(JsonValue& value) {
+    static std::atomic<int> last;
+    value.serial = ++last;
+    if (auto* list = std::get_if<JsonValue::List>(&value.content))
+        for (JsonValue& element : *list) NumberValues(element);
+    if (auto* map = std::get_if<JsonValue::Map>(&value.content))
+        for (auto& [name, member] : *map) NumberValues(member);
+}
+
 /// Where a value stands: "/3/components/0/partner".
 bool FindPlace(const JsonValue& in, const JsonValue& value, std::string& place) {
-    if (&in == &value) return true;
+    if (in.serial == value.serial) return true;
     auto below = [&](const JsonValue& next, const std::string& name) {
         size_t length = place.size();
         place += "/" + name;
@@ -114,6 +124,7 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     } catch (const JsonError& error) {
         throw JsonError(error, file->path);
     }
+    NumberValues(file->root);
     {
         std::lock_guard lock(index.mutex);
         auto [known, isNew] = index.read.emplace(name, file);
@@ -175,10 +186,21 @@ std::vector<SceneObject*> ContentFile::Build() const {
 }
 
 void ContentFile::Report(const JsonValue& where, const std::string& mistake) const {
+    std::string location = path;
+    if (!FindLocation(where, location)) {
+        ContentIndex& index = ContentIndex::Get();
+        std::lock_guard lock(index.mutex);
+        for (auto& [name, other] : index.read)
+            if (other->FindLocation(where, location)) break;
+    }
+    Log::Error(location + ": " + mistake);
+}
+
+bool ContentFile::FindLocation(const JsonValue& value, std::string& location) const {
     std::string place;
-    FindPlace(root, where, place);
-    int line = Json::PositionOf(text, where.offset).line;
-    Log::Error(path + ":" + std::to_string(line) + " " + place + ": " + mistake);
+    if (!FindPlace(root, value, place)) return false;
+    location = path + ":" + std::to_string(Json::PositionOf(text, value.offset).line) + " " + place;
+    return true;
 }
 
 }
