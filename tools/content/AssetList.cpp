@@ -33,66 +33,6 @@ std::map<std::string, json> ReadThings(const std::string& content, const std::st
     return things;
 }
 
-/// Empty unless the member is a text: blueprints may leave it to a parameter.
-std::string TextOf(const json& node, const char* member) {
-    auto found = node.find(member);
-    return found != node.end() && found->is_string() ? found->get<std::string>() : "";
-}
-
-/// Whether the object has one of these classes, written with or without its namespace, itself or by its blueprint.
-bool HasComponent(const json& node, const std::set<std::string>& classes, const std::map<std::string, json>& files) {
-    for (const json& component : node.value("components", json::array())) {
-        std::string type = TextOf(component, "type");
-        if (classes.contains(type.substr(type.rfind('.') + 1))) return true;
-    }
-    auto used = files.find(TextOf(node, "blueprint"));
-    return used != files.end() && used->second.is_object() && HasComponent(used->second, classes, files);
-}
-
-/// The paths of the objects inside those blueprints that fields refer to: code may keep any of them in a saved field.
-class BlueprintParts {
-public:
-    explicit BlueprintParts(const std::map<std::string, json>& files) : files(files) {
-        for (auto& [name, file] : files) Search(file);
-    }
-
-    std::set<std::string> paths;
-
-private:
-    const std::map<std::string, json>& files;
-    std::set<std::string> listed;
-
-    const json* Blueprint(const std::string& name) const {
-        auto file = files.find(name);
-        return file != files.end() && file->second.is_object() ? &file->second : nullptr;
-    }
-
-    void Search(const json& node) {
-        if (node.is_structured())
-            for (auto& member : node.items())
-                if (member.key() != "blueprint" && member.key() != "name") Search(member.value());
-        const json* blueprint = node.is_string() ? Blueprint(node) : nullptr;
-        if (blueprint && listed.insert(node).second && !HasComponent(*blueprint, {"ZDRoom"}, files))
-            AddChildren(*blueprint, node);
-    }
-
-    std::string NameOf(const json& node) const {
-        const json* used = Blueprint(TextOf(node, "blueprint"));
-        return used && !node.contains("name") ? NameOf(*used) : TextOf(node, "name");
-    }
-
-    void AddChildren(const json& node, const std::string& path, int depth = 0) {
-        if (depth > 50) return;  // it contains itself, which the game's own check reports
-        if (const json* used = Blueprint(TextOf(node, "blueprint"))) AddChildren(*used, path, depth + 1);
-        if (!node.contains("children")) return;
-        for (const json& child : node["children"]) {
-            std::string childPath = path + "/" + NameOf(child);
-            paths.insert(childPath);
-            AddChildren(child, childPath, depth + 1);
-        }
-    }
-};
-
 class Travel {
 public:
     explicit Travel(const std::map<std::string, json>& files) : files(files) {
@@ -104,8 +44,15 @@ public:
 private:
     const std::map<std::string, json>& files;
 
+    bool IsTraveller(const json& node) const {
+        for (const json& component : node.value("components", json::array()))
+            if (Travellers.contains(component.value("type", ""))) return true;
+        auto used = files.find(node.value("blueprint", ""));
+        return used != files.end() && used->second.is_object() && IsTraveller(used->second);
+    }
+
     void Search(const json& node) {
-        if (node.is_object() && HasComponent(node, Travellers, files)) return Take(node);
+        if (node.is_object() && IsTraveller(node)) return Take(node);
         if (node.is_structured())
             for (const json& inner : node) Search(inner);
     }
@@ -151,8 +98,6 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
     for (auto& [name, file] : things)
         if (file.is_object())
             add(file.contains("type") || file.contains("states") ? "Asset" : "SceneObject", name, file, false);
-    const BlueprintParts parts(things);
-    for (const std::string& path : parts.paths) add("SceneObject", path, nullptr, false);
     json films;  // one text for all: they are few
     for (auto& entry : fs::directory_iterator(content + "/videos"))
         if (entry.path().extension() == ".json") films[entry.path().stem()] = ReadJson(entry.path());
