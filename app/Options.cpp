@@ -24,7 +24,8 @@ Options Options::Read(int count, char** arguments) {
         else if (option == "--format") options.format = value();
         else if (option == "--note") options.notesFormat = true;
         else if (option == "--give-up") options.givesUpFormat = true;
-        else if (option == "--content") options.content = value();
+        else if (option == "--content") options.content.push_back(value());
+        else if (option == "--stage") options.stage = value();
         else if (option == "--more-content") options.moreContent = value();
         else if (option == "--root") options.root = value();
         else if (option == "--game") options.game = value();

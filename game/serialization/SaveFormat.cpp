@@ -4,15 +4,17 @@
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Component.h"
+#include "game/serialization/field/ClassDataSerializer.h"
 #include "game/serialization/field/USerializer.h"
 #include "game/serialization/graph/ComponentMembers.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
-#include "game/serialization/field/FieldsSerializer.h"
 
 static const Storage& Innermost(const Storage& storage) {
     return storage.element ? Innermost(*storage.element) : storage;
 }
+
+static std::string KeyOf(const Type& type) { return type.module + " " + type.fullName; }
 
 static bool IsSavedObject(const Type& type) {
     bool isStorable = type.Is(TypeOf<Component>()) || type.Is(TypeOf<Asset>()) || type.Is(TypeOf<SceneObject>());
@@ -34,17 +36,11 @@ SaveFormat::SaveFormat(std::string_view onlyModule) {
 const FieldsSerializer* SaveFormat::FieldsOf(const Type& type) { return tools.Datas().GetSerializer(type)->Fields(); }
 
 void SaveFormat::Add(const Type& type) {
-    const std::string key = type.module + " " + type.fullName;
-    if (declared.contains(key)) return;
-    Words &own = declared[key], &all = readable[key];
+    if (!added.insert(&type).second) return;
+    Words &own = declared[KeyOf(type)], &all = readable[KeyOf(type)];
     if (IsSavedObject(type) && !FieldsOf(type)) return;
+    if (IsSavedObject(type) && ComponentMembers::Find(type)) return AddNumbers(type, *FieldsOf(type));
 
-    if (ComponentMembers::Find(type) && IsSavedObject(type)) {
-        for (const auto& member : FieldsOf(type)->Members())
-            own.insert(std::to_string(member.hash) + ":" + std::to_string(member.dataType));
-        all = own;
-        return;
-    }
     for (const Type::Choice& choice : type.choices) own.insert(choice.name + "=" + std::to_string(choice.value));
     for (const EventInfo& event : type.events) own.insert(event.name + "()");
     for (const FieldInfo& field : type.fields) {
@@ -55,17 +51,26 @@ void SaveFormat::Add(const Type& type) {
     }
     if (type.base && type.base != &TypeOf<Object>() && type.base != &TypeOf<Asset>()) {
         Add(*type.base);
-        const Words& inherited = readable[type.base->module + " " + type.base->fullName];
+        const Words& inherited = readable[KeyOf(*type.base)];
         all.insert(inherited.begin(), inherited.end());
         own.insert("<" + type.base->fullName + ">");
     }
     all.insert(own.begin(), own.end());
 }
 
+/// For types whose members are listed by hand, under numbers.
+void SaveFormat::AddNumbers(const Type& type, const FieldsSerializer& fields) {
+    for (const auto& member : fields.Members())
+        for (Lines* lines : {&declared, &readable})
+            (*lines)[KeyOf(type)].insert(std::to_string(member.hash) + ":" + std::to_string(member.dataType));
+}
+
 /// "6" is an int32, "14/6" a list of them. Empty for what is not stored.
 std::string SaveFormat::KindOf(const Storage& storage) {
     DataSerializer* values = tools.Serializer().TryGetDataSerializer(storage);
     if (!values) return {};
+    if (auto* record = dynamic_cast<ClassDataSerializer*>(values); record && record->IsListedByHand())
+        AddNumbers(*storage.type, record->Fields());
     std::string kind = std::to_string(values->GetDataType());
     if (!storage.element) return kind;
     bool isListOfElements = storage.kind == Kind::List ||

@@ -31,13 +31,14 @@ private:
     SharingSerializationHelper tools;
     Lines declared;  // what each type adds to its base: the file holds these
     Lines readable;  // what it can read: that of its bases and former names too
-    std::set<const Type*> checked;
+    std::set<const Type*> added, checked;
     std::set<std::string> unsaved;
 
     static Lines Parse(std::string_view text);
     bool IsReadable(const std::string& type, const std::string& word) const;
     const FieldsSerializer* FieldsOf(const Type& type);
     void Add(const Type& type);
+    void AddNumbers(const Type& type, const FieldsSerializer& fields);
     std::string KindOf(const Storage& storage);
     void CheckFields(const Type& type);
 };
