@@ -1,4 +1,4 @@
-#include "game/menus/InAppRating.h"
+#include "game/menus/rating/InAppRating.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/IReviewWindow.h"
@@ -8,7 +8,7 @@
 
 namespace {
 // While the window is up, losing the focus is no reason to save and leave the room.
-Task<> ShowRatingWindow() {
+Task<> ReviewFlow() {
     Task<std::string> request = Services::ReviewWindow().Request();
     std::string info;
     bool failed = false;
@@ -23,6 +23,7 @@ Task<> ShowRatingWindow() {
     }
     Ref<ZDGameManager> game = ZDGameManager::Instance();
     if (game) game->listenToFocusUnfocus = false;
+    Log::Info("Should Show review");
     try {
         Task<> launch = Services::ReviewWindow().Launch(info);
         co_await launch;
@@ -39,4 +40,4 @@ bool InAppRating::CanShowRatingWindow() {
     return false;
 }
 
-void InAppRating::RequestRatingWindow() { ShowRatingWindow(); }
+void InAppRating::RequestRatingWindow() { ReviewFlow(); }
