@@ -23,6 +23,7 @@ int FormatCheck::Compare(const Options& options) {
         if (renewed != noted) Files::Replace(options.format, renewed);
         noted = renewed;
     }
-    return Report(format.Lost(noted), "Keep the names (a field can be `WasNamed`), or run tools/note-format --give-up.") +
+    return Report(format.Lost(noted),
+                  "Keep the names (a field can be `WasNamed`), or run tools/note-format --give-up.") +
            Report(format.NotNoted(noted), "Run tools/note-format.");
 }

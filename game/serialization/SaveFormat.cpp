@@ -26,7 +26,8 @@ SaveFormat::SaveFormat(std::string_view onlyModule) {
     for (const Type* type : Type::All()) {
         if (type->module == "std") continue;  // pairs, whose names are the compiler's
         if (!onlyModule.empty() && type->module != onlyModule) continue;
-        bool isValue = !type->Is(TypeOf<Object>()) && !type->neverSaved && !(type->fields.empty() && type->choices.empty());
+        bool isValue =
+            !type->Is(TypeOf<Object>()) && !type->neverSaved && !(type->fields.empty() && type->choices.empty());
         if (isValue || IsSavedObject(*type)) Add(*type);
         if (IsSavedObject(*type) && FieldsOf(*type) && !ComponentMembers::Find(*type)) CheckFields(*type);
     }
@@ -73,8 +74,9 @@ std::string SaveFormat::KindOf(const Storage& storage) {
         AddNumbers(*storage.type, record->Fields());
     std::string kind = std::to_string(values->GetDataType());
     if (!storage.element) return kind;
-    bool isListOfElements = storage.kind == Kind::List ||
-                            tools.Serializer().TryGetDataSerializer(*storage.element)->GetDataType() != values->GetDataType();
+    bool isListOfElements =
+        storage.kind == Kind::List ||
+        tools.Serializer().TryGetDataSerializer(*storage.element)->GetDataType() != values->GetDataType();
     return isListOfElements ? kind + "/" + KindOf(*storage.element) : KindOf(*storage.element);
 }
 
@@ -118,7 +120,8 @@ std::vector<std::string> SaveFormat::Lost(std::string_view noted) const {
         }
         for (const std::string& word : words)
             if (!IsReadable(type, word))
-                mistakes.push_back("Saves hold " + word + " of \"" + type + "\", which is gone or has another name or kind.");
+                mistakes.push_back("Saves hold " + word + " of \"" + type +
+                                   "\", which is gone or has another name or kind.");
     }
     return mistakes;
 }

@@ -65,18 +65,17 @@ TEST_F(FileFormat, FindsFieldsThatNoSaveWouldHold) {
 }
 
 TEST_F(FileFormat, NoticesWhatOldSavesWouldLose) {
-    const std::pair<std::string, size_t> earlier[] = {
-        {"Guarded Candle <Light> OnLit() flame:1 marks:14/6 wick:15", 0},
-        {"Guarded Candle fire:1", 0},         // renamed, and remembers it
-        {"Guarded Candle brightness:11", 0},  // moved into the base
-        {"Guarded Candle height:11", 1},
-        {"Guarded Candle flame:6", 1},
-        {"Guarded Candle marks:14/11", 1},
-        {"Guarded Candle OnOut()", 1},
-        {"Guarded Candle <Lamp>", 1},
-        {"Guarded Flame Lit=2", 1},
-        {"Guarded Taper", 1},
-        {"Game Candle", 1}};
+    const std::pair<std::string, size_t> earlier[] = {{"Guarded Candle <Light> OnLit() flame:1 marks:14/6 wick:15", 0},
+                                                      {"Guarded Candle fire:1", 0},         // renamed, and remembers it
+                                                      {"Guarded Candle brightness:11", 0},  // moved into the base
+                                                      {"Guarded Candle height:11", 1},
+                                                      {"Guarded Candle flame:6", 1},
+                                                      {"Guarded Candle marks:14/11", 1},
+                                                      {"Guarded Candle OnOut()", 1},
+                                                      {"Guarded Candle <Lamp>", 1},
+                                                      {"Guarded Flame Lit=2", 1},
+                                                      {"Guarded Taper", 1},
+                                                      {"Game Candle", 1}};
     for (const auto& [line, lost] : earlier) {
         std::string merged = noted + line + "\n";  // as git leaves two branches' lines
         EXPECT_EQ(format.Lost(merged).size(), lost) << line;

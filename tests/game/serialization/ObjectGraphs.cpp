@@ -241,7 +241,8 @@ TEST_F(ObjectGraphs, StateVariablesFindTheirObjectsByNumber) {
 }
 
 TEST_F(ObjectGraphs, WhatWasSwitchedOffStaysOff) {
-    for (const Type* type : {&TypeOf<Picture>(), &TypeOf<Label>(), &TypeOf<TexturePicture>(), &TypeOf<SpriteRenderer>()}) {
+    for (const Type* type :
+         {&TypeOf<Picture>(), &TypeOf<Label>(), &TypeOf<TexturePicture>(), &TypeOf<SpriteRenderer>()}) {
         SceneObject& object = SceneObject::Create("Sign");
         object.Add(*type).SetEnabled(false);
         SceneObject& read = Restored(object);
