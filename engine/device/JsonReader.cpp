@@ -119,7 +119,7 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
     case Kind::UInt8: return ReadInteger<uint8_t>(storage, at, value);
     case Kind::Int16: return ReadInteger<int16_t>(storage, at, value);
     case Kind::UInt16: return ReadInteger<uint16_t>(storage, at, value);
-    case Kind::Int32: return ReadInteger<int32_t>(storage, at, value);
+    case Kind::Int32: return ReadInt32(storage, at, value);
     case Kind::UInt32: return ReadInteger<uint32_t>(storage, at, value);
     case Kind::Int64: return ReadInteger<int64_t>(storage, at, value);
     case Kind::UInt64: return ReadInteger<uint64_t>(storage, at, value);
@@ -152,6 +152,10 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
         return;
     case Kind::List: return ReadList(storage, at, value);
     }
+}
+
+void JsonReader::ReadInt32(const Storage& storage, void* at, const JsonValue& value) {
+    ReadInteger<int32_t>(storage, at, value);
 }
 
 void JsonReader::ReadRecord(const Type& type, void* at, const JsonValue& value) {
