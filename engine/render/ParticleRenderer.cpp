@@ -32,8 +32,8 @@ void ParticleRenderer::Draw(Batch& batch) const {
         Vec2 at = particle.position;
         Color color = particle.color;
         color.a *= OverLife(system->alphaOverLife, particle);
-        batch.Quad({at - right - up, at + right - up, at - right + up, at + right + up},
-                   {uv[0], uv[1], uv[2], uv[3]}, texture, color);
+        batch.Quad({at - right - up, at + right - up, at - right + up, at + right + up}, {uv[0], uv[1], uv[2], uv[3]},
+                   texture, color);
     }
 }
 

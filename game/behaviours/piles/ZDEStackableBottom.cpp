@@ -176,7 +176,7 @@ void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
     taken->IgnoreThisTap();
     taken->SetActive(true);
     ZDCameraManager::Instance()->SetDraggable(unstacker.Get(), taken, position);
-    if (top && taken->isMoving) top->LeavePile();  // its own hook has done so, unless it is switched off
+    if (top && taken->isMoving) top->LeavePile();           // its own hook has done so, unless it is switched off
     else if (top && top->IsMember()) top->AttachTo(*this);  // no finger took it
     Parent_RefreshStack();
 }
