@@ -101,6 +101,8 @@ void JsonReader::ReadList(const Storage& storage, void* at, const JsonValue& val
     }
     storage.resize(at, 0);  // old elements lend the new ones nothing
     storage.resize(at, static_cast<int>(list.size()));
+    if (int room = storage.count(at); std::cmp_less(room, list.size()))
+        throw Misfit(value, "holds " + std::to_string(room) + " values at most");
     for (size_t i = 0; i < list.size(); ++i)
         storage.At(at, static_cast<int>(i), [&](void* element) { Read(*storage.element, element, list[i]); });
 }
@@ -119,7 +121,7 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
     case Kind::UInt8: return ReadInteger<uint8_t>(storage, at, value);
     case Kind::Int16: return ReadInteger<int16_t>(storage, at, value);
     case Kind::UInt16: return ReadInteger<uint16_t>(storage, at, value);
-    case Kind::Int32: return ReadInteger<int32_t>(storage, at, value);
+    case Kind::Int32: return ReadInt32(storage, at, value);
     case Kind::UInt32: return ReadInteger<uint32_t>(storage, at, value);
     case Kind::Int64: return ReadInteger<int64_t>(storage, at, value);
     case Kind::UInt64: return ReadInteger<uint64_t>(storage, at, value);
@@ -152,6 +154,10 @@ void JsonReader::Read(const Storage& storage, void* at, const JsonValue& value) 
         return;
     case Kind::List: return ReadList(storage, at, value);
     }
+}
+
+void JsonReader::ReadInt32(const Storage& storage, void* at, const JsonValue& value) {
+    ReadInteger<int32_t>(storage, at, value);
 }
 
 void JsonReader::ReadRecord(const Type& type, void* at, const JsonValue& value) {

@@ -25,6 +25,7 @@ public:
 protected:
     virtual void ReadReference(const Storage& storage, void* at,
                                const JsonValue& value);  // an id unless said otherwise
+    virtual void ReadInt32(const Storage& storage, void* at, const JsonValue& value);
     virtual void ReadRecord(const Type& type, void* at, const JsonValue& value);
     virtual void UnknownMember(const Type& type, const std::string& name, const JsonValue& value) {}
 

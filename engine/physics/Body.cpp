@@ -1,5 +1,6 @@
 #include "engine/physics/Body.h"
 #include <algorithm>
+#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/ColliderIndex.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -55,6 +56,11 @@ void Body::AddForce(Vec2 push, ForceMode mode) {
     if (bodyType != engine::BodyType::Dynamic || !simulated) return;
     if (mode == ForceMode::Impulse) SetVelocity(velocity + push / WeightOf());
     else Set(force, force + push);
+}
+
+void Body::AddTorque(float torque, ForceMode mode) {
+    if (bodyType != engine::BodyType::Dynamic || !simulated) return;
+    Set(angularImpulse, angularImpulse + (mode == ForceMode::Impulse ? torque : torque * Clock::FrameTime));
 }
 
 void Describe(TypeBuilder<BodyType>& type) {

@@ -28,6 +28,14 @@ void Collider::ShapeChanged() {
     if (entry->isAwake) ColliderIndex::Get().Touch(*entry);
 }
 
+ColliderLock Collider::Lock() { return ColliderLock(*this); }
+
+void Collider::CountLocks(int change) {
+    if (locks == 0) ++entry->timesOff;
+    locks += change;
+    ShapeChanged();
+}
+
 void Collider::SetOffset(Vec2 value) {
     offset = value;
     ShapeChanged();

@@ -85,7 +85,7 @@ void ColliderIndex::Refile(ColliderEntry& entry) {
         entry.layer = object.Layer();
         entry.isTrigger = collider.IsTrigger();
         entry.body = BodyOf(object);
-        entry.isOn = collider.IsEnabled() && object.IsActiveInHierarchy() &&
+        entry.isOn = collider.IsEnabled() && !collider.IsLocked() && object.IsActiveInHierarchy() &&
                      (!entry.body || entry.body->IsSimulated()) && !collider.Pieces().empty();
     }
     if (entry.isOn) columns.Add(entry);

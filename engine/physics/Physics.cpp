@@ -197,7 +197,7 @@ int Physics::OverlapBox(Vec2 center, Vec2 size, LayerMask mask, std::span<Ref<Co
 }
 
 int Physics::Overlap(const Collider& probe, LayerMask mask, std::span<Ref<Collider>> hits) {
-    if (!probe.IsEnabled() || !probe.Owner().IsActiveInHierarchy()) return 0;
+    if (!probe.IsEnabled() || probe.IsLocked() || !probe.Owner().IsActiveInHierarchy()) return 0;
     HitList found;
     const std::vector<Convex>& pieces = probe.PiecesNow();
     b2AABB box = probe.entry->box;

@@ -36,6 +36,16 @@ b2BodyType TypeOf(BodyType type) {
     return type == BodyType::Dynamic ? b2_dynamicBody : type == BodyType::Kinematic ? b2_kinematicBody : b2_staticBody;
 }
 
+/// Box2D can only freeze the rotation, so a step along a frozen axis is taken back.
+void HoldFrozenAxes(BodyTwin& twin, uint8_t constraints) {
+    b2Body& there = *twin.body;
+    b2Vec2 position = there.GetPosition(), velocity = there.GetLinearVelocity();
+    if (constraints & Body::FreezeX) position.x = twin.position.x, velocity.x = 0;
+    if (constraints & Body::FreezeY) position.y = twin.position.y, velocity.y = 0;
+    if (position != there.GetPosition()) there.SetTransform(position, there.GetAngle());
+    if (velocity != there.GetLinearVelocity()) there.SetLinearVelocity(velocity);
+}
+
 void WakeNeighbours(b2Body& body) {
     for (b2ContactEdge* edge = body.GetContactList(); edge; edge = edge->next) edge->other->SetAwake(true);
 }
@@ -77,7 +87,6 @@ void Simulation::Step() {
         body->awaitsStep = false;
         if (!(body->Now() == body->seen)) Prepare(*body);
     }
-    changed.clear();
     changes.Take([&](SceneObject& object) {
         if (Body* body = index.BodyOn(object)) FollowObject(*body);
     });
@@ -85,6 +94,12 @@ void Simulation::Step() {
     for (Body* body : unweighed)
         if (body->twin) Weigh(*body);
     unweighed.clear();
+    for (Body* body : changed)
+        if (float impulse = std::exchange(body->angularImpulse, 0); impulse != 0 && body->twin) {
+            body->twin->body->ApplyAngularImpulse(Within(impulse, -1e4f, 1e4f), true);
+            isStirred = true;
+        }
+    changed.clear();
 
     bool hasStepped = isStirred;
     if (hasStepped) {
@@ -115,6 +130,8 @@ void Simulation::Prepare(Body& body) {
     if (now.type != before.type || now.mass != before.mass || now.constraints != before.constraints) Reweigh(body);
     body.velocity = body.seen.velocity = Within(now.velocity, 1e4f);
     there.SetLinearVelocity({body.velocity.x, body.velocity.y});
+    bool canTurn = !(now.constraints & Body::FreezeRotation);
+    there.SetAngularVelocity(canTurn ? Within(now.angularVelocity, -1e5f, 1e5f) * b2_pi / 180 : 0);
     there.SetGravityScale(Within(now.gravityScale, -1e4f, 1e4f));
     there.SetLinearDamping(Within(now.linearDrag, 0, 1e4f));
     there.SetAngularDamping(Within(now.angularDrag, 0, 1e4f));
@@ -182,6 +199,8 @@ void Simulation::WriteBack() {
         if (!there.IsAwake() && !std::exchange(twin.wasAwake, false)) continue;
         twin.wasAwake = there.IsAwake();
         isStirred |= twin.wasAwake;
+        if (body->bodyType == BodyType::Dynamic) HoldFrozenAxes(twin, body->constraints);
+        body->angularVelocity = body->seen.angularVelocity = there.GetAngularVelocity() * 180 / b2_pi;
         body->velocity = body->seen.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
         if (there.GetPosition() != twin.position || there.GetAngle() != twin.turn) moved.push_back(body);
 

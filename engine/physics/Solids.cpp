@@ -184,7 +184,7 @@ void Simulation::Weigh(Body& body) {
         whole.center += part.mass * part.center;
         whole.I += part.I;
     }
-    b2MassData mass{body.WeightOf(), {0, 0}, 0};
+    b2MassData mass{body.WeightOf(), {0, 0}, body.WeightOf()};  // without a solid shape it can still be turned
     if (whole.mass > 0) {
         mass.center = (1 / whole.mass) * whole.center;
         mass.I = whole.I * (mass.mass / whole.mass);

@@ -12,6 +12,7 @@ namespace engine {
 /// Where something below the root stands when the root has the scale 1 and nothing above it.
 static Matrix PlaceAtUnitScale(const Transform& place, const Transform& root) {
     bool isRoot = &place == &root;
+    if (!isRoot && !place.Parent()) return place.World();
     Matrix from;
     if (!isRoot) from = PlaceAtUnitScale(*place.Parent(), root);
     Quaternion turn = isRoot ? place.WorldRotation() : place.Rotation();
@@ -24,6 +25,11 @@ static Matrix PlaceAtUnitScale(const Transform& place, const Transform& root) {
             from.ToWorld(isRoot ? place.WorldPosition() : place.Position()), false};
 }
 
+Box MeasureSprite(const SceneObject& root, const SpriteRenderer& renderer) {
+    Matrix place = PlaceAtUnitScale(renderer.Place(), root.Place());
+    return Batch::Measure(renderer, place).Joined({place.at, {}});
+}
+
 bool MeasureSprites(const SceneObject& root, const std::function<bool(const SpriteRenderer&)>& filter,
                     MeasureScale scale, Box& box) {
     LentList<Ref<SpriteRenderer>> renderers;
@@ -31,13 +37,7 @@ bool MeasureSprites(const SceneObject& root, const std::function<bool(const Spri
     bool isFound = false;
     for (const Ref<SpriteRenderer>& renderer : *renderers) {
         if (filter && !filter(*renderer)) continue;
-        Box own;
-        if (scale == MeasureScale::AsShown) {
-            own = renderer->WorldBounds();
-        } else {
-            Matrix place = PlaceAtUnitScale(renderer->Place(), root.Place());
-            own = Batch::Measure(*renderer, place).Joined({place.at, {}});
-        }
+        Box own = scale == MeasureScale::AsShown ? renderer->WorldBounds() : MeasureSprite(root, *renderer);
         box = isFound ? box.Joined(own) : own;
         isFound = true;
     }

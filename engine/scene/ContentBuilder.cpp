@@ -1,5 +1,9 @@
 #include "engine/scene/ContentBuilder.h"
+#include <algorithm>
 #include <charconv>
+#include "engine/content/BlueprintParameters.h"
+#include "engine/content/ContentBuild.h"
+#include "engine/content/NamedNumber.h"
 #include "engine/core/BoundCall.h"
 #include "engine/core/IWriteHooks.h"
 #include "engine/core/Type.h"
@@ -38,7 +42,32 @@ int TakeNumber(std::string& name) {
     name.resize(mark);
     return number;
 }
+
+/// The parameters and shorthands of a blueprint, and of those that it is built on.
+class BlueprintWords {
+public:
+    explicit BlueprintWords(const JsonValue* name) {
+        while (name && name->As<std::string>() && ContentFile::Exists(*name->As<std::string>())) {
+            auto file = ContentFile::Read(*name->As<std::string>());
+            if (std::ranges::count(files, file)) break;  // a circle, which is reported when it is built
+            files.push_back(file);
+            name = file->Root().Find("blueprint");
+        }
+    }
+
+    const JsonValue* Find(const char* kind, const std::string& word) const {
+        for (auto& file : files)
+            if (const JsonValue* declared = file->Root().Find(kind))
+                if (const JsonValue* found = declared->Find(word)) return found;
+        return nullptr;
+    }
+
+private:
+    std::vector<std::shared_ptr<const ContentFile>> files;
+};
 }
+
+ContentBuilder::ContentBuilder(std::shared_ptr<ContentBuild> build) : file(build->file), build(std::move(build)) {}
 
 const Type& TypeNamed(const JsonValue& value, std::string_view name) {
     static const auto byShortName = [] {
@@ -75,11 +104,17 @@ Object* PartOf(Object& object, const Type& type, int number) {
 }
 
 const std::vector<SceneObject*>& ContentBuilder::Create(SceneObject* parent) {
-    auto create = [&](const JsonValue& node) { Try(node, [&] { roots.push_back(CreateObject(node, parent)); }); };
+    if (!build) build = std::make_shared<ContentBuild>(file);
+    auto create = [&](const JsonValue& node, bool isRoot) {
+        Try(node, [&] { roots.push_back(CreateObject(node, parent, isRoot)); });
+    };
     if (auto* list = file.Root().As<JsonValue::List>()) {
-        for (const JsonValue& node : *list) create(node);
+        for (const JsonValue& node : *list) create(node, false);
+    } else if (file.Root().Find("parameters")) {
+        expanded = BlueprintParameters(file, arguments).Expand(file.Root());
+        create(expanded, true);
     } else {
-        create(file.Root());
+        create(file.Root(), true);
     }
     return roots;
 }
@@ -95,21 +130,32 @@ Asset* ContentBuilder::CreateAsset() {
     return asset;
 }
 
-SceneObject* ContentBuilder::CreateObject(const JsonValue& node, SceneObject* parent) {
+SceneObject* ContentBuilder::CreateObject(const JsonValue& node, SceneObject* parent, bool isRoot) {
     auto& members = ListIn<JsonValue::Map>(node);
     const JsonValue* blueprint = node.Find("blueprint");
-    SceneObject* object = blueprint ? UseBlueprint(*blueprint, parent) : &LifeCycle::CreateLoose("", parent);
-    if (!blueprint && !node.Find("name")) file.Report(node, "has no name");
+    BlueprintWords words(blueprint);
+    SceneObject* object = nullptr;
+    if (blueprint) {
+        JsonValue::Map given = isRoot ? arguments : JsonValue::Map();  // the first of a name counts
+        for (const Member& member : members)
+            if (words.Find("parameters", member.first)) given.push_back(member);
+        object = UseBlueprint(*blueprint, parent, std::move(given));
+    } else {
+        object = &LifeCycle::CreateLoose("", parent);
+        if (!node.Find("name")) file.Report(node, "has no name");
+    }
+    build->Note(*object, "", node);
 
     for (const Member& member : members) {
         auto& [name, value] = member;
+        bool isDeclaration = isRoot && (name == "parameters" || name == "shorthands");
+        if (name == "blueprint" || isDeclaration || words.Find("parameters", name)) continue;
         Try(value, [&] {
             if (name == "set" && blueprint) {
-                for (const Member& setting : ListIn<JsonValue::Map>(value)) {
-                    if (setting.first.find('.') != std::string::npos) settings.push_back({*object, setting});
-                    else Try(setting.second, [&] { Set({*object, setting}); });
-                }
-            } else if (name != "blueprint" && !SetOnObject(*object, name, value)) {
+                for (auto& [key, setting] : ListIn<JsonValue::Map>(value)) AddSetting({*object, key, setting});
+            } else if (const JsonValue* key = words.Find("shorthands", name)) {
+                AddSetting({*object, TextIn(*key), value});
+            } else if (!SetOnObject(*object, name, value)) {
                 throw Misfit(value, "an object has no " + name);
             }
         });
@@ -117,13 +163,16 @@ SceneObject* ContentBuilder::CreateObject(const JsonValue& node, SceneObject* pa
     return object;
 }
 
-SceneObject* ContentBuilder::UseBlueprint(const JsonValue& value, SceneObject* parent) {
+SceneObject* ContentBuilder::UseBlueprint(const JsonValue& value, SceneObject* parent, JsonValue::Map arguments) {
     const std::string& name = TextIn(value);
     for (const ContentBuilder* above = this; above; above = above->user)
         if (above->file.Name() == name) throw Misfit(value, "the blueprint " + name + " contains itself");
     auto blueprint = ContentFile::Read(name);
     if (blueprint->GetKind() != ContentFile::Kind::Blueprint) throw Misfit(value, name + " is no blueprint");
-    ContentBuilder builder(*blueprint, this);
+    ContentBuilder builder(*blueprint);
+    builder.user = this;
+    builder.build = build;
+    builder.arguments = std::move(arguments);
     auto& made = builder.Create(parent);
     if (made.empty()) throw Misfit(value, "the blueprint " + name + " is damaged");
     builder.Fill();
@@ -152,6 +201,7 @@ void ContentBuilder::CreateComponents(SceneObject& object, const JsonValue& list
             for (const Type* required : by->required)
                 if (!PartOf(object, *required) && !follows(*required)) object.Add(*required);
         unfilled.emplace_back(&LifeCycle::AddAsleep(object, *listed[i].first), listed[i].second);
+        build->Note(*unfilled.back().first, "", *listed[i].second);
     }
 }
 
@@ -191,17 +241,33 @@ void ContentBuilder::Fill() {
         const Type& type = TypeOf(*object);
         if (type.hooks) Try(*node, [&] { type.hooks(object)->AfterRead(); });
     }
-    for (const Setting& setting : settings) Try(setting.member.second, [&] { Set(setting); });
+    for (const Setting& setting : settings) Try(setting.value, [&] { Set(setting); });
+    if (user || !build) return;
+
+    build->roots = roots;
+    build->fill = std::bind_front(&ContentBuilder::ChangeMember, this);
+    for (SceneObject* root : roots) build->SettleAll(*root);
+    build->fill = nullptr;
 }
 
 void ContentBuilder::FillMember(Object& owner, const std::string& name, const JsonValue& value) {
     const Type& type = TypeOf(owner);
+    auto* component = dynamic_cast<Component*>(&owner);
+    if (build && !build->fill) build->Note(owner, name, value);
     if (const FieldInfo* field = type.Field(name)) {
+        if (build && component && build->Postpone(*component, name, value)) {
+            if (!value.As<JsonValue::Map>()) return;
+            JsonValue::Map plain = *value.As<JsonValue::Map>();
+            std::erase_if(plain, [](const Member& member) { return ContentBuild::RuleIn(member.second); });
+            JsonValue record = value.With(std::move(plain));
+            Try(record, [&] { field->Write(&owner, [&](void* at) { Read(*field->storage, at, record); }); });
+            return;
+        }
         Read(*field->storage, nullptr, value);
         field->Write(&owner, [&](void* at) { Read(*field->storage, at, value); });
     } else if (const EventInfo* event = type.Event(name)) {
         ReadBound(event->Bound(&owner), value);
-    } else if (auto* component = dynamic_cast<Component*>(&owner); component && name == "enabled") {
+    } else if (component && name == "enabled") {
         bool enabled = true;
         Read(StorageOf<bool>(), &enabled, value);
         component->SetEnabled(enabled);
@@ -210,9 +276,16 @@ void ContentBuilder::FillMember(Object& owner, const std::string& name, const Js
     }
 }
 
+/// Keys of objects are set at once, fields when all objects are there.
+void ContentBuilder::AddSetting(const Setting& setting) {
+    if (setting.key.find('.') != std::string::npos) settings.push_back(setting);
+    else Try(setting.value, [&] { Set(setting); });
+}
+
 /// "Type.field" for the blueprint's root, "Lid:Type.field" for what lies below; without type a key of the object.
 void ContentBuilder::Set(const Setting& setting) {
-    auto& [key, value] = setting.member;
+    const std::string& key = setting.key;
+    const JsonValue& value = setting.value;
     size_t colon = key.rfind(':');
     std::string name = key.substr(colon == key.npos ? 0 : colon + 1);
     SceneObject* object =
@@ -228,11 +301,14 @@ void ContentBuilder::Set(const Setting& setting) {
     int number = TakeNumber(typeName);
     Object* owner = PartOf(*object, TypeNamed(value, typeName), number);
     if (!owner) throw Misfit(value, object->name + " has no " + typeName);
+    ChangeMember(*owner, name.substr(dot + 1), value);
+}
 
-    const Type& type = TypeOf(*owner);
-    if (type.hooks) type.hooks(owner)->BeforeWrite();
-    FillMember(*owner, name.substr(dot + 1), value);
-    if (type.hooks) type.hooks(owner)->AfterRead();
+void ContentBuilder::ChangeMember(Object& owner, const std::string& name, const JsonValue& value) {
+    const Type& type = TypeOf(owner);
+    if (type.hooks) type.hooks(&owner)->BeforeWrite();
+    FillMember(owner, name, value);
+    if (type.hooks) type.hooks(&owner)->AfterRead();
 }
 
 void ContentBuilder::ReadBound(SharedList<BoundCall>& calls, const JsonValue& value) {
@@ -287,12 +363,19 @@ Value ContentBuilder::ReadArgument(const Storage* parameter, const JsonValue& va
             Read(*parameter, nullptr, value);  // an enumeration takes its names
             return TextIn(value);
         }
+        if (parameter->kind == Kind::Int32 && value.As<std::string>()) return read(0);
         double number = 0;
         Read(*parameter, nullptr, value);
         Read({Kind::Double}, &number, value);
         return number;
     }
     }
+}
+
+void ContentBuilder::ReadInt32(const Storage& storage, void* at, const JsonValue& value) {
+    auto* text = value.As<std::string>();
+    if (!text || !text->starts_with('#') || storage.type) return JsonReader::ReadInt32(storage, at, value);
+    if (at) *static_cast<int32_t*>(at) = NamedNumber(std::string_view(*text).substr(1));
 }
 
 void ContentBuilder::ReadReference(const Storage& storage, void* at, const JsonValue& value) {

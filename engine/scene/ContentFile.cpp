@@ -1,5 +1,6 @@
 #include "engine/scene/ContentFile.h"
 #include <algorithm>
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <set>
@@ -11,6 +12,8 @@
 #include "engine/device/JsonText.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ContentBuilder.h"
+#include "engine/scene/ContentNames.h"
+#include "engine/scene/Stages.h"
 
 namespace engine {
 
@@ -28,25 +31,24 @@ struct ContentIndex {
         return index;
     }
 
-    /// Pictures and sounds have tables of their own.
-    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets", "machines"};
-
     void Fill() {
         folders = Files::ContentFolders();
         paths.clear();
         read.clear();
-        for (const std::string& folder : folders)
-            for (const char* kind : kinds) {
-                std::string below = Files::Join(folder, kind);
-                if (!Files::FolderExists(below)) continue;
-                for (const std::string& path : Files::ListFiles(below, true)) Add(path);
-            }
+        for (const std::string& folder : folders) paths.merge(FilesIn(folder));  // earlier folders win
     }
-    void Add(const std::string& path) {
-        if (!path.ends_with(".json")) return;
-        size_t start = path.rfind('/') + 1;
-        auto [other, isNew] = paths.emplace(path.substr(start, path.size() - start - 5), path);
-        if (!isNew) Log::Error("Two content files of one name: " + other->second + " and " + path);
+
+    static std::map<std::string, std::string, std::less<>> FilesIn(const std::string& folder) {
+        std::map<std::string, std::string, std::less<>> found;
+        if (!Files::FolderExists(folder)) return found;
+        for (const std::string& path : Files::ListFiles(folder, true)) {
+            const std::string below = path.substr(path.find_first_not_of('/', folder.size()));
+            const std::string file = below.substr(below.rfind('/') + 1);
+            if (!ContentNames::HoldsThings(file) || (below != file && ContentNames::HoldsPlainFiles(below))) continue;
+            auto [other, isNew] = found.emplace(file.substr(0, file.rfind('.')), path);
+            if (!isNew) Log::Error("Two content files of one name: " + other->second + " and " + path);
+        }
+        return found;
     }
 };
 
@@ -76,9 +78,18 @@ void ReportDoubles(const ContentFile& file, const JsonValue& value) {
     }
 }
 
+void NumberValues(JsonValue& value) {
+    static std::atomic<int> last;
+    value.serial = ++last;
+    if (auto* list = std::get_if<JsonValue::List>(&value.content))
+        for (JsonValue& element : *list) NumberValues(element);
+    if (auto* map = std::get_if<JsonValue::Map>(&value.content))
+        for (auto& [name, member] : *map) NumberValues(member);
+}
+
 /// Where a value stands: "/3/components/0/partner".
 bool FindPlace(const JsonValue& in, const JsonValue& value, std::string& place) {
-    if (&in == &value) return true;
+    if (in.serial == value.serial) return true;
     auto below = [&](const JsonValue& next, const std::string& name) {
         size_t length = place.size();
         place += "/" + name;
@@ -114,6 +125,7 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     } catch (const JsonError& error) {
         throw JsonError(error, file->path);
     }
+    NumberValues(file->root);
     {
         std::lock_guard lock(index.mutex);
         auto [known, isNew] = index.read.emplace(name, file);
@@ -143,7 +155,9 @@ std::vector<std::string> ContentFile::Names() {
     ContentIndex& index = ContentIndex::Get();
     std::lock_guard lock(index.mutex);
     std::vector<std::string> names;
-    for (auto& [name, path] : index.paths) names.push_back(name);
+    const std::string stage = Stages::Folder();
+    for (auto& [name, path] : index.paths)
+        if (stage.empty() || path.starts_with(stage + "/")) names.push_back(name);
     return names;
 }
 
@@ -175,10 +189,21 @@ std::vector<SceneObject*> ContentFile::Build() const {
 }
 
 void ContentFile::Report(const JsonValue& where, const std::string& mistake) const {
+    std::string location = path;
+    if (!FindLocation(where, location)) {
+        ContentIndex& index = ContentIndex::Get();
+        std::lock_guard lock(index.mutex);
+        for (auto& [name, other] : index.read)
+            if (other->FindLocation(where, location)) break;
+    }
+    Log::Error(location + ": " + mistake);
+}
+
+bool ContentFile::FindLocation(const JsonValue& value, std::string& location) const {
     std::string place;
-    FindPlace(root, where, place);
-    int line = Json::PositionOf(text, where.offset).line;
-    Log::Error(path + ":" + std::to_string(line) + " " + place + ": " + mistake);
+    if (!FindPlace(root, value, place)) return false;
+    location = path + ":" + std::to_string(Json::PositionOf(text, value.offset).line) + " " + place;
+    return true;
 }
 
 }

@@ -28,12 +28,15 @@ public:
     const JsonValue& Root() const { return root; }
     const std::string& Name() const { return name; }
 
-    /// Logs a mistake of the designer: "rooms/Kitchen.json:12 /3/components/0/partner: ...".
+    /// Logs a mistake of the designer: "rooms/Kitchen.json:12 /3/components/0/partner: ...". The value may be a
+    /// copy, and may come from another file, as the arguments of a blueprint do.
     void Report(const JsonValue& where, const std::string& mistake) const;
 
 private:
     std::string name, path, text;
     JsonValue root;
+
+    bool FindLocation(const JsonValue& value, std::string& location) const;
 };
 
 }

@@ -1,11 +1,140 @@
 #include "game/saving/ZDSaveManager.h"
+#include <algorithm>
+#include "engine/core/Date.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/JsonError.h"
 #include "game/core/values/ScriptableValue.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/runtime/device/RuntimeGameInformations.h"
+#include "game/saving/SaveFolderNameBehaviour.h"
+#include "game/saving/ZDSharing.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
+
+// Each file holds pairs of lines: the name of a record, then the record as JSON.
+
+namespace {
+IFileInterface& RecordFiles() { return *AppFileInterface::FileInterface(); }
+
+// A scene that names no folder, as a bare stage, keeps no records.
+bool KeepsRecords() { return AppFileInterface::FileInterface() && !SaveFolderNameBehaviour::SaveFolderName.empty(); }
+
+template <class Record> void ReadRecord(const std::string& path, std::string_view name, Record& record) {
+    if (!RecordFiles().FileExists(path)) return;
+    std::vector<std::string> lines = FileInterfaceExtensions::ReadAllLines(RecordFiles(), path);
+    try {
+        for (size_t i = 0; i + 1 < lines.size(); i += 2)
+            if (lines[i] == name) Json::ReadOver(lines[i + 1], record);
+    } catch (const JsonError& error) {
+        FileInterfaceExtensions::SetAside(RecordFiles(), path, error.what());
+    }
+}
+
+template <class Record> void WriteRecord(const std::string& path, const std::string& name, const Record& record) {
+    std::string text = name + "\n" + Json::Write(record);
+    RecordFiles().ReplaceFile(path, std::as_bytes(std::span(text)));
+}
+}
+
+std::string ZDSaveManager::LocalPath() {
+    const std::string& shareFolder = ZDSharing::Instance().ShareFolderDirectory();
+    if (shareFolder.empty()) Log::Error("ZDSharing.Instance.ShareFolderDirectory");
+    if (SaveFolderNameBehaviour::SaveFolderName.empty()) Log::Error(" SaveFolderNameBehaviour.SaveFolderName");
+    std::string folder = Files::Join(shareFolder, SaveFolderNameBehaviour::SaveFolderName);
+    if (!RecordFiles().DirectoryExists(folder)) RecordFiles().CreateDirectory(folder);
+    return Files::Join(folder, FILENAME);
+}
+
+std::string ZDSaveManager::GeneralPath() { return Files::Join(ZDSharing::Instance().ShareFolderDirectory(), FILENAME); }
+bool ZDSaveManager::SaveExists() { return RecordFiles().FileExists(LocalPath()); }
+void ZDSaveManager::CreateSave() { RecordFiles().CreateFile(LocalPath()).Close(); }
+void ZDSaveManager::DeleteSave() { RecordFiles().DeleteFile(LocalPath()); }
+
+void ZDSaveManager::Save() {
+    if (!KeepsRecords()) return;
+    try {
+        // Another game may have reset all games while this one was on screen. The counter never goes back.
+        CommonData stored;
+        ReadRecord(GeneralPath(), "commonData", stored);
+        commonData.lastReset = std::max(commonData.lastReset, stored.lastReset);
+
+        WriteRecord(LocalPath(), "versioning", versioning);
+        WriteRecord(GeneralPath(), "commonData", commonData);
+    } catch (const FileError& error) {
+        Log::Error(std::string("DISK IS FULL ON SAVE :") + error.what());
+    }
+}
+
+void ZDSaveManager::Load() {
+    if (!KeepsRecords()) return;
+    ReadRecord(LocalPath(), "versioning", versioning);
+    ReadRecord(GeneralPath(), "commonData", commonData);
+    if (!SaveExists()) Save();
+}
+
+void ZDSaveManager::HandleAwake() {
+    ManagerSingleton::HandleAwake();
+    ZDGameManager::Instance()->focused.AddOnce(this, &ZDSaveManager::HandleFocus);
+    ZDGameManager::Instance()->unfocused.AddOnce(this, &ZDSaveManager::HandleUnfocus);
+    Load();
+    if (versioning.gameName == SaveFolderNameBehaviour::SaveFolderName && versioning.lastReset == commonData.lastReset)
+        return;
+    versioning.gameName = SaveFolderNameBehaviour::SaveFolderName;
+    versioning.lastReset = commonData.lastReset;
+    Save();
+}
+
+void ZDSaveManager::HandleFocus(Object*) {
+    Load();
+    if (commonData.showInFront != Device::Current().app) return;
+    if (LastRoom) LastRoom->SetValue(std::string());
+    if (LastRoomPercent) LastRoomPercent->SetValue(0.f);
+    commonData.showInFront.clear();
+    Save();
+}
+
+void ZDSaveManager::HandleUnfocus(Object*) { Save(); }
+void ZDSaveManager::HandleDisable() { Save(); }
 
 void ZDSaveManager::Describe(TypeBuilder<ZDSaveManager>& type) {
     type.Name("Game", "Zandrel.Core.ZDSaveManager");
     type.Base<Asset, IManager>();
+    type.Field("commonData", &ZDSaveManager::commonData);
+    type.Field("versioning", &ZDSaveManager::versioning);
     type.Field("LastRoom", &ZDSaveManager::LastRoom);
     type.Field("LastRoomPercent", &ZDSaveManager::LastRoomPercent);
 }
 template struct Registered<ZDSaveManager>;
+
+void CommonData::Describe(TypeBuilder<CommonData>& type) {
+    type.Name("Game", "Zandrel.Core.CommonData");
+    type.Field("lastReset", &CommonData::lastReset);
+    type.Field("showInFront", &CommonData::showInFront);
+}
+template struct Registered<CommonData>;
+
+void UpdateInformations::AddCurrentGameVersion() {
+    recievedGameUpdates.push_back(RuntimeGameInformations::Instance()->buildDate);
+}
+
+Date UpdateInformations::LatestGameBuild() const {
+    return recievedGameUpdates.empty() ? Date() : Date::FromBinary(recievedGameUpdates.back());
+}
+
+bool UpdateInformations::IsUpdateInstall() const {
+    return RuntimeGameInformations::Instance()->BuildDate() > LatestGameBuild();
+}
+
+void UpdateInformations::Describe(TypeBuilder<UpdateInformations>& type) {
+    type.Name("Game", "Zandrel.Core.UpdateInformations");
+    type.Field("recievedGameUpdates", &UpdateInformations::recievedGameUpdates);
+    type.Field("lastAppId", &UpdateInformations::lastAppId);
+    type.Field("gameName", &UpdateInformations::gameName);
+    type.Field("lastReset", &UpdateInformations::lastReset);
+}
+template struct Registered<UpdateInformations>;

@@ -1,25 +1,176 @@
 #include "game/saving/ZDShareItem.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/runtime/device/RuntimeGameInformations.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/saving/SaveFolderNameBehaviour.h"
+#include "game/saving/ZDSharing.h"
 
-bool ZDShareItem::IsFromThisGame() const {
-    auto game = RuntimeGameInformations::Instance();
-    return game && shareInformations.originGame == game->gameName;
+namespace {
+void CollectFirstDraggables(const Transform& parent, std::vector<Ref<ZDDraggableObject>>& found) {
+    for (Transform* child : parent.Children()) {
+        if (Ref<ZDDraggableObject> draggable = child->Owner().Get<ZDDraggableObject>()) found.push_back(draggable);
+        else CollectFirstDraggables(*child, found);
+    }
 }
+
+void TakeOutOfSocket(ZDDraggableObject& draggable) {
+    if (draggable.HaveASocketParent()) draggable.CurrentSocketParent()->Remove(&draggable);
+}
+
+bool LeavesWith(const Transform& part, const SceneObject& carrier) {
+    for (const Transform* place = &part; place; place = place->Parent()) {
+        Ref<ZDShareItem> item = place->Owner().Get<ZDShareItem>();
+        if (place == &carrier.Place() || (item && item->ImDone())) return true;
+    }
+    return false;
+}
+
+// Where its start socket leaves the game too, it only falls where it started.
+void PutBackToStart(ZDDraggableObject& held, const SceneObject& carrier) {
+    Ref<ZDIdentifier> start;
+    bool toSocket = ZDIdentifier::TrySlowFind(held.startSocket, start) && !LeavesWith(start->Place(), carrier);
+    TakeOutOfSocket(held);
+    ZDUtilities::FreeTransform(held);
+    held.ResetToInitialPosition(toSocket);
+}
+}
+
+bool ShareInformation::operator==(const ShareInformation& other) const {
+    if (staticObjectID != 0 || other.staticObjectID != 0) return staticObjectID == other.staticObjectID;
+    return objectID == other.objectID && originGame == other.originGame;
+}
+
+std::string ShareInformation::ToString() const { return originGame + "_" + std::to_string(objectID); }
+bool ShareInformation::BelongToThisGame() const { return currentGame == SaveFolderNameBehaviour::SaveFolderName; }
+bool ShareInformation::IsFromThisGame() const { return originGame == SaveFolderNameBehaviour::SaveFolderName; }
+
+void ShareInformation::Describe(TypeBuilder<ShareInformation>& type) {
+    type.Name("Game", "Zandrel.Core.ZDShareItem+ShareInformation");
+    type.Field("originGame", &ShareInformation::originGame);
+    type.Field("currentGame", &ShareInformation::currentGame);
+    type.Field("objectID", &ShareInformation::objectID);
+    type.Field("staticObjectID", &ShareInformation::staticObjectID);
+    type.Field("memorySize", &ShareInformation::memorySize);
+}
+template struct Registered<ShareInformation>;
+
+ZDShareItem::List ZDShareItem::FindAllShareItems(const Scene& scene) {
+    List all, below;
+    all.reserve(512);
+    for (SceneObject* root : scene.Roots()) {
+        root->AllBelow(below, Inactive::Include);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
+}
+
+bool ZDShareItem::Travels(const SceneObject& object) {
+    Ref<ZDShareItem> item = object.Get<ZDShareItem>();
+    return item && item->enabledSharing;
+}
+
+ZDShareItem::List ZDShareItem::WithContents() const {
+    List items;
+    Owner().AllBelow(items, Inactive::Include);
+    return items;
+}
+
+void ZDShareItem::UpdateCurrentGame() {
+    for (const Ref<ZDShareItem>& item : WithContents())
+        item->shareInformations.currentGame = SaveFolderNameBehaviour::SaveFolderName;
+}
+
+// ---- becoming this game's
+
+// At every enabling until it listens: a spawner puts its items to sleep before the wait is over.
+void ZDShareItem::OnEnabled() {
+    if (!isListening) StartRoutine(YListen());
+}
+
+// Sockets receive what they hold anew after a load, which is no deed of the player.
+Routine ZDShareItem::YListen() {
+    while (ZDSharing::Instance().IsLoading) co_await NextFrame();
+    co_await EndOfFrame();
+    co_await NextFrame();
+    co_await EndOfFrame();
+    if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) {
+        draggable->OnPointerDown.AddOnce(this, &ZDShareItem::HandleOnPointerDown);
+        draggable->OnRemovedFromSocket.AddOnce(this, &ZDShareItem::HandleSocketEvent);
+        while (draggable->socketEnterRoutine) co_await NextFrame();
+        draggable->OnOverSocketRecieve.AddOnce(this, &ZDShareItem::HandleSocketEvent);
+    }
+    isListening = true;
+}
+
+void ZDShareItem::HandleOnPointerDown(Object*, Vec2) { UpdateCurrentGame(); }
+
+void ZDShareItem::HandleSocketEvent(Object*, ZDSocket* socket) {
+    if (ZDSharing::Instance().IsLoading) return;
+    if (Ref<ZDShareItem> carrier = socket ? socket->Owner().Above<ZDShareItem>() : nullptr)
+        carrier->UpdateCurrentGame();
+    UpdateCurrentGame();
+}
+
+// ---- leaving
+
+std::vector<Ref<ZDDraggableObject>> ZDShareItem::GetFirstDraggables() const {
+    std::vector<Ref<ZDDraggableObject>> found;
+    CollectFirstDraggables(Place(), found);
+    return found;
+}
+
+void ZDShareItem::PutBackWhatStays() {
+    for (const Ref<ZDDraggableObject>& held : GetFirstDraggables()) {
+        if (!held) continue;
+        if (Travels(held->Owner())) held->Owner().Get<ZDShareItem>()->PutBackWhatStays();
+        else PutBackToStart(*held, Owner());
+    }
+}
+
+void ZDShareItem::ProperDestroy() { ProperDestroy({this}); }
+
+void ZDShareItem::ProperDestroy(const List& leaving) {
+    List marked;
+    for (const Ref<ZDShareItem>& item : leaving)
+        if (IsPresent(item)) {
+            item->imDone = true;
+            marked.push_back(item);
+        }
+    for (const Ref<ZDShareItem>& item : marked)
+        if (item) item->TakeApart();
+}
+
+void ZDShareItem::TakeApart() {
+    if (!Owner().IsActiveInHierarchy()) {
+        ZDUtilities::FreeTransform(*this);
+        SetActive(true);
+    }
+    for (const Ref<ZDDraggableObject>& held : GetFirstDraggables()) {
+        if (!held) continue;
+        Ref<ZDShareItem> item = held->Owner().Get<ZDShareItem>();
+        if (!item || !item->imDone) PutBackToStart(*held, Owner());
+    }
+    if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) TakeOutOfSocket(*draggable);
+    ZDUtilities::FreeTransform(*this);
+
+    // Until the frame ends, no reference may find it in place of the object that replaces it.
+    std::vector<Ref<ZDIdentifier>> identifiers;
+    Owner().AllBelow(identifiers, Inactive::Include);
+    for (const Ref<ZDIdentifier>& identifier : identifiers) DestroyNow(identifier);
+    Destroy(&Owner());
+}
+
+void ZDShareItem::OnDestroyed() { imDone = true; }
 
 void ZDShareItem::Describe(TypeBuilder<ZDShareItem>& type) {
     type.Name("Game", "Zandrel.Core.ZDShareItem");
-    type.Base<Component>();
+    type.Base<ZDBehaviour>();
     type.Field("shareInformations", &ZDShareItem::shareInformations);
-    type.Field("ImDone", &ZDShareItem::ImDone);
+    type.Field("enabledSharing", &ZDShareItem::enabledSharing);
 }
 template struct Registered<ZDShareItem>;
-
-void ShareInformations::Describe(TypeBuilder<ShareInformations>& type) {
-    type.Name("Game", "Zandrel.Core.ShareInformations");
-    type.Field("originGame", &ShareInformations::originGame);
-    type.Field("currentGame", &ShareInformations::currentGame);
-    type.Field("objectID", &ShareInformations::objectID);
-    type.Field("staticObjectID", &ShareInformations::staticObjectID);
-}
-template struct Registered<ShareInformations>;

@@ -6,6 +6,8 @@
 #include "game/core/identifiers/RShareItem.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/saving/ZDShareItem.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/IFileInterface.h"
 #include "game/serialization/graph/StateVariableSerializers.h"
 
 namespace {
@@ -58,3 +60,12 @@ void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {
     // There is no other game to go home to yet, so the visitor only leaves the room.
     if (shareItem) shareItem->Owner().SetActive(false);
 }
+
+void ZDSharing::AutoInitialize() {}
+const std::string& ZDSharing::ShareFolderDirectory() {
+    const std::shared_ptr<IFileInterface>& files = AppFileInterface::FileInterface();
+    return _shareFolderDirectory = files->RootPath() + "/" + SharingVersionPrefix + SharingVersion;
+}
+std::string ZDSharing::MyGameDirectory() const { return {}; }
+RuntimeAssetDatabase* ZDSharing::AssetDatabase() const { return nullptr; }
+bool ZDSharing::HasOwnList() const { return false; }

@@ -57,6 +57,8 @@ public:
     void SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position);  // to the finger that holds `current`
     void DropAllObjects();
     void DropDraggable(ZDDraggableObject* obj);  // nothing while a socket holds it
+    // No finger holds it any more, and it is not told. `position`: where one did; false when none did.
+    bool Forget(const IInput* input, Vec2& position);
 
     // ---- camera and rooms; a place is a fraction of the room's width, below 0 the one it remembers
     RoomInformations* CurrentRoom() const { return currentRoom; }

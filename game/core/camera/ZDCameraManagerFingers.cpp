@@ -195,3 +195,9 @@ void ZDCameraManager::DropDraggable(ZDDraggableObject* obj) {
         return;
     }
 }
+
+bool ZDCameraManager::Forget(const IInput* input, Vec2& position) {
+    for (const auto& [finger, data] : inputsWithObjects)
+        if (data.Input.Get() == input) position = data.LastPosition;
+    return std::erase_if(inputsWithObjects, [&](const auto& each) { return each.second.Input.Get() == input; }) > 0;
+}

@@ -17,6 +17,10 @@ public:
     ~RComponent();
 
     template <class T> Ref<T> GetTarget() const { return dynamic_cast<T*>(target.Get()); }
+    template <class T> bool GetTarget(Ref<T>& fill) const {  // a target of another type is an error
+        fill = target ? &dynamic_cast<T&>(*target) : nullptr;
+        return fill;
+    }
     template <class T> std::vector<Ref<T>> GetTargets() const {  // all of that type on the target's object
         std::vector<Ref<T>> all;
         if (Component* component = target.Get()) component->Owner().AllOn(all);

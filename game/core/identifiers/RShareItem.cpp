@@ -11,10 +11,7 @@ std::vector<RShareItem*>& LiveShareReferences() {
     return all;
 }
 
-int32_t ShareNumber(const ZDShareItem& item) {
-    const ShareInformations& about = item.shareInformations;
-    return about.staticObjectID != 0 ? about.staticObjectID : about.objectID;
-}
+int32_t ShareNumber(const ZDShareItem& item) { return item.shareInformations.Key(); }
 }
 
 RShareItem::RShareItem() { LiveShareReferences().push_back(this); }
@@ -38,7 +35,7 @@ void RShareItem::AssignAll(const std::vector<Ref<ZDShareItem>>& shareItems) {
     std::unordered_map<int32_t, Ref<ZDShareItem>> byNumber;
     byNumber.reserve(shareItems.size());
     for (const Ref<ZDShareItem>& item : shareItems)
-        if (item && !item->ImDone && item->Owner().Get<ZDIdentifier>()) byNumber[ShareNumber(*item)] = item;
+        if (ZDShareItem::IsPresent(item) && item->Owner().Get<ZDIdentifier>()) byNumber[ShareNumber(*item)] = item;
     for (RShareItem* reference : LiveShareReferences())
         if (auto found = byNumber.find(reference->ShareItemId); found != byNumber.end())
             reference->_shareItem = found->second;

@@ -3,7 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
-#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -76,14 +75,9 @@ int ZDBehaviour::IdentifierID() const {
 void ZDBehaviour::DestroyMe() {
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) {
         draggable->Physics()->PutInPlay();
-        auto leaveSocket = [&] {
-            if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
-        };
-        leaveSocket();
-        if (auto cameraManager = ZDCameraManager::Instance()) cameraManager->DropDraggable(draggable);
-        leaveSocket();  // the finger may have let go of it over a socket that fits
-        draggable->StopRoutine(draggable->fallingRoutine);
-        draggable->fallingRoutine = {};
+        draggable->LetGo();
+        if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
+        draggable->StopFalling();
     }
     Place().SetParent(nullptr);
     Place().SetScale({1, 1, 1});

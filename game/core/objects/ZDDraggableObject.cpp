@@ -43,16 +43,22 @@ void ZDDraggableObject::Wake() {
 }
 
 void ZDDraggableObject::OnDisabled() {
+    bool wasHeld = isMoving;
+    bool dies = IsEnabled() && Owner().IsActiveInHierarchy();  // nothing else would have ended it
+    fallingRoutine = resetScaleAndRotateRoutine = {};
+    if (!dies) LetGo();
+    else if (wasHeld && currentSensitive) currentSensitive->LeaveRegion(this, this, lastWorldPosition);
+    if (dies || !IsAlive()) return;
+
+    EndRoutine(scaleAndRotateRoutine);
     if (Ref<ZDSprites> sprites = Sprites()) {
         sprites->SetScale({1, 1});
         sprites->SetLocalRotation(defaultRotation);
     }
-    fallingRoutine = scaleAndRotateRoutine = resetScaleAndRotateRoutine = {};  // they ended with the activity
-    if (isMoving && Physics()) {  // its finger forgets it: shown again, it must fall and be taken
-        isMoving = false;
-        Physics()->SetKinematic(false);
-        Physics()->SetSimulated(true);
-    }
+    // Taken out of a finger it has no parent, and so belongs to no room.
+    if (!wasHeld || isMoving || Place().Parent()) return;
+    if (Owner().IsActiveInHierarchy()) BeginDrop();
+    else PrepareDrop();
 }
 
 Ref<ZDPhysics> ZDDraggableObject::Physics() {
@@ -112,7 +118,7 @@ bool ZDDraggableObject::ShouldIgnore(const SpriteRenderer& ren) const {
 Rectangle ZDDraggableObject::SpriteBounds() {
     Rectangle bounds = ZDUtilities::CalculateBoundsFromRenderers(
         Owner(), Physics()->customBounds, [this](const SpriteRenderer& ren) { return ShouldIgnore(ren); });
-    if (bounds.width == 0 && bounds.height == 0) return {WorldPositionX(), WorldPositionY(), 0, 0};
+    if (bounds.IsEmpty()) return {WorldPositionX(), WorldPositionY(), 0, 0};
     return bounds;
 }
 
@@ -127,6 +133,7 @@ void ZDDraggableObject::RefitPickCollider() {
 // ---- called by sockets
 
 void ZDDraggableObject::PreReceivedBySocket(ZDSocket* socket, const ZDSocketTag* tagData) {
+    EndRoutine(resetOffsetRoutine);
     SetCurrentSocketParent(socket);
     SetCurrentSocketTag(tagData ? tagData : ContainsSocketTag(socket->socketTag));
     OnBeforeSocketReceieve.Raise(this, socket);
@@ -294,6 +301,7 @@ void ZDDraggableObject::Describe(TypeBuilder<ZDDraggableObject>& type) {
     type.Event("OnGroundDroped", &Self::OnGroundDroped);
     type.Event("OnGroundPlaced", &Self::OnGroundPlaced);
     type.Event("OnAir", &Self::OnAir);
+    type.Method("LetGo", &Self::LetGo);
     type.Method("BeginDrop", &Self::BeginDrop);
     type.Method("ResetToInitialPosition", &Self::ResetToInitialPosition);
 }

@@ -215,6 +215,7 @@ void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
     if (below.region != currentSensitive) {
         if (currentSensitive) currentSensitive->LeaveRegion(this, this, pos);
         if (currentHoverObject) OnOverHoverExit.Raise(this, currentHoverObject);
+        if (!IsHeld()) return;
         currentSensitive = below.region;
         if (currentSensitive) {
             currentSensitive->EnterRegion(this, this, pos);

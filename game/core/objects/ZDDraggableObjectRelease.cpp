@@ -74,7 +74,7 @@ void ZDDraggableObject::Tap(Vec2 pos) {
     if (fsm) fsm->SendEvent("OnPointerTap");
 }
 
-void ZDDraggableObject::Release(Vec2 pos) {
+void ZDDraggableObject::EndHold(Vec2 pos) {
     tapStart = 0;
     isMoving = false;
     pointerOffset = {};
@@ -87,7 +87,35 @@ void ZDDraggableObject::Release(Vec2 pos) {
         if (!resetScaleAndRotateRoutine) resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
     }
     IgnoreTriggerWhenNotDroppedOnGround = false;
+}
 
+void ZDDraggableObject::LetGo() {
+    EndRoutine(resetOffsetRoutine);
+    Vec2 pos = WorldPosition();
+    auto fingers = ZDCameraManager::Instance();
+    if (fingers && fingers->Forget(this, pos)) {  // the press may still have waited for its drag
+        tapStart = 0;
+        pointerOffset = {};
+    }
+    if (!isMoving) return;
+
+    // All state first: a listener may give the object to a socket or to another finger.
+    Ref<ISensitive> region = std::exchange(currentSensitive, nullptr);
+    Ref<ZDHovering> hover = std::exchange(currentHoverObject, nullptr);
+    Ref<ZDSocket> socket = std::exchange(_currentSocketParent, nullptr);
+    SetCurrentSocketTag(nullptr);
+    currentInput = nullptr;
+    lastNavigator = nullptr;
+    EndHold(pos);
+
+    if (socket) OnOverSocketExit.Raise(this, socket);
+    if (hover) OnOverHoverExit.Raise(this, hover);
+    if (region) region->LeaveRegion(this, this, pos);
+    if (IsAlive() && Owner().IsActiveInHierarchy()) SimulateOnPointerUp(this, this, pos);
+}
+
+void ZDDraggableObject::Release(Vec2 pos) {
+    EndHold(pos);
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
         if (IsSaving()) ZDUtilities::SetParent(*this, surface);
@@ -103,13 +131,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
     LeaveCurrentRegion(pos);
     if (IsLoose()) {  // else a handler has taken it
         float strength = mouseDelta.Length();
-        if (strength > 0.2f && !IsSaving() && mouseDelta.y > 0) {
-            mouseDelta = mouseDelta.Normalized();
-            Physics()->AddForce(mouseDelta * std::min(strength * 250, 500.f), ForceMode::Force);
-            RestartFalling();
-        } else {
-            Drop(pos, surface);
-        }
+        if (strength > 0.2f && !IsSaving() && mouseDelta.y > 0) Throw(strength);
+        else Drop(pos, surface);
     }
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
@@ -119,6 +142,12 @@ void ZDDraggableObject::Release(Vec2 pos) {
         OnOverHoverUp.Raise(this, hover);
         currentHoverObject = nullptr;
     }
+}
+
+void ZDDraggableObject::Throw(float strength) {
+    mouseDelta = mouseDelta.Normalized();
+    Physics()->AddForce(mouseDelta * std::min(strength * 250, 500.f), ForceMode::Force);
+    RestartFalling();
 }
 
 // The surface below, after the object was lifted out of the ground it may stick in.
@@ -198,7 +227,7 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     if (IsSaving()) {
         if (surface) StandOn(*surface);
     } else if (Vec2 way = pointerDownPosition - pointerUpPosition; Dot(way, way) < 1e-10f) {
-        StartRoutine(YResetOffsetPosition());
+        resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
     }
     if (Physics()->Kinematic() && surface) StandOn(*surface);
     else RestartFalling();
@@ -227,6 +256,8 @@ void ZDDraggableObject::RestartFalling() {
     EndRoutine(fallingRoutine);
     fallingRoutine = StartRoutine(YFalling());
 }
+
+void ZDDraggableObject::StopFalling() { EndRoutine(fallingRoutine); }
 
 Routine ZDDraggableObject::YResetScaleAndRotation() {
     Ref<ZDSprites> sprites = Sprites();
@@ -257,7 +288,8 @@ Routine ZDDraggableObject::YResetOffsetPosition() {
     }
 }
 
-void ZDDraggableObject::BeginDrop() {
+// Gives it its surface and its order, and its body to gravity.
+void ZDDraggableObject::PrepareDrop() {
     Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
     if (!surface && !IsCharacterOverMenu()) {
         RaiseAboveFloor(false);
@@ -268,12 +300,17 @@ void ZDDraggableObject::BeginDrop() {
     IgnoreTriggerWhenNotDroppedOnGround = true;
     Physics()->SetKinematic(false);
     isOnCollision = false;
+}
+
+void ZDDraggableObject::BeginDrop() {
+    PrepareDrop();
     if (Owner().IsActiveInHierarchy()) RestartFalling();
     else Log::Info("You are discarding an inactive object " + Text(), this);
 }
 
 void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
     if (!IsAlive() || !IsEnabled() || !Physics()) return;
+    EndRoutine(resetOffsetRoutine);
     SetWorldPosition({startXPos, startYPos});
     if (Ref<Collider> pick = Physics()->DraggableCollider()) pick->SetEnabled(true);
     if (Ref<Collider> support = Physics()->SupportCollider()) support->SetEnabled(true);

@@ -16,32 +16,32 @@ template <class F> void ZDInteractive::EachEvent(F change) {
     using Self = ZDInteractive;
     IInput* input = EventsObject();
     if (auto* draggable = dynamic_cast<ZDDraggableObject*>(input)) {
-        change(draggable->OnPointerDown, &Self::WhenEnabled<&Self::OnPointerDown, Object*, Vec2>);
-        change(draggable->OnPointerDrag, &Self::WhenEnabled<&Self::OnPointerDrag, Object*, Vec2>);
-        change(draggable->OnPointerHold, &Self::WhenEnabled<&Self::OnPointerHold, Object*, Vec2>);
-        change(draggable->OnPointerUp, &Self::WhenEnabled<&Self::OnPointerUp, Object*, Vec2>);
-        change(draggable->OnTapped, &Self::WhenEnabled<&Self::OnTapped, Object*, Vec2>);
-        change(draggable->OnOverSocketDrag, &Self::WhenEnabled<&Self::OnOverSocketDrag, Object*, ZDSocket*>);
-        change(draggable->OnOverSocketEnter, &Self::WhenEnabled<&Self::OnOverSocketEnter, Object*, ZDSocket*>);
-        change(draggable->OnBeforeSocketReceieve, &Self::WhenEnabled<&Self::OnBeforeSocketReceive, Object*, ZDSocket*>);
-        change(draggable->OnOverSocketExit, &Self::WhenEnabled<&Self::OnOverSocketExit, Object*, ZDSocket*>);
-        change(draggable->OnOverSocketHold, &Self::WhenEnabled<&Self::OnOverSocketHold, Object*, ZDSocket*>);
-        change(draggable->OnOverSocketRecieve, &Self::WhenEnabled<&Self::OnOverSocketRecieve, Object*, ZDSocket*>);
-        change(draggable->OnOverSocketUp, &Self::WhenEnabled<&Self::OnOverSocketUp, Object*, ZDSocket*>);
-        change(draggable->OnRemovedFromSocket, &Self::WhenEnabled<&Self::OnRemovedFromSocket, Object*, ZDSocket*>);
-        change(draggable->OnOverHoverDrag, &Self::WhenEnabled<&Self::OnOverHoverDrag, Object*, ZDHovering*>);
-        change(draggable->OnOverHoverEnter, &Self::WhenEnabled<&Self::OnOverHoverEnter, Object*, ZDHovering*>);
-        change(draggable->OnOverHoverExit, &Self::WhenEnabled<&Self::OnOverHoverExit, Object*, ZDHovering*>);
-        change(draggable->OnOverHoverHold, &Self::WhenEnabled<&Self::OnOverHoverHold, Object*, ZDHovering*>);
-        change(draggable->OnOverHoverUp, &Self::WhenEnabled<&Self::OnOverHoverUp, Object*, ZDHovering*>);
-        change(draggable->OnGroundDroped, &Self::WhenEnabled<&Self::OnGroundDroped, Object*, const Collision&>);
-        change(draggable->OnGroundPlaced, &Self::WhenEnabled<&Self::OnGroundPlaced, Object*, Collider*>);
-        change(draggable->OnAir, &Self::WhenEnabled<&Self::OnAir, Object*>);
+        change(draggable->OnPointerDown, &Self::OnPointerDownHandler);
+        change(draggable->OnPointerDrag, &Self::OnPointerDragHandler);
+        change(draggable->OnPointerHold, &Self::OnPointerHoldHandler);
+        change(draggable->OnPointerUp, &Self::OnPointerUpHandler);
+        change(draggable->OnTapped, &Self::OnTappedHandler);
+        change(draggable->OnOverSocketDrag, &Self::OnOverSocketDragHandler);
+        change(draggable->OnOverSocketEnter, &Self::OnOverSocketEnterHandler);
+        change(draggable->OnBeforeSocketReceieve, &Self::OnBeforeSocketReceiveHandler);
+        change(draggable->OnOverSocketExit, &Self::OnOverSocketExitHandler);
+        change(draggable->OnOverSocketHold, &Self::OnOverSocketHoldHandler);
+        change(draggable->OnOverSocketRecieve, &Self::OnOverSocketRecieveHandler);
+        change(draggable->OnOverSocketUp, &Self::OnOverSocketUpHandler);
+        change(draggable->OnRemovedFromSocket, &Self::OnRemovedFromSocketHandler);
+        change(draggable->OnOverHoverDrag, &Self::OnOverHoverDragHandler);
+        change(draggable->OnOverHoverEnter, &Self::OnOverHoverEnterHandler);
+        change(draggable->OnOverHoverExit, &Self::OnOverHoverExitHandler);
+        change(draggable->OnOverHoverHold, &Self::OnOverHoverHoldHandler);
+        change(draggable->OnOverHoverUp, &Self::OnOverHoverUpHandler);
+        change(draggable->OnGroundDroped, &Self::OnGroundDropedHandler);
+        change(draggable->OnGroundPlaced, &Self::OnGroundPlacedHandler);
+        change(draggable->OnAir, &Self::OnAirHandler);
     } else if (auto* clickable = dynamic_cast<ZDClickableObject*>(input)) {
-        change(clickable->OnPointerDown, &Self::WhenEnabled<&Self::OnPointerDown, Object*, Vec2>);
-        change(clickable->OnPointerHold, &Self::WhenEnabled<&Self::OnPointerHold, Object*, Vec2>);
-        change(clickable->OnPointerDrag, &Self::WhenEnabled<&Self::OnPointerDrag, Object*, Vec2>);
-        change(clickable->OnPointerUp, &Self::WhenEnabled<&Self::OnPointerUp, Object*, Vec2>);
+        change(clickable->OnPointerDown, &Self::OnPointerDownHandler);
+        change(clickable->OnPointerHold, &Self::OnPointerHoldHandler);
+        change(clickable->OnPointerDrag, &Self::OnPointerDragHandler);
+        change(clickable->OnPointerUp, &Self::OnPointerUpHandler);
     }
 }
 
@@ -73,6 +73,70 @@ void ZDInteractive::ForceOnBeforeSocketReceive(Object* sender, ZDSocket* socket,
 }
 void ZDInteractive::ForceOnRemovedFromSocket(Object* sender, ZDSocket* socket, bool forced) {
     if (forced || IsEnabled()) OnRemovedFromSocket(sender, socket);
+}
+
+void ZDInteractive::OnPointerUpHandler(Object* sender, Vec2 position) {
+    if (IsEnabled()) OnPointerUp(sender, position);
+}
+void ZDInteractive::OnPointerDownHandler(Object* sender, Vec2 position) {
+    if (IsEnabled()) OnPointerDown(sender, position);
+}
+void ZDInteractive::OnPointerHoldHandler(Object* sender, Vec2 position) {
+    if (IsEnabled()) OnPointerHold(sender, position);
+}
+void ZDInteractive::OnPointerDragHandler(Object* sender, Vec2 position) {
+    if (IsEnabled()) OnPointerDrag(sender, position);
+}
+void ZDInteractive::OnTappedHandler(Object* sender, Vec2 position) {
+    if (IsEnabled()) OnTapped(sender, position);
+}
+void ZDInteractive::OnOverSocketUpHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnOverSocketUp(sender, socket);
+}
+void ZDInteractive::OnOverSocketRecieveHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnOverSocketRecieve(sender, socket);
+}
+void ZDInteractive::OnOverSocketHoldHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnOverSocketHold(sender, socket);
+}
+void ZDInteractive::OnOverSocketExitHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnOverSocketExit(sender, socket);
+}
+void ZDInteractive::OnOverSocketEnterHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnOverSocketEnter(sender, socket);
+}
+void ZDInteractive::OnBeforeSocketReceiveHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnBeforeSocketReceive(sender, socket);
+}
+void ZDInteractive::OnOverSocketDragHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnOverSocketDrag(sender, socket);
+}
+void ZDInteractive::OnRemovedFromSocketHandler(Object* sender, ZDSocket* socket) {
+    if (IsEnabled()) OnRemovedFromSocket(sender, socket);
+}
+void ZDInteractive::OnOverHoverUpHandler(Object* sender, ZDHovering* hover) {
+    if (IsEnabled()) OnOverHoverUp(sender, hover);
+}
+void ZDInteractive::OnOverHoverHoldHandler(Object* sender, ZDHovering* hover) {
+    if (IsEnabled()) OnOverHoverHold(sender, hover);
+}
+void ZDInteractive::OnOverHoverExitHandler(Object* sender, ZDHovering* hover) {
+    if (IsEnabled()) OnOverHoverExit(sender, hover);
+}
+void ZDInteractive::OnOverHoverEnterHandler(Object* sender, ZDHovering* hover) {
+    if (IsEnabled()) OnOverHoverEnter(sender, hover);
+}
+void ZDInteractive::OnOverHoverDragHandler(Object* sender, ZDHovering* hover) {
+    if (IsEnabled()) OnOverHoverDrag(sender, hover);
+}
+void ZDInteractive::OnGroundDropedHandler(Object* sender, const Collision& collision) {
+    if (IsEnabled()) OnGroundDroped(sender, collision);
+}
+void ZDInteractive::OnGroundPlacedHandler(Object* sender, Collider* surface) {
+    if (IsEnabled()) OnGroundPlaced(sender, surface);
+}
+void ZDInteractive::OnAirHandler(Object* sender) {
+    if (IsEnabled()) OnAir(sender);
 }
 
 void ZDInteractive::OnPointerUp(Object*, Vec2) {}

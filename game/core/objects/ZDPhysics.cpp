@@ -12,6 +12,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sockets/ISensitive.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -53,7 +54,8 @@ void ZDPhysics::Wake() {
 }
 
 void ZDPhysics::Start() {
-    if (!Simulated()) SetSimulated(true);
+    Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>();
+    if (!draggable || !draggable->isMoving) SetSimulated(true);  // a spawner may have put it into a finger already
     if (!Kinematic()) IgnoreColliders();
 }
 
@@ -198,7 +200,7 @@ void ZDPhysics::UpdateDragCollider(bool updateWidth, bool updateHeight) {
     SetWorldRotation(angle);
     if (updateWidth) size.x = sprites.width, offset.x = center.x;
     if (updateHeight) size.y = sprites.height, offset.y = center.y;
-    if (!std::isfinite(size.x) || !std::isfinite(size.y)) return;
+    if (sprites.IsEmpty() || !std::isfinite(size.x) || !std::isfinite(size.y)) return;
     box->SetSize(size);
     box->SetOffset(offset);
 }
@@ -210,7 +212,7 @@ void ZDPhysics::UpdateSupportCollider() {
     Place().SetScale({1, 1, 1});
     SetWorldRotation(0);
     Rectangle sprites = ZDUtilities::CalculateBoundsFromRenderers(*this);
-    if (std::isfinite(sprites.x) && sprites.x != 0 && std::isfinite(sprites.y)) {
+    if (!sprites.IsEmpty() && std::isfinite(sprites.x) && sprites.x != 0 && std::isfinite(sprites.y)) {
         Vec2 bottom = sprites.Bottom() - WorldPosition();
         SupportCollider()->SetOffset({bottom.x, bottom.y + SupportCollider()->Bounds().extents.y});
     }
@@ -264,8 +266,8 @@ Ref<ZDPlacementCollider> ZDPhysics::SkipFullSurfaces(ZDPlacementCollider* surfac
 }
 
 Vec3 ZDPhysics::getLowestPoint() {
-    Vec3 place = supportCollider2D->Place().WorldPosition();
-    Vec2 offset = supportCollider2D->Offset();
+    Vec3 place = SupportCollider()->Place().WorldPosition();
+    Vec2 offset = SupportCollider()->Offset();
     return {place.x + offset.x, place.y + offset.y + 0.05f, place.z};
 }
 

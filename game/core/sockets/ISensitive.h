@@ -34,6 +34,7 @@ public:
     Ref<ZDSensitiveTargetBase> GetTarget(ZDDraggableObject* draggable);
     HoveringData* GetHoverData(const ZDDraggableObject* draggable);  // null when not sensed
     float GetHoverTime(const ZDDraggableObject* draggable);
+    std::vector<HoveringData>& GetSensedObjects() { return sensedObjects; }
 
     virtual void DragOverRegion(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     virtual void HoldOverRegion(Object* sender, ZDDraggableObject* draggable, Vec2 position);

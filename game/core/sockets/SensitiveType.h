@@ -31,6 +31,7 @@ struct SensitiveType {
     std::string name;
 
     bool operator==(const SensitiveType&) const = default;
+    const std::string& ToString() const { return name; }
     bool IsEqual(DefaultSocketTags tag) const;
     bool IsEqual(DefaultHoverTags tag) const;
     void ToDefault(DefaultSocketTags tag);

@@ -14,24 +14,17 @@ template <class F> void ZDResponse::EachEvent(F change) {
     using Self = ZDResponse;
     auto* socket = dynamic_cast<ZDSocket*>(EventsObject());
     if (!socket) return;
-    change(socket->OnBeforeDiscardObject,
-           &Self::WhenEnabled<&Self::OnBeforeDiscardObject, Object*, ZDDraggableObject*>);
-    change(socket->OnBeforeReceivedObject,
-           &Self::WhenEnabled<&Self::OnBeforeReceivedObject, Object*, ZDDraggableObject*>);
-    change(socket->OnDestroyEvent, &Self::WhenEnabled<&Self::OnBeforeDestroyEvent, Object*>);
-    change(socket->OnDiscardObject, &Self::WhenEnabled<&Self::OnDiscardObject, Object*, ZDDraggableObject*>);
-    change(socket->OnDraggableDragOverMe,
-           &Self::WhenEnabled<&Self::OnDraggableOverMe, Object*, ZDDraggableObject*, Vec2>);
-    change(socket->OnDraggableDropOverMe,
-           &Self::WhenEnabled<&Self::OnDraggableDropOverMe, Object*, ZDDraggableObject*, Vec2>);
-    change(socket->OnDraggableEnterOverMe,
-           &Self::WhenEnabled<&Self::OnDraggableEnterOverMe, Object*, ZDDraggableObject*, Vec2>);
-    change(socket->OnDraggableExitOverMe,
-           &Self::WhenEnabled<&Self::OnDraggableExitOverMe, Object*, ZDDraggableObject*, Vec2>);
-    change(socket->OnDraggableHoldOverMe,
-           &Self::WhenEnabled<&Self::OnDraggableHoldOverMe, Object*, ZDDraggableObject*, Vec2>);
-    change(socket->OnReceivedObject, &Self::WhenEnabled<&Self::OnReceivedObject, Object*, ZDDraggableObject*>);
-    change(socket->OnRemovedObject, &Self::WhenEnabled<&Self::OnRemovedObject, Object*, ZDDraggableObject*>);
+    change(socket->OnBeforeDiscardObject, &Self::OnBeforeDiscardObjectHandler);
+    change(socket->OnBeforeReceivedObject, &Self::OnBeforeReceivedObjectHandler);
+    change(socket->OnDestroyEvent, &Self::OnDestroyEventHandler);
+    change(socket->OnDiscardObject, &Self::OnDiscardObjectHandler);
+    change(socket->OnDraggableDragOverMe, &Self::OnDraggableDragOverMeHandler);
+    change(socket->OnDraggableDropOverMe, &Self::OnDraggableDropOverMeHandler);
+    change(socket->OnDraggableEnterOverMe, &Self::OnDraggableEnterOverMeHandler);
+    change(socket->OnDraggableExitOverMe, &Self::OnDraggableExitOverMeHandler);
+    change(socket->OnDraggableHoldOverMe, &Self::OnDraggableHoldOverMeHandler);
+    change(socket->OnReceivedObject, &Self::OnReceivedObjectHandler);
+    change(socket->OnRemovedObject, &Self::OnRemovedObjectHandler);
 }
 
 void ZDResponse::Wake() {
@@ -40,6 +33,40 @@ void ZDResponse::Wake() {
 
 void ZDResponse::OnDestroyed() {
     if (eventsObject) EachEvent([this](auto& event, auto handler) { event.Remove(this, handler); });
+}
+
+void ZDResponse::OnBeforeDiscardObjectHandler(Object* sender, ZDDraggableObject* draggable) {
+    if (IsEnabled()) OnBeforeDiscardObject(sender, draggable);
+}
+void ZDResponse::OnBeforeReceivedObjectHandler(Object* sender, ZDDraggableObject* draggable) {
+    if (IsEnabled()) OnBeforeReceivedObject(sender, draggable);
+}
+void ZDResponse::OnDestroyEventHandler(Object* sender) {
+    if (IsEnabled()) OnBeforeDestroyEvent(sender);
+}
+void ZDResponse::OnDiscardObjectHandler(Object* sender, ZDDraggableObject* draggable) {
+    if (IsEnabled()) OnDiscardObject(sender, draggable);
+}
+void ZDResponse::OnDraggableDragOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position) {
+    if (IsEnabled()) OnDraggableOverMe(sender, draggable, position);
+}
+void ZDResponse::OnDraggableDropOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position) {
+    if (IsEnabled()) OnDraggableDropOverMe(sender, draggable, position);
+}
+void ZDResponse::OnDraggableEnterOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position) {
+    if (IsEnabled()) OnDraggableEnterOverMe(sender, draggable, position);
+}
+void ZDResponse::OnDraggableExitOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position) {
+    if (IsEnabled()) OnDraggableExitOverMe(sender, draggable, position);
+}
+void ZDResponse::OnDraggableHoldOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position) {
+    if (IsEnabled()) OnDraggableHoldOverMe(sender, draggable, position);
+}
+void ZDResponse::OnReceivedObjectHandler(Object* sender, ZDDraggableObject* draggable) {
+    if (IsEnabled()) OnReceivedObject(sender, draggable);
+}
+void ZDResponse::OnRemovedObjectHandler(Object* sender, ZDDraggableObject* draggable) {
+    if (IsEnabled()) OnRemovedObject(sender, draggable);
 }
 
 void ZDResponse::OnBeforeDiscardObject(Object*, ZDDraggableObject*) {}

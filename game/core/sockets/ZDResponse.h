@@ -15,7 +15,24 @@ public:
         IResponse* source = EventsObject();
         return source ? &dynamic_cast<T&>(*source) : nullptr;
     }
+    template <class T> void FillInteractiveObject(Ref<T>& fill) {  // the same, but none until it was looked up
+        fill = eventsObject ? GetObject<T>() : nullptr;
+    }
     Ref<ZDSocket> Socket();
+
+    // What the events hold: each calls its hook while the behaviour is enabled. Remove one from its event to
+    // silence that hook alone.
+    void OnBeforeDiscardObjectHandler(Object* sender, ZDDraggableObject* draggable);
+    void OnBeforeReceivedObjectHandler(Object* sender, ZDDraggableObject* draggable);
+    void OnDestroyEventHandler(Object* sender);
+    void OnDiscardObjectHandler(Object* sender, ZDDraggableObject* draggable);
+    void OnDraggableDragOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void OnDraggableDropOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void OnDraggableEnterOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void OnDraggableExitOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void OnDraggableHoldOverMeHandler(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void OnReceivedObjectHandler(Object* sender, ZDDraggableObject* draggable);
+    void OnRemovedObjectHandler(Object* sender, ZDDraggableObject* draggable);
 
 protected:
     void Wake() override;
@@ -38,11 +55,6 @@ private:
 
     IResponse* EventsObject();
     template <class F> void EachEvent(F change);
-
-    // What the events hold.
-    template <auto hook, class... A> void WhenEnabled(A... arguments) {
-        if (IsEnabled()) (this->*hook)(arguments...);
-    }
 
     static void Describe(TypeBuilder<ZDResponse>& type);
     friend TypeAccess;

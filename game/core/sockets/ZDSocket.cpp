@@ -12,7 +12,6 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -92,8 +91,9 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     if (!fits || Holds(draggable)) return false;
     if (DiscardLastItem && Count() > 0) Discard(socketDraggablesList.back());
     if (IsFull() || !item) return false;
-    // Nothing stays in a finger, which may let go of it right here, nor in another socket.
-    if (draggable->isMoving) ZDCameraManager::Instance()->DropDraggable(draggable);
+    // Nothing stays in a finger, nor in another socket.
+    bool wasInFinger = draggable->isMoving;
+    if (wasInFinger) draggable->LetGo();
     if (Holds(draggable)) return true;
     if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
     if (!item || draggable->HaveASocketParent()) return false;
@@ -103,7 +103,11 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         sensitiveTarget ? Ref<ZDSensitiveTargetBase>(sensitiveTarget) : GetTarget(draggable);
     socketDraggablesList.push_back(draggable);
     OnBeforeReceivedObject.Raise(this, draggable);
-    if (!item || !Holds(draggable)) return false;
+    if (!item) return false;
+    if (!Holds(draggable)) {
+        if (wasInFinger && !draggable->Place().Parent()) draggable->BeginDrop();
+        return false;
+    }
 
     draggable->Physics()->SetKinematic(true);
     Ref<engine::Collider> support = draggable->Physics()->SupportCollider();

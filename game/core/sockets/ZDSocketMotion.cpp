@@ -34,7 +34,7 @@ Routine ZDSocket::YEnter(Ref<ZDDraggableObject> item, Vec2 position, ZDSocketTag
         done += step;
         float part = std::clamp(done, 0.f, 1.f);
         item->SetLocalPosition(from + (position - from) * part);
-        item->SetLocalRotation(turned ? tagData.rotate : angle + turn * part);
+        item->Place().SetAngles({0, 0, turned ? tagData.rotate : angle + turn * part});
         if (animateScale) item->SetScale(Vec2{1, 1} * (1 - part));
         co_await NextFrame();
         if (!item || !IsAlive()) co_return;

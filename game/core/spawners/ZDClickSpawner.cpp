@@ -4,6 +4,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
@@ -33,14 +36,24 @@ void ZDClickSpawner::Start() {
     PutPoolToSleep();
     Fill(placeBackSocket);
     if (!placeBackSocket) return;
-    placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::IsForeign);
+    placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::Refuses);
     placeBackSocket->OnReceivedObject.Add(this, &ZDClickSpawner::TakeBack);
 }
 
-bool ZDClickSpawner::IsForeign(ZDDraggableObject* draggable, Vec2) {
-    return std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), draggable->IdentifierID()) ==
-           blueprintsToSpawn.end();
+bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
+    return std::ranges::count(blueprintsToSpawn, draggable->IdentifierID()) == 0 ||
+           std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
+
+Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
+    beingHandedOut.push_back(item);
+    while (item && item->isMoving && placeBackSocket &&
+           Physics::Distance(*item->Physics()->DraggableCollider(), *placeBackSocket->Collider()).distance <= 0)
+        co_await NextFrame();
+    std::erase(beingHandedOut, item);
+}
+
+void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }
 
 void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) { draggable->DestroyMe(); }
 
@@ -78,6 +91,7 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (generateInPointer) {
         item->IgnoreThisTap();
         ZDCameraManager::Instance()->SetDraggable(clickableObject, item, position);
+        StartRoutine(YHandOut(item));
     }
     if (itemsLeft > 0) --itemsLeft;
     SetAvailItemsCount(count - 1);
@@ -86,14 +100,15 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
 }
 
 bool ZDClickSpawner::GenerateNewItem() { return GenerateBlueprint(WorldPosition()); }
-void ZDClickSpawner::GenerateNewItemOffseted(float offsetX, float offsetY) {
-    GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
+bool ZDClickSpawner::GenerateNewItemOffseted(float offsetX, float offsetY) {
+    return GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
 }
-void ZDClickSpawner::GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY) {
+bool ZDClickSpawner::GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY) {
     bool inPointer = std::exchange(generateInPointer, false);
     bool spawned = GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
     generateInPointer = inPointer;
     if (spawned && spawnedDraggable) spawnedDraggable->BeginDrop();
+    return spawned;
 }
 
 void ZDClickSpawner::Refill(int16_t bonus) {

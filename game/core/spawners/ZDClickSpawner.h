@@ -7,7 +7,7 @@ class ZDDraggableObject;
 class ZDSocket;
 
 /// Gives an item for each press on its clickable, on request straight into the finger. Putting an item
-/// back onto the spawner returns it to the pool.
+/// back onto the spawner returns it to the pool, but not before it has been away: a mere tap gives one too.
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
     bool randomItem = false;
@@ -24,23 +24,26 @@ public:
 
     bool GenerateBlueprint(Vec2 position) override;
     bool GenerateNewItem();
-    void GenerateNewItemOffseted(float offsetX, float offsetY);
-    void GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY);
+    bool GenerateNewItemOffseted(float offsetX, float offsetY);
+    bool GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY);
     void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
     Ref<ZDDraggableObject> SpawnedDraggable() const;
 
 protected:
     void Wake() override;
     void Start() override;
+    void OnDisabled() override;
 
 private:
     double oldTime = 0;  // presses are refused until then
     Ref<ZDClickableObject> clickableObject;
     Ref<ZDSocket> placeBackSocket;
     Ref<ZDDraggableObject> spawnedDraggable;
+    std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // in a finger that has not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
-    bool IsForeign(ZDDraggableObject* draggable, Vec2 position);
+    bool Refuses(ZDDraggableObject* draggable, Vec2 position);
+    Routine YHandOut(Ref<ZDDraggableObject> item);
     void TakeBack(Object* sender, ZDDraggableObject* draggable);
 
     static void Describe(TypeBuilder<ZDClickSpawner>& type);

@@ -62,8 +62,10 @@ void ZDPoolManager::RemoveItem(ZDIdentifier* identifier) {
 }
 
 void ZDPoolManager::CheckIfSorted() {
-    if (std::exchange(requireSort, false))
-        std::stable_sort(objects.begin(), objects.end(), [](const auto& a, const auto& b) { return a.ID < b.ID; });
+    if (!std::exchange(requireSort, false)) return;
+    // An item that dies without ever having woken does not take itself out.
+    std::erase_if(objects, [](const IdentifierHolder& entry) { return !entry.Identifier; });
+    std::stable_sort(objects.begin(), objects.end(), [](const auto& a, const auto& b) { return a.ID < b.ID; });
 }
 
 Ref<SceneObject> ZDPoolManager::GetObject(int32_t objID) {

@@ -12,6 +12,13 @@
 #include "game/saving/ZDShareItem.h"
 #include "game/saving/ZDSharing.h"
 
+namespace {
+// What has been inactive from the start has not woken, and so has not told the pool manager of itself.
+void MakeKnownToPool(SceneObject& item) {
+    if (Ref<ZDIdentifier> identifier = item.Get<ZDIdentifier>()) identifier->Register();
+}
+}
+
 void ZDSpawnerBase::Wake() {
     ZDSharing::Instance().StartListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
     if (auto pool = ZDPoolManager::Instance()) pool->StartListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
@@ -32,6 +39,7 @@ void ZDSpawnerBase::FindPool() {
         for (Transform* item : poolTransform->Children())
             if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner()))
                 blueprintsToSpawn.push_back(identifier->ID);
+    for (Transform* item : poolTransform->Children()) MakeKnownToPool(item->Owner());
 }
 
 void ZDSpawnerBase::PutPoolToSleep() {
@@ -82,7 +90,7 @@ void ZDSpawnerBase::CallOnHaveItemsAgain() { OnHaveItemsAgain.Raise(this); }
 bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
     Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*obj);
     if (!identifier) {
-        Log::Error("Could not find identifier on ", obj);
+        Log::Info("Could not find identifier on ", obj);
         return true;
     }
     if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), identifier->ID) == blueprintsToSpawn.end())
@@ -103,6 +111,7 @@ void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
     Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
     if (draggable) draggable->Physics()->PutInPlay();
     int others = AvailItemsCount();
+    MakeKnownToPool(shareItem->Owner());
     ZDUtilities::SetParent(*shareItem, poolTransform);
     SetAvailItemsCount(others + 1);
     if (draggable) {

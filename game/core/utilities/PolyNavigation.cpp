@@ -9,21 +9,21 @@
 namespace {
 constexpr int MostCrossings = 21;
 
-bool IsWalkable(Vec2 point, int layer) {
+bool IsWalkable(Vec2 point, LayerMask layer) {
     std::array<Ref<Collider>, 1> hit;
-    return Physics::OverlapCircle(point, 0, LayerMask::Of(layer), hit) > 0;
+    return Physics::OverlapCircle(point, 0, layer, hit) > 0;
 }
 
 bool IsNoPoint(Vec2 point) { return Dot(point, point) < 1e-10f; }
 }
 
-RayHit PolyNavigation::GetLimitedDestinationInPolygon(Vec2 vDestiny, Vec2 vStart, int layer, bool draw) {
+RayHit PolyNavigation::GetLimitedDestinationInPolygon(Vec2 vDestiny, Vec2 vStart, LayerMask layer, bool draw) {
     Vec2 step = (vStart - vDestiny).Normalized() * 0.01f, place = vDestiny;
     RayHit result;
     std::vector<Vec2> crossings;
     while ((place - vStart).Length() > 0.01f && static_cast<int>(crossings.size()) < MostCrossings) {
         if ((vDestiny - vStart).Length() < 0.15f) break;
-        RayHit hit = Physics::Line(place, vStart, LayerMask::Of(layer), StartInside::Skip);
+        RayHit hit = Physics::Line(place, vStart, layer, StartInside::Skip);
         if (!hit.collider) break;
         if (draw) DebugLine(place, hit.point, {0.2f * static_cast<float>(crossings.size()), 0, 0, 1});
         crossings.push_back(hit.point);
@@ -41,7 +41,7 @@ RayHit PolyNavigation::GetLimitedDestinationInPolygon(Vec2 vDestiny, Vec2 vStart
 }
 
 Vec2 PolyNavigation::GetSlidedDestinationInPolygon(Vec2 vStart, const RayHit& hit, float normalSpeed, float slideSpeed,
-                                                   float margin, int layer, bool draw) {
+                                                   float margin, LayerMask layer, bool draw) {
     Vec2 way = hit.point - vStart, direction = way.Normalized();
     float part = std::clamp(normalSpeed, 0.f, 1.f);
     Vec2 move = way * part;

@@ -1,5 +1,6 @@
 #include "game/core/utilities/ZDUtilities.h"
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include "engine/core/Box.h"
 #include "engine/core/Log.h"
@@ -50,14 +51,17 @@ void QuickSort(SortingGroup* sg, int order) {
 }
 
 int GetOrderByY(float y) {
+    return GetOrderByY(y, y < 0 ? 0 : ZDCameraBounds::Instance()->GameCamera()->OrthographicSize());
+}
+
+int GetOrderByY(float y, float halfHeight) {
     if (y < 0) return 31000;
-    float halfHeight = ZDCameraBounds::Instance()->GameCamera()->OrthographicSize();
     return static_cast<int>((1 - (y + 0.001f) / (2 * halfHeight)) * 31000);
 }
 
 Ref<ZDIdentifier> GetIdentifier(SceneObject& object) {
     Ref<ZDIdentifier> identifier = object.Get<ZDIdentifier>();
-    if (!identifier) Log::Error(object.name + " is missing a ZDIdentifier!", &object);
+    if (!identifier) Log::Info(object.name + " is missing a ZDIdentifier!", &object);
     return identifier;
 }
 Ref<ZDIdentifier> GetIdentifier(Component& component) { return GetIdentifier(component.Owner()); }
@@ -105,13 +109,12 @@ namespace {
 // What cannot be measured is a point at the object's place; only an object without any sprite gives all zero.
 Rectangle MeasuredRectangle(const SceneObject& object, const SpriteRenderer* custom,
                             const std::function<bool(const SpriteRenderer&)>& skip) {
-    Box box;
-    auto counts = [&](const SpriteRenderer& renderer) { return custom ? &renderer == custom : !skip(renderer); };
-    if (MeasureSprites(object, counts, MeasureScale::UnitScale, box))
-        return {box.center.x, box.center.y, box.Size().x, box.Size().y};
     if (!object.Below<SpriteRenderer>()) return {};
-    Vec3 place = object.Place().WorldPosition();
-    return {place.x, place.y, 0, 0};
+    Box box{object.Place().WorldPosition(), {}};
+    auto counts = [&](const SpriteRenderer& renderer) { return !skip(renderer); };
+    if (custom) box = MeasureSprite(object, *custom);
+    else MeasureSprites(object, counts, MeasureScale::UnitScale, box);
+    return {box.center.x, box.center.y, box.Size().x, box.Size().y};
 }
 
 bool OnUnmeasuredLayer(const SpriteRenderer& renderer) {
@@ -141,15 +144,27 @@ Ref<Mesh> SpriteToMesh(const Sprite& sprite) {
     return &mesh;
 }
 
+double MeasureTime(const std::function<void()>& method) {
+    auto start = std::chrono::steady_clock::now();
+    method();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+double MeasureTime(const std::function<void()>& method, const std::string& text) {
+    double elapsed = MeasureTime(method);
+    Log::Info(text + "  Elapsed miliseconds: " + std::to_string(elapsed));
+    return elapsed;
+}
+
 void SocketTagTransform(ZDSocket* socket, ZDDraggableObject* draggable, bool disableDragCollider) {
     if (!socket || !draggable) return;
     const ZDSocketTag* tag = draggable->ContainsSocketTag(socket->socketTag);
     if (disableDragCollider)
         if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) pick->SetEnabled(false);
     if (!tag) {
-        Log::Error("Something gone horribly wrong with ZDUtilities.SocketTagTransform(socket, draggable) on " +
-                       draggable->Owner().name,
-                   draggable);
+        Log::Info("Something gone horribly wrong with ZDUtilities.SocketTagTransform(socket, draggable) on " +
+                      draggable->Owner().name,
+                  draggable);
         return;
     }
     Vec2 offset = tag->offset;

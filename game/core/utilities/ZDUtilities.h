@@ -1,9 +1,12 @@
 #pragma once
+#include <algorithm>
 #include <functional>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 #include "engine/core/Random.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
@@ -19,7 +22,8 @@ Vec2 PointerWorldPosition();
 uint32_t Hash(std::string_view text);
 int32_t Hash2(std::string_view text);  // the same, signed
 void QuickSort(SortingGroup* sg, int order);
-int GetOrderByY(float y);  // lower things are drawn in front; below 0 all alike
+int GetOrderByY(float y);                    // lower things are drawn in front; below 0 all alike
+int GetOrderByY(float y, float halfHeight);  // for a view of that height
 
 // ---- one object
 Ref<ZDIdentifier> GetIdentifier(SceneObject& object);  // none, and a line in the log, when it has none
@@ -89,6 +93,23 @@ template <class T> std::vector<Ref<T>> FindAllComponentsOfType(bool fromAllScene
     Scenes::All(all, fromAllScenes ? Where::Loaded : Where::ActiveScene, Inactive::Include);
     return all;
 }
+template <class T> std::vector<Ref<T>> FindAllComponentsOfType(const Scene& scene) {
+    std::vector<Ref<T>> all, below;
+    for (SceneObject* root : scene.Roots()) {
+        root->AllBelow(below, Inactive::Include);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
+}
+template <class T, class F> void LoopTrough(const Scene& scene, F action) {
+    for (const Ref<T>& each : FindAllComponentsOfType<T>(scene))
+        if (each) action(*each);
+}
+template <class T> Ref<T> FindComponentOfType(const Scene& scene) {
+    for (SceneObject* root : scene.Roots())
+        if (Ref<T> found = root->Below<T>(Inactive::Include)) return found;
+    return nullptr;
+}
 template <class T> Ref<T> FindComponent() { return Scenes::First<T>(Where::ActiveScene, Inactive::Include); }
 template <class T, class F> Ref<T> FindComponent(F isOk) {
     for (const Ref<T>& each : FindAllComponentsOfType<T>(false))
@@ -100,9 +121,15 @@ template <class T> std::vector<Ref<T>> FindAllComponentsOfTypeRecursive(const Tr
     parent.Owner().AllBelow(all, Inactive::Include);
     return all;
 }
+template <class T, class F> std::vector<Ref<T>> FindAllComponentsOfTypeRecursive(const Transform& parent, F isOk) {
+    std::vector<Ref<T>> all = FindAllComponentsOfTypeRecursive<T>(parent);
+    std::erase_if(all, [&](const Ref<T>& each) { return !isOk(*each); });
+    return all;
+}
 
 // ---- sprites
-// What the object's sprites cover, at scale 1. `customSpriteRenderer` is measured alone. All zero without sprites.
+// What the object's sprites cover, at scale 1. `customSpriteRenderer` is measured alone, whatever its state.
+// The rectangle `IsEmpty` when there was nothing to measure.
 Rectangle CalculateBoundsFromRenderers(const SceneObject& object, const SpriteRenderer* customSpriteRenderer = nullptr,
                                        const std::function<bool(const SpriteRenderer&)>& shouldIgnore = {});
 Rectangle CalculateBoundsFromRenderers(const Component& component,
@@ -119,4 +146,23 @@ template <class T> void Shuffle(std::vector<T>& list, uint32_t seed) {  // the s
     Random random(seed);
     Shuffle(list, random);
 }
+
+// The entries of a sorted list that equal `element`. `comparer` tells whether its first argument comes first.
+template <class T, class C = std::less<>>
+std::vector<T> BinarySearchRange(const std::vector<T>& list, const T& element, C comparer = {}) {
+    auto [first, last] = std::equal_range(list.begin(), list.end(), element, comparer);
+    return {first, last};
+}
+template <class T, class C = std::less<>, class F = bool (*)(const T&)>
+void BinarySearchRemove(
+    std::vector<T>& list, const T& element, C comparer = {}, F shouldRemove = [](const T&) { return true; },
+    bool breakAtFirst = false) {
+    auto [first, last] = std::equal_range(list.begin(), list.end(), element, comparer);
+    if (!breakAtFirst) list.erase(std::remove_if(first, last, shouldRemove), last);
+    else if (auto found = std::find_if(first, last, shouldRemove); found != last) list.erase(found);
+}
+
+// ---- time, in milliseconds of the real clock
+double MeasureTime(const std::function<void()>& method);
+double MeasureTime(const std::function<void()>& method, const std::string& text);  // and logs it
 }

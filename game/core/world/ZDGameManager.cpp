@@ -17,6 +17,7 @@
 #include "game/core/world/ApplicationEvents.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/runtime/utilities/TovrinUtils.h"
+#include "game/saving/SaveFolderNameBehaviour.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/ZDSharing.h"
 
@@ -34,6 +35,7 @@ void ShowLoadCover(SceneObject* cover) {
 
 void ZDGameManager::Wake() {
     SceneSingleton::Wake();
+    if (auto folderName = Owner().Get<SaveFolderNameBehaviour>()) folderName->Apply();
     auto application = ApplicationEvents::Instance();
     application->Pause.Add(100, this, &ZDGameManager::OnApplicationPause);
     application->Unpause.Add(100, this, &ZDGameManager::OnApplicationUnpause);

@@ -2,9 +2,11 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
+#include "engine/scene/Scenes.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDRoom.h"
 
 namespace {
 constexpr const char* ResetMark = "RESET";  // from a reset until the next scene has greeted the player
@@ -12,6 +14,11 @@ constexpr const char* ResetMark = "RESET";  // from a reset until the next scene
 
 void ZDGeneralGameManager::HandleAwake() {
     ManagerSingleton::HandleAwake();
+    if (rooms.empty()) {
+        std::vector<Ref<ZDRoom>> inScene;
+        Scenes::All(inScene, Where::ActiveScene, Inactive::Include);
+        for (const Ref<ZDRoom>& room : inScene) rooms.push_back(room->RoomTag);
+    }
     ZDGameManager::Instance()->onBeforeReset.AddOnce(this, &ZDGeneralGameManager::OnBeforeReset);
 }
 

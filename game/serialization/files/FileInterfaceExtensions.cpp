@@ -1,5 +1,6 @@
 #include "game/serialization/files/FileInterfaceExtensions.h"
 #include <span>
+#include "engine/core/Log.h"
 #include "engine/device/FileError.h"
 
 namespace FileInterfaceExtensions {
@@ -55,6 +56,19 @@ void WriteAllLines(IFileInterface& files, const std::string& path, const std::ve
     std::string text;
     for (const std::string& line : lines) text += (&line == &lines[0] ? "" : "\n") + line;
     WriteAllText(files, path, text);
+}
+
+void WriteFlushed(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes) {
+    CheckRoot(files, path);
+    FileStream file = files.CreateFile(path);
+    file.Write(bytes);
+    file.Flush();
+    file.Close();
+}
+
+void SetAside(IFileInterface& files, const std::string& path, const std::string& damage) {
+    Log::Error(path + " is damaged and was set aside: " + damage);
+    files.MoveFile(path, path + ".damaged");
 }
 
 FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path) {

@@ -14,4 +14,9 @@ void WriteAllText(IFileInterface& files, const std::string& path, std::string_vi
 void WriteAllLines(IFileInterface& files, const std::string& path, const std::vector<std::string>& lines);
 FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path);
 
+/// Returns once it is on the disk.
+void WriteFlushed(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes);
+/// Says in the log what is wrong with the file, and gives it a name that nobody looks for.
+void SetAside(IFileInterface& files, const std::string& path, const std::string& damage);
+
 }

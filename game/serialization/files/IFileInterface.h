@@ -31,4 +31,9 @@ struct IFileInterface {
                                               SearchOption option) = 0;
     virtual std::vector<std::string> GetDirectories(const std::string& path, const std::string& filter,
                                                     SearchOption option) = 0;
+
+    /// Replaces `to`. Where files cannot be renamed it copies, and `from` goes only once `to` is whole.
+    virtual void MoveFile(const std::string& from, const std::string& to);
+    /// A reader finds the old or the new content, never a part of either.
+    virtual void ReplaceFile(const std::string& path, std::span<const std::byte> content);
 };

@@ -1,4 +1,5 @@
 #include "game/serialization/files/SimpleFileInterface.h"
+#include <cstdio>
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/device/LockFile.h"
@@ -23,6 +24,9 @@ std::unique_ptr<ILockFile> SimpleFileInterface::CreateLockFile(const std::string
 FileStream SimpleFileInterface::OpenFile(const std::string& path) { return {path, FileMode::ReadWrite}; }
 FileStream SimpleFileInterface::OpenFileReadOnly(const std::string& path) { return {path, FileMode::Read}; }
 void SimpleFileInterface::DeleteFile(const std::string& path) { Files::DeleteFile(path); }
+void SimpleFileInterface::MoveFile(const std::string& from, const std::string& to) {
+    if (std::rename(from.c_str(), to.c_str()) != 0) ThrowFileError("replace", to);
+}
 bool SimpleFileInterface::FileExists(const std::string& path) { return Files::FileExists(path); }
 void SimpleFileInterface::CreateDirectory(const std::string& path) { Files::CreateFolder(path); }
 void SimpleFileInterface::DeleteDirectory(const std::string& path) { Files::DeleteFolder(path); }

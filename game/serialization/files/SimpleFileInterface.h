@@ -19,6 +19,7 @@ public:
     std::vector<std::string> GetFiles(const std::string& path, const std::string& filter, SearchOption option) override;
     std::vector<std::string> GetDirectories(const std::string& path, const std::string& filter,
                                             SearchOption option) override;
+    void MoveFile(const std::string& from, const std::string& to) override;
 
 private:
     std::string basePath;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include "engine/content/ContentBuild.h"
+#include "engine/content/NamedNumber.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
@@ -45,6 +47,8 @@ public:
 class Flap : public Component {
 public:
     float angle = 5;
+    int number = 0;
+    std::string label;
     Wood wood = Wood::Oak;
     LayerMask mask;
     Ref<Flap> partner;
@@ -62,6 +66,8 @@ public:
         type.Base<Component>();
         type.Requires<Hinge>();
         type.Field("angle", &Flap::angle);
+        type.Field("number", &Flap::number);
+        type.Field("label", &Flap::label);
         type.Field("wood", &Flap::wood);
         type.Field("mask", &Flap::mask);
         type.Field("partner", &Flap::partner);
@@ -193,6 +199,53 @@ TEST_F(Content, BlueprintsAreUsedWithChanges) {
     EXPECT_EQ(FlapOn(*roots[1]).partner, &FlapOn(lid));
     SceneObject& plain = attic.Place().Child("Chest")->Owner();
     EXPECT_EQ(FlapOn(plain.Place().Child("Lid")->Owner()).partner, &FlapOn(plain));
+}
+
+TEST_F(Content, ParametersAndShorthandsReachThroughBlueprintsBuiltOnOthers) {
+    Write("blueprints/Board", R"~({"name": "Board",
+        "parameters": {"from": 0, "to": 2, "width": "$(to - from)", "wood": "Oak", "knob": false},
+        "shorthands": {"partner": "Flap.partner", "load": "End:children"},
+        "components": [{"type": "Flap", "angle": "$(-(width + 1) * 2 / 4 - 1)", "wood": "$wood", "label": "$(wood)-$width $$x"}],
+        "children": [{"name": "End", "position": ["$to", 0]}, {"if": "$knob", "name": "Knob"}]})~");
+    Write("blueprints/Lid", R"({"blueprint": "Board", "name": "Lid", "wood": "Pine", "knob": true, "to": 4,
+        "load": [{"name": "Hook"}]})");
+    SceneObject& lid = Build(R"([
+        {"blueprint": "Lid", "from": 1, "knob": false, "partner": "Other", "load": [{"name": "Hat"}]},
+        {"blueprint": "Lid", "name": "Other"}])");
+    EXPECT_TRUE(mistakes.empty()) << mistakes[0];
+    EXPECT_EQ(FlapOn(lid).angle, -3);
+    EXPECT_EQ(FlapOn(lid).label, "Pine-3 $x");
+    EXPECT_EQ(FlapOn(lid).wood, Wood::Pine);
+    EXPECT_EQ(FlapOn(lid).partner, &FlapOn(*roots[1]));
+    EXPECT_EQ(lid.Place().Child("End")->Children().size(), 2u);
+    EXPECT_FALSE(lid.Place().Child("Knob"));
+    EXPECT_TRUE(roots[1]->Place().Child("Knob"));
+
+    // A wrong argument is named where it was written, a wrong formula in the blueprint.
+    Write("blueprints/Bent", R"~({"name": "Bent", "parameters": {"a": 1}, "position": ["$(a +)", "$b", "$(a / 0)"]})~");
+    Build(R"([{"blueprint": "Lid", "wood": "Plum", "form": 1}, {"blueprint": "Bent"}])");
+    EXPECT_EQ(mistakes, (std::vector<std::string>{"/0/wood: \"Plum\" is no Wood", "/0/form: an object has no form",
+                                                  "/position/0: the formula ends too early",
+                                                  "/position/1: there is no parameter b",
+                                                  "/position/2: the formula has no finite result"}));
+}
+
+TEST_F(Content, RulesSeeTheFinishedSceneAndGiveWayToLaterValues) {
+    ContentBuild::AddRule("height",
+                          [](Component& flap, ContentBuild&) -> Value { return flap.Place().WorldPosition().y; });
+    Write("blueprints/Tag", R"({"name": "Tag",
+        "components": [{"type": "Flap", "angle": "@height", "number": "@unique", "label": "@name"}]})");
+    SceneObject& wall = Build(R"([{"name": "Wall", "children": [{"blueprint": "Tag"}, {"blueprint": "Tag"},
+        {"blueprint": "Tag", "name": "Own", "set": {"Flap.angle": 1, "Flap.number": "#Key", "Flap.label": "@nome"}}],
+        "position": [0, 7]}])");
+    auto tag = [&](int i) -> Flap& { return FlapOn(wall.Place().Children()[i]->Owner()); };
+    EXPECT_EQ(tag(0).angle, 7);
+    EXPECT_EQ(tag(0).label, "Tag");
+    EXPECT_EQ(tag(1).number, NamedNumber(scene->Name() + ":Wall/Tag#2"));
+    EXPECT_NE(tag(0).number, tag(1).number);
+    EXPECT_EQ(tag(2).angle, 1);
+    EXPECT_EQ(tag(2).number, 748052030);  // saves hold it
+    EXPECT_EQ(mistakes, std::vector<std::string>{"/0/children/2/set/Flap.label: there is no rule @nome"});
 }
 
 TEST_F(Content, MistakesAreNamedAndTheRestIsBuilt) {

@@ -89,7 +89,7 @@ TEST_F(Tools, KeepAPointInItsRegion) {
     water.SetLayer(PhysicsLayer::L_DRIVABLE_ZONE);
     water.Add<PolygonCollider>().SetPaths({{{30, 2}, {40, 2}, {40, 8}, {30, 8}}});
     water.SetActive(true);
-    int layer = PhysicsLayer::L_DRIVABLE_ZONE;
+    LayerMask layer = LayerMask::Of(PhysicsLayer::L_DRIVABLE_ZONE);
     struct Case {
         Vec2 from, to, reached;
     };

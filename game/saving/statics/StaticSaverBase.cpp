@@ -1,0 +1,53 @@
+#include "game/saving/statics/StaticSaverBase.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/serialization/field/SerializerInput.h"
+#include "game/serialization/field/SerializerOutput.h"
+
+void StaticSaverBase::Wake() {
+    auto [first, isNew] = _instances.try_emplace(ID, this);
+    _added = isNew;
+    if (isNew) return;
+    std::string warning = "Duplicate ids for static saver base " + std::to_string(ID);
+    Log::Warning(warning, first->second);
+    Log::Warning(warning, this);
+}
+
+void StaticSaverBase::OnDestroyed() {
+    if (_added) _instances.erase(ID);
+}
+
+void StaticSaverBase::SaveData(USerializer& serializer, SerializerOutput& output) {
+    for (const auto& [id, saver] : _instances) {
+        output.WriteInt(id);
+        int64_t size = output.BeginSizeTrack();
+        saver->Save(serializer, output);
+        output.WriteSizeTrack(size);
+    }
+}
+
+void StaticSaverBase::LoadData(USerializer& serializer, SerializerInput& input) {
+    while (input.Left() > 0) {
+        int32_t id = input.ReadInt();
+        SerializerInput::Place next;
+        if (!input.BeginReadSize(next)) continue;
+        if (auto found = _instances.find(id); found != _instances.end()) {
+            Ref<StaticSaverBase> saver = found->second;
+            Log::Try([&] { saver->Load(serializer, input); }, saver);
+        }
+        input.SetPosition(next);
+    }
+}
+
+bool StaticSaverBase::ChildOfRecursive(const Transform* parent, const Transform* child) {
+    while (child && child != parent) child = child->Parent();
+    return child;
+}
+
+void StaticSaverBase::Describe(TypeBuilder<StaticSaverBase>& type) {
+    type.Name("Game", "Zandrel.Custom.StaticSaverBase");
+    type.Base<Component>();
+    type.Field("ID", &StaticSaverBase::ID);
+}
+template struct Registered<StaticSaverBase>;

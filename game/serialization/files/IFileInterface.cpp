@@ -1,0 +1,21 @@
+#include "game/serialization/files/IFileInterface.h"
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
+
+void IFileInterface::MoveFile(const std::string& from, const std::string& to) {
+    FileInterfaceExtensions::WriteFlushed(*this, to, FileInterfaceExtensions::ReadAllBytes(*this, from));
+    DeleteFile(from);
+}
+
+void IFileInterface::ReplaceFile(const std::string& path, std::span<const std::byte> content) {
+    // Two games may replace the same file at the same moment, so each writes a copy of its own.
+    std::string copy = path + "." + std::to_string(std::hash<std::string>()(Files::Cache())) + ".part";
+    try {
+        FileInterfaceExtensions::WriteFlushed(*this, copy, content);
+        MoveFile(copy, path);
+    } catch (...) {
+        Log::Try([&] { DeleteFile(copy); });
+        throw;
+    }
+}
