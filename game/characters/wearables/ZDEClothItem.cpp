@@ -7,7 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/stacking/ZDEStackable.h"
+#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/characters/wearables/ZDEClothing.h"

@@ -5,7 +5,7 @@
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/stacking/ZDEStackable.h"
+#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/Wearer.h"
