@@ -90,7 +90,8 @@ std::vector<Vec2> ZDECharacterDataHolder::GetSpritePointsForPoligon(const SceneO
     std::vector<Vec2> points;
     if (!renderer.sprite) return points;
     Vec2 scale = renderer.Place().Scale(), shift = renderer.Place().WorldPosition() - target.Place().WorldPosition();
-    for (Vec2 corner : renderer.sprite->Corners()) points.push_back(Vec2{corner.x * scale.x, corner.y * scale.y} + shift);
+    for (Vec2 corner : renderer.sprite->Corners())
+        points.push_back(Vec2{corner.x * scale.x, corner.y * scale.y} + shift);
     return points;
 }
 

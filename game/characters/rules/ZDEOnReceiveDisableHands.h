@@ -21,7 +21,6 @@ protected:
     void Start() override;
 
 private:
-
     static void Describe(TypeBuilder<ZDEOnReceiveDisableHands>& type);
     friend TypeAccess;
 };

@@ -60,7 +60,8 @@ void ZDEShadingCharacters::LockHeldThings() {
     std::vector<Ref<ZDDraggableObject>> things;
     characterInSocket->Owner().AllBelow(things);
     for (const Ref<ZDDraggableObject>& thing : things)
-        if (Ref<BoxCollider> box = thing->Owner().Get<BoxCollider>(); box && thing != characterInSocket->DraggableObject())
+        if (Ref<BoxCollider> box = thing->Owner().Get<BoxCollider>();
+            box && thing != characterInSocket->DraggableObject())
             heldThings.push_back(box->Lock());
 }
 

@@ -74,7 +74,8 @@ void ZDECharacterMannequin::SortShoesAndGloves(ZDEClothing* clothing, ZDEShoes* 
     using Body = CharacterSocketData;
     clothing = GivenOrWorn(clothing, socketData.outfit);
     if (!clothing) return;
-    if (ZDSocket* feet = socketData.shoes) feet->SetSortingOrder(Body::OrderOfShoes(*clothing, GivenOrWorn(shoe, feet)));
+    if (ZDSocket* feet = socketData.shoes)
+        feet->SetSortingOrder(Body::OrderOfShoes(*clothing, GivenOrWorn(shoe, feet)));
     for (auto [hand, glove] : {std::pair{socketData.gloveLeft, gloveL}, {socketData.gloveRight, gloveR}})
         if (hand) hand->SetSortingOrder(Body::OrderOfGlove(*clothing, GivenOrWorn(glove, hand), Body::ShoeOrder));
 }

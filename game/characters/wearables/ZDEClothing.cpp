@@ -19,7 +19,9 @@ std::function<void(ZDEClothing*)> ZDEClothing::ShouldSendAnalyticsEvent;
 namespace {
 constexpr int OutfitOrder = 50;
 
-bool IsOutfitSocket(const ZDSocket* socket) { return socket && socket->socketTag.IsEqual(DefaultSocketTags::CharOutfit); }
+bool IsOutfitSocket(const ZDSocket* socket) {
+    return socket && socket->socketTag.IsEqual(DefaultSocketTags::CharOutfit);
+}
 }
 
 void ZDEClothing::Wake() {
@@ -162,8 +164,9 @@ bool ZDEClothing::ShouldIgnoreSocket(ZDSocket* socket, bool forceCalculate) {
 bool ZDEClothing::OverBadCharacter(ZDSocket* socket) {
     if (!IsOutfitSocket(socket)) return false;
     Wearer wearer(socket);
-    return std::ranges::none_of(
-        charCompatible, [&](const ClothCompatibility& entry) { return entry.IsCompatibleWithCharacter(wearer.character); });
+    return std::ranges::none_of(charCompatible, [&](const ClothCompatibility& entry) {
+        return entry.IsCompatibleWithCharacter(wearer.character);
+    });
 }
 
 bool ZDEClothing::GetSizeFit(const ZDECharacterController* character) const {
@@ -283,7 +286,8 @@ void ZDEClothing::OnPointerDown(Object*, Vec2) {
     draggableObject->Physics()->UpdateDragCollider(true, true);
     EnlargePickBox();
     // It rests on the finger, which would hide it otherwise.
-    draggableObject->pointerOffset.y = std::abs(WorldPositionY() - ZDUtilities::CalculateBoundsFromRenderers(*this).yMin());
+    draggableObject->pointerOffset.y =
+        std::abs(WorldPositionY() - ZDUtilities::CalculateBoundsFromRenderers(*this).yMin());
 }
 
 void ZDEClothing::OnPointerUp(Object*, Vec2) {

@@ -189,7 +189,8 @@ void ZDEGloves::PutCopyOn(ZDSocket& right, bool playSound) {
 void ZDEGloves::OnRemovedFromSocket(Object*, ZDSocket* socket) {
     Ref<ZDSocket> other = OtherGloveSocket(*socket);
     if (!CheckSocket(socket->socketTag.name)) return;
-    if (currentCharacter) currentCharacter->OnStateChanged.Remove<ZDEGloves, ZDEGloves>(this, &ZDEGloves::OnStateChanged);
+    if (currentCharacter)
+        currentCharacter->OnStateChanged.Remove<ZDEGloves, ZDEGloves>(this, &ZDEGloves::OnStateChanged);
     if (twoHanded && !isCopy && !_isOnLeftHand) return;  // on its way to the left hand: it has changed nothing yet
     BlockHand(false);
     SetScale(nullptr);
@@ -210,7 +211,8 @@ void ZDEGloves::HandOverToOriginal(ZDSocket& left) {
     if (!original) return;
     original->SetWorldPosition(WorldPosition());
     draggableObject->SetCurrentSocketParent(nullptr);  // or the finger that lets go of the copy puts it on again
-    if (auto fingers = ZDCameraManager::Instance()) fingers->SetDraggable(draggableObject.Get(), original, WorldPosition());
+    if (auto fingers = ZDCameraManager::Instance())
+        fingers->SetDraggable(draggableObject.Get(), original, WorldPosition());
 }
 
 void ZDEGloves::BlockHand(bool blocked) {

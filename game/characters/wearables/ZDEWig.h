@@ -15,7 +15,7 @@ public:
     Ref<Sprite> holdSprite, idleSprite;  // in the finger, and lying about; both optional
     bool actAsHairExtension = false;
     bool goBehindHair = true;
-    WigEffect effect{};  // counts when no hat is worn
+    WigEffect effect{};            // counts when no hat is worn
     Color resetColor{1, 1, 1, 1};  // of an extension that nobody wears
 
     void ShowHideHeadStuff(ZDSocket* socket, bool preview);  // has the wearer sort its head
