@@ -21,7 +21,8 @@ Options Options::Read(int count, char** arguments) {
         };
         if (engine::App::isDevelopment && option == "--drive") options.isDriven = true;
         else if (option == "--check") options.isCheck = true;
-        else if (option == "--content") options.content = value();
+        else if (option == "--content") options.content.push_back(value());
+        else if (option == "--stage") options.stage = value();
         else if (option == "--more-content") options.moreContent = value();
         else if (option == "--root") options.root = value();
         else if (option == "--game") options.game = value();

@@ -1,6 +1,9 @@
+#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <random>
+#include <sys/wait.h>
+#include <unistd.h>
 #include "app/driver/Driver.h"
 #include "app/Options.h"
 #include "engine/audio/Loudspeaker.h"
@@ -15,19 +18,50 @@
 #include "engine/scene/ContentFile.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/Steps.h"
 
 using namespace engine;
 
+/// The test stage that the options ask for; empty for the game itself.
+static std::string StageFor(const Options& options) {
+    if (!options.stage.empty() || !options.content.empty()) return options.stage;
+    const std::vector<std::string>& scenes = ContentFile::SceneNames();
+    if (!options.scene.empty() && !std::ranges::count(scenes, options.scene)) return Stages::Holding(options.scene);
+    return options.isCheck || std::ranges::count(scenes, "Home") ? "" : "showcase";  // until the game has a home
+}
+
+/// Each in a process of its own, because stages may use the same names and loaded content stays.
+static bool AreStagesSound() {
+    bool areSound = true;
+    for (const std::string& stage : Stages::Names()) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Stages::Use(stage);
+            _exit(ContentCheck::Run() ? 1 : 0);
+        }
+        int status = 0;
+        if (child > 0 && waitpid(child, &status, 0) == child && status == 0) continue;
+        std::fprintf(stderr, "The stage %s does not pass the check\n", stage.c_str());
+        areSound = false;
+    }
+    return areSound;
+}
+
 static int Play(const Options& options) {
     Types::Complete();
-    if (!options.content.empty()) Files::UseContentFolders({options.content});
+    if (!options.content.empty()) Files::UseContentFolders(options.content);
+    const std::string stage = StageFor(options);
+    if (!stage.empty()) Stages::Use(stage);
+    const bool checksStages =
+        options.isCheck && stage.empty() && options.content.empty() && options.moreContent.empty();
+    const bool areStagesSound = !checksStages || AreStagesSound();
     if (!options.moreContent.empty()) {
         std::vector<std::string> folders = Files::ContentFolders();
         folders.insert(folders.begin(), options.moreContent);
         Files::UseContentFolders(folders);
     }
-    if (options.isCheck) return ContentCheck::Run() ? 1 : 0;
+    if (options.isCheck) return ContentCheck::Run() || !areStagesSound ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
 #ifdef DEVELOPMENT

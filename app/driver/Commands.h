@@ -1,6 +1,7 @@
 #pragma once
 #include "app/driver/Answer.h"
 #include "app/driver/Words.h"
+#include "engine/render/fwd.h"
 
 /// What the driver understands, a function for each command. It writes one value; an exception is a refusal.
 namespace Commands {
@@ -26,7 +27,9 @@ void Events(Words& words, Answer& answer);
 void Sounds(Words& words, Answer& answer);
 void Stats(Words& words, Answer& answer);
 void Screenshot(Words& words, Answer& answer);
+void Panorama(Words& words, Answer& answer);
 void Compare(Words& words, Answer& answer);
 
 void HearLog();  // from now on
+void WritePicture(const std::string& file, const engine::Texture& picture);
 }

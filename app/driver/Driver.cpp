@@ -27,6 +27,7 @@ static constexpr struct {
     {"back", Commands::Back},
     {"quit", Commands::Quit},
     {"screenshot", Commands::Screenshot, true},
+    {"panorama", Commands::Panorama, true},
     {"compare", Commands::Compare, true},
     {"log", Commands::Log},
     {"listen", Commands::Listen, true},

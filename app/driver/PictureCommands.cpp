@@ -11,10 +11,14 @@
 
 using namespace engine;
 
+void Commands::WritePicture(const std::string& file, const Texture& picture) {
+    if (size_t slash = file.rfind('/'); slash != file.npos) Files::CreateFolder(file.substr(0, slash));
+    Files::Replace(file, Png::Write(picture));
+}
+
 void Commands::Screenshot(Words& words, Answer&) {
     std::string file = words.Next("a file");
-    if (size_t slash = file.rfind('/'); slash != file.npos) Files::CreateFolder(file.substr(0, slash));
-    Files::Replace(file, Png::Write(*std::unique_ptr<Texture>(Screen::Capture())));
+    WritePicture(file, *std::unique_ptr<Texture>(Screen::Capture()));
 }
 
 void Commands::Compare(Words& words, Answer&) {

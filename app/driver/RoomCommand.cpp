@@ -1,6 +1,7 @@
 #include <stdexcept>
 #include "app/driver/Commands.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 
@@ -19,5 +20,9 @@ void Commands::Room(Words& words, Answer& answer) {
     answer.Name("room"), answer.Text(room ? room->RoomName : "");
     answer.Name("camera"), answer.Plain(Vec2(manager->CameraTransform().WorldPosition()));
     answer.Name("size"), answer.Plain(Vec2{height * camera.Aspect(), height});
+    Vec2 screen = Screen::Size();
+    Rect share = camera.Viewport();
+    answer.Name("screen");
+    answer.Plain(Rect{share.x * screen.x, share.y * screen.y, share.width * screen.x, share.height * screen.y});
     answer.EndMap();
 }

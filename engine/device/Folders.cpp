@@ -35,8 +35,9 @@ std::vector<Path> FindContentFolders() {
     for (auto above = std::filesystem::read_symlink("/proc/self/exe", none).parent_path();;
          above = above.parent_path()) {
         Path folder = above / "content";
-        if (Files::FolderExists(folder)) folders.push_back(folder);
-        if (Files::FileExists(folder + "/scenes.json") || above == above.parent_path()) return folders;
+        bool isSource = Files::FileExists(folder + "/scenes.json");
+        if (isSource || (folders.empty() && Files::FolderExists(folder))) folders.push_back(folder);
+        if (isSource || above == above.parent_path()) return folders;
     }
 }
 

@@ -84,6 +84,7 @@ void Batch::Begin(const Matrix& place, const Material* material) {
     this->place = place;
     this->material = material;
     liquid.reset();
+    clip.reset();
     if (!buffer) return;
     // The planes come off first and the slope is added inside the sprite, or it would drown in the sum.
     toNear = place.at.z - (view.place.z + view.near);
@@ -97,6 +98,8 @@ void Batch::GoToWorld() { place = {.at = {-view.place.x, -view.place.y, place.at
 
 void Batch::Fill(const Liquid& liquid) { this->liquid = liquid; }
 
+void Batch::ClipTo(const Rect& area) { clip = {area.x - view.place.x, area.y - view.place.y, area.width, area.height}; }
+
 Box Batch::Measure(const Renderer& renderer, const Matrix& place) {
     Batch batch;
     batch.Begin(place, nullptr);
@@ -107,6 +110,7 @@ Box Batch::Measure(const Renderer& renderer, const Matrix& place) {
 
 void Batch::Join(const Vec3& point) {
     Vec3 p = place.ToWorld(point);
+    if (clip) p = {std::clamp(p.x, clip->x, clip->Right()), std::clamp(p.y, clip->y, clip->Top()), p.z};
     least = {std::min(least.x, p.x), std::min(least.y, p.y), std::min(least.z, p.z)};
     most = {std::max(most.x, p.x), std::max(most.y, p.y), std::max(most.z, p.z)};
 }
@@ -171,9 +175,15 @@ void Batch::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Texture* t
     auto [low, high] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
     if (!(right > -reach.x && left < reach.x && high > -reach.y && low < reach.y)) return;
 
+    bool isClipped = false;
+    if (clip) {
+        if (!(right > clip->x && left < clip->Right() && high > clip->y && low < clip->Top())) return;
+        isClipped = left < clip->x || right > clip->Right() || low < clip->y || high > clip->Top();
+    }
+
     bool isTilted = x.z != 0 || y.z != 0;
     if (!isTilted && (toNear < 0 || toFar < 0)) return;
-    if (!isTilted && !liquid) {
+    if (!isTilted && !liquid && !isClipped) {
         QuadBuffer::Vertex* v = Store(texture, color);
         for (int i = 0; i < 4; ++i) v[i].place = p[i], v[i].corner = uv[i];
         return;
@@ -209,9 +219,10 @@ void Batch::Triangles(const Mesh& mesh) {
     }
 }
 
-/// Leaves out what lies before the near or behind the far plane. What lies exactly on one stays.
+/// Leaves out what lies before the near or behind the far plane, or beside the clip. What lies exactly on a plane
+/// stays.
 void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color& color, float ellipse) {
-    Corner shape[6] = {corners[0], corners[1], corners[3], corners[2]}, next[6];  // round the edge
+    Corner shape[10] = {corners[0], corners[1], corners[3], corners[2]}, next[10];  // round the edge
     int count = 4;
     auto cut = [&](auto room) {
         int kept = 0;
@@ -227,6 +238,12 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
     if (std::any_of(shape, shape + 4, isOutside)) {
         cut([&](const Corner& c) { return toNear + c.depth; });
         cut([&](const Corner& c) { return toFar - c.depth; });
+    }
+    if (clip) {
+        cut([&](const Corner& c) { return c.place.x - clip->x; });
+        cut([&](const Corner& c) { return clip->Right() - c.place.x; });
+        cut([&](const Corner& c) { return c.place.y - clip->y; });
+        cut([&](const Corner& c) { return clip->Top() - c.place.y; });
     }
     if (count < 3) return;
 

@@ -12,6 +12,8 @@
 #include "engine/device/JsonText.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ContentBuilder.h"
+#include "engine/scene/ContentNames.h"
+#include "engine/scene/Stages.h"
 
 namespace engine {
 
@@ -29,25 +31,24 @@ struct ContentIndex {
         return index;
     }
 
-    /// Pictures and sounds have tables of their own.
-    static constexpr const char* kinds[] = {"scenes", "rooms", "blueprints", "assets", "machines"};
-
     void Fill() {
         folders = Files::ContentFolders();
         paths.clear();
         read.clear();
-        for (const std::string& folder : folders)
-            for (const char* kind : kinds) {
-                std::string below = Files::Join(folder, kind);
-                if (!Files::FolderExists(below)) continue;
-                for (const std::string& path : Files::ListFiles(below, true)) Add(path);
-            }
+        for (const std::string& folder : folders) paths.merge(FilesIn(folder));  // earlier folders win
     }
-    void Add(const std::string& path) {
-        if (!path.ends_with(".json")) return;
-        size_t start = path.rfind('/') + 1;
-        auto [other, isNew] = paths.emplace(path.substr(start, path.size() - start - 5), path);
-        if (!isNew) Log::Error("Two content files of one name: " + other->second + " and " + path);
+
+    static std::map<std::string, std::string, std::less<>> FilesIn(const std::string& folder) {
+        std::map<std::string, std::string, std::less<>> found;
+        if (!Files::FolderExists(folder)) return found;
+        for (const std::string& path : Files::ListFiles(folder, true)) {
+            const std::string below = path.substr(path.find_first_not_of('/', folder.size()));
+            const std::string file = below.substr(below.rfind('/') + 1);
+            if (!ContentNames::HoldsThings(file) || (below != file && ContentNames::HoldsPlainFiles(below))) continue;
+            auto [other, isNew] = found.emplace(file.substr(0, file.rfind('.')), path);
+            if (!isNew) Log::Error("Two content files of one name: " + other->second + " and " + path);
+        }
+        return found;
     }
 };
 
@@ -154,7 +155,9 @@ std::vector<std::string> ContentFile::Names() {
     ContentIndex& index = ContentIndex::Get();
     std::lock_guard lock(index.mutex);
     std::vector<std::string> names;
-    for (auto& [name, path] : index.paths) names.push_back(name);
+    const std::string stage = Stages::Folder();
+    for (auto& [name, path] : index.paths)
+        if (stage.empty() || path.starts_with(stage + "/")) names.push_back(name);
     return names;
 }
 

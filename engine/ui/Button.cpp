@@ -4,13 +4,12 @@
 namespace engine {
 
 void Button::PointerClick(const PointerEvent&) {
-    if (interactable && IsEnabled()) OnClick.Raise();
+    if (interactable) OnClick.Raise();
 }
 
 void Button::Describe(TypeBuilder<Button>& type) {
     type.Name("Engine", "Button");
-    type.Base<Component>();
-    type.Field("interactable", &Button::interactable);
+    type.Base<Widget>();
     type.Event("OnClick", &Button::OnClick);
 }
 

@@ -2,8 +2,9 @@
 #include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/Batch.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Surroundings.h"
 #include "engine/ui/UIRectangle.h"
 
 namespace engine {
@@ -23,12 +24,12 @@ float Graphic::Fade() const {
 
 Rect Graphic::Area() const { return Owner().Get<UIRectangle>()->OwnRect(); }
 
-Color Graphic::ShownColor() const {
+void Graphic::Draw(Batch& batch) const {
+    Surroundings around = Surroundings::Of(Owner());
+    if (around.clip) batch.ClipTo(*around.clip);
     Color shown = color;
-    shown.a *= Fade();
-    Ref<Button> button = Owner().Above<Button>();
-    if (button && !button->interactable) shown.a *= 0.5f;
-    return shown;
+    shown.a *= Fade() * around.opacity;
+    Paint(batch, Area(), shown);
 }
 
 void Graphic::Describe(TypeBuilder<Graphic>& type) {

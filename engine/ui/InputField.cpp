@@ -68,7 +68,7 @@ void InputField::SetText(std::string value) {
     if (value == text) return;
     text = std::move(value);
     Show();
-    OnValueChanged.Raise(text);
+    if (Owner().InScene()) OnValueChanged.Raise(text);
 }
 
 void InputField::Show() {

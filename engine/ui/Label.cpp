@@ -11,13 +11,11 @@ const TextLayout& Label::Layout() const {
 
 Vec2 Label::TextSize() const { return Layout().Size(); }
 
-void Label::Draw(Batch& batch) const {
+void Label::Paint(Batch& batch, const Rect& area, const Color& color) const {
     if (text.empty()) return;
-    Rect area = Area();
     const TextLayout& layout = Layout();
     int row = static_cast<int>(alignment) / 3;
-    layout.Draw(batch, {area.x, area.Top() - (area.height - layout.Size().y) * static_cast<float>(row) / 2},
-                ShownColor());
+    layout.Draw(batch, {area.x, area.Top() - (area.height - layout.Size().y) * static_cast<float>(row) / 2}, color);
 }
 
 void Label::Describe(TypeBuilder<Label>& type) {

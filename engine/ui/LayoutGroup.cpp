@@ -1,4 +1,6 @@
 #include "engine/ui/LayoutGroup.h"
+#include <algorithm>
+#include <ranges>
 #include "engine/core/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -28,6 +30,16 @@ void LayoutGroup::LayOutAll() {
     }
 }
 
+void LayoutGroup::RebuildNow(UIRectangle& top) {
+    std::vector<Ref<LayoutGroup>> groups;
+    top.Owner().AllBelow(groups);
+    for (const Ref<LayoutGroup>& group : groups | std::views::reverse) {
+        if (!group || !group->IsEnabled()) continue;
+        group->laidOut = {};
+        group->LayOut();
+    }
+}
+
 static Vec2 PreferredSize(UIRectangle& child) {
     Vec2 size = child.OwnRect().Size();
     if (Ref<LayoutElement> wish = child.Owner().Get<LayoutElement>()) {
@@ -38,48 +50,68 @@ static Vec2 PreferredSize(UIRectangle& child) {
 }
 
 bool LayoutGroup::LayOut() {
-    Ref<UIRectangle> own = Owner().Get<UIRectangle>();
     static std::vector<Ref<UIRectangle>> rectangles;  // both are kept for their memory
     static Arrangement now;
     rectangles.clear();
     now.children.clear();
-    now.size = own->OwnRect().Size(), now.spacing = spacing, now.padding = padding, now.kind = kind,
-    now.corner = childAlignment;
+    now.size = Owner().Get<UIRectangle>()->OwnRect().Size();
+    now.spacing = spacing, now.cellSize = cellSize, now.columns = columns;
+    now.padding = padding, now.kind = kind, now.corner = childAlignment;
     for (Transform* child : Place().Children()) {
         Ref<UIRectangle> rectangle = child->Owner().IsActive() ? child->Owner().Get<UIRectangle>() : nullptr;
         if (!rectangle) continue;
         rectangles.push_back(rectangle);
-        now.children.push_back({rectangle->Id(), PreferredSize(*rectangle)});
+        now.children.push_back({rectangle->Id(), kind == LayoutKind::Grid ? cellSize : PreferredSize(*rectangle)});
     }
     if (now == laidOut) return false;
     laidOut = now;
+    Arrange(std::vector(rectangles));  // whoever hears of a new size may lay out something else
+    return true;
+}
 
-    bool isRow = kind == LayoutKind::Row;
-    float length = -(isRow ? spacing.x : spacing.y);  // of all of them, along the row or column
-    for (const Child& child : now.children) length += isRow ? child.size.x + spacing.x : child.size.y + spacing.y;
+void LayoutGroup::Arrange(std::span<const Ref<UIRectangle>> rectangles) const {
+    // A row is one line, a column has a line for each child.
+    int count = static_cast<int>(rectangles.size());
+    int inLine = kind == LayoutKind::Row ? std::max(count, 1) : kind == LayoutKind::Column ? 1 : std::max(columns, 1);
+    const std::vector<Child> children = laidOut.children;
+    auto widthOf = [&](int first) {
+        float width = -spacing.x;
+        for (int i = first; i < std::min(first + inLine, count); ++i) width += children[i].size.x + spacing.x;
+        return width;
+    };
+    auto heightOf = [&](int first) {
+        float height = 0;
+        for (int i = first; i < std::min(first + inLine, count); ++i) height = std::max(height, children[i].size.y);
+        return height;
+    };
     bool fromRight = childAlignment == Corner::UpperRight || childAlignment == Corner::LowerRight;
     bool fromBelow = childAlignment == Corner::LowerLeft || childAlignment == Corner::LowerRight;
+    Rect area = Owner().Get<UIRectangle>()->OwnRect();
+    Rect inner{area.x + static_cast<float>(padding.left), area.y + static_cast<float>(padding.bottom),
+               area.width - static_cast<float>(padding.left + padding.right),
+               area.height - static_cast<float>(padding.top + padding.bottom)};
 
-    Rect area = own->OwnRect();
-    Vec2 next{area.x + static_cast<float>(padding.left),
-              area.Top() - static_cast<float>(padding.top)};  // an upper left corner
-    if (isRow && fromRight) next.x = area.Right() - static_cast<float>(padding.right) - length;
-    if (!isRow && fromBelow) next.y = area.y + static_cast<float>(padding.bottom) + length;
-    for (size_t i = 0; i < rectangles.size(); ++i) {
-        if (!rectangles[i]) continue;  // somebody heard of a new size and destroyed it
-        UIRectangle& child = *rectangles[i];
-        Vec2 size = now.children[i].size, corner = next;
-        child.SetSize(Axis::X, size.x);
-        child.SetSize(Axis::Y, size.y);
-        if (!isRow && fromRight) corner.x = area.Right() - static_cast<float>(padding.right) - size.x;
-        if (isRow && fromBelow) corner.y = area.y + static_cast<float>(padding.bottom) + size.y;
-        Vec2 pivot = child.Pivot();
-        child.Place().SetPosition(
-            {corner.x + size.x * pivot.x, corner.y - size.y * (1 - pivot.y), child.Place().Position().z});
-        if (isRow) next.x += size.x + spacing.x;
-        else next.y -= size.y + spacing.y;
+    float top = inner.Top();
+    if (fromBelow) {
+        top = inner.y - spacing.y;
+        for (int first = 0; first < count; first += inLine) top += heightOf(first) + spacing.y;
     }
-    return true;
+    for (int first = 0; first < count; first += inLine) {
+        float left = fromRight ? inner.Right() - widthOf(first) : inner.x, height = heightOf(first);
+        for (int i = first; i < std::min(first + inLine, count); ++i) {
+            Vec2 size = children[i].size;
+            float upper = fromBelow ? top - height + size.y : top;
+            if (UIRectangle* child = rectangles[i]) {  // somebody may have heard of a new size and destroyed it
+                child->SetSize(Axis::X, size.x);
+                child->SetSize(Axis::Y, size.y);
+                Vec2 pivot = child->Pivot();
+                Transform& place = child->Place();
+                place.SetPosition({left + size.x * pivot.x, upper - size.y * (1 - pivot.y), place.Position().z});
+            }
+            left += size.x + spacing.x;
+        }
+        top -= height + spacing.y;
+    }
 }
 
 void LayoutGroup::Describe(TypeBuilder<LayoutGroup>& type) {
@@ -90,6 +122,8 @@ void LayoutGroup::Describe(TypeBuilder<LayoutGroup>& type) {
     type.Field("padding", &LayoutGroup::padding);
     type.Field("spacing", &LayoutGroup::spacing);
     type.Field("childAlignment", &LayoutGroup::childAlignment);
+    type.Field("cellSize", &LayoutGroup::cellSize);
+    type.Field("columns", &LayoutGroup::columns);
 }
 
 static void Describe(TypeBuilder<Padding>& type) {
@@ -104,6 +138,7 @@ static void Describe(TypeBuilder<LayoutKind>& type) {
     type.Name("Engine", "LayoutKind");
     type.Choice("Row", LayoutKind::Row);
     type.Choice("Column", LayoutKind::Column);
+    type.Choice("Grid", LayoutKind::Grid);
 }
 
 static void Describe(TypeBuilder<Corner>& type) {

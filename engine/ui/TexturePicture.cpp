@@ -5,11 +5,10 @@
 
 namespace engine {
 
-void TexturePicture::Draw(Batch& batch) const {
+void TexturePicture::Paint(Batch& batch, const Rect& area, const Color& color) const {
     if (!texture) return;
-    Rect area = Area();
     batch.Quad({{area.x, area.y}, {area.Right(), area.y}, {area.x, area.Top()}, {area.Right(), area.Top()}},
-               {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, texture, ShownColor());
+               {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, texture, color);
 }
 
 void TexturePicture::Describe(TypeBuilder<TexturePicture>& type) {

@@ -10,9 +10,12 @@
 #include "engine/render/Sortable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/Surroundings.h"
 #include "engine/ui/TouchReceiver.h"
 #include "engine/ui/UIRectangle.h"
 
@@ -23,8 +26,10 @@ namespace {
 /// A finger that the interface has, and who hears what of it.
 struct Press {
     int finger;
-    Ref<SceneObject> forUp, forExit, forClick;
+    Vec2 place;  // where it went down
+    Ref<SceneObject> forUp, forExit, forClick, forDrag;
     bool isOver = true;  // the one who hears of its exit
+    bool isDrag = false;
 };
 
 std::vector<Press> presses;
@@ -42,14 +47,13 @@ template <class T> Ref<SceneObject> HearerAbove(const Graphic* element) {
     return nullptr;
 }
 
-template <class T>
-void Tell(const Ref<SceneObject>& object, void (T::*hear)(const PointerEvent&), const PointerEvent& event) {
+template <class T, class F> void Tell(const Ref<SceneObject>& object, F tell) {
     if (!object) return;
     std::vector<Ref<Component>> hearers;  // each may change who is there
     object->AllOn(hearers);
     for (const Ref<Component>& component : hearers) {
         if (!component || !Hears<T>(*component)) continue;
-        Log::Try([&] { (dynamic_cast<T&>(*component).*hear)(event); }, component);
+        Log::Try([&] { tell(dynamic_cast<T&>(*component)); }, component);
     }
 }
 
@@ -57,25 +61,33 @@ void Begin(const PointerEvent& event) {
     std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
     Graphic* element = Touches::FrontAt(event.screen);
     InputField::PressedOn(element ? &element->Owner() : nullptr);
+    Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
     Fingers::Take(event.finger);
-    presses.push_back({event.finger, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
-                       HearerAbove<IPointerClick>(element)});
-    Tell(HearerAbove<IPointerDown>(element), &IPointerDown::PointerDown, event);
+    presses.push_back({event.finger, event.screen, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
+                       HearerAbove<IPointerClick>(element), HearerAbove<IPointerDrag>(element)});
+    Tell<IPointerDown>(HearerAbove<IPointerDown>(element), [&](IPointerDown& hearer) { hearer.PointerDown(event); });
 }
 
 void Hold(Press& press, const PointerEvent& event) {
-    if (!press.forExit) return;
-    bool wasOver = press.isOver;
-    press.isOver = HearerAbove<IPointerExit>(Touches::FrontAt(event.screen)) == press.forExit;
-    if (wasOver && !press.isOver) Tell(Ref(press.forExit), &IPointerExit::PointerExit, event);
+    if (press.forExit) {
+        bool wasOver = press.isOver;
+        press.isOver = HearerAbove<IPointerExit>(Touches::FrontAt(event.screen)) == press.forExit;
+        if (wasOver && !press.isOver)
+            Tell<IPointerExit>(press.forExit, [&](IPointerExit& hearer) { hearer.PointerExit(event); });
+    }
+    if (event.screen != press.place || press.isDrag)
+        Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
 }
 
-void End(const Press& press, const PointerEvent& event, bool isCancelled) {
-    bool isClick =
-        !isCancelled && press.forClick && HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
-    Tell(press.forUp, &IPointerUp::PointerUp, event);
-    if (isClick) Tell(press.forClick, &IPointerClick::PointerClick, event);
+void End(Press& press, const PointerEvent& event, bool isCancelled) {
+    if (!isCancelled && event.screen != press.place)  // the last stretch of its way
+        Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
+    bool isClick = !isCancelled && !press.isDrag && press.forClick &&
+                   HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
+    Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
+    Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
+    if (isClick) Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
 }
 
 }
@@ -89,7 +101,11 @@ Graphic* Touches::FrontAt(Vec2 screen) {
             if (!receiver || !receiver->IsEnabled()) continue;
             const UIRectangle& rectangle = *element->Owner().Get<UIRectangle>();
             Vec2 local;
-            if (rectangle.ToLocal(screen, local) && rectangle.OwnRect().Contains(local)) return element;
+            if (!rectangle.ToLocal(screen, local) || !rectangle.OwnRect().Contains(local)) continue;
+            Surroundings around = Surroundings::Of(element->Owner());
+            if (around.opacity > 0 &&
+                (!around.clip || around.clip->Contains(Canvas::ToWorld(element->Owner(), screen))))
+                return element;
         }
     }
     return nullptr;
@@ -98,13 +114,14 @@ Graphic* Touches::FrontAt(Vec2 screen) {
 void Touches::Route() {
     for (size_t i = 0; i < Fingers::All().size(); ++i) {
         Finger finger = Fingers::All()[i];
-        PointerEvent event{finger.id, finger.position};
+        PointerEvent event{finger.id, finger.position, finger.position};
         if (finger.phase == FingerPhase::Began) {
             Begin(event);
             continue;
         }
         auto press = std::ranges::find(presses, finger.id, &Press::finger);
         if (press == presses.end()) continue;
+        event.pressed = press->place;
         if (finger.phase != FingerPhase::Ended && finger.phase != FingerPhase::Cancelled) {
             Hold(*press, event);
             continue;

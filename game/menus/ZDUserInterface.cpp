@@ -11,7 +11,7 @@ void ZDUserInterface::OnDestroyed() {
 
 void ZDUserInterface::Describe(TypeBuilder<ZDUserInterface>& type) {
     type.Name("Game", "ZDUserInterface");
-    type.Base<Component>();
+    type.Base<ZDBehaviour>();
     type.NeverSaved();
 }
 template struct Registered<ZDUserInterface>;

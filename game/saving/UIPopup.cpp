@@ -7,7 +7,7 @@ void UIPopup::Hide() { Owner().SetActive(false); }
 
 void UIPopup::Describe(TypeBuilder<UIPopup>& type) {
     type.Name("Game", "UIPopup");
-    type.Base<Component>();
+    type.Base<Component, ICanHide>();
     type.Method("Show", &UIPopup::Show);
     type.Method("Hide", &UIPopup::Hide);
 }

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/SimpleFileInterface.h"
@@ -26,6 +27,7 @@ public:
         Files::UseRoot(folder, "fuzz");
         Files::CreateFolder(folder);
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
+        Stages::Use("showcase");
         Ref<SceneLoad> load = Scenes::Load("Showcase");
         while (load && !load->IsDone()) FrameLoop::Step(1);
         FrameLoop::Step(3);

@@ -12,6 +12,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Steps.h"
@@ -139,6 +140,7 @@ protected:
 
     void SetUp() override {
         Files::UseRoot(folder, "game");
+        Stages::Use("showcase");
         ASSERT_TRUE(Scenes::Load("Showcase"));
         FrameLoop::Step(60);
     }

@@ -50,24 +50,24 @@ def text(content):
 
 # What is broken, how, and what the one line says. Names begin with the content folder or the game's own files.
 CASES = [
-    ('content/scenes/Showcase.json', cut, 'Showcase.json: line'),
-    ('content/rooms/Kitchen.json', cut, 'Kitchen.json: line'),
-    ('content/rooms/Kitchen.json', os.remove, 'no content file Kitchen'),
-    ('content/blueprints/Duck.json', change('"ZDIdentifier.ID"', '"ZDName.ID"'), 'there is no type ZDName'),
-    ('content/blueprints/Duck.json', change('"name": "Duck"', '"name": "Duck", "colour": 3'), 'an object has no colour'),
-    ('content/assets/LastRoom.json', cut, 'LastRoom.json: line'),
+    ('content/Showcase.json', cut, 'Showcase.json: line'),
+    ('content/kitchen/Kitchen.json', cut, 'Kitchen.json: line'),
+    ('content/kitchen/Kitchen.json', os.remove, 'no content file Kitchen'),
+    ('content/cellar/Duck.json', change('"ZDIdentifier.ID"', '"ZDName.ID"'), 'there is no type ZDName'),
+    ('content/cellar/Duck.json', change('"name": "Duck"', '"name": "Duck", "colour": 3'), 'an object has no colour'),
+    ('content/managers/LastRoom.json', cut, 'LastRoom.json: line'),
     ('content/Languages/English.json', cut, 'English.json: line'),
-    ('content/pictures/Kitchen.png', os.remove, 'Kitchen'),
-    ('content/pictures/Kitchen.png', cut, '"Kitchen" cannot be read'),
+    ('content/pictures/stages.showcase.kitchen.png', os.remove, 'showcase.kitchen'),
+    ('content/pictures/stages.showcase.kitchen.png', cut, 'showcase.kitchen" cannot be read'),
     ('content/pictures/sprites.json', cut, 'sprites.json'),
     ('content/sounds/garden.ogg', os.remove, 'garden'),
     ('content/sounds/garden.ogg', text('no music'), 'garden'),
     ('content/RuntimeResources/bundlefile', os.remove, 'bundlefile'),
     ('content/RuntimeResources/bundlefile', cut, 'bundlefile is damaged'),
     ('content/videos/welcome-wide.ogv', cut, 'cut off'),
-    ('content/machines/DoorStates.json', cut, 'DoorStates.json'),
-    ('content/machines/DoorMoves.json', os.remove, 'DoorMoves'),
-    ('content/assets/ZDSoundManager.json', text('{"type": "ZDSoundManager", "volume": "loud"}'), 'volume'),
+    ('content/living/DoorStates.json', cut, 'DoorStates.json'),
+    ('content/living/DoorMoves.json', os.remove, 'DoorMoves'),
+    ('content/managers/ZDSoundManager.json', text('{"type": "ZDSoundManager", "volume": "loud"}'), 'volume'),
     ('device.json', text('{"screen": "wide"}'), 'screen'),
     ('games/game/files/settings.json', text('{"a": '), 'settings.json'),
     ('games/game/files/ScriptableValues/Place.json', text('{"LastRoom": '), 'Place.json'),
@@ -78,20 +78,25 @@ CASES = [
 def play(program, content, case):
     place, damage, told = case
     with tempfile.TemporaryDirectory(prefix='broken-') as root:
-        copy = os.path.join(root, 'content')
-        for folder in reversed(content):       # earlier folders win
-            shutil.copytree(folder, copy, copy_function=os.symlink, dirs_exist_ok=True)
-        if damage:
+        copies = [os.path.join(root, f'content{number}') for number in range(len(content))]
+        for folder, copy in zip(content, copies):
+            shutil.copytree(folder, copy, copy_function=os.symlink)
+        if place.startswith('content/'):       # in every folder that has it: a later one would stand in for it
+            files = [os.path.join(copy, place[len('content/'):]) for copy in copies]
+            assert any(map(os.path.exists, files)), f'there is no {place}'
+            for file in filter(os.path.exists, files):
+                damage(file)
+        elif damage:
             damage(os.path.join(root, place))
         boots = any(folder in place for folder in ('RuntimeResources', 'videos'))     # used on the way into the game
-        options = ['--content', copy] + ([] if boots else ['--skip-splash'])
+        options = [word for copy in copies for word in ('--content', copy)] + ([] if boots else ['--skip-splash'])
         if place == 'device.json':
             options += ['--device', os.path.join(root, place)]
         game = Game(program, root, options, None if damage else fill_disk)
         try:
             for line in ('step 700' if boots else 'settle', 'room Kitchen 0.5', 'step 60', 'room Living 0.5', 'pause', 'resume', 'step 60', 'get Device Device app', 'log'):
                 answer = game.ask(line)
-                if not answer['ok'] and place != 'content/scenes/Showcase.json':
+                if not answer['ok'] and place != 'content/Showcase.json':
                     raise Failed(f'{line}: {answer["error"]}')
             errors = [line['text'] for line in answer['result'] if line['level'] != 'info']
             isTooMuch = len(set(errors)) < len(errors) if place == 'disk' else len(errors) > 1     # a line for each file that is lost

@@ -47,7 +47,7 @@ def save_values(game, root, chance):
 
 def check(program, root):
     """A whole start, with everything that was stored."""
-    game = Game(program, root, [])
+    game = Game(program, root, ['--stage', 'showcase'])
     game.ask('step 700')
     game.ask('settle')
     game.ask('room Cellar')
@@ -78,7 +78,7 @@ def main():
                 vouching = os.path.join(root, STORED, 'cache/ResourceLoaderProvider.json')
                 if os.path.exists(vouching):
                     os.remove(vouching)
-            game = Game(program, root, [])
+            game = Game(program, root, ['--stage', 'showcase'])
             act(game, root, chance)
             game.process.kill()
             game.process.wait()

@@ -26,10 +26,6 @@ class Failed(Exception):
     pass
 
 
-PIXELS = 108                                   # to a world unit
-MIDDLE = 960, 540                              # of the screen
-
-
 class Game:
     def __init__(self, program, root, options, before=None):
         self.log = open(os.path.join(root, 'log.txt'), 'a+')
@@ -52,8 +48,10 @@ class Game:
         box = answer['ok'] and answer['result']['screen']
         if not box:
             raise Failed(answer.get('error', f'{thing} is not to be seen'))
-        camera = self.ask('room')['result']['camera']
-        return [camera[i] + (box[i] + box[i + 2] / 2 - MIDDLE[i]) / PIXELS for i in (0, 1)]
+        room = self.ask('room')['result']
+        view = room['screen']
+        share = [(box[i] + box[i + 2] / 2 - view[i]) / view[i + 2] for i in (0, 1)]
+        return [room['camera'][i] + (share[i] - 0.5) * room['size'][i] for i in (0, 1)]
 
     def finger(self, line):
         """The driver's lines for a tap or a carry."""

@@ -1,54 +1,42 @@
 #include "tools/content/AssetList.h"
-#include <filesystem>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <sstream>
 #include "tools/content/Hash.h"
-#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
-namespace fs = std::filesystem;
 
 namespace {
 
 /// Whoever has one of these may leave for another game.
 const std::set<std::string> Travellers{"ZDShareItem", "ZDECharacterController"};
 
-json ReadJson(const fs::path& path) { return json::parse(ReadFile(path), nullptr, true, true); }
-
-/// Scenes, rooms, blueprints and data, by name.
-std::map<std::string, json> ReadThings(const std::string& content, const std::string& built) {
-    std::map<std::string, json> things;
-    for (const std::string& folder : {content + "/scenes", content + "/rooms", content + "/blueprints",
-                                      content + "/assets", content + "/machines", built + "/assets"})
-        for (auto& entry : fs::recursive_directory_iterator(folder)) {
-            if (entry.path().extension() != ".json" || entry.path().stem() == "ResourcesContainer") continue;
-            try {
-                things[entry.path().stem()] = ReadJson(entry.path());
-            } catch (const json::exception&) {
-                // the game's own check reports it, with its line
-            }
-        }
-    return things;
-}
-
 class Travel {
 public:
-    explicit Travel(const std::map<std::string, json>& files) : files(files) {
-        for (auto& [name, file] : files) Search(file);
+    explicit Travel(const AssetList::Table& files) : files(files) {
+        for (auto& [name, file] : files) Search(*file);
     }
 
     std::set<std::string> names;  // of all that travellers consist of
 
 private:
-    const std::map<std::string, json>& files;
+    const AssetList::Table& files;
 
-    bool IsTraveller(const json& node) const {
-        for (const json& component : node.value("components", json::array()))
-            if (Travellers.contains(component.value("type", ""))) return true;
-        auto used = files.find(node.value("blueprint", ""));
-        return used != files.end() && used->second.is_object() && IsTraveller(used->second);
+    static std::string TextAt(const json& node, const char* key) {
+        const auto found = node.find(key);
+        return found != node.end() && found->is_string() ? found->get<std::string>() : "";
+    }
+
+    bool IsTraveller(const json& node, int depth = 0) const {
+        constexpr int DeepestBlueprint = 32;  // one that is built on itself is left to the game's check
+        if (const auto components = node.find("components"); components != node.end())
+            for (const json& component : *components) {
+                const std::string type = TextAt(component, "type");
+                if (Travellers.contains(type.substr(type.rfind('.') + 1))) return true;
+            }
+        const auto used = files.find(TextAt(node, "blueprint"));
+        return used != files.end() && depth < DeepestBlueprint && IsTraveller(*used->second, depth + 1);
     }
 
     void Search(const json& node) {
@@ -62,14 +50,13 @@ private:
             for (const json& inner : node) Take(inner);
         if (!node.is_string() || !names.insert(node.get<std::string>()).second) return;
         auto used = files.find(node.get<std::string>());
-        if (used != files.end()) Take(used->second);
+        if (used != files.end()) Take(*used->second);
     }
 };
 
 }
 
-void ListAssets(const std::string& content, const std::string& built, std::vector<std::string>& mistakes) {
-    const std::map<std::string, json> things = ReadThings(content, built);
+std::string AssetList::Text(Mistakes& mistakes) const {
     Travel travel(things);
 
     std::map<int32_t, std::string> known;
@@ -85,27 +72,22 @@ void ListAssets(const std::string& content, const std::string& built, std::vecto
         if (travels) entry["Travels"] = true;
         entries.push_back(entry);
     };
-    json sprites = ReadJson(built + "/pictures/sprites.json"), sounds = ReadJson(built + "/sounds/made.json");
     std::map<std::string, json> pages;
-    for (auto& [name, sprite] : sprites.items()) {
-        json look = json::array({sprite.at("hash"), sprite.at("pivot"), sprite.at("pixelsPerUnit")});
+    for (auto& [name, sprite] : sprites) {
+        json look = json::array({sprite->at("hash"), sprite->at("pivot"), sprite->at("pixelsPerUnit")});
         add("Sprite", name, look, false);
         if (travel.names.contains(name)) add("Texture", name, look, true);  // cut out of its page
-        pages[sprite.at("texture")].push_back(sprite);
+        pages[sprite->at("texture")].push_back(*sprite);
     }
     for (auto& [name, page] : pages) add("Texture", name, page, false);
-    for (auto& [name, recipe] : sounds.items()) add("AudioClip", name, recipe, travel.names.contains(name));
+    for (auto& [name, recipe] : sounds) add("AudioClip", name, *recipe, travel.names.contains(name));
     for (auto& [name, file] : things)
-        if (file.is_object())
-            add(file.contains("type") || file.contains("states") ? "Asset" : "SceneObject", name, file, false);
-    json films;  // one text for all: they are few
-    for (auto& entry : fs::directory_iterator(content + "/videos"))
-        if (entry.path().extension() == ".json") films[entry.path().stem()] = ReadJson(entry.path());
-    for (const fs::path& film : std::set<fs::path>(fs::directory_iterator(built + "/videos"), {}))
-        if (film.extension() == ".ogv") add("VideoClip", film.stem(), films, false);
+        if (file->is_object())
+            add(file->contains("type") || file->contains("states") ? "Asset" : "SceneObject", name, *file, false);
+    for (auto& [name, film] : films) add("VideoClip", name, *film, false);
 
     std::ostringstream list;
     list << "{\"type\": \"DiruDorirurozu.ResourcesContainer\", \"Entries\": [\n";
     for (const json& entry : entries) list << entry << (&entry == &entries.back() ? "\n]}\n" : ",\n");
-    WriteFile(built + "/assets/ResourcesContainer.json", list.str());
+    return list.str();
 }

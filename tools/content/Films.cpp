@@ -1,7 +1,7 @@
 #include "tools/content/Films.h"
+#include <algorithm>
 #include <cairo.h>
 #include <cmath>
-#include <filesystem>
 #include <functional>
 #include <future>
 #include <map>
@@ -10,12 +10,9 @@
 #include <set>
 #include <stdexcept>
 #include "tools/content/FilmFile.h"
-#include "tools/content/Pictures.h"
-#include "tools/content/WholeFile.h"
 
 using nlohmann::ordered_json;
 using std::numbers::pi;
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -90,10 +87,9 @@ public:
     double length;
     int rate, height, width = 0;
     std::map<std::string, int> widths;  // of the films
-    std::string sound;
 
     Film(const ordered_json& json, const std::function<const Picture&(const std::string&)>& find)
-        : length(json.at("length")), rate(json.at("rate")), height(json.at("height")), sound(json.value("sound", "")),
+        : length(json.at("length")), rate(json.at("rate")), height(json.at("height")),
           background(std::stoul(json.at("background").get<std::string>().substr(1), nullptr, 16)) {
         for (auto& [name, wide] : json.at("films").items()) {
             widths[name] = wide;
@@ -147,12 +143,12 @@ private:
         cairo_save(context);
         cairo_translate(context, layer.x.At(time), -layer.y.At(time) - layer.rise.At(time));
         cairo_rotate(context, -(layer.turn.At(time) + layer.sway.At(time)) * pi / 180);
-        cairo_scale(context, scale / Pictures::PixelsPerUnit, scale / Pictures::PixelsPerUnit);
+        cairo_scale(context, scale / Picture::PixelsPerUnit, scale / Picture::PixelsPerUnit);
         for (const Layer::Part& part : layer.parts) {
             const Picture& picture = *part.picture;
             cairo_surface_t* surface = SurfaceOf(picture.image);
-            cairo_set_source_surface(context, surface, part.x * Pictures::PixelsPerUnit - picture.pivotX,
-                                     -part.y * Pictures::PixelsPerUnit + picture.pivotY - picture.image.height);
+            cairo_set_source_surface(context, surface, part.x * Picture::PixelsPerUnit - picture.pivotX,
+                                     -part.y * Picture::PixelsPerUnit + picture.pivotY - picture.image.height);
             cairo_pattern_set_filter(cairo_get_source(context), CAIRO_FILTER_GOOD);
             cairo_paint_with_alpha(context, alpha);
             cairo_surface_destroy(surface);
@@ -177,49 +173,24 @@ void Encode(const Film& film, const std::string& folder, const std::string& soun
         for (auto& [name, file] : files) encoded.push_back(std::async(std::launch::async, [&] { file.Add(picture); }));
         for (auto& each : encoded) each.get();
     }
-    for (auto& [name, file] : files) {
-        const std::string to = folder + "/" + name + ".ogv";
-        file.Write(to + ".part", sound);
-        fs::rename(to + ".part", to);
-    }
+    for (auto& [name, file] : files) file.Write(folder + "/" + name + ".ogv", sound);
 }
 
-void Make(const fs::path& path, const FilmFolders& folders, const std::map<std::string, const Picture*>& pictures) {
-    const std::string text = ReadFile(path);
-    std::string content = text;  // all that the film shows and sounds like
+}
+
+void MakeFilm(const std::string& text, const std::vector<Picture>& pictures, const std::string& soundFile,
+              const std::string& folder) {
     const Film film(ordered_json::parse(text, nullptr, true, true), [&](const std::string& name) -> const Picture& {
-        const auto found = pictures.find(name);
-        if (found == pictures.end()) throw std::runtime_error("there is no picture " + name);
-        const auto& pixels = found->second->image.pixels;
-        content.append(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4);
-        return *found->second;
+        return *std::ranges::find(pictures, name, &Picture::name);
     });
-    const std::string sound = film.sound.empty() ? "" : folders.sounds + "/" + film.sound + ".ogg";
-    if (!sound.empty()) content += ReadFile(sound);
-
-    const std::string mark = std::to_string(std::hash<std::string>()(content)),
-                      memory = folders.out + "/" + path.stem().string() + ".made";
-    bool isMade = fs::exists(memory) && ReadFile(memory) == mark;
-    for (auto& [name, width] : film.widths) isMade = isMade && fs::exists(folders.out + "/" + name + ".ogv");
-    if (isMade) return;
-    Encode(film, folders.out, sound);
-    WriteFile(memory, mark);
+    Encode(film, folder, soundFile);
 }
 
-}
-
-void MakeFilms(const FilmFolders& folders, std::vector<std::string>& mistakes) {
-    const Pictures common(folders.pictures, folders.iconSet, mistakes), own(folders.videos, folders.iconSet, mistakes);
-    std::map<std::string, const Picture*> pictures;
-    for (const Pictures* some : {&common, &own})
-        for (auto& [page, list] : some->pages)
-            for (const Picture& picture : list) pictures[picture.name] = &picture;
-    for (auto& entry : fs::directory_iterator(folders.videos)) {
-        if (entry.path().extension() != ".json" || entry.path().filename() == "icons.json") continue;
-        try {
-            Make(entry.path(), folders, pictures);
-        } catch (const std::exception& error) {
-            mistakes.push_back(entry.path().string() + ": " + error.what());
-        }
-    }
+FilmNeeds NeedsOfFilm(const std::string& text) {
+    const ordered_json film = ordered_json::parse(text, nullptr, true, true);
+    std::set<std::string> pictures;
+    for (const ordered_json& layer : film.at("layers"))
+        for (const ordered_json& part : layer.value("pictures", ordered_json::array()))
+            pictures.insert(part.at(0).get<std::string>());
+    return {{pictures.begin(), pictures.end()}, film.value("sound", "")};
 }

@@ -1,8 +1,9 @@
 #pragma once
 #include <string>
 #include <vector>
+#include "tools/content/Pictures.h"
 
-/// Makes the films that `VIDEOS/*.json` describe out of the pictures of the game and those in VIDEOS itself:
+/// Makes the films that the text of a `NAME.film.json` describes, in `folder`:
 ///   {"length": 6, "rate": 30, "height": 540, "films": {"welcome-wide": 960, "welcome-narrow": 720},
 ///    "sound": "welcome", "background": "#0b1030", "layers": [...]}
 /// All films of a file show the same, as wide as they are; the widest comes first. A layer is drawn over the
@@ -13,8 +14,11 @@
 /// is reached evenly, others gently. "sway": [degrees, seconds] and "float": [units, seconds] go on for ever.
 ///   {"iris": [[0, 0], [1, 12]]}
 /// hides all outside of a circle of that radius behind the background.
-/// A film is made anew only when something in it has changed. Mistakes are collected, one line each.
-struct FilmFolders {
-    std::string videos, pictures, iconSet, sounds, out;
+void MakeFilm(const std::string& text, const std::vector<Picture>& pictures, const std::string& soundFile,
+              const std::string& folder);
+
+struct FilmNeeds {
+    std::vector<std::string> pictures;
+    std::string sound;  // empty for a silent film
 };
-void MakeFilms(const FilmFolders& folders, std::vector<std::string>& mistakes);
+FilmNeeds NeedsOfFilm(const std::string& text);

@@ -6,7 +6,9 @@
 #include <sstream>
 #include <stdexcept>
 
-IconSet::IconSet(const std::string& path) {
+void IconSet::ReadOnce() const {
+    std::lock_guard lock(reading);
+    if (!bodies.empty()) return;
     std::ifstream file(path);
     if (!file) throw std::runtime_error(path + " is missing");
     nlohmann::json set = nlohmann::json::parse(file);
@@ -35,6 +37,7 @@ static void Clip(pugi::xml_node root, const std::string& path) {
 
 std::string IconSet::Drawing(const std::string& name, const std::vector<int>& shapes,
                              const std::map<std::string, std::string>& colours, const std::string& clip) const {
+    ReadOnce();
     auto found = bodies.find(name);
     if (found == bodies.end()) throw std::runtime_error("the icon set has no \"" + name + "\"");
     std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "

@@ -1,12 +1,13 @@
 #pragma once
 #include <map>
+#include <mutex>
 #include <string>
 #include <vector>
 
-/// The installed set of icons: one big file of SVG pieces.
+/// The installed set of icons: one big file of SVG pieces, read when the first icon is asked for.
 class IconSet {
 public:
-    explicit IconSet(const std::string& path);
+    explicit IconSet(std::string path) : path(std::move(path)) {}
 
     /// Everything the icon draws, or only some of its shapes, counted from 0 in drawing order.
     /// `colours` replaces colours as they are written in the set. Of a `clip`, a path, only the inside is drawn.
@@ -14,5 +15,9 @@ public:
                         const std::map<std::string, std::string>& colours = {}, const std::string& clip = {}) const;
 
 private:
-    std::map<std::string, std::string, std::less<>> bodies;
+    std::string path;
+    mutable std::mutex reading;
+    mutable std::map<std::string, std::string, std::less<>> bodies;
+
+    void ReadOnce() const;
 };

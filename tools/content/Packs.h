@@ -1,7 +1,9 @@
 #pragma once
-#include <string>
+#include <filesystem>
+#include <vector>
 #include "tools/content/Pictures.h"
 
-/// Writes the pack that the game takes room pictures from while it runs, `OUT/FOLDER/bundlefile`, and the asset
-/// that knows its version, `OUT/assets/FOLDER.json`. `folder` is the pictures' own.
-void WritePack(const Pictures& pictures, const std::string& folder, const std::string& out);
+/// Writes the pack that the game takes room pictures and films from while it runs, `OUT/RuntimeResources/bundlefile`,
+/// and the asset that knows its version, `OUT/assets/RuntimeResources.json`.
+void WritePack(const std::vector<Picture>& pictures, const std::vector<std::filesystem::path>& filmFiles,
+               const std::filesystem::path& out);

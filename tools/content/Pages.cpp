@@ -1,78 +1,80 @@
 #include "tools/content/Pages.h"
 #include <algorithm>
-#include <future>
 #include <nlohmann/json.hpp>
-#include <stdexcept>
+#include <optional>
 #include "tools/content/WholeFile.h"
 
 namespace {
 
-constexpr int LargestPage = 4096;  // what every phone of the last ten years can show
-constexpr int Gap = 4;             // so that neighbours never bleed into each other
+constexpr int Gap = 4;  // so that neighbours never bleed into each other
 
-struct Place {
-    int page, x, y;
+struct PageLayout {
+    struct Place {
+        const Picture* picture;
+        int x, y;
+    };
+    std::vector<Place> places;
+    std::vector<const Picture*> leftOver;
+    int width = 0, height = 0;
+
+    /// Each picture goes as high up as it can, below those that are placed.
+    PageLayout(const std::vector<const Picture*>& pictures, int widthLimit) {
+        std::vector<int> depths(size_t(widthLimit + Gap));  // how far down each column is taken
+        for (const Picture* picture : pictures) {
+            const Image& image = picture->image;
+            std::optional<Place> best;
+            for (int x = 0; x + image.width <= widthLimit; ++x) {
+                if (x > 0 && depths[x] == depths[x - 1]) continue;
+                const int y = *std::max_element(&depths[x], &depths[x] + image.width + Gap);
+                if (y + image.height <= Picture::LargestSide && (!best || y < best->y)) best = {picture, x, y};
+            }
+            if (!best) {
+                leftOver.push_back(picture);
+                continue;
+            }
+            std::fill_n(&depths[best->x], image.width + Gap, best->y + image.height + Gap);
+            width = std::max(width, best->x + image.width);
+            height = std::max(height, best->y + image.height);
+            places.push_back(*best);
+        }
+    }
+
+    auto Cost() const { return std::pair(leftOver.size(), width * height); }
 };
 
-/// Rows from top to bottom, the highest pictures first.
-std::vector<Place> Pack(const std::vector<Picture>& pictures, int width, std::vector<int>& heights) {
-    std::vector<size_t> order(pictures.size());
-    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
-    std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return pictures[i].image.height; });
-    std::vector<Place> places(pictures.size());
-    int x = 0, y = 0, row = 0;
-    heights.assign(1, 0);
-    for (size_t i : order) {
-        const Image& image = pictures[i].image;
-        if (x + image.width > width) x = 0, y += row, row = 0;
-        if (y + image.height > LargestPage) x = y = row = 0, heights.push_back(0);
-        places[i] = {int(heights.size()) - 1, x, y};
-        row = std::max(row, image.height + Gap);
-        heights.back() = std::max(heights.back(), y + image.height);
-        x += image.width + Gap;
-    }
-    return places;
+/// A page costs memory by its area, so several widths are tried.
+PageLayout SmallestLayout(const std::vector<const Picture*>& pictures) {
+    int widest = 0;
+    for (const Picture* picture : pictures) widest = std::max(widest, picture->image.width);
+    PageLayout best(pictures, Picture::LargestSide);
+    for (int width = widest; width < Picture::LargestSide; width += 128)
+        if (PageLayout layout(pictures, width); layout.Cost() < best.Cost()) best = std::move(layout);
+    return best;
 }
 
 }
 
-void WritePages(const Pictures& pictures, const std::string& folder) {
-    nlohmann::ordered_json table;
-    std::vector<std::future<void>> written;
-    for (auto& [name, list] : pictures.pages) {
-        int width = 1024;
-        for (const Picture& picture : list) {
-            width = std::max(width, picture.image.width);
-            if (std::max(width, picture.image.height) > LargestPage)
-                throw std::runtime_error("the picture " + picture.name + " is too large");
+void WritePages(const std::string& name, const std::vector<Picture>& pictures, const std::filesystem::path& folder) {
+    std::vector<const Picture*> waiting;
+    for (const Picture& picture : pictures) waiting.push_back(&picture);
+    std::ranges::stable_sort(waiting, std::greater(), [](const Picture* picture) { return picture->image.height; });
+    nlohmann::json table;
+    for (int number = 1; !waiting.empty(); ++number) {
+        const std::string pageName = number == 1 ? name : name + "." + std::to_string(number);
+        const PageLayout layout = SmallestLayout(waiting);
+        Image page(layout.width, layout.height);
+        for (auto [picture, x, y] : layout.places) {
+            const Image& image = picture->image;
+            page.Paste(image, x, y);
+            page.Extend(image, x, y);
+            table[picture->name] = {{"texture", pageName},
+                                    {"rectangle", {x, page.height - y - image.height, image.width, image.height}},
+                                    {"pivot", {picture->pivotX, picture->pivotY}},
+                                    {"pixelsPerUnit", Picture::PixelsPerUnit},
+                                    {"hash", image.Hash()}};
         }
-        std::vector<int> heights;
-        std::vector<Place> places = Pack(list, width, heights);
-        for (int page = 0; page < int(heights.size()); ++page) {
-            std::string pageName = page ? name + std::to_string(page + 1) : name;
-            Image image(width, heights[page]);
-            for (size_t i = 0; i < list.size(); ++i) {
-                const Picture& picture = list[i];
-                if (places[i].page != page) continue;
-                image.Paste(picture.image, places[i].x, places[i].y);
-                image.Extend(picture.image, places[i].x, places[i].y);
-                table[picture.name] = {{"texture", pageName},
-                                       {"rectangle",
-                                        {places[i].x, image.height - places[i].y - picture.image.height,
-                                         picture.image.width, picture.image.height}},
-                                       {"pivot", {picture.pivotX, picture.pivotY}},
-                                       {"pixelsPerUnit", Pictures::PixelsPerUnit},
-                                       {"hash", picture.image.Hash()}};
-            }
-            written.push_back(
-                std::async(std::launch::async, [image = std::move(image), path = folder + "/" + pageName + ".png"] {
-                    WriteFile(path, image.Png());
-                }));
-        }
+        WriteFile(folder / (pageName + ".png"), page.Png());
+        waiting = layout.leftOver;
     }
-    for (auto& page : written) page.get();
-    std::string lines;
-    for (auto& [name, sprite] : table.items())
-        lines += (lines.empty() ? "" : ",\n") + nlohmann::json(name).dump() + ": " + sprite.dump();
-    WriteFile(folder + "/sprites.json", "{\n" + lines + "\n}\n");
+    WriteFile(folder / "sprites.json", table.dump());
 }

@@ -1,19 +1,20 @@
 #include "tools/content/Pictures.h"
 #include <cmath>
-#include <filesystem>
-#include <functional>
-#include <future>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 #include <set>
 #include <sstream>
 #include <stdexcept>
 #include "tools/content/IconSet.h"
+#include "tools/content/Sources.h"
 #include "tools/content/Svg.h"
-#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
-namespace fs = std::filesystem;
+
+static void CheckSize(double width, double height) {
+    if (std::min(width, height) < 1 || std::max(width, height) > Picture::LargestSide)
+        throw std::runtime_error("a side must have 1 to " + std::to_string(Picture::LargestSide) + " pixels");
+}
 
 /// A drawing of ours may hold icons of the set, recoloured by pairs of colours:
 /// <icon name="castle" x="10" y="20" width="300" height="300" colours="#aca299 #c9b6f2"/>
@@ -38,9 +39,9 @@ static void InsertIcons(pugi::xml_node node, const IconSet& icons) {
 
 /// A drawing of ours says its size in pixels; things stand on their feet unless it names another pivot,
 /// as shares of its width and height: data-pivot="0.5 0.5".
-static Picture DrawOwn(const fs::path& path, const IconSet& icons) {
-    std::string svg = ReadFile(path);
+static Picture DrawOwn(const std::string& name, std::string svg, const IconSet& icons) {
     Svg::Area area = Svg::AreaOf(svg);
+    CheckSize(area.width, area.height);
     pugi::xml_document document;
     document.load_string(svg.c_str());
     if (svg.find("<icon ") != svg.npos) {
@@ -52,8 +53,8 @@ static Picture DrawOwn(const fs::path& path, const IconSet& icons) {
     std::istringstream pivot(document.document_element().attribute("data-pivot").as_string("0.5 0"));
     double x = 0, y = 0;
     if (!(pivot >> x >> y)) throw std::runtime_error("data-pivot wants two numbers");
-    return {path.stem(), Svg::Draw(svg, area, int(std::lround(area.width)), int(std::lround(area.height))),
-            x * area.width, y * area.height};
+    return {name, Svg::Draw(svg, area, int(std::lround(area.width)), int(std::lround(area.height))), x * area.width,
+            y * area.height};
 }
 
 /// What the icon really covers is stretched to the size asked for. Parts of an icon keep their place in it:
@@ -75,8 +76,9 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
     Svg::Area canvas = Svg::AreaOf(whole);
     Image::Area ink = Svg::Draw(whole, canvas, int(canvas.width) * Fine, int(canvas.height) * Fine).Ink();
     Svg::Area area{double(ink.x) / Fine, double(ink.y) / Fine, double(ink.width) / Fine, double(ink.height) / Fine};
-    int width = int(std::lround(size[0] * Pictures::PixelsPerUnit)),
-        height = int(std::lround(size[1] * Pictures::PixelsPerUnit));
+    int width = int(std::lround(size[0] * Picture::PixelsPerUnit)),
+        height = int(std::lround(size[1] * Picture::PixelsPerUnit));
+    CheckSize(width, height);
     Image image = Svg::Draw(icons.Drawing(icon, shapes, colours, clip), area, width, height);
     Picture picture{name, {}, pivot[0] * width, pivot[1] * height};
     if (shapes.empty() && clip.empty()) {
@@ -91,35 +93,17 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
     return picture;
 }
 
-Pictures::Pictures(const std::string& folder, const std::string& iconSet, std::vector<std::string>& mistakes) {
-    struct Order {
-        std::string page, place;
-        std::function<Picture()> draw;
-    };
-    std::vector<Order> orders;
-    IconSet icons(iconSet);
-    for (auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".svg")
-            orders.push_back({entry.path().parent_path().filename(), entry.path(),
-                              [&icons, path = entry.path()] { return DrawOwn(path, icons); }});
-    std::string list = folder + "/icons.json";
-    json wanted = fs::exists(list) ? json::parse(ReadFile(list), nullptr, true, true) : json::object();
-    for (auto& [page, entries] : wanted.items())
-        for (auto& [name, entry] : entries.items())
-            orders.push_back(
-                {page, list + ": " + name, [&icons, name, &entry] { return DrawIcon(name, entry, icons); }});
-    std::ranges::sort(orders, {}, &Order::place);
-
-    std::vector<std::future<Picture>> drawn;
-    for (Order& order : orders) drawn.push_back(std::async(std::launch::async, order.draw));
-    std::set<std::string> names;
-    for (size_t i = 0; i < orders.size(); ++i) {
+std::vector<Picture> DrawPictures(const std::vector<const PictureSource*>& sources, const IconSet& icons) {
+    std::vector<Picture> pictures;
+    std::string mistakes;
+    for (const PictureSource* source : sources) {
         try {
-            Picture picture = drawn[i].get();
-            if (!names.insert(picture.name).second) throw std::runtime_error("another picture has this name");
-            pages[orders[i].page].push_back(std::move(picture));
+            pictures.push_back(source->isIcon ? DrawIcon(source->name, json::parse(source->text), icons)
+                                              : DrawOwn(source->name, source->text, icons));
         } catch (const std::exception& error) {
-            mistakes.push_back(orders[i].place + ": " + error.what());
+            mistakes += (mistakes.empty() ? "" : "\n") + source->place + ": " + error.what();
         }
     }
+    if (!mistakes.empty()) throw std::runtime_error(mistakes);
+    return pictures;
 }

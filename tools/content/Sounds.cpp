@@ -2,11 +2,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <future>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 #include "tools/content/Orchestra.h"
-#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -27,7 +25,7 @@ void Run(const std::string& command) {
 std::string Quote(const std::string& text) { return "'" + text + "'"; }
 
 /// The source as an input for sox: it may be a command of its own.
-std::string Input(const json& source, const std::string& folder, Orchestra& orchestra, const std::string& played) {
+std::string Input(const json& source, Orchestra& orchestra, const std::string& played) {
     std::string input, effects = source.value("effects", "");
     if (source.contains("sample")) {
         std::string path = Samples + source["sample"].get<std::string>() + ".flac";
@@ -43,7 +41,7 @@ std::string Input(const json& source, const std::string& folder, Orchestra& orch
                        played);
         input = Orchestra::Format + Quote(played) + " -p";
     } else if (source.contains("score")) {
-        orchestra.Play(ReadFile(folder + "/" + source["score"].get<std::string>()), played);
+        orchestra.Play(source["score"].get<std::string>(), played);
         auto samples = std::to_string(long(source.at("loop").get<double>() * Orchestra::Rate)) + "s";
         input = Orchestra::Format + Quote(played) + " -p trim " + samples + " " + samples;
     } else {
@@ -52,48 +50,16 @@ std::string Input(const json& source, const std::string& folder, Orchestra& orch
     return "\"|sox " + input + " " + effects + " rate 48000\"";
 }
 
-void Make(const json& recipe, const std::string& folder, Orchestra& orchestra, const std::string& file) {
-    std::string inputs, part = file + ".part.ogg";
+}
+
+void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::string& file) {
+    const json recipe = json::parse(recipeText);
+    std::string inputs;
     std::vector<std::string> played;
     for (const json& source : recipe) {
         played.push_back(file + std::to_string(played.size()) + ".raw");
-        inputs += Input(source, folder, orchestra, played.back()) + " ";
+        inputs += Input(source, orchestra, played.back()) + " ";
     }
-    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(part) + " gain -n -3");
+    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(file) + " gain -n -3");
     for (const std::string& sound : played) fs::remove(sound);
-    fs::rename(part, file);
-}
-
-}
-
-void MakeSounds(const std::string& folder, const std::string& out, std::vector<std::string>& mistakes) {
-    std::string memory = out + "/made.json";
-    json recipes = json::parse(ReadFile(folder + "/recipes.json"), nullptr, true, true), before = json::object();
-    if (fs::exists(memory)) before = json::parse(ReadFile(memory), nullptr, false);
-    if (!before.is_object()) before = json::object();
-
-    json made = json::object();
-    Orchestra orchestra;
-    std::vector<std::pair<std::string, std::future<void>>> work;
-    for (auto& [name, recipe] : recipes.items()) {
-        std::string file = out + "/" + name + ".ogg";
-        made[name] = recipe;
-        for (const json& source : recipe)
-            if (source.contains("score"))
-                made[name].push_back(ReadFile(folder + "/" + source["score"].get<std::string>()));
-        if (made[name] != before.value(name, json()) || !fs::exists(file))
-            work.emplace_back(name,
-                              std::async(std::launch::async, [&, file] { Make(recipe, folder, orchestra, file); }));
-    }
-    for (auto& [name, sound] : work) {
-        try {
-            sound.get();
-        } catch (const std::exception& error) {
-            mistakes.push_back(folder + "/recipes.json: " + name + ": " + error.what());
-            made.erase(name);
-        }
-    }
-    for (auto& entry : fs::directory_iterator(out))
-        if (entry.path().extension() == ".ogg" && !recipes.contains(entry.path().stem().string())) fs::remove(entry);
-    WriteFile(memory, made.dump(1));
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
-#include <vector>
 
-/// Makes the sounds that `FOLDER/recipes.json` names, as Ogg Vorbis files. What has not changed since
-/// the last time is left alone. Mistakes are collected, one line each.
+class Orchestra;
+
+/// Mixes the sound of a recipe into an Ogg Vorbis file.
 ///
 /// A recipe is a list of sources that are mixed. Each is one of
 ///   {"sample": "perc_snap"}                     a recording of the sample collection
@@ -12,4 +12,5 @@
 ///   {"score": "garden.abc", "loop": 38.4}       a tune of that many seconds, written twice: the second time
 ///                                               starts with the echo of the first, so that it loops without a gap
 /// and may have "effects", as sox names them.
-void MakeSounds(const std::string& folder, const std::string& out, std::vector<std::string>& mistakes);
+/// Here a "score" holds the notes themselves, no longer the name of their file.
+void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::string& file);

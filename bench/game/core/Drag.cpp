@@ -12,6 +12,7 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/FrameStep.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Steps.h"
@@ -43,6 +44,7 @@ void DragInARoom(benchmark::State& state) {
     static bool isOpen = (Device::Start({}), Window::Open(1920, 1080, true), true);
     (void)isOpen;
     Files::UseRoot(std::filesystem::temp_directory_path() / "drag-in-a-room", "game");
+    Stages::Use("showcase");
     Scenes::Load("Showcase");
     FrameLoop::Step(60);
     Fill(static_cast<int>(state.range(0)));

@@ -1,17 +1,15 @@
 // The rules by which content gives a share item its home and its identity.
 #include <stdexcept>
 #include "engine/content/ContentBuild.h"
-#include "engine/core/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/saving/SaveFolderNameBehaviour.h"
 
 namespace {
 /// Empty for a blueprint by itself, which stands in no scene.
 Value SaveFolderOfScene(Component&, ContentBuild& build) {
-    const Type* folderName = Type::Find("Zandrel.Core.SaveFolderNameBehaviour");
     for (SceneObject* root : build.roots)
-        for (Component* component : root->Components())
-            if (&TypeOf(*component) == folderName) return folderName->Field("_defaultGameSaveFolder")->Get(*component);
+        if (auto folder = root->Below<SaveFolderNameBehaviour>(Inactive::Include)) return folder->GetSaveFolderName();
     return std::string();
 }
 

@@ -7,7 +7,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/menus/InAppRating.h"
+#include "game/menus/rating/InAppRating.h"
 #include "game/runtime/device/CheckAvailSpaceBehaviour.h"
 #include "game/runtime/device/PrintAppBundle.h"
 #include "game/saving/UIPopup.h"

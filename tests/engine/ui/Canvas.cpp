@@ -1,6 +1,10 @@
 #include "engine/ui/Canvas.h"
+#include "engine/core/Box.h"
 #include "engine/core/Rect.h"
+#include "engine/ui/AspectFitter.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ClipArea.h"
+#include "engine/ui/Opacity.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
@@ -120,6 +124,37 @@ TEST_F(Canvas, OneOnAnotherHasItsOwnOrder) {
     ExpectNear(See({0, 0}), Red);
     inner.sortingOrder = -1;
     ExpectNear(See({0, 0}), Green);
+}
+
+TEST_F(Canvas, ClipAreasAndOpacityWorkOnAllBelow) {
+    SceneObject& window = SceneObject::Create("Window", &canvas.Owner());
+    window.Add<engine::ClipArea>();
+    window.Get<engine::UIRectangle>()->SetSizeDelta({432, 432});  // 4 units each way
+    auto& picture = Cover(window, Red, {1000, 216});
+    ExpectNear(See({1.9f, 0}), Red);
+    ExpectNear(See({2.1f, 0}), Black);
+    EXPECT_NEAR(picture.WorldBounds().extents.x, 2, 1e-4f);
+    SceneObject& inner = SceneObject::Create("Inner", &window);
+    inner.Add<engine::ClipArea>();
+    inner.Place().SetPosition({216, 0, 0});
+    inner.Get<engine::UIRectangle>()->SetSizeDelta({216, 432});  // only its left half is in the window
+    picture.Place().SetParent(&inner.Place());
+    picture.Place().SetAngles({0, 0, 45});
+    ExpectNear(See({0.9f, 0}), Black);
+    ExpectNear(See({1.1f, 1.1f}), Red);
+    ExpectNear(See({2.1f, 1.1f}), Black);
+    window.Add<engine::Opacity>().alpha = 0.5f;
+    inner.Add<engine::Opacity>().alpha = 0.5f;
+    ExpectNear(See({1.1f, 1.1f}), {0.25f, 0, 0});
+}
+
+TEST_F(Canvas, AspectFollowsTheWidth) {
+    SceneObject& picture = SceneObject::Create("Picture", &canvas.Owner());
+    auto& rectangle = picture.Add<engine::UIRectangle>();
+    picture.Add<engine::AspectFitter>().SetRatio(2);
+    EXPECT_EQ(rectangle.OwnRect().Size(), Vec2(100, 50));
+    rectangle.SetSize(Axis::X, 300);
+    EXPECT_EQ(rectangle.OwnRect().Size(), Vec2(300, 150));
 }
 
 TEST_F(Canvas, GraphicsFillTheirRectangles) {

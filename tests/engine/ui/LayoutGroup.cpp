@@ -49,6 +49,25 @@ TEST_F(LayoutGroup, PlacesActiveChildrenInOrder) {
     EXPECT_EQ(children[1]->WorldCorners()[2].x, 500);
 }
 
+TEST_F(LayoutGroup, GridFillsRows) {
+    group.kind = LayoutKind::Grid;
+    group.columns = 5;
+    group.cellSize = {185, 185};
+    group.spacing = {50, 50};
+    group.padding = {0, 0, 40, 25};
+    while (children.size() < 17)
+        children.push_back(&SceneObject::Create("Child", &group.Owner()).Add<engine::UIRectangle>());
+    auto& rectangle = *group.Owner().Get<engine::UIRectangle>();
+    engine::LayoutGroup::RebuildNow(rectangle);  // done on return
+    EXPECT_EQ(children[6]->WorldCorners()[1], Vec3(-500 + 235, 100 - 40 - 235, 0));
+    float upper = children[0]->WorldCorners()[1].y, lower = children[16]->WorldCorners()[0].y;
+    EXPECT_EQ(upper - lower + 40 + 25, 955);
+    group.SetEnabled(false);
+    children[0]->SetAnchoredPosition({7, 7});
+    engine::LayoutGroup::RebuildNow(rectangle);
+    EXPECT_EQ(children[0]->AnchoredPosition(), Vec2(7, 7));
+}
+
 TEST_F(LayoutGroup, MovesNothingUnlessSomethingChanged) {
     Edges();
     children[0]->SetAnchoredPosition({7, 7});

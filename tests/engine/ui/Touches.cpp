@@ -3,6 +3,9 @@
 #include "engine/device/Fingers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ClipArea.h"
+#include "engine/ui/Opacity.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/TouchReceiver.h"
 #include "engine/ui/UIRectangle.h"
@@ -166,6 +169,61 @@ TEST_F(Touches, ButtonsClickOnlyWhenInteractable) {
     tap();
     EXPECT_TRUE(IsTaken());
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Touches, ScrollViewsTurnTheClickIntoADrag) {
+    SceneObject& window = Element("Window", canvas, {50, 50});
+    window.Add<engine::ClipArea>();
+    SceneObject& list = Element("List", window, {50, 50});
+    list.Get<engine::UIRectangle>()->SetSizeDelta({216, 648});
+    Element("Entry", list, {50, 50}).Add<TouchListener>();
+    auto& view = window.Add<engine::ScrollView>();
+    view.viewport = window.Get<engine::UIRectangle>();
+    view.content = list.Get<engine::UIRectangle>();
+    auto y = [&] { return view.content->AnchoredPosition().y / 10.8f; };  // in pixels
+
+    Do(FingerAction::Down, {50, 45});
+    Do(FingerAction::Move, {50, 54});  // 240 dpi: 10 pixels are still a tap
+    EXPECT_FALSE(view.IsDragging());
+    Do(FingerAction::Up, {50, 54});
+    EXPECT_EQ(Heard(), "Entry.down Entry.up Entry.click ");
+    Do(FingerAction::Down, {50, 45});
+    Do(FingerAction::Move, {50, 56});
+    EXPECT_TRUE(view.IsDragging());
+    EXPECT_NEAR(y(), 11, 0.01f);
+    Do(FingerAction::Move, {70, 50});  // follows along free axes only where it is told to
+    EXPECT_NEAR(y(), 5, 0.01f);
+    EXPECT_NEAR(view.content->AnchoredPosition().x, 216, 0.1f);
+    Do(FingerAction::Up, {70, 50});
+    EXPECT_FALSE(view.IsDragging());
+    EXPECT_EQ(Heard(), "Entry.down Entry.exit Entry.up ");
+
+    view.horizontal = false;
+    view.clamped = true;
+    Do(FingerAction::Down, {50, 45});
+    Do(FingerAction::Move, {50, 99});
+    EXPECT_NEAR(y(), 20, 0.01f);  // its lower end has come
+    Do(FingerAction::Move, {50, 55});
+    EXPECT_NEAR(y(), 15, 0.01f);
+    Do(FingerAction::Up, {50, 55});
+    Heard();
+
+    Do(FingerAction::Down, {50, 65});  // outside of the window nothing can be touched
+    EXPECT_FALSE(IsTaken());
+}
+
+TEST_F(Touches, FaintElementsTakeNoneWhenTheyAreGone) {
+    SceneObject& group = Element("Group", canvas, {50, 50});
+    auto& opacity = group.Add<engine::Opacity>();
+    Element("Button", group, {50, 50}).Add<TouchListener>();
+    opacity.alpha = 0.1f;
+    Do(FingerAction::Down, {50, 50});
+    EXPECT_EQ(Heard(), "Button.down ");
+    Do(FingerAction::Up, {50, 50});
+    Heard();
+    opacity.alpha = 0;
+    Do(FingerAction::Down, {50, 50});
+    EXPECT_FALSE(IsTaken());
 }
 
 TEST_F(Touches, ScreenCanvasesLieInFront) {

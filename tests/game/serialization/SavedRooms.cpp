@@ -13,6 +13,7 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
@@ -35,6 +36,7 @@ protected:
     void SetUp() override {
         Files::UseRoot(folder + "/files", "game");
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
+        Stages::Use("showcase");
         App::isDriven = true;
         Window::Open(960, 540, true);
         tools.InitializeSerializer();

@@ -1,0 +1,20 @@
+#include "game/menus/buttons/ZDDeleteCharacterButton.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/menus/BottomMenu.h"
+
+void ZDDeleteCharacterButton::PointerClick(const PointerEvent&) {
+    auto menu = BottomMenu::Instance();
+    std::string group(BottomMenu::DeleteGroup);
+    if (!menu->isVisible) {
+        menu->SetActiveMenuGroup(group);
+        menu->ShowMenu();
+    } else if (menu->GetActiveGroup() != group) {
+        menu->SwapGroups(group);
+    }
+}
+
+void ZDDeleteCharacterButton::Describe(TypeBuilder<ZDDeleteCharacterButton>& type) {
+    type.Name("Game", "Zandrel.Core.ZDDeleteCharacterButton");
+    type.Base<Component, IPointerClick>();
+}
+template struct Registered<ZDDeleteCharacterButton>;

@@ -1,0 +1,112 @@
+#include "game/menus/rooms/ZDETeleporter.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDRoomNavigator.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDETeleporter::Start() {
+    left->OnPointerDown.Add(this, &ZDETeleporter::HandleLeftDown);
+    right->OnPointerDown.Add(this, &ZDETeleporter::HandleRightDown);
+    teleporterClick->OnPointerDown.Add(this, &ZDETeleporter::HandleTeleport);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDETeleporter::Cancel);
+    ac = ZDSoundManager::Instance()->AllocForCustomUse(teleportSound, false, true, &Place());
+    if (ac) ac->SetLockZToCamera(true);
+    if (animationIsPlaying) StartRoutine(YFinishStoredTrip());
+}
+
+void ZDETeleporter::OnDestroyed() {
+    if (left) left->OnPointerDown.Remove(this, &ZDETeleporter::HandleLeftDown);
+    if (right) right->OnPointerDown.Remove(this, &ZDETeleporter::HandleRightDown);
+    if (teleporterClick) teleporterClick->OnPointerDown.Remove(this, &ZDETeleporter::HandleTeleport);
+    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDETeleporter::Cancel);
+}
+
+SceneObject& ZDETeleporter::Destination() const { return sprites->Children().at(static_cast<size_t>(curr))->Owner(); }
+
+void ZDETeleporter::Select(int step) {
+    int count = static_cast<int>(sprites->Children().size());
+    Destination().Get<SpriteRenderer>()->SetEnabled(false);
+    curr = (curr + step + count) % count;
+    Destination().Get<SpriteRenderer>()->SetEnabled(true);
+}
+
+void ZDETeleporter::HandleTeleport(Object*, Vec2) {
+    if (spacePodInteriorSock->Count() == 0) return;
+    if (animationIsPlaying) return Cancel();
+    animationSprites->Owner().SetActive(true);
+    StartRoutine(PlayAnimation());
+    if (ac) ac->Play();
+}
+
+void ZDETeleporter::SetOccupantTouchable(bool touchable) {
+    if (auto doll = spacePodInteriorSock->Owner().Below<ZDECharacterController>())
+        doll->Owner().Get<ZDPhysics>()->DraggableCollider()->SetEnabled(touchable);
+}
+
+void ZDETeleporter::DisableAllAnimation() {
+    for (size_t i = 0; i < animationSprites->Children().size(); ++i)
+        animationSprites->Children()[i]->Owner().SetActive(false);
+}
+
+void ZDETeleporter::Cancel() {
+    if (!std::exchange(animationIsPlaying, false)) return;
+    StopRoutines();
+    if (ac) ac->Stop();
+    SetOccupantTouchable(true);
+    DisableAllAnimation();
+}
+
+Routine ZDETeleporter::PlayAnimation() {
+    animationIsPlaying = true;
+    SetOccupantTouchable(false);
+    for (size_t i = 0; i < animationSprites->Children().size(); ++i) {
+        Ref<SceneObject> frame = &animationSprites->Children()[i]->Owner();
+        frame->SetActive(true);
+        co_await Seconds(animSpeed);
+        frame->SetActive(false);
+    }
+    animationSprites->Owner().SetActive(false);
+    Finish();
+}
+
+// Sockets start last: only after this frame's starts does the pod know who sits in it.
+Routine ZDETeleporter::YFinishStoredTrip() {
+    DisableAllAnimation();
+    co_await EndOfFrame();
+    Finish();
+}
+
+void ZDETeleporter::Finish() {
+    SetOccupantTouchable(true);  // also one whom the arrival socket will refuse
+    Ref<ZDDraggableObject> occupant = spacePodInteriorSock->FirstChild();
+    spacePodInteriorSock->DiscardAll();
+    if (occupant) Destination().Below<ZDSocket>()->Receive(occupant);
+    animationIsPlaying = false;
+    Destination().Below<ZDRoomNavigator>()->ChangeRoom(true, false);
+}
+
+void ZDETeleporter::Describe(TypeBuilder<ZDETeleporter>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDETeleporter");
+    type.Base<ZDBehaviour>();
+    type.Field("spacePodInteriorSock", &ZDETeleporter::spacePodInteriorSock);
+    type.Field("sprites", &ZDETeleporter::sprites);
+    type.Field("teleporterClick", &ZDETeleporter::teleporterClick);
+    type.Field("animSpeed", &ZDETeleporter::animSpeed);
+    type.Field("animationSprites", &ZDETeleporter::animationSprites);
+    type.Field("left", &ZDETeleporter::left);
+    type.Field("right", &ZDETeleporter::right);
+    type.Field("curr", &ZDETeleporter::curr);
+    type.Field("teleportSound", &ZDETeleporter::teleportSound);
+    type.Field("animationIsPlaying", &ZDETeleporter::animationIsPlaying);
+}
+template struct Registered<ZDETeleporter>;
