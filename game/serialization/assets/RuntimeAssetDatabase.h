@@ -29,6 +29,7 @@ public:
     /// game's own file keeps all numbers that its assets ever had.
     void RecallFormerAssets(const std::string& file);
     void DeleteExistingDataAndReset();
+    bool IsEmpty() const { return entries.empty(); }
 
     void ResetLocalContainerDatas();  // forgets this game's own assets
     void CleanCacheData();            // forgets what was destroyed
