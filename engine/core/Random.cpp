@@ -1,5 +1,7 @@
 #include "engine/core/Random.h"
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace engine {
 
@@ -34,6 +36,21 @@ int Random::Between(int a, int b) {
 int Random::Below(int from, int to) {
     if (from == to) return from;
     return Between(from, to > from ? to - 1 : to + 1);
+}
+
+static Vec2 AnyDirection(Random& random) {
+    float angle = random.Value() * 2 * std::numbers::pi_v<float>;
+    return {std::cos(angle), std::sin(angle)};
+}
+
+Vec2 Random::InCircle() {
+    float radius = std::sqrt(Value());
+    return AnyDirection(*this) * radius;
+}
+
+Vec3 Random::OnSphere() {
+    float z = Between(-1.f, 1.f);
+    return {AnyDirection(*this) * std::sqrt(1 - z * z), z};
 }
 
 }

@@ -134,6 +134,17 @@ void Camera::Render() {
     if (!target) Screen::Show();
 }
 
+void Camera::RenderOnly(const SceneObject& root, Vec3 shift) {
+    if (isInPicture) return Log::Error("A camera cannot draw from inside its own drawing", this);
+    if (Screen::IsOpen()) DrawRoom(target ? *target : Screen::Picture(), &root, shift);
+}
+
+static bool IsInTree(const Renderer& renderer, const SceneObject& root) {
+    const Transform* place = &renderer.Place();
+    while (place && place != &root.Place()) place = place->Parent();
+    return place;
+}
+
 void Camera::Draw() {
     struct Drawing {
         bool& is;
@@ -166,7 +177,7 @@ void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarg
     }
 }
 
-void Camera::DrawRoom(const RenderTarget& out) const {
+void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shift) const {
     // Only the drawn rectangle is rounded to whole pixels; what it shows is exact.
     float width = static_cast<float>(out.Width()), height = static_cast<float>(out.Height());
     float left = std::round(viewport.x * width), right = std::round(viewport.Right() * width);
@@ -180,7 +191,7 @@ void Camera::DrawRoom(const RenderTarget& out) const {
                static_cast<int>(top - bottom));
     if (clears) out.Clear(background, {left, bottom, right - left, top - bottom});
     Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
-    Batch batch({(low + high) / 2,
+    Batch batch({(low + high) / 2 - shift,
                  {(high.x - low.x) / 2, (high.y - low.y) / 2},
                  nearClip,
                  farClip,
@@ -188,9 +199,10 @@ void Camera::DrawRoom(const RenderTarget& out) const {
                 out);
     for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
         const Renderer& renderer = *entry.renderer;
-        if (cullingMask.Has(renderer.Owner().Layer()) && entry.IsShownBy(*this)) batch.Add(renderer);
+        if (!cullingMask.Has(renderer.Owner().Layer())) continue;
+        if (only ? IsInTree(renderer, *only) : entry.IsShownBy(*this)) batch.Add(renderer);
     }
-    if (isMain) DrawDebugLines(batch, 2 * orthographicSize / 400);
+    if (isMain && !only) DrawDebugLines(batch, 2 * orthographicSize / 400);
     batch.Flush();
 }
 

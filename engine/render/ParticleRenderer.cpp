@@ -1,4 +1,5 @@
 #include "engine/render/ParticleRenderer.h"
+#include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Batch.h"
 #include "engine/render/Material.h"
@@ -25,12 +26,14 @@ void ParticleRenderer::Draw(Batch& batch) const {
     float height = sprite ? sprite->rectangle.height / sprite->rectangle.width : 1;
     batch.GoToWorld();
     for (const Particle& particle : std::as_const(*system).Particles()) {
-        float x = particle.size * OverLife(system->sizeOverLife, particle) / 2, y = x * height;
+        float half = particle.size * OverLife(system->sizeOverLife, particle) / 2;
+        float turn = particle.angle * 0.0174532925f;
+        Vec2 right = Vec2{std::cos(turn), std::sin(turn)} * half, up = Vec2{-right.y, right.x} * height;
         Vec2 at = particle.position;
         Color color = particle.color;
         color.a *= OverLife(system->alphaOverLife, particle);
-        batch.Quad({at + Vec2{-x, -y}, at + Vec2{x, -y}, at + Vec2{-x, y}, at + Vec2{x, y}},
-                   {uv[0], uv[1], uv[2], uv[3]}, texture, color);
+        batch.Quad({at - right - up, at + right - up, at - right + up, at + right + up}, {uv[0], uv[1], uv[2], uv[3]},
+                   texture, color);
     }
 }
 

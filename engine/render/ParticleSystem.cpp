@@ -69,7 +69,9 @@ void ParticleSystem::Advance() {
     std::erase_if(particles, [](Particle& p) {
         p.age += step;
         p.velocity.y -= p.fall * step;
+        p.velocity *= std::max(0.f, 1 - p.drag * step);
         p.position += p.velocity * step;
+        p.angle += p.spin * step;
         return p.age > p.lifetime - step / 10;  // a sum of floats is never exact
     });
     if (isPlaying) AdvanceRound();
@@ -94,6 +96,7 @@ void ParticleSystem::AdvanceRound() {
 /// In the emitter's own space.
 Vec3 ParticleSystem::FindStart() {
     if (shape == ParticleShape::Edge) return {chance.Between(-radius, radius), 0, 0};
+    if (shape == ParticleShape::Circle) return {chance.InCircle() * radius, 0};
     int triangles = shape == ParticleShape::Mesh && mesh ? static_cast<int>(mesh->triangles.size() / 3) : 0;
     if (triangles == 0) return {};
     const int* corners = &mesh->triangles[static_cast<size_t>(chance.Below(0, triangles)) * 3];
@@ -108,13 +111,20 @@ void ParticleSystem::Emit(int count) {
     for (int i = 0; i < count; ++i) {
         Particle& p = particles.emplace_back();
         p.position = place.ToWorld(FindStart());
-        float angle = chance.Between(-spread, spread) * 0.0174532925f;
-        Vec3 direction = place.x.Normalized() * std::sin(angle) + place.y.Normalized() * std::cos(angle);
+        float aside = chance.Between(-spread, spread) * 0.0174532925f;
+        Vec3 direction = place.x.Normalized() * std::sin(aside) + place.y.Normalized() * std::cos(aside);
         p.velocity = direction * chance.Between(speed.min, speed.max) + velocity;
         p.size = chance.Between(size.min, size.max);
         p.lifetime = chance.Between(lifetime.min, lifetime.max);
         p.fall = gravity * 9.81f;
         p.color = color.first + (color.second - color.first) * chance.Value();
+        if (!palette.empty()) {
+            Color own = palette[static_cast<size_t>(chance.Below(0, static_cast<int>(palette.size())))];
+            p.color = {p.color.r * own.r, p.color.g * own.g, p.color.b * own.b, p.color.a * own.a};
+        }
+        p.angle = angle.min == angle.max ? angle.min : chance.Between(angle.min, angle.max);
+        p.spin = spin.min == spin.max ? spin.min : chance.Between(spin.min, spin.max);
+        p.drag = drag;
     }
 }
 
@@ -141,6 +151,7 @@ static void Describe(TypeBuilder<ParticleShape>& type) {
     type.Choice("Point", ParticleShape::Point);
     type.Choice("Edge", ParticleShape::Edge);
     type.Choice("Mesh", ParticleShape::Mesh);
+    type.Choice("Circle", ParticleShape::Circle);
 }
 
 void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
@@ -156,6 +167,10 @@ void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type) {
     type.Field("speed", &ParticleSystem::speed);
     type.Field("size", &ParticleSystem::size);
     type.Field("color", &ParticleSystem::color);
+    type.Field("palette", &ParticleSystem::palette);
+    type.Field("angle", &ParticleSystem::angle);
+    type.Field("spin", &ParticleSystem::spin);
+    type.Field("drag", &ParticleSystem::drag);
     type.Field("gravity", &ParticleSystem::gravity);
     type.Field("velocity", &ParticleSystem::velocity);
     type.Field("shape", &ParticleSystem::shape);

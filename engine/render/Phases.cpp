@@ -4,11 +4,13 @@
 #include "engine/render/GlyphAtlas.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Screen.h"
+#include "engine/render/TrailRenderer.h"
 
 namespace engine {
 
 void Phases::Draw(bool picture) {
     ParticleSystem::AdvanceAll();
+    TrailRenderer::AdvanceAll();
     DrawOrder::Refresh();
     bool isWanted = Camera::AdvanceEffects();
     if (!Screen::IsOpen() || (!picture && !isWanted)) return;

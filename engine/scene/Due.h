@@ -7,6 +7,7 @@ namespace Due {
 void Timers();
 void RoutinesBehindPhysics();
 void Routines();  // whose wait for time is over
+void LateRoutines();
 void RoutinesAtEndOfFrame();
 void Tasks();  // posted actions first
 }

@@ -56,6 +56,7 @@ const FrameStep defaultLoop{"Frame",
                                  nullptr,
                                  {
                                      {"Components", Steps::LateUpdate},
+                                     {"Routines", Due::LateRoutines},
                                      {"Layout", Phases::LayOut},
                                      {"Sounds", Phases::PlaceSounds},
                                  }},

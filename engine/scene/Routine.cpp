@@ -2,10 +2,12 @@
 #include <algorithm>
 #include <array>
 #include <memory>
+#include <string>
 #include <vector>
 #include "engine/core/Log.h"
 #include "engine/scene/Due.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/TaggedRoutines.h"
 
 namespace engine {
 
@@ -20,6 +22,8 @@ struct RunningRoutine {
     Until until = Until::Frames;
     int64_t due = 0;  // the frame in which it goes on
     bool isRunning = false, isOver = false;
+    bool isTagged = false, isLate = false;  // see TaggedRoutines
+    std::string tag;
 };
 
 /// In the order of their start. Those that are over stay until nobody walks the list. Never freed: some may
@@ -85,7 +89,7 @@ void GoOn(RunningRoutine& routine) {
 }
 
 void Recycle(std::unique_ptr<RunningRoutine>& routine) {
-    routine->isOver = false;
+    routine->isOver = routine->isTagged = routine->isLate = false;
     spareRoutines.push_back(std::move(routine));
 }
 
@@ -97,16 +101,39 @@ void ForgetEndedRoutines() {
     routines.resize(kept);
 }
 
-void GoOnWhere(Until until) {
+void GoOnWhere(Until until, bool late = false) {
     walkedRoutines = routines.size();
     for (size_t i = 0; i < walkedRoutines; ++i) {
         RunningRoutine& routine = *routines[i];
         if (routine.isOver || routine.until != until || routine.due > Clock::Frame()) continue;
+        if (until == Until::Frames && routine.isLate != late) continue;
         if (routine.owner.IsAlive()) GoOn(routine);
         else StopRunning(routine);
     }
     walkedRoutines = 0;
     ForgetEndedRoutines();
+}
+
+RunningRoutine& AddRoutine(Component& owner, Routine routine) {
+    if (spareRoutines.empty()) spareRoutines.push_back(std::make_unique<RunningRoutine>());
+    RunningRoutine& added = *routines.emplace_back(std::move(spareRoutines.back()));
+    spareRoutines.pop_back();
+    added.number = ++startedRoutines;
+    added.owner = &owner;
+    added.stack.push_back(routine.Release());
+    return added;
+}
+
+/// Runs the first stretch. None when that was all.
+RoutineHandle Begin(RunningRoutine& started) {
+    uint64_t number = started.number;
+    GoOn(started);
+    bool goesOn = !started.isOver;
+    while (routines.size() > walkedRoutines && routines.back()->isOver && !routines.back()->isRunning) {
+        Recycle(routines.back());
+        routines.pop_back();
+    }
+    return goesOn ? RoutineHandle(number) : RoutineHandle();
 }
 
 }
@@ -128,6 +155,8 @@ void RoutinePromise::operator delete(void* memory, size_t size) {
 
 void Due::Routines() { GoOnWhere(Until::Frames); }
 
+void Due::LateRoutines() { GoOnWhere(Until::Frames, true); }
+
 void Due::RoutinesBehindPhysics() { GoOnWhere(Until::PhysicsStep); }
 
 void Due::RoutinesAtEndOfFrame() {
@@ -143,19 +172,7 @@ RoutineHandle Component::StartRoutine(Routine routine) {
         return {};
     }
     hasRoutines = true;
-    if (spareRoutines.empty()) spareRoutines.push_back(std::make_unique<RunningRoutine>());
-    RunningRoutine& started = *routines.emplace_back(std::move(spareRoutines.back()));
-    spareRoutines.pop_back();
-    uint64_t number = started.number = ++startedRoutines;
-    started.owner = this;
-    started.stack.push_back(routine.Release());
-    GoOn(started);
-    bool goesOn = !started.isOver;
-    while (routines.size() > walkedRoutines && routines.back()->isOver && !routines.back()->isRunning) {
-        Recycle(routines.back());
-        routines.pop_back();
-    }
-    return goesOn ? RoutineHandle(number) : RoutineHandle();
+    return Begin(AddRoutine(*this, std::move(routine)));
 }
 
 void Component::StopRoutine(const RoutineHandle& handle) {
@@ -165,7 +182,23 @@ void Component::StopRoutine(const RoutineHandle& handle) {
 
 void Component::StopRoutines() {
     for (size_t i = 0; i < routines.size(); ++i)
-        if (routines[i]->owner.Id() == Id()) StopRunning(*routines[i]);
+        if (routines[i]->owner.Id() == Id() && !routines[i]->isTagged) StopRunning(*routines[i]);
+}
+
+void TaggedRoutines::Run(Component& owner, std::string_view tag, Routine routine, Phase phase) {
+    if (!tag.empty()) Stop(owner, tag);
+    if (!owner.IsAlive()) return;
+    RunningRoutine& added = AddRoutine(owner, std::move(routine));
+    added.isTagged = true;
+    added.isLate = phase == Phase::Late;
+    added.tag = tag;
+    Begin(added);
+}
+
+void TaggedRoutines::Stop(const Component& owner, std::string_view tag) {
+    for (size_t i = 0; i < routines.size(); ++i)
+        if (routines[i]->isTagged && routines[i]->owner.Id() == owner.Id() && routines[i]->tag == tag)
+            StopRunning(*routines[i]);
 }
 
 }

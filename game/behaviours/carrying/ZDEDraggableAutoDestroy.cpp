@@ -1,0 +1,35 @@
+#include "game/behaviours/carrying/ZDEDraggableAutoDestroy.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/saving/ZDShareItem.h"
+
+void ZDEDraggableAutoDestroy::Start() {
+    if (!Fill(draggable)) return;
+    draggable->OnPointerDown.Add(this, &ZDEDraggableAutoDestroy::HandlePickedUp);
+    draggable->OnGroundDroped.Add(this, &ZDEDraggableAutoDestroy::HandleDropped);
+    draggable->OnGroundPlaced.Add(this, &ZDEDraggableAutoDestroy::HandlePlaced);
+}
+
+void ZDEDraggableAutoDestroy::HandlePickedUp(Object*, Vec2) { CancelCalls(); }
+void ZDEDraggableAutoDestroy::HandleDropped(Object*, const Collision&) { BeginWaiting(); }
+void ZDEDraggableAutoDestroy::HandlePlaced(Object*, Collider*) { BeginWaiting(); }
+
+void ZDEDraggableAutoDestroy::BeginWaiting() {
+    Ref<ZDShareItem> item = Owner().Get<ZDShareItem>();
+    if (destroyInThisGame || !item || !item->IsFromThisGame()) CallLater("DestroyDraggable", destroyDelay);
+}
+
+void ZDEDraggableAutoDestroy::DestroyDraggable() {
+    CancelCalls();
+    if (draggable) draggable->DestroyMe();
+}
+
+void ZDEDraggableAutoDestroy::Describe(TypeBuilder<ZDEDraggableAutoDestroy>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEDraggableAutoDestroy");
+    type.Base<ZDBehaviour>();
+    type.Field("destroyInThisGame", &ZDEDraggableAutoDestroy::destroyInThisGame);
+    type.Field("destroyDelay", &ZDEDraggableAutoDestroy::destroyDelay);
+    type.Method("DestroyDraggable", &ZDEDraggableAutoDestroy::DestroyDraggable);
+}
+template struct Registered<ZDEDraggableAutoDestroy>;

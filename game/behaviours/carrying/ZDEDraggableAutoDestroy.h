@@ -1,0 +1,25 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+
+/// Takes a thing out of play that has lain on the ground for long, unless it is picked up before.
+class ZDEDraggableAutoDestroy : public ZDBehaviour {
+public:
+    bool destroyInThisGame = true;  // off: only visitors from other games go
+    float destroyDelay = 900;
+
+    void DestroyDraggable();
+
+protected:
+    void Start() override;
+
+private:
+    Ref<ZDDraggableObject> draggable;
+
+    void HandlePickedUp(Object* sender, Vec2 position);
+    void HandleDropped(Object* sender, const Collision& collision);
+    void HandlePlaced(Object* sender, Collider* surface);
+    void BeginWaiting();
+
+    static void Describe(TypeBuilder<ZDEDraggableAutoDestroy>& type);
+    friend TypeAccess;
+};

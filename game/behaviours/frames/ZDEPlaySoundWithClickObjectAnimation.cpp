@@ -1,0 +1,24 @@
+#include "game/behaviours/frames/ZDEPlaySoundWithClickObjectAnimation.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/frames/ZDEClickObjectAnimation.h"
+
+void ZDEPlaySoundWithClickObjectAnimation::Start() {
+    if (!dancingSound) return Log::Info("contact me.", this);
+    Ref<ZDEClickObjectAnimation> animation;
+    if (!Fill(animation)) return;
+    animation->onEndAnimReached.Add(this, &ZDEPlaySoundWithClickObjectAnimation::HandleEndAnim);
+    animation->onResetAnim.Add(this, &ZDEPlaySoundWithClickObjectAnimation::HandleEndAnim);
+}
+
+void ZDEPlaySoundWithClickObjectAnimation::OnPointerDown(Object*, Vec2) { ac.Loop(*this, dancingSound); }
+
+void ZDEPlaySoundWithClickObjectAnimation::HandleEndAnim(Object*) { ac.Stop(); }
+
+void ZDEPlaySoundWithClickObjectAnimation::Describe(TypeBuilder<ZDEPlaySoundWithClickObjectAnimation>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEPlaySoundWithClickObjectAnimation");
+    type.Base<ZDInteractive>();
+    type.Field("dancingSound", &ZDEPlaySoundWithClickObjectAnimation::dancingSound);
+}
+template struct Registered<ZDEPlaySoundWithClickObjectAnimation>;

@@ -1,0 +1,52 @@
+#include "game/behaviours/piles/ZDEStack.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Objects.h"
+
+static void OpenSocketsOf(ZDDraggableObject& thing, bool open) {
+    Kit::EachBelow<ZDSocket>(&thing.Owner(), Inactive::Skip, [&](ZDSocket& each) { each.SetCollider(open); });
+}
+
+void ZDEStack::Wake() {
+    if (!Fill(socket)) return;
+    socket->OnReceivedObject.Add(this, &ZDEStack::HandleOnRecieve);
+    socket->OnRemovedObject.Add(this, &ZDEStack::HandleOnRemove);
+}
+
+void ZDEStack::HandleOnRecieve(Object*, ZDDraggableObject* draggable) {
+    if (!draggable) return;
+    OpenSocketsOf(*draggable, false);
+    // By its place in the list, not by the count: another one may have come while this one moved into place.
+    for (int i = 0; i < socket->Count(); ++i)
+        if (socket->GetDraggableAtIndex(i).Get() == draggable)
+            draggable->SetLocalPositionY(yPos * static_cast<float>(i));
+    if (socket->Count() >= socketSize) socket->SetCollider(false);
+    UpdateInput();
+    CallLater("UpdateInput", 1);
+}
+
+void ZDEStack::HandleOnRemove(Object*, ZDDraggableObject* draggable) {
+    UpdateInput();
+    if (socket->Count() < socketSize) socket->SetCollider(true);
+    if (!draggable) return;
+    OpenSocketsOf(*draggable, true);
+    if (!draggable->isMoving) draggable->Physics()->SetSimulated(true);  // code may take one from further down
+}
+
+void ZDEStack::UpdateInput() {
+    if (!socket) return;
+    socket->RemoveNulls();
+    for (const Ref<ZDDraggableObject>& held : socket->DraggablesList())
+        held->Physics()->SetSimulated(held == socket->DraggablesList().back());
+}
+
+void ZDEStack::Describe(TypeBuilder<ZDEStack>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEStack");
+    type.Base<ZDBehaviour>();
+    type.Field("yPos", &ZDEStack::yPos);
+    type.Field("socketSize", &ZDEStack::socketSize);
+    type.Method("UpdateInput", &ZDEStack::UpdateInput);
+}
+template struct Registered<ZDEStack>;

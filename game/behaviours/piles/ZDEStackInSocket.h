@@ -1,0 +1,24 @@
+#pragma once
+#include "game/core/objects/ZDInteractive.h"
+
+struct IDish;
+
+/// On a socket such as a plate rack: a stackable that is dropped in joins the pile there instead of being
+/// received on its own, and the food on plates leaves play. Piles of another kind are refused.
+class ZDEStackInSocket : public ZDInteractive {
+public:
+    bool IgnoreObject(ZDDraggableObject* draggable, Vec2 position);
+    void OnBeforeReceive(Object* sender, ZDDraggableObject* draggable);
+    void EmptyPlates(ZDDraggableObject* draggable);  // that one, and the pile here if it has changed
+    static void EmptyPlate(IDish* plate);
+
+protected:
+    void Start() override;
+
+private:
+    Ref<ZDSocket> socket;
+    int oldStack = 0;  // members of the pile when it was last cleared
+
+    static void Describe(TypeBuilder<ZDEStackInSocket>& type);
+    friend TypeAccess;
+};
