@@ -67,7 +67,6 @@ void LoadContainer(ShareFolder& folder) {
     if (!SceneMetaBehaviourExtensions::TryGetAttachedSceneObject(ZDGameManager::Instance()->Owner(), provider))
         return Log::Error("ResourceContainerProvider is not attached to scene!");
     folder.assets.LoadContainerDatas(*provider->GetAsset());
-    folder.assets.RecallFormerAssets(Files::Join(Files::Persistent(), "FormerAssets.json"));
 }
 
 bool SurvivesReset(const std::string& path) {
