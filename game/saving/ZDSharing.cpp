@@ -66,6 +66,8 @@ void LoadContainer(ShareFolder& folder) {
     Ref<ResourceContainerProvider> provider;
     if (!SceneMetaBehaviourExtensions::TryGetAttachedSceneObject(ZDGameManager::Instance()->Owner(), provider))
         return Log::Error("ResourceContainerProvider is not attached to scene!");
+    if (folder.assets.IsEmpty() && ZDSharing::Instance().HasOwnList())
+        throw std::runtime_error("The shared asset database is gone, and the saves name their pictures by its numbers");
     folder.assets.LoadContainerDatas(*provider->GetAsset());
 }
 
@@ -229,8 +231,6 @@ bool ZDSharing::LoadScene() {
 void ZDSharing::LoadSavedState() {
     Stopwatch watch;
     if (!loadedFirstTime) {
-        if (folder->assets.IsEmpty() && HasOwnList())
-            throw std::runtime_error("The shared asset database is gone, by whose numbers the saves name pictures");
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
