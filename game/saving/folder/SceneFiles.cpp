@@ -84,7 +84,8 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         });
         SpriteProvider::AtlassBuilder = &atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
-            if (room && (isFirstLoad || room->ForceLoad())) (LoadRoom(folder, *room) ? loaded : asBuilt).push_back(room);
+            if (room && (isFirstLoad || room->ForceLoad()))
+                (LoadRoom(folder, *room) ? loaded : asBuilt).push_back(room);
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);

@@ -84,7 +84,8 @@ ZDShareItem::List CharacterFiles::SaveSharableObjects(const ZDShareItem::List& s
 
     ListOfSharedItems kept(characters), all(shareItems);
     DeleteItemsFromSharable([&](const auto& identity) { return kept.ContainsBlueprint(identity); }, {folder.game});
-    SharedLists(folder).DeleteItemFromLists([&](const auto& identity) { return all.ContainsBlueprint(identity); }, false);
+    SharedLists(folder).DeleteItemFromLists([&](const auto& identity) { return all.ContainsBlueprint(identity); },
+                                            false);
 
     Index index{ObjectsFile(folder.game)};
     folder.Write(index.targetFile, [&](SerializerOutput& output) {
@@ -173,7 +174,8 @@ std::string CharacterFiles::ObjectsFile(const std::string& game) const {
 }
 
 std::vector<std::string> CharacterFiles::GetObjectMetas() const {
-    auto files = ShareFolder::Files().GetFiles(folder.sharedContentPath, ".objects.meta", SearchOption::TopDirectoryOnly);
+    auto files =
+        ShareFolder::Files().GetFiles(folder.sharedContentPath, ".objects.meta", SearchOption::TopDirectoryOnly);
     std::erase_if(files, [](const std::string& file) { return !file.ends_with(IndexEnding); });
     return files;
 }

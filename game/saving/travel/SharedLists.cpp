@@ -8,7 +8,8 @@
 // In spite of their names, the files are no JSON: each holds one record of the field serializer.
 
 void SharedLists::SaveListOfSharedItems(const std::string& path, const ListOfSharedItems& list) {
-    folder.Write(path, [&](SerializerOutput& output) { ShareFolder::Serializers().Serializer().Serialize(output, list); });
+    folder.Write(path,
+                 [&](SerializerOutput& output) { ShareFolder::Serializers().Serializer().Serialize(output, list); });
 }
 
 bool SharedLists::TryLoadListOfSharedItems(const std::string& path, ListOfSharedItems& list) {

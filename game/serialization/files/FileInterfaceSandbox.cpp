@@ -75,7 +75,8 @@ FileInterfaceSandbox::FileInterfaceSandbox(std::shared_ptr<IFileInterface> origi
 }
 
 void FileInterfaceSandbox::CreateDirectories() {
-    for (const std::string& folder : _originalFileInterface->GetDirectories(RootPath(), "", SearchOption::AllDirectories))
+    for (const std::string& folder :
+         _originalFileInterface->GetDirectories(RootPath(), "", SearchOption::AllDirectories))
         staging.CreateDirectory(Staged(folder));
 }
 
