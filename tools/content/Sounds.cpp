@@ -60,6 +60,7 @@ void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::s
         played.push_back(file + std::to_string(played.size()) + ".raw");
         inputs += Input(source, orchestra, played.back()) + " ";
     }
-    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(file) + " gain -n -3");
+    std::string peak = std::to_string(recipe.empty() ? -3 : recipe[0].value("peak", -3));
+    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(file) + " gain -n " + peak);
     for (const std::string& sound : played) fs::remove(sound);
 }
