@@ -1,3 +1,4 @@
+#include "engine/core/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -38,7 +39,8 @@ void ZDECharacterController::PrepareForShelf() {
 Ref<ZDEVisibility> ZDECharacterController::Visibility() {
     if (visibility) return visibility;
     Transform* copied = DraggableObject()->Sprites()->Place().Child("Visibility");  // never that of a doll it carries
-    visibility = copied ? copied->Owner().Get<ZDEVisibility>() : &SceneObject::Create("Visibility").Add<ZDEVisibility>();
+    if (copied) visibility = copied->Owner().Get<ZDEVisibility>();
+    else visibility = &SceneObject::Create("Visibility").Add<ZDEVisibility>();
     visibility->Owner().hideFlags = NotSavedFlags;
     SetVisibilityParent();
     visibility->onVisibility.Add(this, &ZDECharacterController::VisibilityStatusChanged);
@@ -69,7 +71,7 @@ void ZDECharacterController::SocketUpdated(Object*, ZDDraggableObject*) {
 // A tracker that dies in a room takes its doll along: the room has gone.
 void ZDECharacterController::DestroyVisibility() {
     if (auto menu = BottomMenu::Instance()) menu->RemoveIfInMenu(GetGroupString(), Owner());
-    if (visibility && !HasTrackerWithIt()) Destroy(&Owner());
+    if (!ZDUtilities::IsChildOf(*visibility, *this)) Destroy(&Owner());
 }
 
 // ---- parking

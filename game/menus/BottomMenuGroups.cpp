@@ -2,6 +2,7 @@
 #include <cmath>
 #include "engine/core/LentList.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/CharacterTypes.h"
 #include "game/core/identifiers/RShareItem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
