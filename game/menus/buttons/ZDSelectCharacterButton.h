@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerEvent.h"
 #include "game/characters/CharacterTypes.h"
+#include "game/core/Engine.h"
 
 struct RoomInformations;
 
