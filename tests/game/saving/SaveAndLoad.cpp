@@ -12,7 +12,7 @@
 #include "tests/game/saving/SiblingGames.h"
 
 class SaveAndLoad : public SiblingGames {
-protected:
+public:
     std::string heard;
 
     /// The bear starts at x 50 in the hall, the ball at 98 in the yard.
@@ -232,16 +232,17 @@ TEST_F(SaveAndLoad, ASharedRoomIsOneForAllGamesAndMayAskToBeReadAfterEachPause) 
         for (const char* flag : {"_sharedRoom", "_forceLoad"}) Json::ReadOver(std::string("{\"") + flag + "\": true}", *The("Yard").Get<ZDRoom>());
     };
     share();
-    PlayAndSave();
+    Put("Stone", 105);
+    sharing.Save();
     EXPECT_TRUE(Files::FileExists(folder + "Yard.roominfo"));
     Start("South", 1);
     share();
     FrameLoop::Step(10);
-    EXPECT_EQ(X("Ball"), 105);
-    Ref<SceneObject> ball = &The("Ball");
+    EXPECT_EQ(X("Stone"), 105);
+    Ref<SceneObject> stone = &The("Stone");
     Pause(), Resume();
-    EXPECT_FALSE(ball);
-    EXPECT_EQ(X("Ball"), 105);
+    EXPECT_FALSE(stone);
+    EXPECT_EQ(X("Stone"), 105);
 }
 
 TEST_F(SaveAndLoad, AnAppThatIsCalledToTheFrontForgetsItsLastRoom) {
