@@ -7,6 +7,7 @@
 struct Options {
     bool isDriven = false;             // --drive: obeys lines on standard input; only in development builds
     bool isCheck = false;              // --check: only looks for mistakes in the content
+    bool listsUnused = false;  // --unused
     std::vector<std::string> content;  // --content DIR: instead of the folder beside the program; earlier ones win
     std::string stage;                 // --stage NAME: a folder of tests/stages in front of it; --scene finds its own
     std::string moreContent;           // --more-content DIR: in front of it

@@ -1,0 +1,54 @@
+// The content check of a location: its rooms, the ways between them, and what every game scene needs.
+#include <algorithm>
+#include <map>
+#include "engine/audio/AudioListener.h"
+#include "engine/content/ContentCheck.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/core/world/ZDRoomNavigator.h"
+
+namespace {
+void CheckRoomName(const std::string& name, const char* field, ContentCheck& check) {
+    if (name.empty() || !check.IsScene() || check.All<ZDGameManager>().empty()) return;
+    if (std::ranges::none_of(check.All<ZDRoom>(), [&](ZDRoom* room) { return room->RoomTag.RoomName == name; }))
+        check.Report(check.Current(), field, check.FileName() + " has no room \"" + name + "\"");
+}
+
+void CheckNavigator(ZDRoomNavigator& arrow, ContentCheck& check) {
+    CheckRoomName(arrow.goToRoom.RoomName, "goToRoom", check);
+}
+
+void CheckRoom(ZDRoom& room, ContentCheck& check) {
+    CheckRoomName(room.PreviousRoom.RoomName, "PreviousRoom", check);
+    const RoomInformations& own = room.RoomTag;
+    for (ZDRoom* earlier : check.All<ZDRoom>()) {
+        if (earlier == &room) break;
+        const RoomInformations& other = earlier->RoomTag;
+        if (own.RoomName == other.RoomName) check.Report(room.Owner(), "", "two rooms are named " + own.RoomName);
+        else if (own.leftLimit < other.rightLimit && other.leftLimit < own.rightLimit)
+            check.Report(room.Owner(), "", own.RoomName + " overlaps " + other.RoomName);
+    }
+}
+
+void CheckRoomsTable(const ZDGeneralGameManager& table, ContentCheck& check) {
+    CheckRoomName(table.startRoom.RoomName, "managers", check);
+    for (const RoomInformations& room : table.rooms) CheckRoomName(room.RoomName, "managers", check);
+
+    static std::map<std::string, std::string> sceneOfTable;
+    const std::string& scene = sceneOfTable.try_emplace(table.name, check.FileName()).first->second;
+    if (table.rooms.empty() && scene != check.FileName())
+        check.Report(check.Current(), "managers", table.name + " takes the rooms of " + scene + ": each scene needs its own");
+}
+
+void CheckGameScene(ZDGameManager& game, ContentCheck& check) {
+    if (!check.IsScene()) return;
+    if (check.All<AudioListener>().empty()) check.Report(game, "", check.FileName() + " has no AudioListener");
+    for (const Ref<IManager>& manager : game.managers)
+        if (auto* table = dynamic_cast<ZDGeneralGameManager*>(manager.Get())) CheckRoomsTable(*table, check);
+}
+
+const bool areRoomsChecked = ContentCheck::Add<ZDRoomNavigator>(CheckNavigator) &&
+                             ContentCheck::Add<ZDRoom>(CheckRoom) && ContentCheck::Add<ZDGameManager>(CheckGameScene);
+}
