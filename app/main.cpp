@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 #include "app/driver/Driver.h"
+#include "app/FormatCheck.h"
 #include "app/Options.h"
 #include "engine/audio/Loudspeaker.h"
 #include "engine/core/Errors.h"
@@ -61,7 +62,8 @@ static int Play(const Options& options) {
         folders.insert(folders.begin(), options.moreContent);
         Files::UseContentFolders(folders);
     }
-    if (options.isCheck) return ContentCheck::Run(options.listsUnused) || !areStagesSound ? 1 : 0;
+    if (options.isCheck) return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
+    if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
 #ifdef DEVELOPMENT

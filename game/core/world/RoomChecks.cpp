@@ -4,6 +4,7 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Stages.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/core/world/ZDRoom.h"
@@ -44,7 +45,8 @@ void CheckRoomsTable(const ZDGeneralGameManager& table, ContentCheck& check) {
 
 void CheckGameScene(ZDGameManager& game, ContentCheck& check) {
     if (!check.IsScene()) return;
-    if (check.All<AudioListener>().empty()) check.Report(game, "", check.FileName() + " has no AudioListener");
+    bool isShipped = Stages::Folder().empty();
+    if (isShipped && check.All<AudioListener>().empty()) check.Report(game, "", check.FileName() + " has no AudioListener");
     for (const Ref<IManager>& manager : game.managers)
         if (auto* table = dynamic_cast<ZDGeneralGameManager*>(manager.Get())) CheckRoomsTable(*table, check);
 }
