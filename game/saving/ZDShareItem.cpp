@@ -192,8 +192,9 @@ const bool isShareItemChecked = ContentCheck::Add<ZDShareItem>([](ZDShareItem& i
         return report("the objectID must be the object's identifier: write \"@identifier\"");
     for (ZDShareItem* earlier : check.All<ZDShareItem>()) {
         if (earlier == &item) break;
-        if (earlier->shareInformations == identity)
-            return check.Report(item.Owner(), "", check.PathOf(item.Owner()) + " has the objectID of " + check.PathOf(earlier->Owner()));
+        if (earlier->shareInformations != identity) continue;
+        std::string mistake = "each copy needs an objectID of its own, and this is that of " + check.PathOf(earlier->Owner());
+        return identifier && identifier->ID == identity.Key() ? check.Report(*identifier, "ID", mistake) : report(mistake);
     }
 });
 }

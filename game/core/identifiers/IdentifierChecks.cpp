@@ -8,6 +8,7 @@
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/saving/ZDShareItem.h"
 
 namespace {
 std::set<int32_t> carriedNumbers;
@@ -31,6 +32,7 @@ void CheckIdentifier(ZDIdentifier& identifier, ContentCheck& check) {
     if (identifier.ID == 0 || carriedNumbers.insert(identifier.ID).second) return;
     std::vector<ZDIdentifier*> all = check.All<ZDIdentifier>();
     ZDIdentifier* first = *std::ranges::find(all, identifier.ID, &ZDIdentifier::ID);
+    if (ZDShareItem::Travels(first->Owner()) && ZDShareItem::Travels(identifier.Owner())) return;  // its check tells
     if (first != &identifier && !AreOneKind(*first, identifier, check))
         check.Report(identifier, "ID", "this is the identifier of another kind, " + check.PathOf(first->Owner()));
 }

@@ -13,8 +13,9 @@
 namespace {
 void CheckRoomName(const std::string& name, const char* field, ContentCheck& check) {
     if (name.empty() || !check.IsScene() || check.All<ZDGameManager>().empty()) return;
-    if (std::ranges::none_of(check.All<ZDRoom>(), [&](ZDRoom* room) { return room->RoomTag.RoomName == name; }))
-        check.Report(check.Current(), field, check.FileName() + " has no room \"" + name + "\"");
+    if (std::ranges::any_of(check.All<ZDRoom>(), [&](ZDRoom* room) { return room->RoomTag.RoomName == name; })) return;
+    const JsonValue &record = check.Written(check.Current(), field), *text = record.Find("RoomName");
+    check.Report(text ? *text : record, check.FileName() + " has no room \"" + name + "\"");
 }
 
 void CheckNavigator(ZDRoomNavigator& arrow, ContentCheck& check) {
