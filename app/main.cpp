@@ -29,7 +29,7 @@ static std::string StageFor(const Options& options) {
     if (!options.stage.empty() || !options.content.empty()) return options.stage;
     const std::vector<std::string>& scenes = ContentFile::SceneNames();
     if (!options.scene.empty() && !std::ranges::count(scenes, options.scene)) return Stages::Holding(options.scene);
-    return options.isCheck || std::ranges::count(scenes, "Home") ? "" : "showcase";  // until the game has a home
+    return "";
 }
 
 /// Each in a process of its own, because stages may use the same names and loaded content stays.
