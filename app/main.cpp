@@ -62,7 +62,8 @@ static int Play(const Options& options) {
         folders.insert(folders.begin(), options.moreContent);
         Files::UseContentFolders(folders);
     }
-    if (options.isCheck) return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
+    if (options.isCheck)
+        return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;

@@ -180,11 +180,13 @@ static const bool isAnimatorChecked = ContentCheck::Add<Animator>([](Animator& a
         field.Bind(field.object.empty() ? &own : FindBelow(own, field.object));
         if (!field.IsBound())
             check.Report(animator, "controller",
-                         file->name + " moves what " + own.name + " lacks" + (field.object.empty() ? "" : ", at " + field.object));
+                         file->name + " moves what " + own.name + " lacks" +
+                             (field.object.empty() ? "" : ", at " + field.object));
     }
     for (const AnimatorFile::State& state : file->States())
         for (const AnimatorFile::Event& event : state.events)
-            if (animator.fireEvents) RequireAnswer(own, event.method, event.arguments.empty() ? Value() : event.arguments[0]);
+            if (animator.fireEvents)
+                RequireAnswer(own, event.method, event.arguments.empty() ? Value() : event.arguments[0]);
 });
 
 void AnimatorFile::Describe(TypeBuilder<AnimatorFile>& type) {

@@ -35,7 +35,7 @@ public:
 
     // These three need `notesSources`.
     const std::set<std::string>& Blueprints() const { return blueprints; }  // that were used, at any depth
-    std::vector<std::string> WrittenFields(const Object& object) const;      // and events
+    std::vector<std::string> WrittenFields(const Object& object) const;     // and events
     /// Where a field or event was last written, or else the component or its object.
     const JsonValue& SourceOf(const Object& object, const std::string& field = "") const;
 

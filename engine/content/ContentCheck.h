@@ -61,8 +61,9 @@ public:
     void Check(Object& object, const JsonValue& where);
 
     /// Of the references and bound calls that content gave to the component.
-    void ForEachReference(Component& component,
-                          const std::function<void(const std::string& field, const Type& type, Object& target)>& use) const;
+    void
+    ForEachReference(Component& component,
+                     const std::function<void(const std::string& field, const Type& type, Object& target)>& use) const;
     void ForEachCall(Component& component,
                      const std::function<void(const std::string& event, const BoundCall& call)>& use) const;
 

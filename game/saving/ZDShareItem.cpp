@@ -193,8 +193,10 @@ const bool isShareItemChecked = ContentCheck::Add<ZDShareItem>([](ZDShareItem& i
     for (ZDShareItem* earlier : check.All<ZDShareItem>()) {
         if (earlier == &item) break;
         if (earlier->shareInformations != identity) continue;
-        std::string mistake = "each copy needs an objectID of its own, and this is that of " + check.PathOf(earlier->Owner());
-        return identifier && identifier->ID == identity.Key() ? check.Report(*identifier, "ID", mistake) : report(mistake);
+        std::string mistake =
+            "each copy needs an objectID of its own, and this is that of " + check.PathOf(earlier->Owner());
+        return identifier && identifier->ID == identity.Key() ? check.Report(*identifier, "ID", mistake)
+                                                              : report(mistake);
     }
 });
 }

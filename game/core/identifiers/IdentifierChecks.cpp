@@ -53,9 +53,8 @@ void CheckSoughtNumbers(ContentCheck& check) {
         if (!carriedNumbers.contains(number)) check.Report(place, "nothing has this identifier");
 }
 
-const bool areIdentifiersChecked = ContentCheck::Add<ZDIdentifier>(CheckIdentifier) &&
-                                   ContentCheck::Add<ZDIdentifierHolder>(NoteSoughtNumber) &&
-                                   ContentCheck::Add<RSceneObject>(CheckSavedReference) &&
-                                   ContentCheck::Add<RComponent>(CheckSavedReference) &&
-                                   ContentCheck::AddAtEnd(CheckSoughtNumbers);
+const bool areIdentifiersChecked =
+    ContentCheck::Add<ZDIdentifier>(CheckIdentifier) && ContentCheck::Add<ZDIdentifierHolder>(NoteSoughtNumber) &&
+    ContentCheck::Add<RSceneObject>(CheckSavedReference) && ContentCheck::Add<RComponent>(CheckSavedReference) &&
+    ContentCheck::AddAtEnd(CheckSoughtNumbers);
 }

@@ -41,13 +41,15 @@ void CheckRoomsTable(const ZDGeneralGameManager& table, ContentCheck& check) {
     static std::map<std::string, std::string> sceneOfTable;
     const std::string& scene = sceneOfTable.try_emplace(table.name, check.FileName()).first->second;
     if (table.rooms.empty() && scene != check.FileName())
-        check.Report(check.Current(), "managers", table.name + " takes the rooms of " + scene + ": each scene needs its own");
+        check.Report(check.Current(), "managers",
+                     table.name + " takes the rooms of " + scene + ": each scene needs its own");
 }
 
 void CheckGameScene(ZDGameManager& game, ContentCheck& check) {
     if (!check.IsScene()) return;
     bool isShipped = Stages::Folder().empty();
-    if (isShipped && check.All<AudioListener>().empty()) check.Report(game, "", check.FileName() + " has no AudioListener");
+    if (isShipped && check.All<AudioListener>().empty())
+        check.Report(game, "", check.FileName() + " has no AudioListener");
     for (const Ref<IManager>& manager : game.managers)
         if (auto* table = dynamic_cast<ZDGeneralGameManager*>(manager.Get())) CheckRoomsTable(*table, check);
 }

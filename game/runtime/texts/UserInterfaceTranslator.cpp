@@ -30,7 +30,8 @@ void UserInterfaceTranslator::Describe(TypeBuilder<UserInterfaceTranslator>& typ
 template struct Registered<UserInterfaceTranslator>;
 
 namespace {
-const bool isLabelKeyChecked = ContentCheck::Add<UserInterfaceTranslator>([](UserInterfaceTranslator& translator, ContentCheck& check) {
-    TranslationManager::CheckKey(translator.Key(), "_key", check);
-});
+const bool isLabelKeyChecked =
+    ContentCheck::Add<UserInterfaceTranslator>([](UserInterfaceTranslator& translator, ContentCheck& check) {
+        TranslationManager::CheckKey(translator.Key(), "_key", check);
+    });
 }

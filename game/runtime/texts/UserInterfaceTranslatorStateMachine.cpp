@@ -28,7 +28,8 @@ void UserInterfaceTranslatorStateMachine::Describe(TypeBuilder<UserInterfaceTran
 template struct Registered<UserInterfaceTranslatorStateMachine>;
 
 namespace {
-const bool isVariableKeyChecked = ContentCheck::Add<UserInterfaceTranslatorStateMachine>([](UserInterfaceTranslatorStateMachine& translator, ContentCheck& check) {
-    TranslationManager::CheckKey(translator.key, "key", check);
-});
+const bool isVariableKeyChecked = ContentCheck::Add<UserInterfaceTranslatorStateMachine>(
+    [](UserInterfaceTranslatorStateMachine& translator, ContentCheck& check) {
+        TranslationManager::CheckKey(translator.key, "key", check);
+    });
 }

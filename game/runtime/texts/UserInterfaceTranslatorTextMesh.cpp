@@ -27,7 +27,8 @@ void UserInterfaceTranslatorTextMesh::Describe(TypeBuilder<UserInterfaceTranslat
 template struct Registered<UserInterfaceTranslatorTextMesh>;
 
 namespace {
-const bool isTextMeshKeyChecked = ContentCheck::Add<UserInterfaceTranslatorTextMesh>([](UserInterfaceTranslatorTextMesh& translator, ContentCheck& check) {
-    TranslationManager::CheckKey(translator.key, "key", check);
-});
+const bool isTextMeshKeyChecked = ContentCheck::Add<UserInterfaceTranslatorTextMesh>(
+    [](UserInterfaceTranslatorTextMesh& translator, ContentCheck& check) {
+        TranslationManager::CheckKey(translator.key, "key", check);
+    });
 }
