@@ -1,6 +1,7 @@
 // The content check of a location: its rooms, the ways between them, and what every game scene needs.
 #include <algorithm>
 #include <map>
+#include <tuple>
 #include "engine/audio/AudioListener.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/scene/SceneObject.h"
@@ -37,12 +38,16 @@ void CheckRoom(ZDRoom& room, ContentCheck& check) {
 void CheckRoomsTable(const ZDGeneralGameManager& table, ContentCheck& check) {
     CheckRoomName(table.startRoom.RoomName, "managers", check);
     for (const RoomInformations& room : table.rooms) CheckRoomName(room.RoomName, "managers", check);
+    if (!table.rooms.empty()) return;
 
-    static std::map<std::string, std::string> sceneOfTable;
-    const std::string& scene = sceneOfTable.try_emplace(table.name, check.FileName()).first->second;
-    if (table.rooms.empty() && scene != check.FileName())
-        check.Report(check.Current(), "managers",
-                     table.name + " takes the rooms of " + scene + ": each scene needs its own");
+    // Such a table keeps the rooms of the first scene that uses it.
+    using Extents = std::vector<std::tuple<std::string, float, float>>;
+    static std::map<std::string, Extents> roomsOfTable;
+    Extents here;
+    for (ZDRoom* room : check.All<ZDRoom>())
+        here.emplace_back(room->RoomTag.RoomName, room->RoomTag.leftLimit, room->RoomTag.rightLimit);
+    if (roomsOfTable.try_emplace(table.name, here).first->second != here)
+        check.Report(check.Current(), "managers", table.name + " is the table of a scene with other rooms too");
 }
 
 void CheckGameScene(ZDGameManager& game, ContentCheck& check) {
