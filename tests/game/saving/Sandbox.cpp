@@ -38,7 +38,8 @@ protected:
     Contents OnDisk() const {  // with whatever is left over
         Contents found;
         for (auto& entry : std::filesystem::recursive_directory_iterator(root))
-            if (entry.is_regular_file()) found[entry.path().string().substr(root.size() + 1)] = Files::ReadText(entry.path());
+            if (entry.is_regular_file())
+                found[entry.path().string().substr(root.size() + 1)] = Files::ReadText(entry.path());
         return found;
     }
 };
@@ -53,7 +54,8 @@ TEST_F(Sandbox, ShowsItsChangesAndKeepsThemUntilItFinishes) {
     EXPECT_THROW(sandbox.CreateLockFile(root + "/lock"), FileError);
     EXPECT_EQ(sandbox.GetFiles(root, "", SearchOption::AllDirectories),
               (std::vector{root + "/a", root + "/game/c", root + "/game/d"}));
-    EXPECT_EQ(sandbox.GetDirectories(root, "", SearchOption::TopDirectoryOnly), (std::vector{root + "/game", root + "/new"}));
+    EXPECT_EQ(sandbox.GetDirectories(root, "", SearchOption::TopDirectoryOnly),
+              (std::vector{root + "/game", root + "/new"}));
     EXPECT_EQ(OnDisk(), before);
     EXPECT_FALSE(files->DirectoryExists(root + "/new"));
 

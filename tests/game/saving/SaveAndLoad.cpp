@@ -229,7 +229,8 @@ TEST_F(SaveAndLoad, ASaveWaitsForTheLock) {
 
 TEST_F(SaveAndLoad, ASharedRoomIsOneForAllGamesAndMayAskToBeReadAfterEachPause) {
     auto share = [] {
-        for (const char* flag : {"_sharedRoom", "_forceLoad"}) Json::ReadOver(std::string("{\"") + flag + "\": true}", *The("Yard").Get<ZDRoom>());
+        for (const char* flag : {"_sharedRoom", "_forceLoad"})
+            Json::ReadOver(std::string("{\"") + flag + "\": true}", *The("Yard").Get<ZDRoom>());
     };
     share();
     Put("Stone", 105);

@@ -119,7 +119,8 @@ TEST_F(StaticSavers, OnlyVariablesThatWereChosenBothTimesComeBack) {
     saver.saveString = saver.saveFloat = true;
     Bytes saved = Saved();
 
-    variables.texts = {{"added", "new"}, {"word", "new"}}, variables.ints = {{"count", 2}}, variables.floats = {{"level", 2}};
+    variables.texts = {{"added", "new"}, {"word", "new"}}, variables.ints = {{"count", 2}},
+    variables.floats = {{"level", 2}};
     saver.saveInt = true, saver.saveFloat = false;
     Load(saved);
     EXPECT_EQ(variables.texts[0].value, "new");
