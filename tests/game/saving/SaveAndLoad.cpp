@@ -90,7 +90,7 @@ TEST_F(SaveAndLoad, ADamagedFileCostsOnlyItself) {
             SCOPED_TRACE(file + (damage == cut ? " cut" : " garbled"));
             PlayAndSave();
             Start("South");
-            TravelTo("East");
+            TravelTo("FarNorth");
             Bytes bytes = Files::ReadAll(folder + file);
             damage(bytes);
             SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();

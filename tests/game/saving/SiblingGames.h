@@ -18,7 +18,7 @@
 #include "game/serialization/files/AppFileInterface.h"
 #include "tests/game/saving/FailingFiles.h"
 
-/// The games North, South and East of the stage "saving" on one new device. North plays.
+/// The games North, South and FarNorth of the stage "saving" on one new device. North plays.
 class SiblingGames : public testing::Test, public Tracked {
 protected:
     std::string home = testing::TempDir() + "SiblingGames" + std::to_string(getpid()), folder = home + "/shared/v4/";
