@@ -91,7 +91,7 @@ protected:
         return false;
     }
 
-    /// Hall reaches from x 48 to 66, Yard from 96 to 114.
+    /// Hall reaches from x 48 to 84, Yard from 96 to 114.
     static void Put(const std::string& name, float x) {
         ZDDraggableObject& thing = Thing(name);
         if (thing.HaveASocketParent()) thing.CurrentSocketParent()->Remove(&thing);

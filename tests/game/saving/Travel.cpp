@@ -129,12 +129,12 @@ TEST_F(Travel, WhatCameHomeIsNotAlsoInAVisitorsHand) {
 }
 
 TEST_F(Travel, WhatLeavesWithADollUndressesNobody) {
-    Give(Doll("Sam").socketData.hat, "NorasCap");
+    Give(Doll("Sam").socketData.hat, "Beanie");
     Give(Doll("Nora").socketData.hat, "Crown");
     TravelTo("South");
     Fetch("Sam");
     TravelTo("North");
-    EXPECT_TRUE(IsIn("Crown", "Nora") && IsIn("NorasCap", "Sam"));
+    EXPECT_TRUE(IsIn("Crown", "Nora") && IsIn("Beanie", "Sam"));
 }
 
 TEST_F(Travel, TheBagTakesThePlaceOfEachGamesOwn) {
@@ -212,9 +212,9 @@ TEST_F(Travel, TheListOfImportsHasWornClothesButNoLooseOnes) {
     Give(Doll("Nora").socketData.leftHand, "Bear");
     TravelTo("South");
     Fetch("Sam"), Fetch("Nora");
-    Put("Bear", 52), Put("NorasCap", 54);
+    Put("Bear", 52), Put("Beanie", 54);
     EXPECT_TRUE(isImported("Crown") && isImported("Bear"));
-    EXPECT_FALSE(isImported("NorasCap") || isImported("Sam") || isImported("SouthToy"));
+    EXPECT_FALSE(isImported("Beanie") || isImported("Sam") || isImported("SouthToy"));
 }
 
 // ---- going home

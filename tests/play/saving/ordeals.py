@@ -94,7 +94,7 @@ def rounds(root, wanted):
     app = App(root, 'North')
     app.do('room Hall 0', 'step 10')
     for number in range(10):
-        for thing in chance.sample(['Bear', 'Stone', 'Crown'], 2):
+        for thing in 'Bear', 'Stone':
             app.do(f'carry {thing} to {chance.uniform(49, 55)} {chance.uniform(0.8, 4)}')
         app.do(f'tap {chance.choice(["Lamp", "Book"])}', 'step 60', f'screenshot {picture}')
         before = everything()
@@ -124,7 +124,7 @@ def kills(root, wanted):
     for game in GAMES:
         app = App(root, game)
         if game == 'North':
-            app.do('room Hall 0', 'step 10', 'carry Bear to Sam/LeftHand')
+            app.do('room Hall 1', 'step 10', 'carry Teddy to 70 2')
         app.do(*change(1))
         saving = timed('pause')
         loading = timed('resume', 'step 3', f'scene {game}', 'step 5')
@@ -145,7 +145,7 @@ def kills(root, wanted):
         demand(resets(root), first_resets, 'resets')
         demand(len(holders(root, SAM)), 1, f'games that hold Sam after kill {number - 2}')
         demand(len(app.paths('Sam')), 1, 'Sams')
-        demand(['Sam/' in path for path in app.paths('Bear')], [True], 'the bear is in his hand')
+        demand(['Sam/' in path for path in app.paths('Teddy')], [True], 'the teddy is in his hand')
 
         act = number % 4
         if act < 3:
@@ -202,10 +202,10 @@ def troubles(root, wanted):
 
 def siblings(root, wanted):
     north = App(root, 'North', '--game', 'north')
-    north.do('room Hall 0', 'step 10', 'carry Crown to Sam/Hat', 'carry Bear to Sam/LeftHand')
+    north.do('room Hall 1', 'step 10', 'carry Crown to 70 4', 'carry Teddy to 70 2')
     outfit = lambda app: sorted(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/') if thing['active'])
     dressed = outfit(north)
-    demand([any(path.endswith(thing) for path in dressed) for thing in ('Crown', 'Bear')], [True, True], 'he has them')
+    demand([any(path.endswith(thing) for path in dressed) for thing in ('Crown', 'Teddy')], [True, True], 'he has them')
     north.do('pause')
 
     south = App(root, 'South', '--game', 'south')
@@ -213,7 +213,7 @@ def siblings(root, wanted):
         app.do('resume', 'step 10', 'room Hall 0', 'step 10', *FROM_THE_SHELF, 'carry Sam to 57 2')
         demand([path.split('/')[0] for path in app.paths('Sam')], ['Hall'], f'Sam in turn {number}')
         demand(outfit(app), dressed, f'what he wears in turn {number}')
-        demand([len(app.paths(thing)) for thing in ('Crown', 'Bear')], [1, 1], 'crowns and bears')
+        demand([len(app.paths(thing)) for thing in ('Crown', 'Teddy')], [1, 1], 'crowns and bears')
         app.do('pause')
         demand(holders(root, SAM), [game], 'who holds Sam')
         demand(app.problems(), [], f'problems in turn {number}')
