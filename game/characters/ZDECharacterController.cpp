@@ -9,6 +9,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/refusals/ZDELimitSocketInteractionToOne.h"
+#include "game/characters/parking/ZDEVisibility.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -18,7 +19,7 @@
 #include "game/saving/ZDShareItem.h"
 
 // A doll's life, and how it answers fingers and sockets. ZDECharacterControllerPosture.cpp has the change
-// of posture, ZDECharacterControllerLooks.cpp eyes, hair and colours.
+// of posture, ZDECharacterControllerLooks.cpp eyes, hair and colours, ZDECharacterControllerParking.cpp the shelf.
 
 std::vector<Ref<ZDECharacterController>> ZDECharacterController::characters;
 
@@ -83,6 +84,7 @@ void ZDECharacterController::OnEnabled() {
 
 void ZDECharacterController::Start() {
     DraggableObject()->tapDelay = 0;
+    PrepareForShelf();
     draggableObject->socketIgnoreInterogations.Add(this, &ZDECharacterController::ShouldIgnoreSocket);
     StartRoutine(SettleOnceGameRuns());
 }
@@ -92,11 +94,14 @@ Routine ZDECharacterController::SettleOnceGameRuns() {
     co_await EndOfFrame();
     ForceUpdatePositions();
     Place().SetScale({1, 1, 1});
+    Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // out of view, it is parked in a second
 }
 
 void ZDECharacterController::OnDestroyed() {
     ZDInteractive::OnDestroyed();
     std::erase_if(characters, [this](const Ref<ZDECharacterController>& each) { return each.Id() == Id(); });
+    if (visibility) Destroy(&visibility->Owner());  // these two may stand elsewhere
+    Destroy(empty);
 }
 
 Ref<ZDDraggableObject> ZDECharacterController::DraggableObject() {
@@ -176,12 +181,16 @@ void ZDECharacterController::OnOverSocketExit(Object*, ZDSocket* socket) {
 // ---- fingers
 
 void ZDECharacterController::OnPointerDown(Object*, Vec2) {
+    TakeOffShelf();
     ChangeState(CharState::Standing);
     DraggableObject()->Physics()->UpdateDragCollider(false, true);
+    CheckMenu();
     OnPointerDownEvent.Raise(this);
     holdNotMoved = 0;
     startPosition = WorldPosition();
 }
+
+void ZDECharacterController::OnPointerDrag(Object*, Vec2) { CheckMenu(); }
 
 void ZDECharacterController::OnPointerHold(Object*, Vec2) {
     if (Vec2 way = WorldPosition() - startPosition; Dot(way, way) < 1e-10f) holdNotMoved += Clock::FrameTime;
@@ -193,7 +202,8 @@ void ZDECharacterController::OnPointerHold(Object*, Vec2) {
 
 void ZDECharacterController::OnPointerUp(Object*, Vec2) {
     if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);
-    CountTap();
+    if (DropOntoShelf()) lastClick = Clock::Now();
+    else CountTap();
     OnPointerUpEvent.Raise(this);
 }
 
@@ -209,7 +219,7 @@ void ZDECharacterController::CountTap() {
 void ZDECharacterController::Describe(TypeBuilder<ZDECharacterController>& type) {
     using Self = ZDECharacterController;
     type.Name("Game", "Zandrel.Extensions.ZDECharacterController");
-    type.Base<ZDInteractive>();
+    type.Base<ZDInteractive, BottomMenu::IMenuLayoutElement>();
     type.Event("OnStateChanged", &Self::OnStateChanged);
     type.Event("OnSleep", &Self::OnSleep);
     type.Event("OnSit", &Self::OnSit);
@@ -235,6 +245,9 @@ void ZDECharacterController::Describe(TypeBuilder<ZDECharacterController>& type)
     type.Method("ForceUpdatePositions", &Self::ForceUpdatePositions);
     type.Method("HideCharacter", &Self::HideCharacter);
     type.Method("ShowCharacter", &Self::ShowCharacter);
+    type.Method("IsInMenu", &Self::IsInMenu);
+    type.Method("OwnedByMenu", &Self::OwnedByMenu);
+    type.Method("ForceAddToMenu", &Self::ForceAddToMenu);
     type.Method("OpenEyes", &Self::OpenEyes);
     type.Method("CloseEyes", &Self::CloseEyes);
     type.Method("OpenCharacterEyes", &Self::OpenCharacterEyes);
