@@ -1,3 +1,4 @@
+#include "engine/core/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
@@ -250,6 +251,7 @@ TEST_F(CarriedProps, TowelHasThreeLooks) {
     looks.sockets = {{"Toys\\Rail"}}, looks.noStackInGivenSockets = true;
     towel.SetActive(true);
     Press({25, 1.5f});
+    Step(18);
     EXPECT_EQ(main->sprite, looks.onDrag);
     Move({25, 1.5f}, {28, 5});
     Lift({28, 5});

@@ -228,7 +228,7 @@ TEST_F(Piles, TwoWildFingersLoseNothing) {
     for (int i = 0; i < 6; ++i) Plate(25 + 1.2f * static_cast<float>(i)).stackLimit = 4;
     Random lot(7);
     size_t highest = 0;
-    for (int round = 0; round < 60 && !HasFailure(); ++round) {
+    for (int round = 0; round < 200 && !HasFailure(); ++round) {
         bool isDown[2] = {};
         Vec2 at[2];
         for (int frame = 0; frame < 40; ++frame) {

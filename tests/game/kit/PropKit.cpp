@@ -1,11 +1,13 @@
 #include <set>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Blend.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
@@ -192,4 +194,15 @@ TEST_F(PropKit, RefusedMoveLosesNothing) {
     EXPECT_FALSE(Kit::MoveToSocket(&thing, &fickle));
     Step(120);
     EXPECT_TRUE(thing.Owner().Above<ZDPlacementCollider>());
+}
+
+TEST_F(PropKit, FindsAndNamesWhatIsAtAPoint) {
+    Thing("Cover", 25, 1);
+    ZDDraggableObject& bottle = Thing("Bottle", 25, 1);
+    auto& bag = bottle.Owner().Add<ZDEDataHolder>();
+    EXPECT_FALSE(ZDEDataHolder::IsNamed(&bottle, ""));
+    bag.strings = "Cure";
+    auto at = [](Vec2 point) { return Kit::FindAt<ZDEDataHolder>(point, LayerMask::All()); };
+    EXPECT_TRUE(ZDEDataHolder::IsNamed(at({25, 1.5f}), "Cure"));
+    EXPECT_FALSE(ZDEDataHolder::IsNamed(at({27, 1.5f}), "Cure"));
 }
