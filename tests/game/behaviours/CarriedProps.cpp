@@ -71,19 +71,19 @@ protected:
 };
 
 TEST_F(CarriedProps, EmitterTintsSystemBySystem) {
-    const Color red{1, 0, 0}, blue{0, 0, 1}, own = Assets::Load<SceneObject>("FireEffect")
-                                                       ->Place()
-                                                       .Child("Core")
-                                                       ->Owner()
-                                                       .Get<ParticleSystem>()
-                                                       ->color.first;
+    const Color red{1, 0, 0}, blue{0, 0, 1},
+        own =
+            Assets::Load<SceneObject>("FireEffect")->Place().Child("Core")->Owner().Get<ParticleSystem>()->color.first;
     struct Case {
         Color color;
         bool children;
         std::vector<Color> list;
         Color second;
-    } cases[] = {{{}, true, {blue}, own}, {red, false, {blue}, own}, {red, true, {blue}, blue},
-                 {red, true, {{}, blue}, red}, {red, true, {}, red}};
+    } cases[] = {{{}, true, {blue}, own},
+                 {red, false, {blue}, own},
+                 {red, true, {blue}, blue},
+                 {red, true, {{}, blue}, red},
+                 {red, true, {}, red}};
     for (const Case& each : cases) {
         SceneObject& prop = Asleep("Prop");
         auto& emitter = Emitter(prop, "FireEffect");
@@ -211,10 +211,8 @@ TEST_F(CarriedProps, LitterWaitsFadesAndComesBackWhole) {
 TEST_F(CarriedProps, InterruptedFadeLeavesItWholeAndAbleToFade) {
     ZDSocket& keeps = Socket("Toys\\Rail", 28);
     std::function<void(ZDDraggableObject&)> interruptions[] = {
-        [](auto& toy) { toy.Owner().template Get<ZDEFadeObject>()->StopFade(); },
-        [](auto& toy) { toy.DestroyMe(); },
-        [](auto& toy) { toy.SetActive(false), toy.SetActive(true); },
-        [&](auto& toy) { keeps.Receive(&toy); }};
+        [](auto& toy) { toy.Owner().template Get<ZDEFadeObject>()->StopFade(); }, [](auto& toy) { toy.DestroyMe(); },
+        [](auto& toy) { toy.SetActive(false), toy.SetActive(true); }, [&](auto& toy) { keeps.Receive(&toy); }};
     for (auto& interrupt : interruptions) {
         ZDSocket& fades = Socket("Toys\\Box", 31);
         ZDDraggableObject& toy = Toy();

@@ -90,7 +90,9 @@ protected:
             counted += 1 + plate->stack.size();
             EXPECT_TRUE(plate->Owner().Above<ZDPlacementCollider>() || Kit::SocketOf(*plate));
             EXPECT_TRUE(plate->Draggable()->Physics()->Simulated());
-            if (plate->stackLimit >= 0) { EXPECT_LT(static_cast<int>(plate->stack.size()), plate->stackLimit); }
+            if (plate->stackLimit >= 0) {
+                EXPECT_LT(static_cast<int>(plate->stack.size()), plate->stackLimit);
+            }
             float y = plate->WorldPositionY();
             for (const Ref<ZDEStackable>& member : plate->stack) {
                 EXPECT_EQ(member->stackParent.Get(), plate);
