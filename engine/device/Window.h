@@ -11,6 +11,7 @@ public:
     static int Width();  // of the picture, in pixels
     static int Height();
     static void Swap();  // shows what was drawn
+    static void KeepScreenAwake();  // however long nobody touches it
 
     static void TakeEvents(bool wait);  // from the system; when waiting, at least one
 };

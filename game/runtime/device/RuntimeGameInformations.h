@@ -27,6 +27,9 @@ public:
 
     static Ref<RuntimeGameInformations> Instance();
     Date BuildDate() const;
+    int64_t BinaryBuildDate() const { return buildDate; }
+    void SetBinaryBuildDate(int64_t value) { buildDate = value; }
+    void DefaultSizedButton();  // for designers: makes now the build date
     static std::string OS();  // always "A"
     static std::string OSVersion();
 
