@@ -68,7 +68,6 @@ static int Play(const Options& options) {
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
-    if (options.skipsSplash || !options.scene.empty()) LoadGameBasePrepareRuntimeResources::RunWithoutBoot();
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::HearLog();
 #endif
@@ -81,6 +80,7 @@ static int Play(const Options& options) {
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
     Device::Current().ShowOn({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
     if (!options.isDriven) Loudspeaker::Open();
+    if (options.skipsSplash || !options.scene.empty()) LoadGameBasePrepareRuntimeResources::RunWithoutBoot();
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();
     else
