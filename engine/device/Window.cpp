@@ -26,8 +26,8 @@ static void FitOnDisplay(int& width, int& height) {
 void Window::Open(int width, int height, bool isOffscreen) {
     if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well,
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");  // nor the other way round
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // a finger is not a mouse as well,
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");       // nor the other way round
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until the game says otherwise
     RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -111,7 +111,8 @@ void FrameLoop::Run() {
         for (int i = 1; i <= frames && !App::IsQuitting(); ++i) RunFrame(i == frames);
         if (frames) continue;
         // A higher rate only makes the naps shorter, so that a frame that is due begins sooner.
-        std::this_thread::sleep_for(std::chrono::duration<double>(std::min(pace.UntilNext(), 1.0 / std::max(targetFramerate, 60))));
+        std::this_thread::sleep_for(
+            std::chrono::duration<double>(std::min(pace.UntilNext(), 1.0 / std::max(targetFramerate, 60))));
     }
 }
 

@@ -20,13 +20,15 @@ std::optional<size_t> GuillotinePacker::FindPositionForNewNode(int width, int he
         const PixelRect& free = FreeRectangles[i];
         if (free.width == width && free.height == height) return i;
         if (free.width < width || free.height < height) continue;
-        if (int score = ScoreByHeuristic(width, height, free, rectChoice); score < bestScore) best = i, bestScore = score;
+        if (int score = ScoreByHeuristic(width, height, free, rectChoice); score < bestScore)
+            best = i, bestScore = score;
     }
     return best;
 }
 
 /// The lowest wins.
-int GuillotinePacker::ScoreByHeuristic(int width, int height, const PixelRect& free, FreeRectChoiceHeuristic rectChoice) {
+int GuillotinePacker::ScoreByHeuristic(int width, int height, const PixelRect& free,
+                                       FreeRectChoiceHeuristic rectChoice) {
     const int area = free.width * free.height - width * height;
     const auto [shortSide, longSide] = std::minmax({free.width - width, free.height - height});
     switch (rectChoice) {
@@ -40,7 +42,8 @@ int GuillotinePacker::ScoreByHeuristic(int width, int height, const PixelRect& f
     return INT_MAX;
 }
 
-void GuillotinePacker::SplitFreeRectByHeuristic(PixelRect free, const PixelRect& placed, GuillotineSplitHeuristic splitMethod) {
+void GuillotinePacker::SplitFreeRectByHeuristic(PixelRect free, const PixelRect& placed,
+                                                GuillotineSplitHeuristic splitMethod) {
     const int restWidth = free.width - placed.width, restHeight = free.height - placed.height;
     bool horizontal = true;
     switch (splitMethod) {
@@ -55,8 +58,10 @@ void GuillotinePacker::SplitFreeRectByHeuristic(PixelRect free, const PixelRect&
 }
 
 void GuillotinePacker::SplitFreeRectAlongAxis(PixelRect free, const PixelRect& placed, bool splitHorizontal) {
-    PixelRect upper{free.x, free.y + placed.height, splitHorizontal ? free.width : placed.width, free.height - placed.height};
-    PixelRect side{free.x + placed.width, free.y, free.width - placed.width, splitHorizontal ? placed.height : free.height};
+    PixelRect upper{free.x, free.y + placed.height, splitHorizontal ? free.width : placed.width,
+                    free.height - placed.height};
+    PixelRect side{free.x + placed.width, free.y, free.width - placed.width,
+                   splitHorizontal ? placed.height : free.height};
     for (const PixelRect& rest : {upper, side})
         if (rest.width > 0 && rest.height > 0) FreeRectangles.push_back(rest);
 }

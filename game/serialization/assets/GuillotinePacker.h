@@ -9,7 +9,8 @@ struct PixelRect {
     friend bool operator==(const PixelRect&, const PixelRect&) = default;
 };
 
-/// Finds places for small rectangles in a large one. Each takes the corner of a free rectangle, whose rest is cut in two.
+/// Finds places for small rectangles in a large one. Each takes the corner of a free rectangle, whose rest is cut in
+/// two.
 class GuillotinePacker {
 public:
     /// Which free rectangle is taken: that with the least or the most left over, in area or along a side.

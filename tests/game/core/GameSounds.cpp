@@ -116,7 +116,7 @@ TEST_F(GameSounds, AreClearInViewAndSilentNextDoor) {
         return std::max(gains.left, gains.right);
     };
     EXPECT_GT(heardFrom(29), 0.85f);
-    EXPECT_GT(heardFrom(20.2f), 0.65f);  // at the edge of the view
+    EXPECT_GT(heardFrom(20.2f), 0.65f);       // at the edge of the view
     EXPECT_NEAR(heardFrom(50), 0.3f, 0.05f);  // far off in the same room
     EXPECT_EQ(heardFrom(17), 0);
     ZDCameraManager::Instance()->GoToRoom("Start", 1, 0);

@@ -68,7 +68,8 @@ TEST(Containers, ListsKeepTheirBuffersInStep) {
     list.AddArray(std::vector{7});  // exactly full counts as too small
     EXPECT_EQ(list.Capacity(), 8u);
     std::string entries;
-    for (uint32_t i = 0; i < list.GetCount(); ++i) entries += std::to_string(list.GetAtIndex(i)) + list.GetAtIndex<1>(i);
+    for (uint32_t i = 0; i < list.GetCount(); ++i)
+        entries += std::to_string(list.GetAtIndex(i)) + list.GetAtIndex<1>(i);
     EXPECT_EQ(entries, "2b1a2b7");
     EXPECT_THROW(list.RemoveAt(4), std::out_of_range);
     list.Clear();
