@@ -93,7 +93,7 @@ TEST_F(SaveAndLoad, ADamagedFileCostsOnlyItself) {
             TravelTo("FarNorth");
             Bytes bytes = Files::ReadAll(folder + file);
             damage(bytes);
-            SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();
+            EndProcess();
             Files::Replace(folder + file, bytes);
 
             Start("North");
@@ -117,7 +117,7 @@ TEST_F(SaveAndLoad, ARoomThatIsAsBuiltGivesUpWhatWasCarriedOut) {
 
 TEST_F(SaveAndLoad, AnEmptiedRecordResetsNothing) {
     PlayAndSave();
-    SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();
+    EndProcess();
     Files::Replace(folder + "North/Save.json", Bytes());
     Start("North");
     EXPECT_TRUE(IsAsSaved());

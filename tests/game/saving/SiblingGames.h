@@ -9,10 +9,10 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
+#include "engine/scene/Steps.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -43,8 +43,7 @@ protected:
 
     void TearDown() override {
         EXPECT_EQ(Problems(), "");
-        SaveFolderNameBehaviour::SaveFolderName.clear();  // the scene ends in the next test, and must write nothing
-        ForgetRecords();
+        EndProcess();
         Files::DeleteFolder(home);
     }
 
@@ -65,8 +64,10 @@ protected:
         FrameLoop::Settle(600);  // the scene may be built anew
         FrameLoop::Step(10);
     }
-    /// What a new process does not know.
-    static void ForgetRecords() {
+    /// The scene goes, and with it what a new process would not know.
+    static void EndProcess() {
+        Steps::DestroyEverything();
+        FrameLoop::Settle(600);
         ZDSaveManager::Instance()->versioning = {};
         ZDSaveManager::Instance()->commonData = {};
     }

@@ -21,6 +21,7 @@ import struct
 import sys
 import tempfile
 import time
+from collections import Counter
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.dirname(HERE))
@@ -31,6 +32,8 @@ SAM = 1001                                     # his number in all games
 
 
 def demand(found, wanted, what):
+    if isinstance(found, Counter) and found != wanted:
+        raise Failed(f'{what}: {list(found - wanted)} too many, {list(wanted - found)} missing')
     if found != wanted:
         raise Failed(f'{what}: {found}, not {wanted}')
 
@@ -90,7 +93,7 @@ def holders(root, number):
 
 def rounds(root, wanted):
     chance, picture, sizes = random.Random(wanted.seed), os.path.join(root, 'hall.png'), set()
-    everything = lambda: sorted(thing['path'] for thing in app.do('find /Saved'))
+    everything = lambda: Counter(thing['path'] for thing in app.do('find /Saved'))
     app = App(root, 'North')
     app.do('room Hall 0', 'step 10')
     for number in range(10):
@@ -173,17 +176,17 @@ def troubles(root, wanted):
         os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
     app = App(root, 'North', before=fill_disk)
     resource.prlimit(app.process.pid, resource.RLIMIT_FSIZE, (4000, 4000))
-    app.do('room Hall 0', 'step 10', 'carry Bear to 53 0.6', 'pause', 'resume', 'step 10')
+    app.do('room Hall 0', 'step 10', 'carry Bear to 56 0.6', 'pause', 'resume', 'step 10')
     problems = app.problems()
     demand([text.startswith('cannot write') for text in problems], [True], f'one line about the disk in {problems}')
-    demand(x(), 53, 'the bear on screen')
-    app.do('room Hall 0', 'step 10', 'carry Bear to 51 0.6')
-    demand(x(), 51, 'the bear after more play')
+    demand(x(), 56, 'the bear on screen')
+    app.do('room Hall 0', 'step 10', 'carry Bear to 58 0.6')
+    demand(x(), 58, 'the bear after more play')
     app.quit()
 
     app = App(root, 'North')
     demand((x(), app.problems()), (49, []), 'the last good save')
-    app.do('room Hall 0', 'step 10', 'carry Bear to 53 0.6', 'log')
+    app.do('room Hall 0', 'step 10', 'carry Bear to 56 0.6', 'log')
     with open(shared(root, 'assetsData.lock')) as lock:
         fcntl.flock(lock, fcntl.LOCK_EX)
         saved = os.stat(shared(root, 'North', 'Hall.roominfo')).st_ino
@@ -197,20 +200,20 @@ def troubles(root, wanted):
     demand(sum('Waiting' in line['text'] for line in app.do('log')), 1, 'lines about the lock')
     app.kill()
     app = App(root, 'North')
-    demand((x(), app.problems()), (53, []), 'the save that had to wait')
+    demand((x(), app.problems()), (56, []), 'the save that had to wait')
 
 
 def siblings(root, wanted):
     north = App(root, 'North', '--game', 'north')
     north.do('room Hall 1', 'step 10', 'carry Crown to 70 4', 'carry Teddy to 70 2')
-    outfit = lambda app: sorted(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/') if thing['active'])
+    outfit = lambda app: Counter(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/') if thing['active'])
     dressed = outfit(north)
     demand([any(path.endswith(thing) for path in dressed) for thing in ('Crown', 'Teddy')], [True, True], 'he has them')
     north.do('pause')
 
     south = App(root, 'South', '--game', 'south')
     for number, (app, game) in enumerate([(south, 'South'), (north, 'North')] * 3):
-        app.do('resume', 'step 10', 'room Hall 0', 'step 10', *FROM_THE_SHELF, 'carry Sam to 57 2')
+        app.do('resume', 'step 10', 'room Hall 0', 'step 10', 'tap DollsButton', 'step 60', 'tap Groups/Men', 'step 90', 'carry Sam to 57 2')
         demand([path.split('/')[0] for path in app.paths('Sam')], ['Hall'], f'Sam in turn {number}')
         demand(outfit(app), dressed, f'what he wears in turn {number}')
         demand([len(app.paths(thing)) for thing in ('Crown', 'Teddy')], [1, 1], 'crowns and bears')
