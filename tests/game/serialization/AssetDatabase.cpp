@@ -131,8 +131,11 @@ TEST_F(AssetDatabase, AKilledGameLosesNothing) {
     std::vector<int32_t> before;
     int fromVictims = 0;
     for (int round = 1; round <= 10; ++round) {
-        auto pictures = [&] { return Files::FileExists(file) ? std::filesystem::file_size(file) / (4 * 200 * 100) : 0; };
-        const auto enough = pictures() + 24;  // more than the other one writes: the victim is at work, on a busy machine too
+        auto pictures = [&] {
+            return Files::FileExists(file) ? std::filesystem::file_size(file) / (4 * 200 * 100) : 0;
+        };
+        const auto enough =
+            pictures() + 24;  // more than the other one writes: the victim is at work, on a busy machine too
         pid_t victim = append(100000 * round, 10000), other = append(100000 * round + 50000, 4);
         for (int waits = 0; waits < 100000 && pictures() < enough; ++waits) usleep(200);
         usleep(static_cast<useconds_t>(170 * round));
