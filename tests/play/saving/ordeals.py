@@ -93,7 +93,7 @@ def holders(root, number):
 
 def rounds(root, wanted):
     chance, picture, sizes = random.Random(wanted.seed), os.path.join(root, 'hall.png'), set()
-    everything = lambda: Counter(thing['path'] for thing in app.do('find /Saved'))
+    everything = lambda: Counter(thing['path'] for thing in app.do('find /Saved') if '/sound_' not in thing['path'])
     app = App(root, 'North')
     app.do('room Hall 0', 'step 10')
     for number in range(10):
@@ -206,7 +206,7 @@ def troubles(root, wanted):
 def siblings(root, wanted):
     north = App(root, 'North', '--game', 'north')
     north.do('room Hall 1', 'step 10', 'carry Crown to 70 4', 'carry Teddy to 70 2')
-    outfit = lambda app: Counter(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/') if thing['active'])
+    outfit = lambda app: Counter(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/') if thing['active'] and '/sound_' not in thing['path'])
     dressed = outfit(north)
     demand([any(path.endswith(thing) for path in dressed) for thing in ('Crown', 'Teddy')], [True, True], 'he has them')
     north.do('pause')
