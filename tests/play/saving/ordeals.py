@@ -54,6 +54,11 @@ class App(Game):
                     raise Failed(f'{step}: {answer["error"]}')
         return answer['result']
 
+    def give_to_sam(self, thing, socket):
+        self.do('room Hall 1', 'step 10')
+        x, y, _ = self.do(f'get Sam/Look/Sprites/{socket}')['position']
+        self.do(f'carry {thing} to {x} {y}')
+
     def send(self, *lines):
         """Without waiting."""
         print(*lines, sep='\n', file=self.process.stdin, flush=True)
@@ -127,7 +132,7 @@ def kills(root, wanted):
     for game in GAMES:
         app = App(root, game)
         if game == 'North':
-            app.do('room Hall 1', 'step 10', 'carry Teddy to 70 2')
+            app.give_to_sam('Teddy', 'LeftHand')
         app.do(*change(1))
         saving = timed('pause')
         loading = timed('resume', 'step 3', f'scene {game}', 'step 5')
@@ -205,18 +210,20 @@ def troubles(root, wanted):
 
 def siblings(root, wanted):
     north = App(root, 'North', '--game', 'north')
-    north.do('room Hall 1', 'step 10', 'carry Crown to 70 4', 'carry Teddy to 70 2')
-    outfit = lambda app: Counter(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/') if thing['active'] and '/sound_' not in thing['path'])
+    north.give_to_sam('Crown', 'Hat')
+    north.give_to_sam('Teddy', 'LeftHand')
+    outfit = lambda app: Counter(thing['path'].split('Sam/', 1)[1] for thing in app.do('find Sam/')
+                                 if thing['active'] and '/sound_' not in thing['path'])
     dressed = outfit(north)
     demand([any(path.endswith(thing) for path in dressed) for thing in ('Crown', 'Teddy')], [True, True], 'he has them')
     north.do('pause')
 
     south = App(root, 'South', '--game', 'south')
     for number, (app, game) in enumerate([(south, 'South'), (north, 'North')] * 3):
-        app.do('resume', 'step 10', 'room Hall 0', 'step 10', 'tap DollsButton', 'step 60', 'tap Groups/Men', 'step 90', 'carry Sam to 57 2')
+        app.do('resume', 'step 10', 'room Hall 0', 'step 10', 'tap DollsButton', 'step 60', 'tap Groups/Men', 'step 90', 'carry Sam to 57 3.5')
         demand([path.split('/')[0] for path in app.paths('Sam')], ['Hall'], f'Sam in turn {number}')
         demand(outfit(app), dressed, f'what he wears in turn {number}')
-        demand([len(app.paths(thing)) for thing in ('Crown', 'Teddy')], [1, 1], 'crowns and bears')
+        demand([len(app.paths(thing)) for thing in ('Crown', 'Teddy')], [1, 1], 'crowns and teddies')
         app.do('pause')
         demand(holders(root, SAM), [game], 'who holds Sam')
         demand(app.problems(), [], f'problems in turn {number}')
