@@ -46,10 +46,12 @@ def look(program, name, device, pictures):
         file = os.path.join(root, 'device.json')
         with open(file, 'w') as out:
             json.dump(device, out)
-        game = Game(program, root, ['--skip-splash', '--device', file])
+        game = Game(program, root, ['--skip-splash', '--stage', 'shelf', '--device', file])
         for view, commands, at_least in (
                 ('title', ['settle', 'step 160'], 2),
-                ('room', ['room Living 0', 'call Groups ZDButtonListPopup Show', 'step 90'], 8)):
+                ('room', ['room Living 0', 'call Groups ZDButtonListPopup Show', 'step 90'], 4),
+                ('shelf', ['scene ShelfStage', 'step 90', 'room Yard 0', 'call Groups ZDButtonListPopup Show',
+                           'call Shelf BottomMenu SwapGroups "AdultMale"', 'step 90'], 11)):
             for command in commands:
                 if not game.ask(command)['ok']:
                     yield f'{name}: "{command}" was refused'
