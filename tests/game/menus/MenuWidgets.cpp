@@ -69,7 +69,8 @@ TEST_F(MenuWidgets, AListPopsOpenToItsSizes) {
         int inactive;
         std::vector<float> sizes;
     };
-    for (const Case& each : {Case{false, -1, {140, 140, 100}}, {true, -1, {100, 100, 100}}, {true, 2, {100, 100, 100}}}) {
+    for (const Case& each :
+         {Case{false, -1, {140, 140, 100}}, {true, -1, {100, 100, 100}}, {true, 2, {100, 100, 100}}}) {
         ZDButtonListPopup& list = List();
         list.needExtraSetting = each.easesNeighbours;
         if (each.inactive >= 0) list.elements[each.inactive]->Owner().SetActive(false);

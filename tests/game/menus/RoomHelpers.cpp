@@ -83,7 +83,8 @@ TEST_F(RoomHelpers, AnObjectIsHiddenInTheRoomsItLists) {
 }
 
 TEST_F(RoomHelpers, TheSceneBetweenShowsTheFirstPlaceThatTheNoteNames) {
-    for (auto [note, index] : {std::pair{"RunicRoomScene", 0}, {"2_Village", 3}, {"1_Castle/Runic", 0}, {"4_Fairy", 5}, {"Home", 6}}) {
+    for (auto [note, index] :
+         {std::pair{"RunicRoomScene", 0}, {"2_Village", 3}, {"1_Castle/Runic", 0}, {"4_Fairy", 5}, {"Home", 6}}) {
         Settings::Set("FROM_SCENE", note);
         SceneObject& object = SceneObject::Create("Background", root);
         auto& sprites = object.Add<ZDCMiddleSceneBackground>()._gameBackgroundSprites;

@@ -80,8 +80,14 @@ TEST_F(Shelf, ShowsOneGroupInCentredSlotsBelowTheRoom) {
 TEST_F(Shelf, ClosesWhenThePlayerTurnsToTheRoom) {
     Thing("Toy", 24, 0);
     const std::pair<const char*, std::function<void()>> cases[] = {
-        {"a press on nothing", [] { Press({30, 3}), Step(2), Lift({30, 3}); }},
-        {"a toy is held", [] { Press({24, 0.5f}), Step(2), Lift({24, 0.5f}); }},
+        {"a press on nothing",
+         [] {
+             Press({30, 3}), Step(2), Lift({30, 3});
+         }},
+        {"a toy is held",
+         [] {
+             Press({24, 0.5f}), Step(2), Lift({24, 0.5f});
+         }},
         {"a pause", [this] { game->unfocused.Raise(game); }},
         {"the title", [] { ZDCameraManager::Instance()->GoToRoom("Start", 0.5f, 0); }}};
     for (const auto& [name, happen] : cases) {
