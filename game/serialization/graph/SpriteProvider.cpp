@@ -1,6 +1,7 @@
 #include "game/serialization/graph/SpriteProvider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -81,6 +82,7 @@ Object* SpriteSerializer::Create(DeserializationTree& graph) {
         if (sprite) {
             SpriteProvider::packed.Add(identifier, data);
             assets.CacheObject(*sprite, identifier);
+engine::AssetMemory::DestroyWithScene(*sprite);
             return sprite;
         }
     }
@@ -91,5 +93,6 @@ Object* SpriteSerializer::Create(DeserializationTree& graph) {
     sprite->name = name;
     sprite->border = data.Border;
     assets.CacheObject(*sprite, identifier);
+engine::AssetMemory::DestroyWithScene(*sprite);
     return sprite;
 }
