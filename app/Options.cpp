@@ -21,6 +21,9 @@ Options Options::Read(int count, char** arguments) {
         };
         if (engine::App::isDevelopment && option == "--drive") options.isDriven = true;
         else if (option == "--check") options.isCheck = true;
+        else if (option == "--format") options.format = value();
+        else if (option == "--note") options.notesFormat = true;
+        else if (option == "--give-up") options.givesUpFormat = true;
         else if (option == "--content") options.content.push_back(value());
         else if (option == "--stage") options.stage = value();
         else if (option == "--more-content") options.moreContent = value();

@@ -6,7 +6,10 @@
 /// How the program was started.
 struct Options {
     bool isDriven = false;             // --drive: obeys lines on standard input; only in development builds
-    bool isCheck = false;              // --check: only looks for mistakes in the content
+    bool isCheck = false;              // --check: only looks for mistakes in the content and for unsaved fields
+    std::string format;                // --format FILE: only compares what saves hold with what is noted there
+    bool notesFormat = false;          // --note: first adds what is new to that file
+    bool givesUpFormat = false;        // --give-up: and strikes out what is lost
     std::vector<std::string> content;  // --content DIR: instead of the folder beside the program; earlier ones win
     std::string stage;                 // --stage NAME: a folder of tests/stages in front of it; --scene finds its own
     std::string moreContent;           // --more-content DIR: in front of it

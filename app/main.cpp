@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 #include "app/driver/Driver.h"
+#include "app/FormatCheck.h"
 #include "app/Options.h"
 #include "engine/audio/Loudspeaker.h"
 #include "engine/core/Errors.h"
@@ -28,7 +29,7 @@ static std::string StageFor(const Options& options) {
     if (!options.stage.empty() || !options.content.empty()) return options.stage;
     const std::vector<std::string>& scenes = ContentFile::SceneNames();
     if (!options.scene.empty() && !std::ranges::count(scenes, options.scene)) return Stages::Holding(options.scene);
-    return options.isCheck || std::ranges::count(scenes, "Home") ? "" : "showcase";  // until the game has a home
+    return "";
 }
 
 /// Each in a process of its own, because stages may use the same names and loaded content stays.
@@ -61,7 +62,8 @@ static int Play(const Options& options) {
         folders.insert(folders.begin(), options.moreContent);
         Files::UseContentFolders(folders);
     }
-    if (options.isCheck) return ContentCheck::Run() || !areStagesSound ? 1 : 0;
+    if (options.isCheck) return ContentCheck::Run() || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
+    if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
 #ifdef DEVELOPMENT

@@ -101,6 +101,8 @@ void JsonReader::ReadList(const Storage& storage, void* at, const JsonValue& val
     }
     storage.resize(at, 0);  // old elements lend the new ones nothing
     storage.resize(at, static_cast<int>(list.size()));
+    if (int room = storage.count(at); std::cmp_less(room, list.size()))
+        throw Misfit(value, "holds " + std::to_string(room) + " values at most");
     for (size_t i = 0; i < list.size(); ++i)
         storage.At(at, static_cast<int>(i), [&](void* element) { Read(*storage.element, element, list[i]); });
 }

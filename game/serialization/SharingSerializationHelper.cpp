@@ -54,5 +54,6 @@ SharingSerializationHelper::Tools& SharingSerializationHelper::Ready() {
 }
 
 USerializer& SharingSerializationHelper::Serializer() { return Ready().serializer; }
+SerializationDatas& SharingSerializationHelper::Datas() { return Ready().datas; }
 SerializationTree& SharingSerializationHelper::SerializationTree() { return Ready().writer; }
 DeserializationTree& SharingSerializationHelper::DeserializationTree() { return Ready().reader; }

@@ -5,6 +5,7 @@
 #include "game/core/Engine.h"
 
 class DeserializationTree;
+class SerializationDatas;
 class SerializationTree;
 class USerializer;
 
@@ -18,6 +19,7 @@ public:
     void InitializeSerializer();  // first
 
     USerializer& Serializer();
+    SerializationDatas& Datas();
     ::SerializationTree& SerializationTree();
     ::DeserializationTree& DeserializationTree();
 

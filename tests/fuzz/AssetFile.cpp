@@ -26,6 +26,7 @@ class AssetFileTarget : public Target {
 public:
     AssetFileTarget() {
         std::filesystem::create_directories(folder);
+        Files::UseRoot(folder, "fuzz");
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(folder));
         container.Entries = {{"Sprite", "hat", 1},
                              {"Texture", "FuzzTexture", 2, true},

@@ -12,6 +12,89 @@ namespace {
 /// Whoever has one of these may leave for another game.
 const std::set<std::string> Travellers{"ZDShareItem", "ZDECharacterController"};
 
+constexpr int DeepestBlueprint = 32;  // one that is built on itself is left to the game's check
+
+std::string TextAt(const json& node, const char* key) {
+    const auto found = node.find(key);
+    return found != node.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+/// The object, then the blueprint it is built on, then that one's.
+std::vector<const json*> WithBlueprints(const json& node, const AssetList::Table& files) {
+    std::vector<const json*> chain{&node};
+    while (chain.size() < DeepestBlueprint) {
+        const auto used = files.find(TextAt(*chain.back(), "blueprint"));
+        if (used == files.end()) break;
+        chain.push_back(used->second.get());
+    }
+    return chain;
+}
+
+/// For `"if": "$travels"`: false where the nearest value of that parameter is. Formulas count as true.
+bool IsWanted(const json& component, const std::vector<const json*>& chain) {
+    const std::string condition = TextAt(component, "if");
+    if (!condition.starts_with('$')) return true;
+    const std::string name = condition.substr(1);
+    for (const json* level : chain) {
+        if (level->contains(name)) return level->at(name) != false;
+        const auto defaults = level->find("parameters");
+        if (defaults != level->end() && defaults->contains(name)) return defaults->at(name) != false;
+    }
+    return true;
+}
+
+/// The classes may be written with or without their namespace.
+bool HasComponent(const json& node, const std::set<std::string>& classes, const AssetList::Table& files) {
+    const auto chain = WithBlueprints(node, files);
+    for (const json* level : chain) {
+        if (!level->contains("components")) continue;
+        for (const json& component : level->at("components")) {
+            const std::string type = TextAt(component, "type");
+            if (classes.contains(type.substr(type.rfind('.') + 1)) && IsWanted(component, chain)) return true;
+        }
+    }
+    return false;
+}
+
+/// The paths of the objects inside those blueprints that fields refer to: code may keep any of them in a saved field.
+class BlueprintParts {
+public:
+    explicit BlueprintParts(const AssetList::Table& files) : files(files) {
+        for (auto& [name, file] : files) Search(*file);
+    }
+
+    std::set<std::string> paths;
+
+private:
+    const AssetList::Table& files;
+    std::set<std::string> listed;
+
+    void Search(const json& node) {
+        if (node.is_structured())
+            for (auto& member : node.items())
+                if (member.key() != "blueprint" && member.key() != "name") Search(member.value());
+        const auto file = node.is_string() ? files.find(node.get<std::string>()) : files.end();
+        if (file != files.end() && listed.insert(file->first).second && !HasComponent(*file->second, {"ZDRoom"}, files))
+            AddChildren(*file->second, file->first, 0);
+    }
+
+    std::string NameOf(const json& node) const {
+        for (const json* level : WithBlueprints(node, files))
+            if (level->contains("name")) return TextAt(*level, "name");
+        return "";
+    }
+
+    void AddChildren(const json& node, const std::string& path, int depth) {
+        for (const json* level : WithBlueprints(node, files)) {
+            if (!level->contains("children") || depth == DeepestBlueprint) continue;
+            for (const json& child : level->at("children")) {
+                const std::string childPath = path + "/" + NameOf(child);
+                if (paths.insert(childPath).second) AddChildren(child, childPath, depth + 1);
+            }
+        }
+    }
+};
+
 class Travel {
 public:
     explicit Travel(const AssetList::Table& files) : files(files) {
@@ -23,24 +106,8 @@ public:
 private:
     const AssetList::Table& files;
 
-    static std::string TextAt(const json& node, const char* key) {
-        const auto found = node.find(key);
-        return found != node.end() && found->is_string() ? found->get<std::string>() : "";
-    }
-
-    bool IsTraveller(const json& node, int depth = 0) const {
-        constexpr int DeepestBlueprint = 32;  // one that is built on itself is left to the game's check
-        if (const auto components = node.find("components"); components != node.end())
-            for (const json& component : *components) {
-                const std::string type = TextAt(component, "type");
-                if (Travellers.contains(type.substr(type.rfind('.') + 1))) return true;
-            }
-        const auto used = files.find(TextAt(node, "blueprint"));
-        return used != files.end() && depth < DeepestBlueprint && IsTraveller(*used->second, depth + 1);
-    }
-
     void Search(const json& node) {
-        if (node.is_object() && IsTraveller(node)) return Take(node);
+        if (node.is_object() && HasComponent(node, Travellers, files)) return Take(node);
         if (node.is_structured())
             for (const json& inner : node) Search(inner);
     }
@@ -88,6 +155,8 @@ std::string AssetList::Text(Mistakes& mistakes) const {
     for (auto& [name, file] : things)
         if (file->is_object())
             add(file->contains("type") || file->contains("states") ? "Asset" : "SceneObject", name, *file, false);
+    const BlueprintParts parts(things);
+    for (const std::string& path : parts.paths) add("SceneObject", path, nullptr, false);
     for (auto& [name, film] : films) add("VideoClip", name, *film, false);
 
     std::ostringstream list;

@@ -1,6 +1,7 @@
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include <stdexcept>
 #include <unordered_set>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
@@ -12,11 +13,21 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/ContentBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/serialization/assets/AssetEncoders.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
+
+/// "Doll" or "Doll/Body/Head"; null when it is not there.
+static SceneObject* LoadBlueprintPart(std::string_view path) {
+    size_t slash = path.find('/');
+    SceneObject* root = engine::Assets::Load<SceneObject>(path.substr(0, slash));
+    return root && slash != path.npos ? engine::FindBelow(*root, path.substr(slash + 1)) : root;
+}
 
 RuntimeAssetDatabase::RuntimeAssetDatabase(std::string databaseFile, std::string lockFile)
     : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)) {}
@@ -92,6 +103,7 @@ std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const
 
 void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
     auto known = NumbersByHash();
+    ResetLocalContainerDatas();
     localAssets = container.Entries;
     for (const ContainerEntry& entry : localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
@@ -105,9 +117,13 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         entries[static_cast<size_t>(identifier) - 1].local = &entry;
         localNumbers[entry.Type + "/" + entry.Asset] = identifier;
     }
+    Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
 }
 
-void RuntimeAssetDatabase::RecallFormerAssets(const std::string& file) {
+/// An asset that was edited has a new hash and so a new number, but what was saved before still means it. A file
+/// of the game's own keeps all hashes that its assets ever had.
+void RuntimeAssetDatabase::RecallFormerAssets() {
+    const std::string file = Files::Join(Files::Persistent(), "KnownAssets.json");
     std::vector<ContainerEntry> former;
     if (Files::FileExists(file)) {
         try {
@@ -198,9 +214,25 @@ int32_t RuntimeAssetDatabase::GetUniqueIdForAsset(const Object& asset) const {
     auto cached = cachedNumbers.find(asset.Id());
     if (cached != cachedNumbers.end()) return cached->second;
     const std::string* name = engine::Assets::NameOf(asset.Id());
-    if (!name) return 0;
+    if (!name) {
+        auto* part = dynamic_cast<const SceneObject*>(&asset);
+        return part ? NumberInBlueprint(*part) : 0;
+    }
     int32_t identifier = LocalNumber(TypeOf(asset), *name);
     return identifier ? identifier : LocalNumber(TypeOf<Asset>(), *name);  // a designer's table
+}
+
+/// The container lists the objects in a blueprint by their paths, "Doll/Body/Head", which outlive most edits.
+int32_t RuntimeAssetDatabase::NumberInBlueprint(const SceneObject& part) const {
+    std::string path;
+    const Transform* root = &part.Place();
+    for (; root->Parent(); root = root->Parent()) path = "/" + root->Owner().name + path;
+    const std::string* blueprint = engine::Assets::NameOf(root->Owner().Id());
+    if (!blueprint) return 0;
+    path = *blueprint + path;
+    int32_t identifier = LoadBlueprintPart(path) == &part ? LocalNumber(TypeOf<SceneObject>(), path) : 0;
+    if (identifier == 0) Log::Warning("Saves have no number for " + path, &part);
+    return identifier;
 }
 
 int32_t RuntimeAssetDatabase::GetUniqueIdForPicture(const Sprite& sprite) const {
@@ -228,7 +260,9 @@ Object* RuntimeAssetDatabase::GetCachedLocalAsset(int32_t identifier) {
     if (Object* cached = GetCachedObject(identifier)) return cached;
     AssetMetadata* entry = Find(identifier);
     const Type* type = entry && entry->local ? Type::Find(entry->local->Type) : nullptr;
-    Object* asset = type ? engine::Assets::Load(entry->local->Asset, *type) : nullptr;
+    if (!type) return nullptr;
+    const std::string& name = entry->local->Asset;
+    Object* asset = type == &TypeOf<SceneObject>() ? LoadBlueprintPart(name) : engine::Assets::Load(name, *type);
     if (asset) entry->loaded = asset->Id();
     return asset;
 }
@@ -248,8 +282,13 @@ Object* RuntimeAssetDatabase::ReadDiskAsset(int32_t identifier) {
     data->SetPosition(entry->position);
     SerializerInput input(8192, &*data);
     input.SetPosition({entry->position, entry->position + entry->size});
-    if (entry->kind == AssetKind::Texture) return TextureEncoder::Deserialize(input);
-    if (entry->kind == AssetKind::AudioClip) return AudioClipEncoder::Deserialize(input);
+    try {
+        if (entry->kind == AssetKind::Texture) return TextureEncoder::Deserialize(input);
+        if (entry->kind == AssetKind::AudioClip) return AudioClipEncoder::Deserialize(input);
+    } catch (const std::runtime_error& damage) {  // it costs only itself, and nothing where the game has its own
+        Log::Error(damage.what());
+        return nullptr;
+    }
     throw std::runtime_error("The shared asset database holds a kind of asset that this game does not know");
 }
 
@@ -258,4 +297,18 @@ void RuntimeAssetDatabase::CacheObject(const Object& asset, int32_t identifier) 
     if (!entry) return;
     entry->loaded = asset.Id();
     cachedNumbers[asset.Id()] = identifier;
+}
+
+bool RuntimeAssetDatabase::IsFormerNumber(int32_t identifier) {
+    AssetMetadata* entry = Find(identifier);
+    return entry && entry->local && entry->local->Hash != entry->hash;
+}
+
+Object* RuntimeAssetDatabase::ReportIfNone(Object* found, int32_t identifier) {
+    if (found || identifier == 0) return found;
+    AssetMetadata* entry = Find(identifier);
+    if (!entry || !std::exchange(entry->isReported, true))
+        Log::Warning("A save refers to asset " + std::to_string(identifier) + ", which this game does not have" +
+                     (entry && entry->local ? ": " + entry->local->Asset : ""));
+    return nullptr;
 }

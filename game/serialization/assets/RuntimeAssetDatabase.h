@@ -23,11 +23,9 @@ public:
     bool IsLocked() const { return data.has_value(); }
 
     // With the lock.
-    void LoadChanges();                                            // what other games added
-    void LoadContainerDatas(const ResourcesContainer& container);  // this game's own assets; new ones are added
-    /// Then: a picture that was drawn anew has a new number, but what was saved before still means it. The
-    /// game's own file keeps all numbers that its assets ever had.
-    void RecallFormerAssets(const std::string& file);
+    void LoadChanges();  // what other games added
+    /// This game's own assets; new ones are added. They also answer to the numbers they had before they were edited.
+    void LoadContainerDatas(const ResourcesContainer& container);
     void DeleteExistingDataAndReset();
 
     void ResetLocalContainerDatas();  // forgets this game's own assets
@@ -38,9 +36,13 @@ public:
     int32_t GetUniqueIdForPicture(const Sprite& sprite) const;  // of what it shows, cut out of its page
     Object* GetCachedLocalAsset(int32_t identifier);            // this game's own
     Object* GetCachedDiskAsset(int32_t identifier);             // made from the file, once
-    Object* ReadDiskAsset(int32_t identifier);                  // made anew
+    Object* ReadDiskAsset(int32_t identifier);                  // made anew; none when it is damaged
     Object* GetCachedObject(int32_t identifier);                // made earlier
     void CacheObject(const Object& asset, int32_t identifier);
+
+    bool IsFormerNumber(int32_t identifier);  // of an asset of this game that has been edited since
+    /// Answers `found`. A number that a save holds and that led to nothing is logged, once.
+    Object* ReportIfNone(Object* found, int32_t identifier);
 
 private:
     enum class AssetKind : uint8_t { HeaderOnly, Texture, AudioClip };  // file format
@@ -51,6 +53,7 @@ private:
         int64_t position;
         int32_t loaded = 0;  // the object that stands for it now
         const ContainerEntry* local = nullptr;
+        bool isReported = false;
     };
 
     std::string databaseFile, lockFile;
@@ -65,6 +68,8 @@ private:
     AssetMetadata* Find(int32_t identifier);
     std::unordered_map<int32_t, int32_t> NumbersByHash() const;
     int32_t LocalNumber(const Type& type, const std::string& name) const;
+    int32_t NumberInBlueprint(const SceneObject& part) const;
+    void RecallFormerAssets();
     AssetMetadata Append(const ContainerEntry& entry);
     void WriteCount();
 };

@@ -14,6 +14,7 @@ public:
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
     const FieldsSerializer& Fields() const { return fields.value(); }
+    virtual bool IsListedByHand() const { return false; }
 
 protected:
     void Initialize(USerializer& serializer) override;

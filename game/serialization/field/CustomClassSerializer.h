@@ -10,6 +10,8 @@ public:
     CustomClassSerializer(DataType dataType, List list)
         : ClassDataSerializer(engine::TypeOf<T>(), dataType), list(list) {}
 
+    bool IsListedByHand() const override { return true; }
+
 protected:
     FieldsSerializer MakeFields(USerializer& serializer) override {
         MemberAdder adder(engine::TypeOf<T>(), serializer);

@@ -2,6 +2,7 @@
 #include <stdexcept>
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Date.h"
+#include "engine/core/Rect.h"
 #include "game/serialization/field/ListDataSerializer.h"
 
 /// Values that are stored as they lie in memory.
@@ -31,6 +32,22 @@ public:
     }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         input.ReadString(*static_cast<std::string*>(value));
+    }
+
+private:
+    DataType dataType;
+};
+
+/// Characters are stored in two bytes, however many they have in the program.
+class CharSerializer : public DataSerializer {
+public:
+    explicit CharSerializer(DataType dataType) : dataType(dataType) {}
+    DataType GetDataType() const override { return dataType; }
+    void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
+        output.WriteInt16(*static_cast<const unsigned char*>(value));
+    }
+    void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
+        *static_cast<char*>(value) = static_cast<char>(input.ReadInt16());
     }
 
 private:
@@ -73,6 +90,8 @@ CustomSerializerProvider::CustomSerializerProvider() {
     AddValue<bool, BooleanDataTypeLogic>();
     AddValue<uint8_t, ByteDataTypeLogic>();
     AddValue<int8_t, SByteDataTypeLogic>();
+    AddValue<char16_t, CharDataTypeLogic>();
+    Add<char>(&MakeValueSerializer<CharSerializer, CharDataTypeLogic>);
     AddValue<int16_t, Int16DataTypeLogic>();
     AddValue<int32_t, Int32DataTypeLogic>();
     AddValue<int64_t, Int64DataTypeLogic>();
@@ -87,6 +106,7 @@ CustomSerializerProvider::CustomSerializerProvider() {
     AddValue<engine::Vec2, Vector2DataTypeLogic>();
     AddValue<engine::Vec3, Vector3DataTypeLogic>();
     AddValue<engine::Vec4, Vector4DataTypeLogic>();
+    AddValue<engine::Rect, Vector4DataTypeLogic>();
     AddValue<engine::Quaternion, QuaternionDataTypeLogic>();
     AddValue<engine::Color, ColorDataTypeLogic>();
     AddValue<engine::Color32, Color32DataTypeLogic>();

@@ -22,7 +22,7 @@ static const Storage* IntegerStorage(Kind kind) {
 
 std::shared_ptr<DataSerializer> EnumSerializer::TryGet(USerializer& serializer, const Storage& type) {
     const Storage* integer = IntegerStorage(type.kind);
-    return type.type && integer ? Borrowed(serializer.TryGetDataSerializer(*integer, false)) : nullptr;
+    return integer && integer != &type ? Borrowed(serializer.TryGetDataSerializer(*integer, false)) : nullptr;
 }
 
 std::shared_ptr<DataSerializer> ListSerializer::TryGet(USerializer& serializer, const Storage& type) {
@@ -30,15 +30,16 @@ std::shared_ptr<DataSerializer> ListSerializer::TryGet(USerializer& serializer, 
     if (!type.element || !arrays) return nullptr;
     DataSerializer* elements = serializer.TryGetDataSerializer(*type.element, false);
     if (!elements) return nullptr;
-    if (type.kind == Kind::List) return std::make_shared<ListDataSerializer>(type, *elements, arrays->Value);
-    bool hasNone =
-        type.element->kind == Kind::Text || type.element->kind == Kind::List || type.element->kind == Kind::Record;
-    return hasNone ? std::make_shared<OptionalDataSerializer>(type, *elements) : nullptr;
+    Kind inner = type.element->kind;
+    bool hasNone = inner == Kind::Text || inner == Kind::List ||
+                   (inner == Kind::Record && dynamic_cast<ClassDataSerializer*>(elements));
+    if (type.kind == Kind::Optional && hasNone) return std::make_shared<OptionalDataSerializer>(type, *elements);
+    return std::make_shared<ListDataSerializer>(type, *elements, arrays->Value);
 }
 
 std::shared_ptr<DataSerializer> ClassSerializationProvider::TryGet(USerializer& serializer, const Storage& type) {
     auto* objects = serializer.dataTypes.TryGet<ObjectDataTypeLogic>();
-    if (type.kind != Kind::Record || !objects || type.type->neverSaved) return nullptr;
+    if (type.kind != Kind::Record || !objects || type.type->neverSaved || type.type->fullName.empty()) return nullptr;
     return std::make_shared<ClassDataSerializer>(*type.type, objects->Value);
 }
 

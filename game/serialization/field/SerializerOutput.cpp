@@ -3,6 +3,7 @@
 
 void SerializerOutput::SetStream(ByteStream* value) {
     stream = value;
+    Clear();
     written = stream ? stream->Position() : 0;
 }
 

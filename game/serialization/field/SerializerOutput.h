@@ -15,7 +15,8 @@ public:
     explicit SerializerOutput(int capacity, ByteStream* stream = nullptr) : buffer(static_cast<size_t>(capacity)) {
         SetStream(stream);
     }
-    void SetStream(ByteStream* value);  // goes on where the stream stands
+    /// Goes on where the stream stands. What a failed write left unflushed is dropped, or it would begin this stream.
+    void SetStream(ByteStream* value);
 
     void WriteByte(uint8_t value) { Put(value); }
     void WriteInt16(int16_t value) { Put(value); }

@@ -13,7 +13,7 @@ Object* LocalAssetSerializer::Create(DeserializationTree& graph) { return graph.
 Object* LocalOrDiskSerializer::Create(DeserializationTree& graph) {
     int32_t identifier = graph.Input().ReadInt();
     Object* local = graph.Assets().GetCachedLocalAsset(identifier);
-    return local ? local : graph.Assets().GetCachedDiskAsset(identifier);
+    return local ? local : graph.Assets().ReportIfNone(graph.Assets().GetCachedDiskAsset(identifier), identifier);
 }
 
 void DesignerAssetSerializer::Write(Object& object, SerializationTree& graph, bool) {

@@ -26,6 +26,7 @@ public:
     void Write(Object& object, SerializationTree& graph, bool isRoot) override;
     Object* Create(DeserializationTree& graph) override;
     void Fill(Object& object, DeserializationTree& graph) override;
+    const FieldsSerializer* Fields() const override { return &fields; }
 
 private:
     const Type& type;

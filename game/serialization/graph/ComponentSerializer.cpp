@@ -4,6 +4,7 @@
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/graph/ComponentMembers.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 
@@ -11,7 +12,7 @@
 static constexpr uint8_t ComponentIsReference = 1, IsDisabled = 2;
 
 ComponentSerializer::ComponentSerializer(const Type& type, FieldsSerializer fields)
-    : type(type), fields(std::move(fields)), hasSwitch(!type.Is(TypeOf<Renderer>())) {}
+    : type(type), fields(std::move(fields)), hasSwitch(!type.Is(TypeOf<Renderer>()) || !ComponentMembers::Find(type)) {}
 
 void ComponentSerializer::Write(Object& object, SerializationTree& graph, bool isRoot) {
     auto& component = static_cast<Component&>(object);

@@ -14,9 +14,10 @@ public:
     void Write(Object& object, SerializationTree& graph, bool isRoot) override;
     Object* Create(DeserializationTree& graph) override;
     void Fill(Object& object, DeserializationTree& graph) override;
+    const FieldsSerializer* Fields() const override { return &fields; }
 
 private:
     const Type& type;
     FieldsSerializer fields;
-    bool hasSwitch;  // renderers store theirs among their members
+    bool hasSwitch;  // renderers with a list of members store theirs in it
 };

@@ -9,6 +9,7 @@
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
+#include "game/serialization/graph/SerializationTree.h"
 
 // A room's objects do not fit into the processor's cache, so whoever looks at all of them once more pays for it.
 
@@ -129,22 +130,14 @@ void DeserializationTree::AttachTo(Transform& parent, Object* child) {
 }
 
 Object* DeserializationTree::ReadLocalAsset(const Type& type) {
-    Object* asset = assets->GetCachedLocalAsset(input->ReadInt());
-    if (input->Left() == 0 || !asset || &TypeOf(*asset) != &TypeOf<SceneObject>()) {
-        input->Skip(input->Left());
-        return asset;
-    }
-    auto object = static_cast<uint32_t>(input->Read7BitEncodedInt()),
-         before = static_cast<uint32_t>(input->Read7BitEncodedInt());
+    int32_t identifier = input->ReadInt();
     input->Skip(input->Left());
-    std::vector<Ref<Transform>> places;
-    static_cast<SceneObject*>(asset)->AllBelow(places, Inactive::Include);
-    if (object >= places.size()) return nullptr;
-    SceneObject& owner = places[object]->Owner();
-    if (&type == &TypeOf<SceneObject>()) return &owner;
-    for (Component* component : owner.Components())
-        if (&TypeOf(*component) == &type && before-- == 0) return component;
-    return nullptr;
+    Object* asset = assets->GetCachedLocalAsset(identifier);
+    if (type.Is(TypeOf<Component>())) {
+        SceneObject* owner = As<SceneObject>(asset);
+        asset = owner ? SerializationTree::FirstOfClass(*owner, type) : nullptr;
+    }
+    return assets->ReportIfNone(asset, identifier);
 }
 
 /// A class may have come to require another one after the object was stored.

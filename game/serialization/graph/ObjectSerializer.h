@@ -2,6 +2,7 @@
 #include "game/core/Engine.h"
 
 class DeserializationTree;
+class FieldsSerializer;
 class SerializationTree;
 
 /// How one class of objects lies in an object graph.
@@ -19,4 +20,7 @@ public:
 
     /// Goes on where `Create` stopped reading, if anything is left there.
     virtual void Fill(Object&, DeserializationTree&) {}
+
+    /// Null unless the objects are stored field by field.
+    virtual const FieldsSerializer* Fields() const { return nullptr; }
 };

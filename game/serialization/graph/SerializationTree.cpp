@@ -75,25 +75,17 @@ void SerializationTree::Write(Object* target, SerializerOutput& to) {
 }
 
 void SerializationTree::WriteLocalAsset(const Object& asset) {
-    const Type& type = TypeOf(asset);
-    if (!type.Is(TypeOf<Component>()) && !type.Is(TypeOf<SceneObject>()))
-        return output->WriteInt(assets->GetUniqueIdForAsset(asset));
-
-    const SceneObject& owner = type.Is(TypeOf<Component>()) ? static_cast<const Component&>(asset).Owner()
-                                                            : static_cast<const SceneObject&>(asset);
-    const Transform* root = &owner.Place();
-    while (root->Parent()) root = root->Parent();
-    int32_t blueprint = assets->GetUniqueIdForAsset(root->Owner());
-    output->WriteInt(blueprint);
-    if (blueprint == 0 || &asset == &root->Owner()) return;
-    std::vector<Ref<Transform>> places;
-    root->Owner().AllBelow(places, Inactive::Include);
-    output->Write7BitEncodedInt(
-        static_cast<int32_t>(std::ranges::find(places, &owner.Place(), &Ref<Transform>::Get) - places.begin()));
-    int32_t before = 0;  // of the same class on the same object
-    for (Component* other : owner.Components()) {
-        if (other == &asset) break;
-        before += &TypeOf(*other) == &type;
+    auto* component = dynamic_cast<const Component*>(&asset);
+    int32_t identifier = assets->GetUniqueIdForAsset(component ? component->Owner() : asset);
+    if (identifier != 0 && component && FirstOfClass(component->Owner(), TypeOf(asset)) != component) {
+        Log::Warning("Saves can name only the first component of a class in a blueprint: " + asset.Text(), &asset);
+        identifier = 0;
     }
-    output->Write7BitEncodedInt(before);
+    output->WriteInt(identifier);
+}
+
+Component* SerializationTree::FirstOfClass(const SceneObject& owner, const Type& type) {
+    for (Component* component : owner.Components())
+        if (&TypeOf(*component) == &type) return component;
+    return nullptr;
 }

@@ -26,7 +26,9 @@ public:
     RuntimeAssetDatabase& Assets() { return *assets; }
     void Write(Object* target, SerializerOutput& output) override;  // a reference
     void WriteReference(Object* target) { Write(target, *output); }
-    void WriteLocalAsset(const Object& asset);  // its number; for a part of a blueprint also which one
+    /// Its number. A component of a blueprint goes by the number of its object; its entry has the class.
+    void WriteLocalAsset(const Object& asset);
+    static Component* FirstOfClass(const SceneObject& owner, const Type& type);
 
 private:
     struct ToSerialize {

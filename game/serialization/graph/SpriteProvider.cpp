@@ -48,11 +48,15 @@ void SpriteSerializer::Write(Object& object, SerializationTree& graph, bool) {
 }
 
 Object* SpriteSerializer::Create(DeserializationTree& graph) {
-    SerializerInput& input = graph.Input();
-    RuntimeAssetDatabase& assets = graph.Assets();
-    int32_t identifier = input.ReadInt();
+    int32_t identifier = graph.Input().ReadInt();
     if (identifier == 0) return nullptr;
-    Object* known = assets.GetCachedObject(identifier);
+    return graph.Assets().ReportIfNone(Read(identifier, graph.Input(), graph.Assets()), identifier);
+}
+
+Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, RuntimeAssetDatabase& assets) {
+    // The shared file still holds the old picture of a sprite that was drawn anew.
+    Object* known =
+        assets.IsFormerNumber(identifier) ? assets.GetCachedLocalAsset(identifier) : assets.GetCachedObject(identifier);
     SpriteProvider::OriginalData data;
     if (!known) data.TextureUniqueId = input.ReadInt();
     if (known || data.TextureUniqueId == 0) {

@@ -5,17 +5,20 @@
 #include "game/serialization/containers/IntDictionary.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 
-class DeserializationTree;
-class Rectangle;
-class SerializationTree;
-
 class AtlassBuilder;
+class DeserializationTree;
+class RuntimeAssetDatabase;
+class SerializationTree;
+class SerializerInput;
 
 /// Sprites: their number, that of their texture and how they are cut out of it, for games that do not have them.
 class SpriteSerializer : public ObjectSerializer {
 public:
     void Write(Object& object, SerializationTree& graph, bool isRoot) override;
     Object* Create(DeserializationTree& graph) override;
+
+private:
+    static Object* Read(int32_t identifier, SerializerInput& input, RuntimeAssetDatabase& assets);
 };
 
 /// While a save is loaded, its small sprites move onto common pages. They are saved again as they were before.

@@ -85,11 +85,15 @@ std::shared_ptr<DataSerializer> FsmObjectSerialization::Make(const DataTypesData
     return MakeForVariable<ObjectVariable, FsmObjectTypeLogic>(dataTypes);
 }
 
+static bool IsOrDerivesFrom(const Type& type, const std::string& name) {
+    auto isNamed = [&](const Type* candidate) { return candidate->Name() == name || candidate->fullName == name; };
+    return isNamed(&type) || std::ranges::any_of(type.interfaces, isNamed, &Type::Interface::type) ||
+           (type.base && IsOrDerivesFrom(*type.base, name));
+}
+
 void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& identifiers) {
     AssignVariables(identifiers, &engine::StateVariables::objects, [](ObjectVariable& variable, SceneObject& object) {
-        auto isMeant = [&](Component* component) {
-            return TypeOf(*component).Name() == variable.type || TypeOf(*component).fullName == variable.type;
-        };
+        auto isMeant = [&](Component* component) { return IsOrDerivesFrom(TypeOf(*component), variable.type); };
         auto found = std::ranges::find_if(object.Components(), isMeant);
         variable.value = found != object.Components().end() ? *found : nullptr;
     });

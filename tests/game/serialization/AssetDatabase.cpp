@@ -27,6 +27,7 @@ protected:
 
     void SetUp() override {
         Files::CreateFolder(root);
+        Files::UseRoot(root, "game");
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(root));
     }
     void TearDown() override {
@@ -92,24 +93,6 @@ TEST_F(AssetDatabase, PicturesReachGamesThatLackThem) {
     DestroyNow(made);
     village.CleanCacheData();
     EXPECT_NE(village.GetCachedDiskAsset(2)->Id(), id);
-}
-
-TEST_F(AssetDatabase, SavesOutliveNewDrawings) {
-    std::string own = root + "/own.json";
-    RuntimeAssetDatabase before(file, lock);
-    Open(before, {{"Sprite", "hat", 12}, Picture("TestTexture1", 13)});
-    before.RecallFormerAssets(own);
-    before.UnlockDatabaseFile();
-    for (int start = 0; start < 2; ++start) {
-        RuntimeAssetDatabase after(file, lock);
-        Open(after, {{"Sprite", "hat", 12}, Picture("TestTexture1", 14)});
-        EXPECT_EQ(after.GetCachedLocalAsset(2), nullptr);
-        after.RecallFormerAssets(own);
-        Ref<Texture> now = Assets::Load<Texture>("TestTexture1");
-        EXPECT_EQ(after.GetCachedLocalAsset(2), now.Get());
-        EXPECT_EQ(after.GetUniqueIdForAsset(*now), 3);
-        after.UnlockDatabaseFile();
-    }
 }
 
 TEST_F(AssetDatabase, AKilledGameLosesNothing) {

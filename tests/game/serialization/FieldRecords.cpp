@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
+#include <map>
+#include <set>
 #include "Hex.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Date.h"
+#include "engine/core/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/ui/LayoutGroup.h"
@@ -135,6 +138,14 @@ TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(Keyframe{0, 0, 0, 0, 0, 0, 2},
                 "00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 00 02");
     ExpectBytes(Date::FromBinary(0x4000000000000005), "05 00 00 00 00 00 00 40");  // UTC
+    ExpectBytes(Rect{1, 2, 3, 0}, "00 00 80 3F 00 00 00 40 00 00 40 40 00 00 00 00");
+    ExpectBytes('a', "61 00");
+    ExpectBytes(u'\u20AC', "AC 20");
+    ExpectBytes(5LL, "05 00 00 00 00 00 00 00");
+    ExpectBytes(std::optional<int>(), "01 00 00 00 00");
+    ExpectBytes(std::optional<int>(-1), "06 00 00 00 | 01 | 06 | FF FF FF FF");
+    ExpectBytes(std::array<int, 2>{1, 2}, "0A 00 00 00 | 02 | 06 | 01 00 00 00 | 02 00 00 00");
+    ExpectBytes(std::set<int>{2, 1}, "0A 00 00 00 | 02 | 06 | 01 00 00 00 | 02 00 00 00");
     ExpectBytes(std::optional<std::string>(), "00");
     ExpectBytes(std::optional<std::string>(""), "01");
 
@@ -277,6 +288,19 @@ TEST_F(FieldRecords, ListsMayChangeTheirElements) {
     ASSERT_EQ(pets.size(), 90u);
     EXPECT_EQ(pets[89].id, 5);
     EXPECT_EQ(pets[89].name, "x");
+}
+
+TEST_F(FieldRecords, ArraysKeepTheirLengthAndMapsOnlyWhatWasStored) {
+    std::array<int, 2> two{8, 9};
+    Read(Write(std::vector<int>{1, 2, 3}), two);
+    EXPECT_EQ(two, (std::array{1, 2}));
+    Read(Write(std::vector<int>{4}), two);
+    EXPECT_EQ(two, (std::array{4, 0}));
+
+    const std::map<std::string, std::vector<int>> stored{{"a", {1}}, {"b", {2, 3}}};
+    std::map<std::string, std::vector<int>> read{{"a", {7}}, {"c", {}}};
+    Read(Write(stored), read);
+    EXPECT_EQ(read, stored);
 }
 
 TEST_F(FieldRecords, RecordsInRecords) {

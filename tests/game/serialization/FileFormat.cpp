@@ -1,115 +1,95 @@
 #include <gtest/gtest.h>
-#include <cstdlib>
-#include <map>
-#include <sstream>
-#include "engine/core/Type.h"
-#include "engine/device/Files.h"
-#include "engine/scene/Asset.h"
+#include "engine/core/TypeBuilder.h"
 #include "engine/scene/Component.h"
-#include "game/serialization/SharingSerializationHelper.h"
-#include "game/serialization/field/ClassDataSerializer.h"
-#include "game/serialization/field/MemberAdder.h"
-#include "game/serialization/graph/ComponentMembers.h"
+#include "game/serialization/SaveFormat.h"
 
-// game/serialization/format.txt is where the names and numbers in saves are reviewed.
+// The guard itself, on classes of a module of their own. The test "format" runs it over the game's.
 
-static constexpr const char* FormatFile = "game/serialization/format.txt";
-
-/// What a class stores: names of fields and events or numbers of members, each with its kind of value.
-using StoredFields = std::map<std::string, int>;
-
-static StoredFields NamesOf(const Type& type, const FieldsSerializer& serializer) {
-    std::map<int32_t, std::string> names;
-    FieldInfo hashed;
-    auto add = [&](const std::string& name) {
-        hashed.name = name;
-        names[hashed.Hash()] = name;
-    };
-    for (const Type* level = &type; level; level = level->base) {
-        for (const FieldInfo& field : level->fields) add(field.name);
-        for (const EventInfo& event : level->events) add(event.name);
-    }
-    StoredFields fields;
-    for (auto& member : serializer.Members()) {
-        auto name = names.find(member.hash);
-        fields[name != names.end() ? name->second : std::to_string(member.hash)] = member.dataType;
-        if (member.field)
-            for (const std::string& former : member.field->formerNames) fields[former] = member.dataType;
-    }
-    return fields;
-}
-
-/// By module and full name: components, designers' tables and the records that these consist of.
-class Format {
-public:
-    std::map<std::string, StoredFields> types;
-
-    explicit Format(USerializer& serializer) : serializer(serializer) {
-        for (const Type* type : Type::All()) {
-            if (!type->create || type->neverSaved) continue;
-            if (type->Is(TypeOf<Component>())) {
-                MemberAdder members(*type, serializer);
-                auto list = ComponentMembers::Find(*type);
-                if (list) list(members);
-                Add(*type, list ? members.Finish() : FieldsSerializer(*type, serializer));
-            } else if (type->Is(TypeOf<Asset>())) {
-                Add(*type, FieldsSerializer(*type, serializer));
-            }
-        }
-    }
-
-private:
-    USerializer& serializer;
-
-    void Add(const Type& type, const FieldsSerializer& fields) {
-        if (type.module != "Game" && type.module != "Engine") return;
-        if (!types.emplace(type.module + " " + type.fullName, NamesOf(type, fields)).second) return;
-        for (const Type* level = &type; level; level = level->base)
-            for (const FieldInfo& field : level->fields) {
-                const Storage* storage = field.storage;
-                while (storage->element) storage = storage->element;
-                if (storage->kind != Kind::Record) continue;
-                DataSerializer* values = serializer.TryGetDataSerializer(*storage);
-                if (auto* record = dynamic_cast<ClassDataSerializer*>(values)) Add(*storage->type, record->Fields());
-                else if (values->PlainSize() == 0)
-                    Add(*storage->type, FieldsSerializer(*storage->type, serializer));  // a record and more
-            }
-    }
+namespace FileFormatTypes {
+enum class Flame : uint8_t { Out, Lit };
+struct Undescribed {
+    int value = 0;
+};
+struct Wick {
+    std::vector<Undescribed> threads;
+};
+struct Light : Component {
+    float brightness = 0;
+};
+struct Candle : Light {
+    Flame flame{};
+    std::vector<int> marks;
+    Wick wick;
+    Event<> OnLit;
 };
 
-TEST(FileFormat, NothingThatSavesHoldIsLost) {
-    SharingSerializationHelper tools;
-    tools.InitializeSerializer();
-    const auto known = Format(tools.Serializer()).types;
+void Describe(TypeBuilder<Flame>& type) {
+    type.Name("Guarded", "Flame");
+    type.Choice("Out", Flame::Out);
+    type.Choice("Lit", Flame::Lit);
+}
+void Describe(TypeBuilder<Wick>& type) {
+    type.Name("Guarded", "Wick");
+    type.Field("threads", &Wick::threads);
+}
+void Describe(TypeBuilder<Light>& type) {
+    type.Name("Guarded", "Light");
+    type.Base<Component>();
+    type.Field("brightness", &Light::brightness);
+}
+void Describe(TypeBuilder<Candle>& type) {
+    type.Name("Guarded", "Candle");
+    type.Base<Light>();
+    type.Field("flame", &Candle::flame).WasNamed("fire");
+    type.Field("marks", &Candle::marks);
+    type.Field("wick", &Candle::wick);
+    type.Event("OnLit", &Candle::OnLit);
+}
+}
+template struct Registered<FileFormatTypes::Flame>;
+template struct Registered<FileFormatTypes::Wick>;
+template struct Registered<FileFormatTypes::Light>;
+template struct Registered<FileFormatTypes::Candle>;
 
-    std::istringstream file(Files::ReadText(FormatFile));
-    std::string line, head;
-    while (std::getline(file, line)) {
-        if (line.starts_with("#") || line.empty()) {
-            head += line + "\n";
-            continue;
-        }
-        std::istringstream words(line);
-        std::string module, name, field;
-        words >> module >> name;
-        auto type = known.find(module + " " + name);
-        EXPECT_NE(type, known.end()) << "Saves hold objects of " << name
-                                     << ". Keep its module and full name, or take its line out of " << FormatFile;
-        while (type != known.end() && words >> field) {
-            size_t colon = field.rfind(':');
-            auto stored = type->second.find(field.substr(0, colon));
-            bool isThere = stored != type->second.end() && std::to_string(stored->second) == field.substr(colon + 1);
-            EXPECT_TRUE(isThere) << "Saves hold " << name << "." << field
-                                 << ", which has another name or kind now. Give the field its "
-                                 << "former name with WasNamed, or take it out of " << FormatFile;
-        }
+class FileFormat : public testing::Test {
+protected:
+    using enum SaveFormat::LostWords;
+    const SaveFormat format{"Guarded"};
+    const std::string noted = format.Note("", Keep);
+};
+
+TEST_F(FileFormat, FindsFieldsThatNoSaveWouldHold) {
+    auto mistakes = format.UnsavedFields();
+    ASSERT_EQ(mistakes.size(), 1u);
+    EXPECT_TRUE(mistakes[0].starts_with("Wick.threads ")) << mistakes[0];
+}
+
+TEST_F(FileFormat, NoticesWhatOldSavesWouldLose) {
+    const std::pair<std::string, size_t> earlier[] = {{"Guarded Candle <Light> OnLit() flame:1 marks:14/6 wick:15", 0},
+                                                      {"Guarded Candle fire:1", 0},         // renamed, and remembers it
+                                                      {"Guarded Candle brightness:11", 0},  // moved into the base
+                                                      {"Guarded Candle height:11", 1},
+                                                      {"Guarded Candle flame:6", 1},
+                                                      {"Guarded Candle marks:14/11", 1},
+                                                      {"Guarded Candle OnOut()", 1},
+                                                      {"Guarded Candle <Lamp>", 1},
+                                                      {"Guarded Flame Lit=2", 1},
+                                                      {"Guarded Taper", 1},
+                                                      {"Game Candle", 1}};
+    for (const auto& [line, lost] : earlier) {
+        std::string merged = noted + line + "\n";  // as git leaves two branches' lines
+        EXPECT_EQ(format.Lost(merged).size(), lost) << line;
+        EXPECT_EQ(format.Lost(format.Note(merged, Keep)).size(), lost) << line;
+        EXPECT_TRUE(format.Lost(format.Note(merged, GiveUp)).empty()) << line;
     }
-    if (!std::getenv("NOTE_FORMAT")) return;
-    std::string text = head;  // before a release: adds what is new
-    for (auto& [type, fields] : known) {
-        text += type;
-        for (auto& [field, kind] : fields) text += " " + field + ":" + std::to_string(kind);
-        text += "\n";
+}
+
+TEST_F(FileFormat, NoticesWhatItDoesNotGuard) {
+    EXPECT_TRUE(format.NotNoted(noted).empty());
+    for (std::string missing : {"Guarded Flame Lit=1 Out=0\n", " marks:14/6"}) {
+        std::string text = noted;
+        text.erase(text.find(missing), missing.size());
+        EXPECT_EQ(format.NotNoted(text).size(), 1u) << missing;
+        EXPECT_EQ(format.Note(text, Keep), noted);
     }
-    Files::Replace(FormatFile, text);
 }

@@ -7,6 +7,9 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
@@ -215,7 +218,9 @@ TEST_F(ObjectGraphs, StateVariablesFindTheirObjectsByNumber) {
     auto& door = hall.Add<GraphDoor>();
     auto& variables = room.Add<StateMachine>().variables;
     variables.sceneObjects = {{"R_Hall", &hall}, {"Hall", &hall}};
-    variables.objects.resize(2);
+    variables.objects.resize(3);
+    variables.objects[2].name = "R_Box", variables.objects[2].value = &hall.Add<BoxCollider>();
+    variables.objects[2].type = "Collider";
     variables.objects[0].name = "R_Door", variables.objects[0].value = &door, variables.objects[0].type = "GraphDoor";
     variables.objects[1].name = "R_Room", variables.objects[1].value = &room.Place(),
     variables.objects[1].type = "Transform";
@@ -230,8 +235,20 @@ TEST_F(ObjectGraphs, StateVariablesFindTheirObjectsByNumber) {
     EXPECT_EQ(restored.sceneObjects[0].value.Get(), &hall);
     EXPECT_FALSE(restored.sceneObjects[1].value);  // only names with "R_" are looked for
     EXPECT_EQ(restored.objects[0].value.Get(), &door);
+    EXPECT_EQ(restored.objects[2].value.Get(), hall.Get<BoxCollider>().Get());
     DestroyNow(&read);
     DestroyNow(&hall);
+}
+
+TEST_F(ObjectGraphs, WhatWasSwitchedOffStaysOff) {
+    for (const Type* type :
+         {&TypeOf<Picture>(), &TypeOf<Label>(), &TypeOf<TexturePicture>(), &TypeOf<SpriteRenderer>()}) {
+        SceneObject& object = SceneObject::Create("Sign");
+        object.Add(*type).SetEnabled(false);
+        SceneObject& read = Restored(object);
+        EXPECT_FALSE(read.Get<Renderer>()->IsEnabled()) << type->fullName;
+        DestroyNow(&read);
+    }
 }
 
 TEST_F(ObjectGraphs, RequiredComponentsAreThereOnce) {

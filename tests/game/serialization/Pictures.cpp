@@ -42,6 +42,7 @@ static const bool hasSheets =
 TEST(Pictures, TravelToAGameWithoutThem) {
     std::string root = testing::TempDir() + "Pictures" + std::to_string(getpid());
     Files::CreateFolder(root);
+    Files::UseRoot(root, "game");
     AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(root));
     Window::Open(200, 100, true);
     SharingSerializationHelper tools;

@@ -63,6 +63,16 @@ TEST(SerializerStreams, SizesAreFilledInWhereverTheyLie) {
     }
 }
 
+TEST(SerializerStreams, AWriteThatWasGivenUpDoesNotReachTheNextFile) {
+    MemoryStream failed, next;
+    SerializerOutput output(64, &failed);
+    output.WriteInt(7);
+    output.SetStream(&next);
+    output.WriteByte(1);
+    output.Flush();
+    EXPECT_EQ(ToHex(next.bytes), "01");
+}
+
 TEST(SerializerStreams, ReaderLeavesRecordsAndStreamsWhereItShould) {
     MemoryStream stream(FromHex("06 00 00 00 | 02 00 00 00 | AA BB | CC | FF FF FF FF | DD"));
     SerializerInput input(3, &stream);
