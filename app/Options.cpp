@@ -21,6 +21,7 @@ Options Options::Read(int count, char** arguments) {
         };
         if (engine::App::isDevelopment && option == "--drive") options.isDriven = true;
         else if (option == "--check") options.isCheck = true;
+        else if (option == "--unused") options.isCheck = options.listsUnused = true;
         else if (option == "--format") options.format = value();
         else if (option == "--note") options.notesFormat = true;
         else if (option == "--give-up") options.givesUpFormat = true;

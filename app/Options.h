@@ -7,6 +7,7 @@
 struct Options {
     bool isDriven = false;             // --drive: obeys lines on standard input; only in development builds
     bool isCheck = false;              // --check: only looks for mistakes in the content and for unsaved fields
+    bool listsUnused = false;          // --unused: and lists the component classes that the content does not use
     std::string format;                // --format FILE: only compares what saves hold with what is noted there
     bool notesFormat = false;          // --note: first adds what is new to that file
     bool givesUpFormat = false;        // --give-up: and strikes out what is lost

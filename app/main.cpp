@@ -15,7 +15,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
-#include "engine/scene/ContentCheck.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/scene/ContentFile.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -62,7 +62,8 @@ static int Play(const Options& options) {
         folders.insert(folders.begin(), options.moreContent);
         Files::UseContentFolders(folders);
     }
-    if (options.isCheck) return ContentCheck::Run() || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
+    if (options.isCheck)
+        return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     if (!options.root.empty()) Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;

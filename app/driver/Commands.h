@@ -22,6 +22,7 @@ void Set(Words& words, Answer& answer);
 void Call(Words& words, Answer& answer);
 
 void Log(Words& words, Answer& answer);
+void Problems(Words& words, Answer& answer);  // the warnings and errors among them
 void Listen(Words& words, Answer& answer);
 void Events(Words& words, Answer& answer);
 void Sounds(Words& words, Answer& answer);

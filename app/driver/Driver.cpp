@@ -30,6 +30,7 @@ static constexpr struct {
     {"panorama", Commands::Panorama, true},
     {"compare", Commands::Compare, true},
     {"log", Commands::Log},
+    {"problems", Commands::Problems},
     {"listen", Commands::Listen, true},
     {"events", Commands::Events},
     {"sounds", Commands::Sounds, true},

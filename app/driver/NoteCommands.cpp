@@ -34,7 +34,7 @@ private:
     bool isEmpty = true;
 };
 
-Notes notedLines, notedEvents;
+Notes notedLines, notedProblems, notedEvents;
 
 /// Hears one event of one object.
 class Ear : public Tracked {
@@ -65,14 +65,18 @@ private:
 void Commands::HearLog() {
     engine::Log::OnLine.Add(+[](const LogLine& line) {
         static constexpr const char* levels[] = {"info", "warning", "error", "exception"};
-        notedLines.Add([&](Answer& note) {
+        auto write = [&](Answer& note) {
             note.Name("level"), note.Text(levels[static_cast<int>(line.level)]);
             note.Name("text"), note.Text(line.text);
-        });
+        };
+        notedLines.Add(write);
+        if (line.level != LogLine::Level::Info) notedProblems.Add(write);
     });
 }
 
 void Commands::Log(Words&, Answer& answer) { notedLines.MoveTo(answer); }
+
+void Commands::Problems(Words&, Answer& answer) { notedProblems.MoveTo(answer); }
 
 void Commands::Events(Words&, Answer& answer) { notedEvents.MoveTo(answer); }
 

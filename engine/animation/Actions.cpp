@@ -1,7 +1,12 @@
 #include "engine/animation/StateAction.h"
+#include <stdexcept>
+#include "engine/animation/CallCheck.h"
 #include "engine/animation/Var.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Send.h"
 
@@ -133,6 +138,21 @@ protected:
         field.Set(*this, value.Get());
     }
 };
+
+const bool isCallMethodChecked = ContentCheck::Add<CallMethodAction>([](CallMethodAction& action, ContentCheck& check) {
+    if (SceneObject* object = action.target.Foresee(check.Current().Owner()))
+        RequireAnswer(*object, action.method, action.with.IsVariable() ? Value() : action.with.Get());
+});
+
+const bool isSetFieldChecked = ContentCheck::Add<SetFieldAction>([](SetFieldAction& action, ContentCheck& check) {
+    action.field.Check(check.Current().Owner());
+    Value value = action.value.IsVariable() || !action.field.IsBound() ? Value() : action.value.Get();
+    auto* name = std::get_if<std::string>(&value.content);
+    if (!name || name->empty() || action.field.StoredAs().kind != Kind::Reference) return;
+    const Type& type = *action.field.StoredAs().type;
+    if (!Assets::Load(*name, type))
+        throw std::invalid_argument("there is no " + std::string(type.Name()) + " \"" + *name + "\"");
+});
 
 }
 

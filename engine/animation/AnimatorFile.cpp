@@ -1,8 +1,12 @@
 #include "engine/animation/AnimatorFile.h"
 #include <algorithm>
+#include "engine/animation/Animator.h"
+#include "engine/animation/CallCheck.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ContentBuilder.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -166,6 +170,24 @@ Value AnimatorFile::At(const Track& track, float time) {
         },
         from.value.content);
 }
+
+static const bool isAnimatorChecked = ContentCheck::Add<Animator>([](Animator& animator, ContentCheck& check) {
+    if (!animator.controller) return;
+    auto* file = dynamic_cast<AnimatorFile*>(animator.controller.Get());
+    if (!file) return check.Report(animator, "controller", animator.controller->name + " holds no moves");
+    SceneObject& own = animator.Owner();
+    for (FieldPath field : file->Fields()) {
+        field.Bind(field.object.empty() ? &own : FindBelow(own, field.object));
+        if (!field.IsBound())
+            check.Report(animator, "controller",
+                         file->name + " moves what " + own.name + " lacks" +
+                             (field.object.empty() ? "" : ", at " + field.object));
+    }
+    for (const AnimatorFile::State& state : file->States())
+        for (const AnimatorFile::Event& event : state.events)
+            if (animator.fireEvents)
+                RequireAnswer(own, event.method, event.arguments.empty() ? Value() : event.arguments[0]);
+});
 
 void AnimatorFile::Describe(TypeBuilder<AnimatorFile>& type) {
     type.Name("Engine", "AnimatorFile");

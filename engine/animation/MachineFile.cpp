@@ -3,6 +3,7 @@
 #include "engine/animation/MachineBuilder.h"
 #include "engine/animation/StateAction.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Assets.h"
 
@@ -114,6 +115,33 @@ std::vector<std::vector<StateAction*>> MachineFile::CreateActions(StateMachine& 
             builder.Try(action, [&] { all[i].push_back(builder.CreateAction(action)); });
     }
     return all;
+}
+
+const bool MachineFile::isChecked = ContentCheck::Add<StateMachine>(Check);
+
+/// What the file alone cannot tell: whether its actions fit the object that runs it.
+void MachineFile::Check(StateMachine& machine, ContentCheck& check) {
+    if (machine.machine.empty()) return;
+    Ref<MachineFile> file = Assets::Load<MachineFile>(machine.machine);
+    if (!file) return check.Report(machine, "machine", "there is no state machine \"" + machine.machine + "\"");
+    machine.variables.ForEachList([&](auto& list) {
+        for (auto& variable : list)
+            if (file->variables.KindOf(variable.name) == VariableKind::None)
+                check.Report(machine, "variables", machine.machine + " has no variable " + variable.name);
+    });
+
+    file->Complete(machine.variables);
+    MachineBuilder builder(*file->file, machine.variables, &machine);
+    builder.isQuiet = true;
+    for (const State& state : file->states) {
+        if (!state.actions || !state.actions->As<JsonValue::List>()) continue;
+        for (const JsonValue& json : ActionsIn(state))
+            builder.Try(json, [&] {
+                StateAction* action = builder.CreateAction(json);
+                check.Check(*action, json);
+                DestroyNow(action);
+            });
+    }
 }
 
 void MachineFile::Describe(TypeBuilder<MachineFile>& type) {

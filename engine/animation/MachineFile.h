@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class ContentCheck;
+
 /// A state machine as designers write it, shared by all objects that run it.
 class MachineFile : public Asset {
 public:
@@ -37,6 +39,8 @@ private:
 
     static Asset* Load(const std::string& name);
     static const bool hasLoader;
+    static const bool isChecked;
+    static void Check(StateMachine& machine, ContentCheck& check);
     void Read();
     int StateIn(const JsonValue& json) const;
 

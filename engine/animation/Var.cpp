@@ -1,4 +1,5 @@
 #include "engine/animation/Var.h"
+#include <stdexcept>
 #include "engine/animation/MachineBuilder.h"
 #include "engine/animation/StateAction.h"
 #include "engine/animation/StateMachine.h"
@@ -68,6 +69,13 @@ Ref<SceneObject> ObjectTarget::Explicit() const {
     return component ? &component->Owner() : dynamic_cast<SceneObject*>(object);
 }
 
+SceneObject* ObjectTarget::Foresee(SceneObject& own) const {
+    if (!variable.IsBound() && path.empty()) return &own;
+    SceneObject* named = Explicit().Get();
+    if (!named && !path.empty()) throw std::invalid_argument(own.name + " has no " + path + " below it");
+    return named;
+}
+
 void ObjectTarget::Read(const JsonValue& json, MachineBuilder& builder) {
     std::string text;
     builder.Read(StorageOf<std::string>(), &text, json);
@@ -98,6 +106,12 @@ void FieldRef::Set(const StateAction& action, const Value& value) {
     auto* name = std::get_if<std::string>(&value.content);
     const Storage& storage = path.StoredAs();
     path.Set(name && storage.kind == Kind::Reference ? Value(Assets::Load(*name, *storage.type)) : value);
+}
+
+void FieldRef::Check(SceneObject& own) {
+    SceneObject* object = isBound ? target.Foresee(own) : nullptr;
+    path.Bind(object);
+    if (object && !path.IsBound()) throw std::invalid_argument(object->name + " has no component with this field");
 }
 
 void FieldRef::Read(const JsonValue& json, MachineBuilder& builder) {

@@ -36,6 +36,7 @@ class AnyVar {
 public:
     bool IsBound() const { return kind != VariableKind::None; }
     VariableKind Kind() const { return kind; }
+    bool IsVariable() const { return variables; }
     Value Get() const { return variables ? variables->Get(name) : value; }
     bool Set(const Value& next);  // false when it takes no such value
 
@@ -54,6 +55,8 @@ class ObjectTarget {
 public:
     Ref<SceneObject> Get(const StateAction& action) const;
     Ref<SceneObject> Explicit() const;  // only a named one
+    /// For the content check, on a machine of `own`. Null for an empty variable; throws for a path that leads nowhere.
+    SceneObject* Foresee(SceneObject& own) const;
 
     void Read(const JsonValue& json, MachineBuilder& builder);
     void Connect(const std::string& text, const JsonValue& json, MachineBuilder& builder);
@@ -71,6 +74,7 @@ public:
     const Storage& StoredAs() const { return path.StoredAs(); }
     Value Get(const StateAction& action);
     void Set(const StateAction& action, const Value& value);  // a text may name an asset
+    void Check(SceneObject& own);                             // throws when a machine of `own` would not find it
 
     void Read(const JsonValue& json, MachineBuilder& builder);
 

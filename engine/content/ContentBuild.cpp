@@ -96,6 +96,13 @@ void ContentBuild::Note(const Object& object, const std::string& field, const Js
     sources[{&object, field}] = field.empty() ? value.With(std::monostate()) : value;
 }
 
+std::vector<std::string> ContentBuild::WrittenFields(const Object& object) const {
+    std::vector<std::string> fields;
+    for (auto each = sources.upper_bound({&object, ""}); each != sources.end() && each->first.first == &object; ++each)
+        fields.push_back(each->first.second);
+    return fields;
+}
+
 const JsonValue& ContentBuild::SourceOf(const Object& object, const std::string& field) const {
     if (auto source = sources.find({&object, field}); source != sources.end()) return source->second;
     if (!field.empty()) return SourceOf(object);

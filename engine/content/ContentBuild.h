@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -32,7 +33,10 @@ public:
     /// Applies the rules that this component still waits for: for a rule that builds on their results.
     void Settle(Component& component);
 
-    /// Where a field or event was last written, or else the component or its object. Needs `notesSources`.
+    // These three need `notesSources`.
+    const std::set<std::string>& Blueprints() const { return blueprints; }  // that were used, at any depth
+    std::vector<std::string> WrittenFields(const Object& object) const;     // and events
+    /// Where a field or event was last written, or else the component or its object.
     const JsonValue& SourceOf(const Object& object, const std::string& field = "") const;
 
 private:
@@ -44,6 +48,7 @@ private:
 
     bool notesSources;
     std::map<std::pair<const Object*, std::string>, JsonValue> sources;
+    std::set<std::string> blueprints;
     std::unordered_map<Component*, std::vector<Waiting>> waiting;
     std::function<void(Component&, const std::string& field, const JsonValue&)> fill;
 

@@ -106,6 +106,7 @@ void Device::Describe(TypeBuilder<Device>& type) {
     type.Field("dpi", &Device::dpi);
     type.Field("safeArea", &Device::safeArea);
     type.Field("cutouts", &Device::cutouts);
+    type.Field("acceleration", &Device::acceleration);
     type.Field("packages", &Device::packages);
     type.Field("hub", &Device::hub);
     type.Field("review", &Device::review);

@@ -24,6 +24,7 @@ struct ContentIndex {
     std::vector<std::string> folders;  // the index belongs to these
     std::map<std::string, std::string, std::less<>> paths;
     std::map<std::string, std::shared_ptr<const ContentFile>> read;
+    std::set<std::string> reported;  // a mistake in a blueprint comes up at each use of it
 
     static ContentIndex& Get() {
         static auto& index = *new ContentIndex;
@@ -35,6 +36,7 @@ struct ContentIndex {
         folders = Files::ContentFolders();
         paths.clear();
         read.clear();
+        reported.clear();
         for (const std::string& folder : folders) paths.merge(FilesIn(folder));  // earlier folders win
     }
 
@@ -190,11 +192,13 @@ std::vector<SceneObject*> ContentFile::Build() const {
 
 void ContentFile::Report(const JsonValue& where, const std::string& mistake) const {
     std::string location = path;
-    if (!FindLocation(where, location)) {
+    {
         ContentIndex& index = ContentIndex::Get();
         std::lock_guard lock(index.mutex);
-        for (auto& [name, other] : index.read)
-            if (other->FindLocation(where, location)) break;
+        if (!FindLocation(where, location))
+            for (auto& [name, other] : index.read)
+                if (other->FindLocation(where, location)) break;
+        if (!index.reported.insert(location + mistake).second) return;
     }
     Log::Error(location + ": " + mistake);
 }

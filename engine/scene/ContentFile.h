@@ -28,7 +28,7 @@ public:
     const JsonValue& Root() const { return root; }
     const std::string& Name() const { return name; }
 
-    /// Logs a mistake of the designer: "rooms/Kitchen.json:12 /3/components/0/partner: ...". The value may be a
+    /// Logs a mistake of the designer, once: "rooms/Kitchen.json:12 /3/components/0/partner: ...". The value may be a
     /// copy, and may come from another file, as the arguments of a blueprint do.
     void Report(const JsonValue& where, const std::string& mistake) const;
 

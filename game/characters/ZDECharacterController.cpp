@@ -1,26 +1,268 @@
 #include "game/characters/ZDECharacterController.h"
+#include <array>
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/PolygonCollider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/refusals/ZDELimitSocketInteractionToOne.h"
+#include "game/characters/parking/ZDEVisibility.h"
+#include "game/characters/pets/ZDEPetController.h"
+#include "game/characters/wearables/Wearer.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/saving/ZDShareItem.h"
 
-void ZDECharacterController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    const ZDSocketTag* tag = Draggable()->CurrentSocketTag();
-    if (!tag || !socket->socketTag.IsEqual(DefaultSocketTags::CharSitArea)) return;
-    SetLocalPositionY(tag->offset.y);
-    if (legs && seated) legs->sprite = seated;
-    if (socket->IsPlayingSoundThisReceive) socket->SortCharacters();  // not those who sat there from the start
+// A doll's life, and how it answers fingers and sockets. ZDECharacterControllerPosture.cpp has the change
+// of posture, ZDECharacterControllerLooks.cpp eyes, hair and colours, ZDECharacterControllerParking.cpp the shelf.
+
+std::vector<Ref<ZDECharacterController>> ZDECharacterController::characters;
+
+namespace {
+constexpr int StaysBehindFlag = 16;  // on what a doll carries but cannot take along to another game
+
+bool IsSeat(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
+bool IsBed(const ZDSocket& socket) {
+    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
+           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
+}
 }
 
-void ZDECharacterController::OnRemovedFromSocket(Object*, ZDSocket*) {
-    if (legs && standing) legs->sprite = standing;
+void ZDECharacterController::Wake() {
+    ZDInteractive::Wake();
+    if (!IsEnabled()) return;
+    characters.push_back(this);
+    visualData.NormalHair();
+    ShowWig();  // saved under a hat, its socket has to start once to know what it holds
+    if (!visualData.eyesLaughRenderer || !visualData.hairRenderer2)
+        Log::Error("<b>Please make sure you update the Character" + Owner().name +
+                       "</b>\nSelect the character, Click ''Character Editor'' and close the new window. Done.",
+                   this);
+    Fill(draggableObject);
+
+    const CharacterSocketData& body = socketData;
+    for (ZDSocket* socket : {body.accesory, body.glasses, body.hat, body.gloveLeft, body.gloveRight, body.mask,
+                             body.neck, body.rightHand, body.leftHand, body.wig, body.outfit, body.shoes})
+        if (socket) socket->OnReceivedObject.Add(this, &ZDECharacterController::SocketRecieve);
+    for (ZDSocket* hand : {body.leftHand, body.rightHand})
+        if (hand) hand->draggableIgnoreInterogations.Add(this, &ZDECharacterController::SocketIgnoreChecks_Hands);
+    if (visualData.hairRenderer) hairColor = visualData.hairRenderer->color;
+    UseOutlineAsPickCollider();
+
+    std::vector<Ref<ZDSocket>> sockets;
+    Owner().AllBelow(sockets);
+    for (const Ref<ZDSocket>& socket : sockets)
+        if (!socket->Owner().Get<ZDELimitSocketInteractionToOne>())
+            socket->Owner().Add<ZDELimitSocketInteractionToOne>();
+
+    ForceUpdatePositions();
+    draggableObject->Physics()->UpdateSupportCollider();
+}
+
+// The pose data gives the polygon its shape.
+void ZDECharacterController::UseOutlineAsPickCollider() {
+    ZDPhysics& physics = *draggableObject->Physics();
+    Ref<BoxCollider> box = As<BoxCollider>(physics.DraggableCollider());
+    if (!box) return;
+    DestroyNow(box);
+    PolygonCollider& outline = Owner().Add<PolygonCollider>();
+    outline.SetTrigger(true);
+    physics.SetDraggableCollider(&outline);
+}
+
+void ZDECharacterController::OnEnabled() {
+    EnableBody();
+    ChangeState(CharState::Standing);
+    CancelBlink();  // it went on while the doll was hidden
+    OpenEyes();
+}
+
+void ZDECharacterController::Start() {
+    DraggableObject()->tapDelay = 0;
+    PrepareForShelf();
+    draggableObject->socketIgnoreInterogations.Add(this, &ZDECharacterController::ShouldIgnoreSocket);
+    StartRoutine(SettleOnceGameRuns());
+}
+
+Routine ZDECharacterController::SettleOnceGameRuns() {
+    while (!ZDGameManager::Instance() || !ZDGameManager::Instance()->GameStarted) co_await NextFrame();
+    co_await EndOfFrame();
+    ForceUpdatePositions();
+    Place().SetScale({1, 1, 1});
+    Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // out of view, it is parked in a second
+}
+
+void ZDECharacterController::OnDestroyed() {
+    ZDInteractive::OnDestroyed();
+    std::erase_if(characters, [this](const Ref<ZDECharacterController>& each) { return each.Id() == Id(); });
+    if (visibility) Destroy(&visibility->Owner());  // these two may stand elsewhere
+    Destroy(empty);
+}
+
+Ref<ZDDraggableObject> ZDECharacterController::DraggableObject() {
+    if (!draggableObject) Fill(draggableObject);
+    return draggableObject;
+}
+void ZDECharacterController::SetDraggableObject(ZDDraggableObject* draggable) { draggableObject = draggable; }
+
+const std::string& ZDECharacterController::GetGroupString(CharacterBodyType body, CharacterGender sex) {
+    static const std::array<std::array<std::string, 2>, 4> groups{{{"AdultMale", "AdultFemale"},
+                                                                   {"TeenagerMale", "TeenagerFemale"},
+                                                                   {"ChildMale", "ChildFemale"},
+                                                                   {"BabyMale", "BabyFemale"}}};
+    return groups.at(static_cast<size_t>(body)).at(static_cast<size_t>(sex));
+}
+
+void ZDECharacterController::HideCharacter() {
+    forcedHidden = true;
+    SetActive(false);
+}
+
+void ZDECharacterController::ShowCharacter() {
+    SetActive(true);
+    forcedHidden = false;
+}
+
+// ---- what it takes, and where it goes
+
+void ZDECharacterController::SocketRecieve(Object* sender, ZDDraggableObject* draggable) {
+    SceneObject& item = draggable->Owner();
+    if ((item.hideFlags & NotSavedFlags) == NotSavedFlags) return;
+    Ref<ZDShareItem> share = item.Get<ZDShareItem>();
+    item.hideFlags = share && share->enabledSharing ? 0 : item.hideFlags | StaysBehindFlag;
+    if (Ref<ZDSocket> socket = As<ZDSocket>(sender); socket && SocketIgnoreChecks(draggable))
+        socket->Discard(draggable);
+}
+
+bool ZDECharacterController::SocketIgnoreChecks(ZDDraggableObject* draggable) {
+    return bodyType == CharacterBodyType::Baby && draggable->Owner().Get<ZDEPetController>();
+}
+
+bool ZDECharacterController::SocketIgnoreChecks_Hands(ZDDraggableObject* draggable, Vec2) {
+    return SocketIgnoreChecks(draggable);
+}
+
+// Only adults and teenagers carry a baby, and nobody climbs onto a mannequin.
+bool ZDECharacterController::ShouldIgnoreSocket(ZDSocket* socket) {
+    using enum CharacterBodyType;
+    Wearer carrier(socket);
+    if (!carrier.character) return carrier.mannequin;
+    return bodyType == Baby && (carrier.BodyType() == Child || carrier.BodyType() == Baby);
+}
+
+void ZDECharacterController::OnOverSocketEnter(Object*, ZDSocket* socket) {
+    if ((IsSeat(*socket) || IsBed(*socket)) && socket->CanRecieve(DraggableObject())) ChangeState(CharState::Sitting);
+}
+
+void ZDECharacterController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
+    if (IsBed(*socket)) ChangeState(CharState::Sleeping);
+    if (!IsSeat(*socket)) return;
+    FitSupportCollider();
+    ChangeState(CharState::Sitting);
+    Collider& pick = *DraggableObject()->Physics()->DraggableCollider();
+    bool wasEnabled = pick.IsEnabled();
+    pick.SetEnabled(true);
+    socket->SortCharacters();
+    pick.SetEnabled(wasEnabled);
+}
+
+void ZDECharacterController::OnOverSocketExit(Object*, ZDSocket* socket) {
+    for (ZDSocket* hand : {socketData.leftHand, socketData.rightHand})
+        if (hand) hand->SetActive(true);
+    ZDSocket* current = DraggableObject()->CurrentSocketParent();
+    if (!current || current == socket) ChangeState(CharState::Standing);
+}
+
+// ---- fingers
+
+void ZDECharacterController::OnPointerDown(Object*, Vec2) {
+    TakeOffShelf();
+    ChangeState(CharState::Standing);
+    DraggableObject()->Physics()->UpdateDragCollider(false, true);
+    CheckMenu();
+    OnPointerDownEvent.Raise(this);
+    holdNotMoved = 0;
+    startPosition = WorldPosition();
+}
+
+void ZDECharacterController::OnPointerDrag(Object*, Vec2) { CheckMenu(); }
+
+void ZDECharacterController::OnPointerHold(Object*, Vec2) {
+    if (Vec2 way = WorldPosition() - startPosition; Dot(way, way) < 1e-10f) holdNotMoved += Clock::FrameTime;
+    if (holdNotMoved <= holdNotMoveTime) return;
+    OnHoldNotMovedEvent.Raise(this);
+    holdNotMoved = 0;
+    startPosition = {-9999, -9999};  // once in a press
+}
+
+void ZDECharacterController::OnPointerUp(Object*, Vec2) {
+    if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);
+    if (DropOntoShelf()) lastClick = Clock::Now();
+    else CountTap();
+    OnPointerUpEvent.Raise(this);
+}
+
+void ZDECharacterController::CountTap() {
+    if (Clock::Reached(lastClick + clickInterval)) {
+        lastClick = Clock::Now();
+    } else if (OnDoubleClickEvent.HasListeners()) {
+        lastClick = Clock::Now() - 9999;  // a third release does not pair with the second
+        OnDoubleClickEvent.Raise(this);
+    }
 }
 
 void ZDECharacterController::Describe(TypeBuilder<ZDECharacterController>& type) {
+    using Self = ZDECharacterController;
     type.Name("Game", "Zandrel.Extensions.ZDECharacterController");
-    type.Base<ZDInteractive>();
-    type.Field("legs", &ZDECharacterController::legs);
-    type.Field("standing", &ZDECharacterController::standing);
-    type.Field("seated", &ZDECharacterController::seated);
+    type.Base<ZDInteractive, BottomMenu::IMenuLayoutElement>();
+    type.Event("OnStateChanged", &Self::OnStateChanged);
+    type.Event("OnSleep", &Self::OnSleep);
+    type.Event("OnSit", &Self::OnSit);
+    type.Event("OnStand", &Self::OnStand);
+    type.Event("OnPointerDownEvent", &Self::OnPointerDownEvent);
+    type.Event("OnPointerUpEvent", &Self::OnPointerUpEvent);
+    type.Event("OnDoubleClickEvent", &Self::OnDoubleClickEvent);
+    type.Event("OnHoldNotMovedEvent", &Self::OnHoldNotMovedEvent);
+    type.Event("OnBecameVisible", &Self::OnBecameVisible);
+    type.Event("OnBecameInvisible", &Self::OnBecameInvisible);
+    type.Event("onManualAddToMenu", &Self::onManualAddToMenu);
+    type.Field("bodyType", &Self::bodyType);
+    type.Field("gender", &Self::gender);
+    type.Field("visualData", &Self::visualData);
+    type.Field("socketData", &Self::socketData);
+    type.Field("addToMenu", &Self::addToMenu);
+    type.Field("forcedHidden", &Self::forcedHidden);
+    type.Field("skinColor", &Self::skinColor);
+    type.Method("charState", &Self::charState);
+    type.Method("ChangeState", &Self::ChangeState);
+    type.Method("ChangeToStanding", &Self::ChangeToStanding);
+    type.Method("ChangeToSit", &Self::ChangeToSit);
+    type.Method("ForceUpdatePositions", &Self::ForceUpdatePositions);
+    type.Method("HideCharacter", &Self::HideCharacter);
+    type.Method("ShowCharacter", &Self::ShowCharacter);
+    type.Method("IsInMenu", &Self::IsInMenu);
+    type.Method("OwnedByMenu", &Self::OwnedByMenu);
+    type.Method("ForceAddToMenu", &Self::ForceAddToMenu);
+    type.Method("OpenEyes", &Self::OpenEyes);
+    type.Method("CloseEyes", &Self::CloseEyes);
+    type.Method("OpenCharacterEyes", &Self::OpenCharacterEyes);
+    type.Method("CloseCharacterEyes", &Self::CloseCharacterEyes);
+    type.Method("HideWig", &Self::HideWig);
+    type.Method("ShowWig", &Self::ShowWig);
+    type.Method("HandleHatRemove", &Self::HandleHatRemove);
+    type.Method("HandleWigDiscard", &Self::HandleWigDiscard);
+    type.Method("Personality", &Self::Personality);
+    type.Method("ChangeHairColor", &Self::ChangeHairColor);
+    type.Method("ChangeBackHairColor", &Self::ChangeBackHairColor);
+    type.Method("ChangeSkinColor", &Self::ChangeSkinColor);
+    type.Method("ChangeSkinColorBack", &Self::ChangeSkinColorBack);
+    type.Method("hasShampooPS", &Self::hasShampooPS);
+    type.Method("addShampoo", &Self::addShampoo);
+    type.Method("removeShampooPS", &Self::removeShampooPS);
 }
 template struct Registered<ZDECharacterController>;

@@ -2,6 +2,7 @@
 #include <cmath>
 #include "engine/core/LentList.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/CharacterTypes.h"
 #include "game/core/identifiers/RShareItem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -9,8 +10,6 @@
 #include "game/saving/ZDShareItem.h"
 
 namespace {
-constexpr int NeverSavedFlags = 52;
-
 bool IsListed(const std::vector<Ref<SceneObject>>& group, const SceneObject& object) {
     return std::ranges::any_of(group, [&](const Ref<SceneObject>& each) { return each.Get() == &object; });
 }
@@ -103,6 +102,18 @@ void BottomMenu::AddObjectToCurrentMenu(SceneObject& obj, bool toClosest, bool s
     if (snap) place.SetPosition({PlaceInRow(*layout.GetMenuEntry(obj)) - Vec2{0, yOffset}, 0});
 }
 
+void BottomMenu::MoveToNearestSlot(SceneObject& placeholder, float x) {
+    if (placeholder.Place().Parent() != &objects->Place()) return;
+    UpdateLayout();
+    float inRow = x - objects->Place().WorldPosition().x;
+    const MenuLayout::MenuEntry* nearest = &layout.Entrys().front();
+    for (const auto& slot : layout.Entrys())
+        if (std::abs(slot.localOffset - inRow) <= std::abs(nearest->localOffset - inRow)) nearest = &slot;
+    const Transform& neighbour = nearest->gameObject->Place();
+    if (&neighbour != &placeholder.Place())
+        placeholder.Place().SetIndex(neighbour.Index() + (neighbour.WorldPosition().x < x ? 1 : 0));
+}
+
 bool BottomMenu::Unlist(const SceneObject& obj) {
     size_t removed = 0;
     for (auto& [name, group] : menuObjects)
@@ -170,7 +181,7 @@ void BottomMenu::RebuildMenu() {
 
 // What a parked doll wears and holds cannot be taken from it. Its own body is left alone.
 void BottomMenu::EnableDisableMenuItemPhysics(SceneObject& obj, bool enable) {
-    if ((obj.hideFlags & NeverSavedFlags) == NeverSavedFlags) return;
+    if ((obj.hideFlags & NotSavedFlags) == NotSavedFlags) return;
     std::erase_if(_disabledPhysics, [](const DisabledPhysics& entry) { return !entry.parked; });
     auto known =
         std::ranges::find(_disabledPhysics, &obj, [](const DisabledPhysics& entry) { return entry.parked.Get(); });

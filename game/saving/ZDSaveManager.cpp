@@ -55,14 +55,16 @@ bool ZDSaveManager::SaveExists() { return RecordFiles().FileExists(LocalPath());
 void ZDSaveManager::CreateSave() { RecordFiles().CreateFile(LocalPath()).Close(); }
 void ZDSaveManager::DeleteSave() { RecordFiles().DeleteFile(LocalPath()); }
 
+void ZDSaveManager::NoticeResets() {
+    CommonData stored;
+    ReadRecord(GeneralPath(), "commonData", stored);
+    commonData.lastReset = std::max(commonData.lastReset, stored.lastReset);
+}
+
 void ZDSaveManager::Save() {
     if (!KeepsRecords()) return;
     try {
-        // Another game may have reset all games while this one was on screen. The counter never goes back.
-        CommonData stored;
-        ReadRecord(GeneralPath(), "commonData", stored);
-        commonData.lastReset = std::max(commonData.lastReset, stored.lastReset);
-
+        NoticeResets();
         WriteRecord(LocalPath(), "versioning", versioning);
         WriteRecord(GeneralPath(), "commonData", commonData);
     } catch (const FileError& error) {

@@ -1,4 +1,5 @@
 #include "game/saving/ZDShareItem.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -174,3 +175,28 @@ void ZDShareItem::Describe(TypeBuilder<ZDShareItem>& type) {
     type.Field("enabledSharing", &ZDShareItem::enabledSharing);
 }
 template struct Registered<ZDShareItem>;
+
+namespace {
+/// Of two with one identity a load destroys one; a pool knows what comes home only by its identifier.
+const bool isShareItemChecked = ContentCheck::Add<ZDShareItem>([](ZDShareItem& item, ContentCheck& check) {
+    std::vector<SaveFolderNameBehaviour*> folders = check.All<SaveFolderNameBehaviour>();
+    if (!check.IsScene() || folders.empty()) return;
+    const ShareInformation& identity = item.shareInformations;
+    const std::string& folder = folders.front()->GetSaveFolderName();
+    auto report = [&](const std::string& mistake) { check.Report(item, "shareInformations", mistake); };
+
+    if (identity.originGame != folder || identity.currentGame != folder)
+        return report("originGame and currentGame must be \"" + folder + "\" here: write \"@saveFolder\"");
+    Ref<ZDIdentifier> identifier = item.Owner().Get<ZDIdentifier>();
+    if (item.enabledSharing && identity.staticObjectID == 0 && (!identifier || identifier->ID != identity.objectID))
+        return report("the objectID must be the object's identifier: write \"@identifier\"");
+    for (ZDShareItem* earlier : check.All<ZDShareItem>()) {
+        if (earlier == &item) break;
+        if (earlier->shareInformations != identity) continue;
+        std::string mistake =
+            "each copy needs an objectID of its own, and this is that of " + check.PathOf(earlier->Owner());
+        return identifier && identifier->ID == identity.Key() ? check.Report(*identifier, "ID", mistake)
+                                                              : report(mistake);
+    }
+});
+}

@@ -1,71 +1,272 @@
 #include "game/saving/ZDSharing.h"
+#include <algorithm>
+#include "engine/core/Date.h"
 #include "engine/core/Log.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/device/Device.h"
+#include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
-#include "game/core/identifiers/RComponent.h"
-#include "game/core/identifiers/RSceneObject.h"
-#include "game/core/identifiers/RShareItem.h"
+#include "engine/scene/StartUp.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDShareItem.h"
+#include "game/runtime/device/RuntimeGameInformations.h"
+#include "game/runtime/resources/ResourceContainerProvider.h"
+#include "game/runtime/scenes/SceneMetaBehaviour.h"
+#include "game/saving/SaveFolderNameBehaviour.h"
+#include "game/saving/ZDSaveManager.h"
+#include "game/saving/folder/AtExit.h"
+#include "game/saving/folder/SceneFiles.h"
+#include "game/saving/folder/ShareFolder.h"
+#include "game/saving/travel/CharacterFiles.h"
+#include "game/saving/travel/RestoreFolder.h"
+#include "game/saving/travel/SharedLists.h"
+#include "game/saving/travel/Travellers.h"
+#include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/AppFileInterface.h"
-#include "game/serialization/files/IFileInterface.h"
-#include "game/serialization/graph/StateVariableSerializers.h"
+#include "game/serialization/graph/SpriteProvider.h"
+
+// A scene that names no save folder, as a bare stage, has no `folder`: all events are raised, and no file is touched.
 
 namespace {
+const bool sharingInitializes = StartUp::AfterFirstScene(0, &ZDSharing::AutoInitialize);
+
 bool IsSharingOn() {
     auto game = ZDGameManager::Instance();
     return game && game->enableSharing;
 }
 
-// Every handler runs; what they fail at is logged and stops neither saving nor loading.
-void RaiseLogged(const Event<>& event) {
+void SafeInvoke(const Event<>& event) {
     Log::Try([&] { event.RaiseAll(); });
 }
+
+void RaiseSaveEvent(const Event<>& event) {
+    auto complain = [](const std::exception_ptr& error) {
+        Log::Error("Please stop testing sharing and wait for a bugfix of this error: " + TextOf(error));
+    };
+    try {
+        event.RaiseAll();
+    } catch (const Errors& several) {
+        std::ranges::for_each(several.all, complain);
+    } catch (...) {
+        complain(std::current_exception());
+    }
 }
+
+template <class F> void LoadPhase(const char* label, F run) {
+    Stopwatch watch;
+    run();
+    Log::Info(label + std::to_string(watch.Milliseconds()));
+}
+
+// Gives this app's assets their numbers.
+void LoadContainer(ShareFolder& folder) {
+    folder.assets.ResetLocalContainerDatas();
+    SpriteProvider::ClearCache();
+    Ref<ResourceContainerProvider> provider;
+    if (!SceneMetaBehaviourExtensions::TryGetAttachedSceneObject(ZDGameManager::Instance()->Owner(), provider))
+        return Log::Error("ResourceContainerProvider is not attached to scene!");
+    if (folder.assets.IsEmpty() && ZDSharing::Instance().HasOwnList())
+        throw std::runtime_error("The shared asset database is gone, and the saves name their pictures by its numbers");
+    folder.assets.LoadContainerDatas(*provider->GetAsset());
+}
+
+bool SurvivesReset(const std::string& path) {
+    return path.ends_with(ZDSaveManager::FILENAME) || path.ends_with(".lock") || path.ends_with(".assets") ||
+           path.ends_with(".mgi") || path.find("zqv_") != path.npos;
+}
+}
+
+// ---- setting up
 
 ZDSharing& ZDSharing::Instance() {
     static ZDSharing& sharing = *new ZDSharing;  // outlives the last scene's callbacks
     return sharing;
 }
 
-void ZDSharing::SetupSharing() {}
+void ZDSharing::AutoInitialize() { ShareFolder::Serializers().InitializeSerializer(); }
+
+const std::string& ZDSharing::ShareFolderDirectory() {
+    if (AppFileInterface::FileInterface() && AppFileInterface::FileInterface() == _cachedFileInterface.lock())
+        return _shareFolderDirectory;
+    IFileInterface& files = ShareFolder::Files();
+    _shareFolderDirectory = Files::Join(files.RootPath(), SharingVersionPrefix + SharingVersion);
+    if (!files.DirectoryExists(_shareFolderDirectory)) files.CreateDirectory(_shareFolderDirectory);
+    _cachedFileInterface = AppFileInterface::FileInterface();
+    return _shareFolderDirectory;
+}
+
+void ZDSharing::SetupSharing() {
+    loadedFirstTime = false;
+    folder = nullptr;
+    if (SaveFolderNameBehaviour::SaveFolderName.empty()) return;
+    AutoInitialize();
+    folder = std::make_shared<ShareFolder>(ShareFolderDirectory(), SaveFolderNameBehaviour::SaveFolderName);
+    folder->CreateDirectories();
+}
+
+std::string ZDSharing::MyGameDirectory() const { return folder ? folder->myGameDirectory : ""; }
+RuntimeAssetDatabase* ZDSharing::AssetDatabase() const { return folder ? &folder->assets : nullptr; }
+bool ZDSharing::HasOwnList() const { return folder && ShareFolder::Files().FileExists(folder->myGameSharableList); }
+
+// ---- saving
 
 void ZDSharing::Save() {
-    if (!IsSharingOn()) return;
+    if (!IsSharingOn() || isSaving || (folder && !loadedFirstTime)) return;
+    AtExit done([this] { isSaving = false; });
+    isSaving = true;
+    if (!folder) return SaveScene();
+
+    ShareFolder::Lock lock(*folder);
+    ZDSaveManager& records = *ZDSaveManager::Instance();
+    records.NoticeResets();
+    if (records.versioning.lastReset != records.commonData.lastReset)
+        return Log::Warning("Not saved: another game has reset all games since this scene was loaded");
+
+    Stopwatch watch;
+    folder->Transaction([&] {
+        SaveScene();
+        records.versioning.lastAppId = Device::Current().app;
+        records.Save();
+    });
+    folder->restoredFiles.clear();
+    Log::Info("Saved in " + std::to_string(watch.Milliseconds()) + " milliseconds.");
+}
+
+void ZDSharing::SaveScene() {
+    Travellers::PullAllOutFromMenu();
     beforeSave = true;
-    RaiseLogged(onBeforeSave);
+    RaiseSaveEvent(onBeforeSave);
     beforeSave = false;
-    RaiseLogged(onAfterSave);
-}
 
-void ZDSharing::Load() {
-    if (IsSharingOn()) {
-        IsLoading = true;
-        RaiseLogged(onBeforeLoad);
-        IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
-        RSceneObject::AssignAllSceneObjects(identifiers);
-        FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
-        FsmObjectSerialization::AssignAllComponents(identifiers);
-        RComponent::AssignAllComponents(identifiers);
-        std::vector<Ref<ZDShareItem>> items;
-        Scenes::All(items, Where::ActiveScene, Inactive::Include);
-        RShareItem::AssignAll(items);
-        IsLoading = false;
+    if (folder) {
+        ZDShareItem::List shareItems = ZDShareItem::FindAllShareItems(Scenes::Active());
+        CharacterFiles(*folder).SaveSharableObjects(shareItems);
+        SharedLists lists(*folder);
+        lists.UpdateOtherObjectsList(shareItems);
+        lists.SaveListOfSharedItems(folder->myGameSharableList, ListOfSharedItems(shareItems));
+        SceneFiles::SaveRooms(*folder);
+        SceneFiles::SaveStatics(*folder);
+        RestoreFolder(*folder).DeleteBlueprintsInRestoreFolder();
     }
-    RaiseLogged(onAfterLoad);
+    RaiseSaveEvent(onAfterSave);
 }
-
-void ZDSharing::DeleteAllSavesOfGames() {}
 
 void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {
-    // There is no other game to go home to yet, so the visitor only leaves the room.
-    if (shareItem) shareItem->Owner().SetActive(false);
+    if (!ZDShareItem::IsPresent(shareItem)) return;
+    if (folder) RestoreFolder(*folder).SaveToRestoreFolder(*shareItem);
+    ZDShareItem::ProperDestroy(shareItem->WithContents());  // a save in this very frame must not find it
 }
 
-void ZDSharing::AutoInitialize() {}
-const std::string& ZDSharing::ShareFolderDirectory() {
-    const std::shared_ptr<IFileInterface>& files = AppFileInterface::FileInterface();
-    return _shareFolderDirectory = files->RootPath() + "/" + SharingVersionPrefix + SharingVersion;
+// ---- loading
+
+void ZDSharing::Load() {
+    if (!IsSharingOn()) return SafeInvoke(onAfterLoad);
+    AtExit done([this] { IsLoading = false; });
+    std::optional<ShareFolder::Lock> lock;
+    try {
+        if (folder) lock.emplace(*folder);
+        if (!LoadScene()) return ReloadScene();
+        lastLoadFailed = false;
+    } catch (const FileError& error) {
+        // The saves may be whole. The child plays on; a scene that never loaded is not saved over them.
+        Log::Error(std::string("The saves cannot be loaded: ") + error.what());
+    } catch (...) {
+        Log::Exception(std::current_exception());
+        if (!std::exchange(lastLoadFailed, true)) {  // when a reset did not help, another one will not
+            DeleteAllSavesOfGames();
+            return ReloadScene();
+        }
+    }
+    SceneFiles::StartRestored();
+    SafeInvoke(onAfterLoad);
 }
-std::string ZDSharing::MyGameDirectory() const { return {}; }
-RuntimeAssetDatabase* ZDSharing::AssetDatabase() const { return nullptr; }
-bool ZDSharing::HasOwnList() const { return false; }
+
+void ZDSharing::ReloadScene() {
+    loadedFirstTime = false;
+    Scenes::Load(Scenes::Active().Name());
+}
+
+bool ZDSharing::LoadScene() {
+    if (!folder) {
+        IsLoading = true;
+        SafeInvoke(onBeforeLoad);
+        return true;
+    }
+    folder->assets.LoadChanges();
+    ZDSaveManager& records = *ZDSaveManager::Instance();
+    UpdateInformations& versioning = records.versioning;
+    LoadPhase("Load : ZDSaveManager.Instance.Load : ", [&] {
+        records.Load();
+        Travellers::PullAllOutFromMenu();
+    });
+
+    bool otherAppSaved = !versioning.lastAppId.empty() && versioning.lastAppId != Device::Current().app;
+    bool wasReset = versioning.lastReset != records.commonData.lastReset;
+    if (wasReset) {
+        versioning.lastReset = records.commonData.lastReset;
+        records.Save();
+    }
+    if (loadedFirstTime && (otherAppSaved || wasReset)) return false;
+
+    IsLoading = true;
+    SafeInvoke(onBeforeLoad);
+
+    if (!loadedFirstTime && versioning.IsUpdateInstall()) {
+        // A game that has saved and knows of no build has only lost its record.
+        if (!versioning.recievedGameUpdates.empty() || !HasOwnList()) {
+            constexpr const char* pattern = "MM/dd/yyyy HH:mm:ss";
+            Log::Info("Last version :" + versioning.LatestGameBuild().Text(pattern));
+            Log::Info("Current version :" + RuntimeGameInformations::Instance()->BuildDate().Text(pattern));
+            DeleteAllSavesOfGames();
+        }
+        versioning.AddCurrentGameVersion();
+        records.Save();
+    }
+    LoadSavedState();
+    loadedFirstTime = true;
+    return true;
+}
+
+void ZDSharing::LoadSavedState() {
+    Stopwatch watch;
+    if (!loadedFirstTime) {
+        LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
+        LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
+    }
+    LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });
+    LoadPhase("Load : Loading : ", [&] {
+        ZDShareItem::List shareItems = ZDShareItem::FindAllShareItems(Scenes::Active());
+        RestoreFolder(*folder).LoadBlueprintsFromRestore(shareItems, onLoadedFromRestore);
+        SharedLists(*folder).CheckIfSharableBelongsToScene(shareItems);
+        CharacterFiles(*folder).LoadSharableObjects(shareItems);
+    });
+    LoadPhase("Load : Assign SceneObjects : ", SceneFiles::StartRestored);
+    Travellers::ForgetVisibility();
+    LoadPhase("Load :  Garbage Collect : ", [&] { folder->assets.CleanCacheData(); });
+    Log::Info("Load:" + std::to_string(watch.Milliseconds() / 1000));
+}
+
+// ---- beginning anew
+
+void ZDSharing::DeleteAllSavesOfGames() {
+    if (!folder) return;
+    ShareFolder::Lock lock(*folder);
+    loadedFirstTime = false;
+    folder->restoredFiles.clear();
+
+    IFileInterface& files = ShareFolder::Files();
+    for (const std::string& file : files.GetFiles(folder->directory, "", SearchOption::AllDirectories)) {
+        try {
+            if (!SurvivesReset(file.substr(folder->directory.size()))) files.DeleteFile(file);
+        } catch (const FileError& error) {
+            Log::Error(std::string("Error while deleting all datas") + error.what());
+        }
+    }
+    folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
+
+    ZDSaveManager& records = *ZDSaveManager::Instance();
+    records.NoticeResets();
+    records.versioning.lastReset = ++records.commonData.lastReset;
+    records.Save();
+}

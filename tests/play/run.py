@@ -5,7 +5,7 @@ Each line goes to the driver. Other lines are the runner's own:
   # options: --scene X       first line: how the game is started
   tap THING                  what a finger does; THING is the end of a path, or X Y in the world
   carry THING to THING       takes it there and lets go, at rest
-  expect PATH OP VALUE       about the last answer; OP is == != < > <= >= ~ or has, VALUE is JSON
+  expect PATH OP VALUE       about the last answer; OP is == != < > <= >= ~ has or lacks, VALUE is JSON
   expect error TEXT          the last command was refused with a text that contains TEXT
   restart [OPTIONS]          quits, and starts again on the same files
 A refusal that nobody expects ends the script.
@@ -100,7 +100,7 @@ def check(answer, expectation):
     sign, wanted = rest[0], json.loads(rest[1])
     value = part(answer['result'], path)
     try:
-        holds = wanted in value if sign == 'has' else is_near(value, wanted) if sign == '~' else OPERATORS[sign](value, wanted)
+        holds = (wanted in value) == (sign == 'has') if sign in ('has', 'lacks') else is_near(value, wanted) if sign == '~' else OPERATORS[sign](value, wanted)
     except TypeError:
         holds = False
     if not holds:

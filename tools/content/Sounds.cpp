@@ -1,4 +1,5 @@
 #include "tools/content/Sounds.h"
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -25,7 +26,7 @@ void Run(const std::string& command) {
 std::string Quote(const std::string& text) { return "'" + text + "'"; }
 
 /// The source as an input for sox: it may be a command of its own.
-std::string Input(const json& source, Orchestra& orchestra, const std::string& played) {
+std::string Input(const json& source, Orchestra& orchestra, const std::string& played, bool inStereo) {
     std::string input, effects = source.value("effects", "");
     if (source.contains("sample")) {
         std::string path = Samples + source["sample"].get<std::string>() + ".flac";
@@ -47,7 +48,7 @@ std::string Input(const json& source, Orchestra& orchestra, const std::string& p
     } else {
         throw std::runtime_error("a source needs a sample, synth, notes or score");
     }
-    return "\"|sox " + input + " " + effects + " rate 48000\"";
+    return "\"|sox " + input + " " + effects + (inStereo ? " channels 2" : "") + " rate 48000\"";
 }
 
 }
@@ -56,10 +57,15 @@ void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::s
     const json recipe = json::parse(recipeText);
     std::string inputs;
     std::vector<std::string> played;
+    // Instruments play in stereo. Mixed with them, a single channel would be heard on the left only.
+    bool inStereo = std::any_of(recipe.begin(), recipe.end(), [](const json& source) {
+        return source.contains("notes") || source.contains("score");
+    });
     for (const json& source : recipe) {
         played.push_back(file + std::to_string(played.size()) + ".raw");
-        inputs += Input(source, orchestra, played.back()) + " ";
+        inputs += Input(source, orchestra, played.back(), inStereo) + " ";
     }
-    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(file) + " gain -n -3");
+    std::string peak = std::to_string(recipe.empty() ? -3 : recipe[0].value("peak", -3));
+    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(file) + " gain -n " + peak);
     for (const std::string& sound : played) fs::remove(sound);
 }

@@ -11,6 +11,7 @@ class Orchestra;
 ///   {"notes": "c e g", "program": 13}           notes in ABC, played by an instrument (drums: program -1)
 ///   {"score": "garden.abc", "loop": 38.4}       a tune of that many seconds, written twice: the second time
 ///                                               starts with the echo of the first, so that it loops without a gap
-/// and may have "effects", as sox names them.
+/// and may have "effects", as sox names them. The mix is brought to a peak of -3 dB, or to the "peak" of its first
+/// source: steady noises and loops need less to seem as loud as a click.
 /// Here a "score" holds the notes themselves, no longer the name of their file.
 void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::string& file);

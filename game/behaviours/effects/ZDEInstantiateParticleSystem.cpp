@@ -5,6 +5,7 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/effects/ParticleScaler.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
@@ -14,6 +15,9 @@ void ZDEInstantiateParticleSystem::SetParticleSystem(engine::ParticleSystem* sys
 
 void ZDEInstantiateParticleSystem::Wake() {
     if (!particleBlueprint) return;
+    // In a content file the path of an object wins over a blueprint of that name, and copies would never end.
+    if (ZDUtilities::IsChildOf(*this, particleBlueprint->Place()))
+        return Kit::ReportSetUp("The effect of " + Owner().name + " contains its own holder", this);
     if (!particleSys) MakeCopy();  // the copy of a live prop has brought its effect along
     if (particleSys && playOnAwake) particleSys->Play();
 }

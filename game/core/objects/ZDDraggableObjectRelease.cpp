@@ -31,6 +31,7 @@
 
 namespace {
 constexpr float TenthOfSecond = 10 * Clock::FrameTime;
+constexpr float ThrowSeconds = 0.05f;  // for so long the force of a throw acts: the hardest one rises to the ceiling
 
 float EdgeRadiusOf(const Collider& collider) {
     if (auto* edge = dynamic_cast<const EdgeCollider*>(&collider)) return edge->EdgeRadius();
@@ -146,20 +147,22 @@ void ZDDraggableObject::Release(Vec2 pos) {
 
 void ZDDraggableObject::Throw(float strength) {
     mouseDelta = mouseDelta.Normalized();
-    Physics()->AddForce(mouseDelta * std::min(strength * 250, 500.f), ForceMode::Force);
+    Physics()->AddForce(mouseDelta * (std::min(strength * 250, 500.f) * ThrowSeconds), ForceMode::Impulse);
     RestartFalling();
 }
 
 // The surface below, after the object was lifted out of the ground it may stick in.
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
-    Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
-    if (surface) {
+    auto liftOntoSurface = [this] {
+        Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
+        if (!surface) return surface;
         Collider& ground = *surface->Collider();
         float bottom = SupportBottom() + 0.1f, top = ground.Bounds().Max().y + EdgeRadiusOf(ground);
         if (!ground.IsTrigger() && bottom < top && !(bottom <= 0 && IsCharacterOverMenu()))
             SetWorldPositionY(WorldPositionY() + top - bottom);
         return surface;
-    }
+    };
+    if (Ref<ZDPlacementCollider> surface = liftOntoSurface()) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;
         return nullptr;
@@ -171,7 +174,7 @@ Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
         if (x != WorldPositionX()) SetWorldPositionX(x);
     }
     RaiseAboveFloor(true);
-    return Physics()->PlacementHit(0, false);
+    return liftOntoSurface();  // above the floor it may stick in a basket that stands there
 }
 
 // What was let go below the floor line is put back above it, to fall onto it.
@@ -219,7 +222,9 @@ void ZDDraggableObject::LeaveCurrentRegion(Vec2 pos) {
 void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     bool stacked = !IsSaving() && DropOverOther(pos, surface);
     if (surface && !stacked) {
-        Physics()->SetKinematic(surface->IsRayOriginPointOverlapedCollHit());
+        // A surface that passes things on to a socket hears only of those that bump into it.
+        bool mustBump = surface->onCollisionGo && !surface->Collider()->IsTrigger();
+        Physics()->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !mustBump);
         if (Physics()->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());
     }
     if (!IsLoose()) return;

@@ -1,5 +1,5 @@
 #include "game/core/sockets/IResponse.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/core/sockets/ZDResponse.h"
 
+void Describe(TypeBuilder<IResponse>& type) { type.Name("Game", "IResponse"); }
 template struct Registered<IResponse>;

@@ -86,5 +86,3 @@ void ZDResponse::Describe(TypeBuilder<ZDResponse>& type) {
     type.Base<ZDBehaviour>();
 }
 template struct Registered<ZDResponse>;
-
-void Describe(TypeBuilder<IResponse>& type) { type.Name("Game", "IResponse"); }

@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDClickableObject.h"
@@ -46,11 +47,18 @@ bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
 }
 
 Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
+    Ref<Collider> own = Owner().Get<Collider>();
+    if (!item || !item->isMoving || !own) co_return;
+    item->IgnoreSamePositionCheck();  // it has no earlier place to slide back to
     beingHandedOut.push_back(item);
-    while (item && item->isMoving && placeBackSocket &&
-           Physics::Distance(*item->Physics()->DraggableCollider(), *placeBackSocket->Collider()).distance <= 0)
+    while (item && item->isMoving && Physics::Distance(*item->Physics()->DraggableCollider(), *own).distance <= 0)
         co_await NextFrame();
     std::erase(beingHandedOut, item);
+
+    // Dropped right there, it would look as if it were still inside. It hops out, toward the middle of the view.
+    if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) co_return;
+    float side = WorldPositionX() < ZDCameraBounds::Instance()->WorldPositionX() ? 1 : -1;
+    item->Physics()->SetVelocity({3 * side, 6});
 }
 
 void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -130,8 +131,12 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
             guest->CurrentSocketParent()->Remove(guest);
             guest->DestroyMe();
         }
-        ZDSharing::Instance().SaveToRestoreFolder(item);
-        Destroy(&object);
+        try {
+            ZDSharing::Instance().SaveToRestoreFolder(item);
+        } catch (...) {  // it stays, and must land in a room to be saved
+            Log::Exception(std::current_exception(), obj);
+            if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) draggable->BeginDrop();
+        }
     } else if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) {
         AfterObjectDestroy(draggable);
     } else {

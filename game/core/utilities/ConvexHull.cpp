@@ -10,9 +10,20 @@ float ConvexHull::AngleValue(float x1, float y1, float x2, float y2) {
     return value * 90;
 }
 
+Rectangle ConvexHull::GetMinMaxBox(const std::vector<Vec2>&) { return {}; }
+
+std::vector<Vec2> ConvexHull::HullCull(const std::vector<Vec2>& points) {
+    Rectangle box = GetMinMaxBox(points);
+    std::vector<Vec2> outside = points;
+    std::erase_if(outside, [&](Vec2 point) {
+        return std::abs(point.x - box.x) < box.width / 2 && std::abs(point.y - box.y) < box.height / 2;
+    });
+    return outside;
+}
+
 // Wraps a string around the points: from each one on to the next with the smallest turn.
 std::vector<Vec2> ConvexHull::MakeConvexHull(const std::vector<Vec2>& points) {
-    std::vector<Vec2> left = points, hull;
+    std::vector<Vec2> left = HullCull(points), hull;
     auto next =
         std::min_element(left.begin(), left.end(), [](Vec2 a, Vec2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
     for (float sweep = 0; next != left.end();) {

@@ -36,6 +36,7 @@ void ShowLoadCover(SceneObject* cover) {
 void ZDGameManager::Wake() {
     SceneSingleton::Wake();
     if (auto folderName = Owner().Get<SaveFolderNameBehaviour>()) folderName->Apply();
+    else SaveFolderNameBehaviour::SaveFolderName.clear();
     auto application = ApplicationEvents::Instance();
     application->Pause.Add(100, this, &ZDGameManager::OnApplicationPause);
     application->Unpause.Add(100, this, &ZDGameManager::OnApplicationUnpause);
@@ -105,7 +106,7 @@ void ZDGameManager::ApplicationPause() {
                 gameCamera->Render();
             },
             this);
-    ZDSharing::Instance().Save();
+    Log::Try([] { ZDSharing::Instance().Save(); }, this);
     IsPaused = true;
 }
 

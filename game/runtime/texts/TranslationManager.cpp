@@ -2,11 +2,13 @@
 #include <algorithm>
 #include <optional>
 #include <stdexcept>
+#include "engine/content/ContentCheck.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
 #include "engine/device/Settings.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/StartUp.h"
 #include "game/runtime/texts/LanguageObject.h"
 
@@ -66,3 +68,8 @@ bool TranslationManager::GetDataFromKey(std::string_view key, std::string& resul
 }
 
 bool TranslationManager::IsUsingFallback() { return !currentLanguageData; }
+
+void TranslationManager::CheckKey(const std::string& key, const char* field, ContentCheck& check) {
+    if (!key.empty() && !(fallbackLanguageData && fallbackLanguageData->GetData(key)))
+        check.Report(check.Current(), field, "there is no English text \"" + key + "\"");
+}

@@ -1,5 +1,6 @@
 #include "game/runtime/texts/UserInterfaceTranslator.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/TextMesh.h"
 #include "engine/scene/Transform.h"
@@ -27,3 +28,10 @@ void UserInterfaceTranslator::Describe(TypeBuilder<UserInterfaceTranslator>& typ
     type.Method("Translate", &UserInterfaceTranslator::Translate);
 }
 template struct Registered<UserInterfaceTranslator>;
+
+namespace {
+const bool isLabelKeyChecked =
+    ContentCheck::Add<UserInterfaceTranslator>([](UserInterfaceTranslator& translator, ContentCheck& check) {
+        TranslationManager::CheckKey(translator.Key(), "_key", check);
+    });
+}

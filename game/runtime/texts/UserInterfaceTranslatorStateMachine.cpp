@@ -1,5 +1,6 @@
 #include "game/runtime/texts/UserInterfaceTranslatorStateMachine.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/TextMesh.h"
 #include "engine/scene/Transform.h"
@@ -25,3 +26,10 @@ void UserInterfaceTranslatorStateMachine::Describe(TypeBuilder<UserInterfaceTran
     type.Field("key", &UserInterfaceTranslatorStateMachine::key);
 }
 template struct Registered<UserInterfaceTranslatorStateMachine>;
+
+namespace {
+const bool isVariableKeyChecked = ContentCheck::Add<UserInterfaceTranslatorStateMachine>(
+    [](UserInterfaceTranslatorStateMachine& translator, ContentCheck& check) {
+        TranslationManager::CheckKey(translator.key, "key", check);
+    });
+}

@@ -1,5 +1,6 @@
 #include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/TextMesh.h"
 #include "engine/scene/Transform.h"
@@ -24,3 +25,10 @@ void UserInterfaceTranslatorTextMesh::Describe(TypeBuilder<UserInterfaceTranslat
     type.Field("key", &UserInterfaceTranslatorTextMesh::key);
 }
 template struct Registered<UserInterfaceTranslatorTextMesh>;
+
+namespace {
+const bool isTextMeshKeyChecked = ContentCheck::Add<UserInterfaceTranslatorTextMesh>(
+    [](UserInterfaceTranslatorTextMesh& translator, ContentCheck& check) {
+        TranslationManager::CheckKey(translator.key, "key", check);
+    });
+}

@@ -1,4 +1,5 @@
 #include "game/saving/statics/StaticSaverBase.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
@@ -51,3 +52,13 @@ void StaticSaverBase::Describe(TypeBuilder<StaticSaverBase>& type) {
     type.Field("ID", &StaticSaverBase::ID);
 }
 template struct Registered<StaticSaverBase>;
+
+namespace {
+const bool isStaticSaverChecked = ContentCheck::Add<StaticSaverBase>([](StaticSaverBase& saver, ContentCheck& check) {
+    for (StaticSaverBase* earlier : check.All<StaticSaverBase>()) {
+        if (earlier == &saver) break;
+        if (earlier->ID == saver.ID)
+            return check.Report(saver, "ID", "the saver on " + check.PathOf(earlier->Owner()) + " has this ID too");
+    }
+});
+}

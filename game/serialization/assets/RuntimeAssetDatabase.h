@@ -27,6 +27,7 @@ public:
     /// This game's own assets; new ones are added. They also answer to the numbers they had before they were edited.
     void LoadContainerDatas(const ResourcesContainer& container);
     void DeleteExistingDataAndReset();
+    bool IsEmpty() const { return entries.empty(); }
 
     void ResetLocalContainerDatas();  // forgets this game's own assets
     void CleanCacheData();            // forgets what was destroyed

@@ -230,4 +230,51 @@ TEST(Bodies, LeaveThePlayWhileTheirShapeIsGone) {
     EXPECT_LT(At(box).y, 2);
 }
 
+TEST(Bodies, TurnByTorqueAndByTheirSpeed) {
+    Room room;
+    Body &pushed = Loose(room.Box({0, 0}), 0), &driven = Loose(room.Box({5, 0})), &stiff = Loose(room.Box({10, 0}), 0);
+    driven.SetBodyType(BodyType::Kinematic);
+    driven.SetAngularVelocity(90);
+    stiff.SetConstraints(Body::FreezeRotation);
+    for (Body* body : {&pushed, &stiff}) body->AddTorque(1.f / 6, ForceMode::Impulse);  // the inertia of a unit box
+    StepBodies(30);
+    EXPECT_NEAR(pushed.AngularVelocity(), 57.3f, 0.1f);
+    EXPECT_NEAR(pushed.Place().Angles().z, 28.65f, 0.1f);
+    EXPECT_NEAR(driven.Place().Angles().z, 45, 0.1f);
+    EXPECT_EQ(stiff.Place().Angles().z, 0);
+    pushed.AddTorque(-10, ForceMode::Force);  // for one step, which is the opposite impulse
+    StepBodies(2);
+    EXPECT_NEAR(pushed.AngularVelocity(), 0, 0.1f);
+}
+
+TEST(Bodies, StayOnAFrozenAxis) {
+    Room room;
+    Body &falls = Loose(room.Box({0, 0})), &glides = Loose(room.Box({5, 0}));
+    falls.SetConstraints(Body::FreezeX);
+    glides.SetConstraints(Body::FreezeY);
+    for (Body* body : {&falls, &glides}) body->AddForce({2, 0}, ForceMode::Impulse);
+    StepBodies(30);
+    EXPECT_EQ(At(falls).x, 0);
+    EXPECT_LT(At(falls).y, -1);
+    EXPECT_NEAR_VEC(At(glides), (Vec2{6, 0}));
+}
+
+TEST(Bodies, FallThroughWhatIsLocked) {
+    Room room;
+    Collider& floor = room.Floor();
+    Body& box = Loose(room.Box({0, 0.51f}));
+    StepBodies(120);
+    auto isFound = [] { return bool(Physics::Ray({5, 5}, {0, -1}, 10, LayerMask::Of(0)).collider); };
+    ColliderLock first = floor.Lock();
+    { ColliderLock second = floor.Lock(); }
+    EXPECT_FALSE(isFound());
+    EXPECT_TRUE(floor.IsEnabled()) << "a save would keep it off";
+    StepBodies(30);
+    EXPECT_LT(At(box).y, 0);
+    first = {};
+    EXPECT_TRUE(isFound());
+    first = floor.Lock();  // which outlives its collider
+    DestroyNow(&floor.Owner());
+}
+
 }

@@ -1,3 +1,4 @@
+#include "engine/core/Box.h"
 #include "tests/game/Playroom.h"
 
 using Draggable = Playroom;
@@ -41,4 +42,24 @@ TEST_F(Draggable, FallsPastAShelfThatIsNoneForIt) {
     Carry({35, 0.6f}, {29, 3.4f});                 // over the ball: past the seat, down to where the ball stands
     EXPECT_NEAR(doll.WorldPositionY(), 0, 0.05f);  // and the seat does not push it away again
     EXPECT_EQ(doll.Place().Parent()->Owner().name, "FloorLine");
+}
+
+TEST_F(Draggable, KeepsItsCollidersWhenThereIsNothingToMeasure) {
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {1, 2});
+    ZDPhysics& physics = *thing.Physics();
+    auto sizeAfterRefit = [&] {
+        physics.UpdateDragCollider(true, true);
+        return Vec2(physics.DraggableCollider()->Bounds().Size());
+    };
+    thing.Sprites()->SetActive(false);
+    EXPECT_EQ(sizeAfterRefit(), (Vec2{1, 2}));
+    thing.Sprites()->SetActive(true);
+    thing.Sprites()->Owner().SetLayer(PhysicsLayer::L_IGNOREBOUNDS);
+    EXPECT_EQ(sizeAfterRefit(), (Vec2{1, 2}));
+
+    SceneObject& outline = Asleep("Outline", &thing.Owner());  // counts although it is never shown
+    outline.Place().SetScale({3, 2, 1});
+    physics.customBounds = &outline.Add<SpriteRenderer>();
+    physics.customBounds->sprite = thing.Sprites()->MainSprite()->sprite;
+    EXPECT_EQ(sizeAfterRefit(), (Vec2{3, 4}));
 }

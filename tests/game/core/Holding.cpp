@@ -1,5 +1,6 @@
 #include <functional>
 #include "engine/device/App.h"
+#include "game/core/objects/ZDInteractive.h"
 #include "tests/game/Playroom.h"
 
 /// What else can happen to things while fingers hold them.
@@ -164,4 +165,96 @@ TEST_F(Holding, EndsInASocket) {
         EXPECT_EQ(socket.Count(), 0);
         ExpectAtRest(thing);
     }
+}
+
+// Whatever code does with a thing that is held over a socket, that socket does not get it and stops sensing it.
+TEST_F(Holding, CodeTakesItWithoutARelease) {
+    struct Listener : Tracked {
+        int received = 0, downs = 0, ups = 0, taps = 0;
+        void Received(Object*, ZDDraggableObject*) { ++received; }
+        void Down(Object*, Vec2) { ++downs; }
+        void Up(Object*, Vec2) { ++ups; }
+        void Tapped(Object*, Vec2) { ++taps; }
+    };
+    ZDSocket &below = SleepingSocket("Below", {30, 5}), &other = SleepingSocket("Other", {34, 5});
+    other.GoToAnchorX = other.GoToAnchorY = true;
+    below.SetActive(true), other.SetActive(true);
+    struct Case {
+        const char* what;
+        std::function<void(ZDDraggableObject&)> happens;
+        int ups;
+    };
+    const Case cases[] = {
+        {"switched off", [](ZDDraggableObject& thing) { thing.SetActive(false); }, 0},
+        {"disabled", [](ZDDraggableObject& thing) { thing.SetEnabled(false); }, 1},
+        {"received", [&](ZDDraggableObject& thing) { other.Receive(&thing); }, 1},
+        {"out of play", [](ZDDraggableObject& thing) { thing.DestroyMe(); }, 1},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.what);
+        Listener heard;
+        ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+        thing.socketTags = {{{"Toys\\Box"}, {}}};
+        below.OnBeforeReceivedObject.Add(&heard, &Listener::Received);
+        thing.OnPointerDown.Add(&heard, &Listener::Down);
+        thing.OnPointerUp.Add(&heard, &Listener::Up);
+        thing.OnTapped.Add(&heard, &Listener::Tapped);
+        Step(10);
+        Take(thing);
+        Move({25, 1}, {30, 5});
+        each.happens(thing);
+        EXPECT_TRUE(thing.Place().Parent()) << "a save would find it in no room";
+        Step(30);
+        Lift({30, 5});
+        EXPECT_EQ(heard.received, 0);
+        EXPECT_EQ(heard.downs, 1);
+        EXPECT_EQ(heard.ups, each.ups);
+        EXPECT_TRUE(below.sensedObjects.empty());
+
+        ZDPoolManager::Instance()->BeforeSave();  // shows at once what left play
+        thing.SetActive(true), thing.SetEnabled(true);
+        Step(120);
+        EXPECT_LT(thing.SortingOrder(), 32000);
+        Vec2 place = thing.WorldPosition(), corner = place + Vec2{0.4f, 0.9f};
+        Press(corner), Lift(corner);
+        EXPECT_EQ(heard.taps, 1);
+        Press(corner), Step(18);
+        EXPECT_LT((thing.WorldPosition() - place).Length(), 0.02f) << "it jumps to the former grip";
+        Lift(corner);
+        DestroyNow(&thing.Owner());
+    }
+}
+
+// A press without a movement slides the thing back to where it stood, unless it has got a new place meanwhile.
+TEST_F(Holding, TheSlideBackYieldsToCode) {
+    ZDSocket& socket = SleepingSocket("Box", {34, 5});
+    socket.GoToAnchorX = socket.GoToAnchorY = true;
+    socket.SetActive(true);
+    const std::pair<std::function<void(ZDDraggableObject&)>, float> cases[] = {
+        {[&](ZDDraggableObject& thing) { socket.Receive(&thing); }, 34},
+        {[](ZDDraggableObject& thing) { thing.ResetToInitialPosition(false); }, 22},
+        {[](ZDDraggableObject& thing) { thing.DestroyMe(); }, 22},
+    };
+    for (const auto& [happens, x] : cases) {
+        ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+        thing.socketTags = {{{"Toys\\Box"}, {}}};
+        thing.startXPos = 22;
+        Step(10);
+        Take(thing);
+        Lift(thing.pointerDownPosition);
+        happens(thing);
+        Step(30);
+        EXPECT_NEAR(thing.WorldPositionX(), x, 0.01f);
+        DestroyNow(&thing.Owner());
+    }
+}
+
+TEST_F(Holding, OneHookCanBeSilenced) {
+    ZDDraggableObject& thing = SleepingThing("Thing", 25, 0.5f);
+    auto& behaviour = thing.Owner().Add<ZDInteractive>();
+    thing.SetActive(true);
+    ASSERT_TRUE(thing.OnPointerUp.HasListeners());
+    thing.OnPointerUp.Remove(&behaviour, &ZDInteractive::OnPointerUpHandler);
+    EXPECT_FALSE(thing.OnPointerUp.HasListeners());
+    EXPECT_TRUE(thing.OnPointerDown.HasListeners());
 }

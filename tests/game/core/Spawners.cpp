@@ -134,3 +134,47 @@ TEST_F(Spawners, ReturnWhatNobodyTakes) {
     Carry({25, 1}, {28, 1.5f});
     EXPECT_NEAR(ball.WorldPositionX(), 28, 0.05f);
 }
+
+TEST_F(Spawners, KnowAPoolThatWasNeverActive) {
+    ZDClickSpawner& jar = Jar({4, 4});
+    jar.Place().Children().front()->Owner().SetActive(false);
+    jar.spawnAfterOldDestroyed = jar.generateInPointer = true;
+    jar.SetActive(true);
+    Counter ranOut;
+    jar.OnRanOutOfItems.Add(&ranOut, &Counter::Count);
+    Step(3);
+    jar.ForceUpdateAvailItemsCount();
+    EXPECT_EQ(ranOut.raised, 0);
+
+    Press({30, 3});
+    ASSERT_TRUE(jar.SpawnedDraggable());
+    Move({30, 3}, {33, 3});  // it has had its first frame in the finger
+    Press({33, 3.25f}, 1);
+    EXPECT_EQ(ZDCameraManager::Instance()->GetNumberOfInputs(), 1) << "a second finger has it too";
+}
+
+TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
+    ZDClickSpawner& jar = Jar({4, 4});
+    jar.generateInPointer = true;
+    jar.TimeBetweenSpawnsEnd = 0;
+    auto& opening = jar.Owner().Add<ZDSocket>();
+    opening.socketTag.name = "Food\\Jar";
+    std::vector<Ref<ZDDraggableObject>> items;
+    jar.Owner().AllBelow(items, Inactive::Include);
+    for (const Ref<ZDDraggableObject>& item : items) item->socketTags = {{opening.socketTag, {}}};
+    jar.SetActive(true);
+    Step(3);
+
+    Press({30, 3}), Step(6), Lift({30, 3}), Step(90);
+    EXPECT_EQ(InPool(jar), 1);
+    EXPECT_GT(std::abs(jar.SpawnedDraggable()->WorldPositionX() - 30), 0.75f) << "it lies before the jar";
+
+    Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3}), Step(10);
+    EXPECT_EQ(InPool(jar), 0);
+    Lift({30, 3});
+    EXPECT_EQ(InPool(jar), 1);
+
+    Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3});
+    jar.SpawnedDraggable()->DestroyMe();  // held over the opening, it still comes back only once
+    EXPECT_EQ(jar.AvailItemsCount(), 1);
+}

@@ -1,4 +1,5 @@
 #include "engine/render/SortingGroup.h"
+#include "engine/render/SortingGroup.h"
 #include "tests/game/Playroom.h"
 
 class Surfaces : public Playroom {};
@@ -63,6 +64,30 @@ TEST_F(Surfaces, PassOnWhatBumpsIntoThem) {
     EXPECT_TRUE(stone.HaveASocketParent());
 }
 
+// Let go in a solid basket or under it, a thing goes to the basket's socket, or else lies on top.
+TEST_F(Surfaces, HideNothingInsideThemselves) {
+    ZDSocket& inside = SleepingSocket("Inside", {30, 2.5f}, {3, 1});
+    inside.maxAcceptedItems = -1;
+    inside.SetActive(true);
+    SceneObject& basket = Surface("Basket", PhysicsLayer::L_SHELF);
+    basket.Place().SetPosition({30, 1});
+    basket.Add<BoxCollider>().SetSize({3, 1.8f});
+    basket.Add<SortingGroup>().sortingOrder = 100;  // in front of the floor
+    basket.Add<ZDPlacementCollider>().onCollisionGo = &inside;
+    basket.SetActive(true);
+    for (bool fits : {false, true})
+        for (float y : {1.2f, 0.2f}) {
+            SCOPED_TRACE(y);
+            ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+            if (fits) thing.socketTags = {{inside.socketTag, {}}};
+            Step(5);
+            Carry({25, 1}, {30, y});
+            EXPECT_EQ(thing.HaveASocketParent(), fits);
+            EXPECT_GT(thing.WorldPositionY(), 1.75f);
+            DestroyNow(&thing.Owner());
+        }
+}
+
 TEST_F(Surfaces, CatchWhatFlies) {
     ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
     Step(5);
@@ -72,7 +97,7 @@ TEST_F(Surfaces, CatchWhatFlies) {
     Lift({29, 6});  // thrown up and to the right
     float highest = 0;
     for (int i = 0; i < 240; ++i) Step(), highest = std::max(highest, ball.WorldPositionY());
-    EXPECT_GT(highest, 5.6f);
+    EXPECT_GT(highest, 8) << "a hard flick lifts it by several times its height";
     EXPECT_GT(ball.WorldPositionX(), 29.3f);
     EXPECT_NEAR(ball.WorldPositionY(), 0, 0.1f);
     EXPECT_TRUE(ball.isOnCollision);

@@ -84,6 +84,26 @@ TEST_F(Tools, FindOutlinesAndWays) {
     EXPECT_TRUE(net.FindShortestPathBetween(a, alone).empty());
 }
 
+TEST_F(Tools, SearchSortedListsAndScenes) {
+    using Entry = std::pair<int, char>;
+    auto byNumber = [](const Entry& a, const Entry& b) { return a.first < b.first; };
+    std::vector<Entry> list{{1, 'b'}, {2, 'a'}, {2, 'b'}, {2, 'b'}, {3, 'b'}};
+    EXPECT_EQ(ZDUtilities::BinarySearchRange(list, {2, 0}, byNumber).size(), 3u);
+    EXPECT_TRUE(ZDUtilities::BinarySearchRange(list, {4, 0}, byNumber).empty());
+    ZDUtilities::BinarySearchRemove(
+        list, {2, 0}, byNumber, [](const Entry& each) { return each.second == 'b'; }, true);
+    EXPECT_EQ(list, (std::vector<Entry>{{1, 'b'}, {2, 'a'}, {2, 'b'}, {3, 'b'}}));
+    ZDUtilities::BinarySearchRemove(list, {2, 0}, byNumber);
+    EXPECT_EQ(list, (std::vector<Entry>{{1, 'b'}, {3, 'b'}}));
+
+    ZDDraggableObject& hidden = SleepingThing("Hidden", 25, 0);
+    Thing("Shown", 27, 0);
+    std::string names;
+    ZDUtilities::LoopTrough<ZDDraggableObject>(Scenes::Active(), [&](auto& each) { names += each.Owner().name; });
+    EXPECT_EQ(names, "HiddenShown");
+    EXPECT_EQ(ZDUtilities::FindComponentOfType<ZDDraggableObject>(Scenes::Active()).Get(), &hidden);
+}
+
 TEST_F(Tools, KeepAPointInItsRegion) {
     SceneObject& water = Asleep("Water");
     water.SetLayer(PhysicsLayer::L_DRIVABLE_ZONE);

@@ -1,0 +1,235 @@
+#include "engine/core/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/parking/ZDEVisibility.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/saving/ZDShareItem.h"
+
+// A doll stays within reach. When its place leaves the view it goes to the shelf, and its view tracker keeps the
+// place for it; when the tracker comes into view, the doll is put back as it was. A doll that the player has put on
+// the shelf has no place: its tracker stays with it.
+
+namespace {
+constexpr int OrderOnShelf = 32000, OrderOverShelf = 32767;
+}
+
+void ZDECharacterController::PrepareForShelf() {
+    if (auto menu = BottomMenu::Instance()) menu->AddMenuGroup(GetGroupString());
+    Transform* copied = Place().Child("menuEmpty");
+    empty = copied ? &copied->Owner() : &SceneObject::Create("menuEmpty", &Owner());
+    empty->hideFlags = NotSavedFlags;
+    for (ZDSocket* socket : {socketData.leftHand, socketData.rightHand, socketData.outfit, socketData.accesory}) {
+        if (!socket) continue;
+        socket->OnReceivedObject.Add(this, &ZDECharacterController::SocketUpdated);
+        socket->OnRemovedObject.Add(this, &ZDECharacterController::SocketUpdated);
+    }
+}
+
+// ---- the tracker
+
+Ref<ZDEVisibility> ZDECharacterController::Visibility() {
+    if (visibility) return visibility;
+    Transform* copied = DraggableObject()->Sprites()->Place().Child("Visibility");  // never that of a doll it carries
+    if (copied) visibility = copied->Owner().Get<ZDEVisibility>();
+    else visibility = &SceneObject::Create("Visibility").Add<ZDEVisibility>();
+    visibility->Owner().hideFlags = NotSavedFlags;
+    SetVisibilityParent();
+    visibility->onVisibility.Add(this, &ZDECharacterController::VisibilityStatusChanged);
+    visibility->onDestroy.Add(this, &ZDECharacterController::DestroyVisibility);
+    return visibility;
+}
+
+bool ZDECharacterController::HasTrackerWithIt() {
+    return Visibility()->Place().Parent() == &DraggableObject()->Sprites()->Place();
+}
+
+void ZDECharacterController::SetVisibilityParent() {
+    Visibility()->Place().SetParent(&DraggableObject()->Sprites()->Place());
+    FitTracker();
+}
+
+void ZDECharacterController::FitTracker() {
+    ZDDraggableObject& draggable = *DraggableObject();
+    Rectangle bounds = ZDUtilities::CalculateBoundsFromRenderers(draggable, draggable.Physics()->customBounds);
+    Visibility()->Place().SetWorldPosition({bounds.center(), WorldPositionZ()});
+    visibility->width = bounds.width;
+}
+
+void ZDECharacterController::SocketUpdated(Object*, ZDDraggableObject*) {
+    if (!IsInMenu()) FitTracker();
+}
+
+// A tracker that dies in a room takes its doll along: the room has gone.
+void ZDECharacterController::DestroyVisibility() {
+    if (auto menu = BottomMenu::Instance()) menu->RemoveIfInMenu(GetGroupString(), Owner());
+    if (!ZDUtilities::IsChildOf(*visibility, *this)) Destroy(&Owner());
+}
+
+// ---- parking
+
+bool ZDECharacterController::IsInMenu() {
+    auto menu = BottomMenu::Instance();
+    return menu && menu->ContainsObject(GetGroupString(), Owner());
+}
+
+bool ZDECharacterController::OwnedByMenu() { return HasTrackerWithIt() && IsInMenu(); }
+
+void ZDECharacterController::VisibilityStatusChanged(bool status) { VisibilityStatusChanged(status, false); }
+void ZDECharacterController::PullOutFromMenu() { VisibilityStatusChanged(true, true); }
+
+void ZDECharacterController::VisibilityStatusChanged(bool status, bool pull) {
+    auto menu = BottomMenu::Instance();
+    if (!menu || forcedHidden || !addToMenu) return;
+    if (!status) return Park(*menu);
+
+    if (!HasTrackerWithIt()) {
+        if (menu->RemoveIfInMenu(GetGroupString(), Owner())) RestoreState(true);
+    } else if (pull) {
+        visibility->isVisibleStatus = ZDEVisibility::VisibleStatus::Visible;  // so it will report the doll's absence
+        MoveIntoSavedRoom(*menu);
+    }
+    if (hasShampooPS() && _shampooAudio) _shampooAudio->Play();
+}
+
+void ZDECharacterController::Park(BottomMenu& menu) {
+    if (IsInMenu()) return;
+    ZDDraggableObject& draggable = *DraggableObject();
+    SaveState();
+    savedKinematic = draggable.Physics()->Kinematic();
+    draggable.Physics()->SetKinematic(true);
+    ChangeState(CharState::Standing);
+
+    Transform& tracker = Visibility()->Place();
+    tracker.SetParent(Place().Parent());
+    tracker.SetIndex(Place().Index());
+    ZDUtilities::FreeTransform(*this);
+    Place().SetRotation({});
+    Place().SetScale({1, 1, 1});
+    draggable.UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
+
+    menu.AddObjectToMenu(GetGroupString(), Owner(), false, true);
+    OnBecameInvisible.Raise(this);
+    if (hasShampooPS() && _shampooAudio) _shampooAudio->Stop();
+}
+
+// Saves hold only what stands in a room. A doll of this game that has no place waits in one, far out of sight.
+void ZDECharacterController::MoveIntoSavedRoom(BottomMenu& menu) {
+    Ref<ZDShareItem> share = Owner().Get<ZDShareItem>();
+    if (!share || !share->shareInformations.BelongToThisGame() || !(IsInMenu() || !Place().Parent())) return;
+    Ref<ZDRoom> room;
+    auto takesDolls = [](const ZDRoom& each) {
+        return each.SaveHierarchy && each.RoomTag.RoomName.find("GPS") == std::string::npos;
+    };
+    if (!ZDRoom::TryGet(room, takesDolls)) return;
+    menu.RemoveObjectFromMenu(GetGroupString(), Owner());
+    Place().SetParent(&room->SaveHierarchy->Place());
+    Place().SetPosition({-999, -999, 0});
+}
+
+void ZDECharacterController::SaveState() {
+    savedParent = Place().Parent();
+    savedPos = Place().Position();
+    savedScale = Place().Scale();
+    savedRotation = Place().Rotation();
+    savedState = _charState;
+    lastOrder = DraggableObject()->SortingOrder();
+}
+
+void ZDECharacterController::RestoreState(bool fullRestore) {
+    int index = Visibility()->Place().Index();
+    SetVisibilityParent();
+    if (fullRestore) {
+        Place().SetParent(savedParent);
+        Place().SetIndex(index);
+        Place().SetPosition(savedPos);
+        Place().SetScale(savedScale);
+        Place().SetRotation(savedRotation);
+        DraggableObject()->UpdateSorting(lastOrder, SpriteLayer::S_INTERACTIVE);
+        ChangeState(savedState);
+        draggableObject->Physics()->SetKinematic(savedKinematic);
+    }
+    OnBecameVisible.Raise(this);
+}
+
+void ZDECharacterController::GiveUpPlace() {
+    SetVisibilityParent();
+    ZDUtilities::FreeTransform(*this);
+    _charState = CharState::Sitting;  // so that the change to standing runs in any case
+    ChangeState(CharState::Standing);
+    DraggableObject()->Physics()->SetKinematic(true);
+    draggableObject->UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
+}
+
+void ZDECharacterController::ForceAddToMenu(bool toClosest, bool snap, bool putInAnyCategory) {
+    GiveUpPlace();
+    BottomMenu::Instance()->AddObjectToMenu(putInAnyCategory ? "" : GetGroupString(), Owner(), toClosest, snap);
+}
+
+void ZDECharacterController::ForceAddToChar(bool toClosest, bool snap, bool putInAnyCategory) {
+    if (IsInMenu()) GiveUpPlace();
+    else ForceAddToMenu(toClosest, snap, putInAnyCategory);
+}
+
+Vec2 ZDECharacterController::GetOffsetInMenu() {
+    if (const SpriteRenderer* body = visualData.bodyRenderer; supportColliderOffset == 0 && body && body->sprite) {
+        float height = body->sprite->rectangle.height / body->sprite->pixelsPerUnit;
+        supportColliderOffset = height / 2 * body->Place().Scale().y + 0.5f;
+    }
+    return {0, supportColliderOffset};
+}
+
+// ---- by hand
+
+void ZDECharacterController::TakeOffShelf() {
+    FitTracker();
+    auto menu = BottomMenu::Instance();
+    if (!menu || !menu->RemoveIfInMenu(GetGroupString(), Owner())) return;
+    DraggableObject()->IgnoreSamePositionCheck();
+    draggableObject->Sprites()->SetScale({1, 1});
+    RestoreState(false);
+}
+
+bool ZDECharacterController::FeetsBelowGround() {
+    return DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y < 0;
+}
+
+bool ZDECharacterController::IsReadyToGoInMenu() {
+    auto menu = BottomMenu::Instance();
+    return menu && empty && menu->ContainsObject(GetGroupString(), *empty);
+}
+
+// The delete group destroys the placeholder too; the doll then does without one.
+void ZDECharacterController::CheckMenu() {
+    auto menu = BottomMenu::Instance();
+    if (!menu || !menu->isVisible || !empty) return;
+    if (!FeetsBelowGround()) return TakePlaceholderBack();
+    if (IsReadyToGoInMenu()) return menu->MoveToNearestSlot(*empty, WorldPositionX());
+    empty->Place().SetPosition({});
+    DraggableObject()->UpdateSorting(OrderOverShelf, SpriteLayer::S_DRAGGABLE);
+    menu->AddObjectToMenu(menu->currentMenuGroup, *empty, true, false);
+}
+
+void ZDECharacterController::TakePlaceholderBack() {
+    auto menu = BottomMenu::Instance();
+    if (!menu || !empty || !menu->RemoveIfInMenu(GetGroupString(), *empty)) return;
+    empty->Place().SetParent(&Place());
+    empty->Place().SetPosition({});
+}
+
+bool ZDECharacterController::DropOntoShelf() {
+    TakePlaceholderBack();
+    auto menu = BottomMenu::Instance();
+    if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || !FeetsBelowGround()) return false;
+    ForceAddToMenu(true, false, true);
+    onManualAddToMenu.Raise(this);
+    return true;
+}

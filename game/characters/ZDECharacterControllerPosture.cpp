@@ -1,0 +1,156 @@
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/face/ZDEEmotions.h"
+#include "game/characters/poses/ZDECharacterDataHolder.h"
+#include "game/characters/wearables/Wearer.h"
+#include "game/characters/wearables/ZDEHat.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/core/spawners/ZDPoolManager.h"
+
+namespace {
+void PutGloveOnHand(ZDSocket* glove, ZDSocket* hand) {
+    if (!glove || !hand) return;
+    glove->Place().SetAngles(hand->Place().Angles());
+    glove->Place().SetPosition(hand->Place().Position());
+}
+}
+
+// Handlers of the events may change the posture again: that change runs inside this one.
+void ZDECharacterController::ChangeState(CharState newState, bool force) {
+    if (!force && newState == _charState) return;
+    switch (newState) {
+    case CharState::Standing:
+        visualData.ChangeToStand();
+        if (_charState == CharState::Sleeping) EnableBody();
+        ChangedToStand();
+        break;
+    case CharState::Sitting:
+        visualData.ChangeToSit();
+        if (_charState == CharState::Sleeping) EnableBody();
+        ChangedToSit();
+        break;
+    case CharState::Sleeping:
+        visualData.ChangeToSleep();
+        DisableBody();
+        ChangedToSleep();
+        break;
+    case CharState::None: break;
+    }
+    _charState = newState;
+    ApplyPose(Inactive::Include);
+    SetFaceRenderersPosition();
+    OnStateChanged.Raise(_charState);
+    PutGloveOnHand(socketData.gloveLeft, socketData.leftHand);
+    PutGloveOnHand(socketData.gloveRight, socketData.rightHand);
+    if (newState == CharState::Standing) FitSupportCollider();
+}
+
+void ZDECharacterController::ChangeToStanding() { ChangeState(CharState::Standing, true); }
+void ZDECharacterController::ChangeToSit() { ChangeState(CharState::Sitting, true); }
+
+void ZDECharacterController::ForceUpdatePositions() {
+    ApplyPose(Inactive::Skip);
+    ChangeState(_charState, true);
+}
+
+void ZDECharacterController::ApplyPose(Inactive hiddenFace) {
+    Ref<ZDECharacterDataHolder> poses = ZDECharacterDataHolder::Instance();
+    if (!poses) return;
+    poses->GetData(this);
+    MouthOffset(Owner().Below<ZDEEmotions>(hiddenFace));
+}
+
+// To the sprites at their own size, although they are larger while a finger holds the doll.
+void ZDECharacterController::FitSupportCollider() {
+    ZDSprites& sprites = *DraggableObject()->Sprites();
+    Vec2 scale = sprites.Scale();
+    sprites.SetScale({1, 1});
+    draggableObject->Physics()->UpdateSupportCollider();
+    sprites.SetScale(scale);
+}
+
+// ---- falling asleep and waking up
+
+void ZDECharacterController::DisableBody() {
+    const CharacterSocketData& body = socketData;
+    Ref<ZDEHat> hat = WornIn<ZDEHat>(body.hat);
+    Ref<ZDSocket> hatToDrop = hat && hat->IsEnabled() && hat->discardWhenSleeping ? body.hat : nullptr;
+    for (const Ref<ZDSocket>& socket :
+         {body.leftHand, body.rightHand, hatToDrop, body.wig, body.mask, body.accesory, body.glasses, body.neck})
+        if (socket) socket->DiscardAll();
+
+    if (body.mouth && bodyType != CharacterBodyType::Baby) {  // a baby sleeps with its dummy
+        std::vector<Ref<ZDDraggableObject>> inMouth;
+        body.mouth->Owner().AllBelow(inMouth, Inactive::Include);
+        for (const Ref<ZDDraggableObject>& each : inMouth)
+            if (each) each->BeginDrop();
+        body.mouth->SetCollider(false);
+    }
+    SetBodyAwake(false);
+}
+
+void ZDECharacterController::EnableBody() {
+    if (socketData.mouth) socketData.mouth->SetCollider(true);
+    SetBodyAwake(true);
+}
+
+void ZDECharacterController::SetBodyAwake(bool awake) {
+    const CharacterSocketData& body = socketData;
+    for (ZDSocket* socket :
+         {body.leftHand, body.rightHand, body.hat, body.wig, body.mask, body.accesory, body.glasses, body.neck})
+        if (socket) socket->Collider()->SetEnabled(awake);
+    for (ZDSocket* underBlanket : {body.gloveLeft, body.gloveRight, body.outfit, body.shoes})
+        if (underBlanket) underBlanket->SetActive(awake);
+}
+
+void ZDECharacterController::ChangedToSleep() {
+    StopSleepSound();
+    if (Ref<ZDAudioController> voice = SleepAudioController(); voice && Owner().IsActiveInHierarchy()) {
+        voice->SetVolume(1);  // the last night faded it out
+        voice->Play();
+        fadeOutSoundRoutine = StartRoutine(voice->FadeOutWithDelay(3, 1));
+    }
+    OnSleep.Raise(this);
+}
+
+void ZDECharacterController::ChangedToSit() {
+    StopSleepSound();
+    OnSit.Raise(this);
+}
+
+void ZDECharacterController::ChangedToStand() {
+    StopSleepSound();
+    OnStand.Raise(this);
+}
+
+void ZDECharacterController::StopSleepSound() {
+    if (sleepAudioController) sleepAudioController->Stop();
+    StopRoutine(std::exchange(fadeOutSoundRoutine, {}));
+}
+
+Ref<ZDAudioController> ZDECharacterController::SleepAudioController() {
+    Ref<ZDPoolManager> clips = ZDPoolManager::Instance();
+    Ref<ZDSoundManager> sounds = ZDSoundManager::Instance();
+    if (sleepAudioController || !clips || !sounds) return sleepAudioController;
+    AudioClip* clip = gender == CharacterGender::Female     ? clips->sleepAudioGirl
+                      : bodyType == CharacterBodyType::Baby ? clips->sleepAudioBaby
+                                                            : clips->sleepAudioGeneral;
+    sleepAudioController = sounds->AllocForCustomUse(clip, true, true, &Place());
+    if (sleepAudioController) {
+        sleepAudioController->SetLoop(true);
+        sleepAudioController->Owner().hideFlags = NotSavedFlags;
+    }
+    return sleepAudioController;
+}
+
+void ZDECharacterController::SetSleepAudioController(ZDAudioController* voice) { sleepAudioController = voice; }

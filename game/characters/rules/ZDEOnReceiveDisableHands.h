@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+#include "game/core/objects/ZDBehaviour.h"
+
+class ZDECharacterController;
+
+/// Whoever is in the socket lets go of what it holds and takes nothing else. Saves hold working hands, because
+/// the doll may be loaded somewhere else.
+class ZDEOnReceiveDisableHands : public ZDBehaviour {
+public:
+    Ref<ZDSocket> soc;
+    std::vector<Ref<ZDECharacterController>> chars;  // those in it
+
+    void RemoveNulls();
+    void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
+    void HandleRemovedObject(Object* sender, ZDDraggableObject* draggable);
+    void HandleBeforeSave();
+    void HandleAfterLoad();  // and after a save
+
+protected:
+    void Start() override;
+
+private:
+    static void Describe(TypeBuilder<ZDEOnReceiveDisableHands>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,76 @@
+#include "game/characters/wearables/Previews.h"
+#include <utility>
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/CharacterTypes.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSensitiveTargetBase.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/saving/ZDShareItem.h"
+
+namespace Previews {
+namespace {
+constexpr std::string_view CopyMark = "(Clone)", PreviewMark = "(Preview)";
+}
+
+ZDDraggableObject& MakeDouble(const ZDDraggableObject& item, Transform& parent) {
+    SceneObject& copy = Copy(item.Owner(), &parent.Owner());
+    copy.hideFlags = NotSavedFlags;
+    DestroyNow(copy.Get<ZDShareItem>());
+    DestroyNow(copy.Get<ZDIdentifier>());
+    copy.Place().SetPosition({});
+    copy.Place().SetAngles({});
+
+    ZDDraggableObject& draggable = *copy.Get<ZDDraggableObject>();
+    draggable.isMoving = false;  // the finger holds and lifts only the original
+    draggable.Sprites()->SetScale({1, 1});
+    draggable.Sprites()->SetLocalRotation(draggable.defaultRotation);
+    return draggable;
+}
+
+ZDDraggableObject& Make(const ZDDraggableObject& item, Transform& parent) {
+    ZDDraggableObject& preview = MakeDouble(item, parent);
+    std::string& name = preview.Owner().name;
+    for (size_t at = name.find(CopyMark); at != name.npos; at = name.find(CopyMark))
+        name.replace(at, CopyMark.size(), PreviewMark);
+    preview.SetColliders(false);
+    return preview;
+}
+
+bool IsPreview(const SceneObject& object) { return object.name.find(PreviewMark) != std::string::npos; }
+
+Transform& PlaceIn(ZDSocket& socket, const ZDDraggableObject& item) {
+    const HoveringData* hover = socket.GetHoverData(&item);
+    return hover && hover->activeTarget ? hover->activeTarget->Place() : socket.Place();
+}
+
+Renderers HideOccupant(const ZDSocket& socket) {
+    Ref<ZDDraggableObject> occupant = socket.FirstChild();
+    if (!occupant) return {};
+    Renderers hidden = AllRenderers(occupant->Owner());
+    for (const Ref<SpriteRenderer>& renderer : hidden) renderer->SetEnabled(false);
+    return hidden;
+}
+
+bool OccupantHasLeft(const Renderers& hidden) {
+    if (hidden.empty() || !hidden.front()) return false;
+    Ref<ZDDraggableObject> occupant = hidden.front()->Owner().Above<ZDDraggableObject>();
+    return !occupant || !occupant->HaveASocketParent();
+}
+
+void Show(Renderers& hidden) {
+    for (const Ref<SpriteRenderer>& renderer : std::exchange(hidden, {}))
+        if (renderer) renderer->SetEnabled(true);
+}
+
+Renderers AllRenderers(const SceneObject& object) {
+    Renderers all;
+    object.AllBelow(all, Inactive::Include);
+    return all;
+}
+
+}

@@ -1,0 +1,116 @@
+#include "game/saving/folder/SceneFiles.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/RComponent.h"
+#include "game/core/identifiers/RSceneObject.h"
+#include "game/core/identifiers/RShareItem.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/saving/ZDSharing.h"
+#include "game/saving/folder/AtExit.h"
+#include "game/saving/folder/ShareFolder.h"
+#include "game/saving/statics/StaticSaverBase.h"
+#include "game/saving/travel/ListOfSharedItems.h"
+#include "game/serialization/SharingSerializationHelper.h"
+#include "game/serialization/assets/AtlassBuilder.h"
+#include "game/serialization/graph/DeserializationTree.h"
+#include "game/serialization/graph/SpriteProvider.h"
+#include "game/serialization/graph/StateVariableSerializers.h"
+
+namespace {
+std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
+    const std::string& name = room.RoomTag.RoomName;
+    if (!Files::IsPlainName(name)) throw std::invalid_argument("No file can be named after the room \"" + name + "\"");
+    return Files::Join(room.SharedRoom() ? folder.directory : folder.myGameDirectory, name + ".roominfo");
+}
+
+std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
+
+// The old content goes only when the new one is whole.
+bool LoadRoom(ShareFolder& folder, ZDRoom& room) {
+    Ref<SceneObject> content;
+    if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
+        return false;
+    int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
+    DestroyNow(room.SaveHierarchy);
+    room.SaveHierarchy = content;
+    content->Place().SetPosition({});
+    DeserializationTree::Activate({content}, &room.Place(), Keep::Local);
+    if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front
+    Log::Try([&] { room.NotifyLoaded(); }, &room);
+    return true;
+}
+
+ZDShareItem::List ItemsOf(const std::vector<Ref<ZDRoom>>& rooms) {
+    ZDShareItem::List all, below;
+    for (const Ref<ZDRoom>& room : rooms) {
+        if (!room || !room->SaveHierarchy) continue;
+        room->SaveHierarchy->AllBelow(below, Inactive::Include);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
+}
+
+// A room that stands as the scene built it has again what the child once carried into another one.
+void RemoveDoubles(const std::vector<Ref<ZDRoom>>& asBuilt, const std::vector<Ref<ZDRoom>>& loaded) {
+    ListOfSharedItems elsewhere(ItemsOf(loaded));
+    ZDShareItem::List doubles = ItemsOf(asBuilt);
+    std::erase_if(doubles, [&](const auto& item) { return !elsewhere.ContainsBlueprint(item->shareInformations); });
+    ZDShareItem::ProperDestroy(doubles);
+}
+}
+
+void SceneFiles::SaveRooms(ShareFolder& folder) {
+    Stopwatch watch;
+    for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms)) {
+        if (!room || !room->SaveHierarchy) continue;
+        ZDSharing::Instance().beforeRoomSave.Raise(room);
+        std::string path = RoomFile(folder, *room);
+        folder.Write(path, [&](SerializerOutput& output) { folder.WriteObject(output, *room->SaveHierarchy); });
+        ZDSharing::Instance().afterRoomSave.Raise(room, path);
+    }
+    Log::Info("Write rooms " + std::to_string(watch.Milliseconds()) + " milliseconds!");
+}
+
+void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
+    std::vector<Ref<ZDRoom>> asBuilt, loaded;
+    {
+        AtlassBuilder atlas(1024, 1024);
+        AtExit complete([&] {
+            SpriteProvider::AtlassBuilder = nullptr;
+            Log::Try([&] { atlas.Complete(); });
+        });
+        SpriteProvider::AtlassBuilder = &atlas;
+        for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
+            if (room && (isFirstLoad || room->ForceLoad()))
+                (LoadRoom(folder, *room) ? loaded : asBuilt).push_back(room);
+    }
+    StartRestored();
+    RemoveDoubles(asBuilt, loaded);
+}
+
+void SceneFiles::SaveStatics(ShareFolder& folder) {
+    Stopwatch watch;
+    folder.Write(StaticsFile(folder), [](SerializerOutput& output) {
+        StaticSaverBase::SaveData(ShareFolder::Serializers().Serializer(), output);
+    });
+    Log::Info("Save static data " + std::to_string(watch.Milliseconds()) + " milliseconds!");
+}
+
+void SceneFiles::LoadStatics(ShareFolder& folder) {
+    folder.Read(StaticsFile(folder), [](SerializerInput& input) {
+        StaticSaverBase::LoadData(ShareFolder::Serializers().Serializer(), input);
+    });
+}
+
+void SceneFiles::StartRestored() {
+    IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
+    RSceneObject::AssignAllSceneObjects(identifiers);
+    FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
+    FsmObjectSerialization::AssignAllComponents(identifiers);
+    RComponent::AssignAllComponents(identifiers);
+    RShareItem::AssignAll(ZDShareItem::FindAllShareItems(Scenes::Active()));
+    Scenes::StartPending();
+}

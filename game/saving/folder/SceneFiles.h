@@ -1,0 +1,20 @@
+#pragma once
+#include "game/core/Engine.h"
+
+class ShareFolder;
+
+/// A scene's own state in the share folder: a file for each room, and one for all static savers.
+namespace SceneFiles {
+
+void SaveRooms(ShareFolder& folder);
+/// All rooms, or after a pause those that ask for it. A room without a sound file keeps what it has.
+void LoadGameState(ShareFolder& folder, bool isFirstLoad);
+
+void SaveStatics(ShareFolder& folder);
+void LoadStatics(ShareFolder& folder);
+
+/// Binds the references that go by identifier, then runs the first steps of what was restored: sockets take hold
+/// of what lies in them.
+void StartRestored();
+
+}

@@ -1,0 +1,133 @@
+#include "game/saving/folder/ShareFolder.h"
+#include <thread>
+#include "engine/core/Errors.h"
+#include "engine/core/Log.h"
+#include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/scene/SceneObject.h"
+#include "game/saving/folder/AtExit.h"
+#include "game/serialization/SharingSerializationHelper.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
+#include "game/serialization/files/FileInterfaceSandbox.h"
+#include "game/serialization/graph/DeserializationTree.h"
+#include "game/serialization/graph/SerializationTree.h"
+
+using engine::Files::Join;
+
+ShareFolder::ShareFolder(std::string shareFolder, std::string gameName)
+    : directory(std::move(shareFolder)), game(std::move(gameName)), myGameDirectory(Join(directory, game)),
+      sharedContentPath(Join(directory, "SharedObjects")), restorePath(Join(myGameDirectory, RestoreName)),
+      myGameSharableList(Join(myGameDirectory, ListName)),
+      othersGameSharableList(Join(myGameDirectory, "ImportedSharedSceneObjectsList.json")),
+      assets(Join(directory, "assetsData.assets"), Join(directory, "assetsData.lock")) {}
+
+void ShareFolder::CreateDirectories() {
+    for (const std::string& folder : {myGameDirectory, sharedContentPath, restorePath})
+        if (!Files().DirectoryExists(folder)) Files().CreateDirectory(folder);
+}
+
+IFileInterface& ShareFolder::Files() {
+    if (!AppFileInterface::FileInterface()) throw FileError("There is no file interface");
+    return *AppFileInterface::FileInterface();
+}
+
+SharingSerializationHelper& ShareFolder::Serializers() {
+    static auto& _serializationHelper = *new SharingSerializationHelper;  // outlives the last scene's save
+    return _serializationHelper;
+}
+
+ShareFolder::Lock::Lock(ShareFolder& folder) {
+    if (folder.assets.IsLocked()) return;
+    for (int tries = 0; !folder.assets.TryLockDatabaseFile(); ++tries) {
+        if (tries == 0) Log::Info("Waiting for another game to unlock " + folder.directory);
+        std::this_thread::sleep_for(std::chrono::milliseconds(15));
+    }
+    try {
+        FileInterfaceSandbox::FinishInterrupted(Files());
+    } catch (...) {
+        folder.assets.UnlockDatabaseFile();
+        throw;
+    }
+    taken = &folder.assets;
+}
+
+ShareFolder::Lock::~Lock() {
+    if (taken) Log::Try([&] { taken->UnlockDatabaseFile(); });
+}
+
+void ShareFolder::Transaction(const std::function<void()>& write) {
+    if (isInTransaction) return write();
+    Lock lock(*this);
+    std::shared_ptr<IFileInterface> original = AppFileInterface::FileInterface();
+    auto sandbox = std::make_shared<FileInterfaceSandbox>(original);
+    sandbox->CreateDirectories();
+
+    AtExit leave([&] {
+        isInTransaction = false;
+        AppFileInterface::SetFileInterface(original);
+    });
+    isInTransaction = true;
+    AppFileInterface::SetFileInterface(sandbox);
+    write();
+    sandbox->Finish([this](const std::string& path) { return CommitRank(path); });
+}
+
+// This game holds an object before any other one gives it up.
+int ShareFolder::CommitRank(const std::string& path) const {
+    if (path == myGameSharableList) return 2;
+    if (path.starts_with(myGameDirectory + "/") || path.ends_with(".roominfo")) return 0;
+    return path.starts_with(Join(sharedContentPath, game + ".objects")) ? 1 : 3;
+}
+
+void ShareFolder::Write(const std::string& path, const std::function<void(SerializerOutput&)>& write) {
+    MemoryStream content;
+    AtExit release([&] {
+        _reusableOutput.Clear();
+        _reusableOutput.SetStream(nullptr);
+    });
+    _reusableOutput.SetStream(&content);
+    write(_reusableOutput);
+    _reusableOutput.Flush();
+    Files().ReplaceFile(path, content.bytes);
+}
+
+Bytes ShareFolder::ReadBytes(const std::string& path) {
+    FileByteStream file(Files().OpenFileReadOnly(path));
+    Bytes bytes(static_cast<size_t>(file.Length()));
+    SerializerInput(8192, &file).ReadBytes(bytes.data(), bytes.size());
+    return bytes;
+}
+
+std::exception_ptr ShareFolder::TryRead(Bytes bytes, const std::function<void(SerializerInput&)>& read) {
+    MemoryStream content(std::move(bytes));
+    AtExit release([&] { _reusableInput.SetStream(nullptr); });
+    _reusableInput.SetStream(&content);
+    try {
+        read(_reusableInput);
+        return nullptr;
+    } catch (const FileError&) {
+        throw;
+    } catch (const std::exception&) {
+        return std::current_exception();
+    }
+}
+
+bool ShareFolder::Read(const std::string& path, const std::function<void(SerializerInput&)>& read) {
+    if (!Files().FileExists(path)) return false;
+    std::exception_ptr damage = TryRead(ReadBytes(path), read);
+    if (damage) FileInterfaceExtensions::SetAside(Files(), path, TextOf(damage));
+    return !damage;
+}
+
+void ShareFolder::WriteObject(SerializerOutput& output, SceneObject& root) {
+    SceneObject* roots[] = {&root};
+    Serializers().SerializationTree().WriteObjects(assets, output, roots);
+}
+
+Ref<SceneObject> ShareFolder::ReadObject(SerializerInput& input) {
+    DeserializationTree::Roots roots = Serializers().DeserializationTree().ReadObjects(assets, input);
+    if (roots.size() == 1 && roots.front()) return roots.front();
+    for (const Ref<SceneObject>& root : roots) DestroyNow(root);
+    throw std::runtime_error("It does not hold one object");
+}

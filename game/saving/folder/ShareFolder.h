@@ -1,0 +1,68 @@
+#pragma once
+#include <functional>
+#include <set>
+#include <string>
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/field/SerializerInput.h"
+#include "game/serialization/field/SerializerOutput.h"
+
+class SharingSerializationHelper;
+
+/// The folder that the games on a device share, as one game sees it: where things lie, the lock, and how a file is
+/// written and read. Every file goes through the file interface that is in use at that moment.
+///
+///     Save.json  assetsData.assets  assetsData.lock  ROOM.roominfo (shared rooms)
+///     GAME/Save.json  ROOM.roominfo  Other.data  SharedSceneObjectsList.json  ImportedSharedSceneObjectsList.json
+///     GAME/Restore/ORIGIN_ID.blueprint
+///     SharedObjects/GAME.objects  GAME.objects.meta
+class ShareFolder {
+public:
+    static constexpr const char* ListName = "SharedSceneObjectsList.json";
+    static constexpr const char* RestoreName = "Restore";
+
+    const std::string directory, game;
+    const std::string myGameDirectory, sharedContentPath, restorePath;
+    const std::string myGameSharableList, othersGameSharableList;
+    RuntimeAssetDatabase assets;
+    std::set<std::string> restoredFiles;  // whose objects stand in the scene, and in no room's file yet
+
+    ShareFolder(std::string directory, std::string game);
+    void CreateDirectories();
+
+    static IFileInterface& Files();
+    static SharingSerializationHelper& Serializers();
+
+    /// Keeps the other games out while it lives, and waits for as long as one of them is in. One inside another
+    /// changes nothing.
+    class Lock {
+    public:
+        explicit Lock(ShareFolder& folder);
+        Lock(const Lock&) = delete;
+        ~Lock();
+
+    private:
+        RuntimeAssetDatabase* taken = nullptr;
+    };
+
+    /// Under the lock: all that `write` does to files reaches the folder, or nothing does. One inside another is
+    /// part of it.
+    void Transaction(const std::function<void()>& write);
+
+    void Write(const std::string& path, const std::function<void(SerializerOutput&)>& write);
+    /// Null when `read` went well. Its error means that the bytes are damaged; only a `FileError` is thrown.
+    std::exception_ptr TryRead(Bytes bytes, const std::function<void(SerializerInput&)>& read);
+    /// False when the file is missing, or damaged: then it is set aside.
+    bool Read(const std::string& path, const std::function<void(SerializerInput&)>& read);
+    static Bytes ReadBytes(const std::string& path);  // unlike `ReadAllBytes`, no change to a transaction
+
+    // One object with everything below it. What is read sleeps in no scene until it is activated.
+    void WriteObject(SerializerOutput& output, SceneObject& root);
+    Ref<SceneObject> ReadObject(SerializerInput& input);
+
+private:
+    SerializerInput _reusableInput{8192};
+    SerializerOutput _reusableOutput{409600};
+    bool isInTransaction = false;
+
+    int CommitRank(const std::string& path) const;
+};

@@ -1,0 +1,34 @@
+#include "game/saving/travel/ListOfSharedItems.h"
+#include <algorithm>
+#include "engine/core/TypeBuilder.h"
+
+ListOfSharedItems::ListOfSharedItems(const ZDShareItem::List& items) {
+    _datas.reserve(items.size());
+    for (const Ref<ZDShareItem>& item : items)
+        if (ZDShareItem::IsPresent(item)) _datas.push_back(item->shareInformations);
+    Sort();
+}
+
+void ListOfSharedItems::Sort() {
+    if (std::exchange(_requireSort, false)) std::ranges::stable_sort(_datas, {}, &ShareInformation::Key);
+}
+
+void ListOfSharedItems::AddRange(std::span<const ShareInformation> identities) {
+    _datas.insert(_datas.end(), identities.begin(), identities.end());
+    _requireSort = true;
+}
+
+bool ListOfSharedItems::RemoveIf(const Filter& shouldDelete) { return std::erase_if(_datas, shouldDelete) > 0; }
+
+// Equal identities have equal keys, but objects of different games may share one.
+bool ListOfSharedItems::ContainsBlueprint(const ShareInformation& identity) {
+    Sort();
+    auto candidates = std::ranges::equal_range(_datas, identity.Key(), {}, &ShareInformation::Key);
+    return std::ranges::find(candidates, identity) != candidates.end();
+}
+
+void ListOfSharedItems::Describe(TypeBuilder<ListOfSharedItems>& type) {
+    type.Name("Game", "Zandrel.Core.ZDSharing+ListOfSharedItems");
+    type.Field("_datas", &ListOfSharedItems::_datas);
+}
+template struct Registered<ListOfSharedItems>;

@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <span>
+#include "game/saving/ZDShareItem.h"
+
+/// Identities of share items, quick to search.
+class ListOfSharedItems {
+public:
+    using Filter = std::function<bool(const ShareInformation&)>;
+
+    ListOfSharedItems() = default;
+    explicit ListOfSharedItems(const ZDShareItem::List& items);  // of those that are present, sorted
+
+    size_t Count() const { return _datas.size(); }
+    bool IsEmpty() const { return _datas.empty(); }
+    const ShareInformation& operator[](size_t index) const { return _datas.at(index); }
+
+    void Add(const ShareInformation& identity) { AddRange({&identity, 1}); }
+    void Add(const ListOfSharedItems& other) { AddRange(other._datas); }
+    void AddRange(std::span<const ShareInformation> identities);
+    bool RemoveIf(const Filter& shouldDelete);  // whether there was one
+
+    bool ContainsBlueprint(const ShareInformation& identity);
+
+    static void Describe(TypeBuilder<ListOfSharedItems>& type);
+
+private:
+    std::vector<ShareInformation> _datas;
+    bool _requireSort = true;  // also what was read from a file
+
+    void Sort();
+};

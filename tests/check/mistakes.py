@@ -1,0 +1,83 @@
+#!/usr/bin/env python3
+"""Plants one mistake at a time in the sound content of `house`: mistakes.py GAME BUILT_CONTENT CONTENT
+
+`game --check` must tell each in exactly one line, with file and line, however often its blueprint is used.
+"""
+import os
+import shutil
+import subprocess
+import sys
+import tempfile
+from concurrent.futures import ThreadPoolExecutor
+
+BASES = ('shared/things/Room.json', 'shared/things/Carried.json', 'shared/things/Tapped.json', 'interface/arrows/Arrow.json')
+
+# The file, what stands in it, what is put instead, and the place and words of the complaint.
+CASES = [
+    ('Hall', '"#Coin"', '"#Key"', 'Hall.json:6', 'another kind, Hall/Saved/Key'),
+    ('Hall', '[["#Key"]]', '[["#Kay"]]', 'Hall.json:10', 'nothing has this identifier'),
+    ('Hall', '"#Hatch"', '"#Sign"', 'Hall.json:15', 'Hall/Fixed/Sign has this ID too'),
+    ('Lemon', 'Plate', 'Plaet', 'Lemon.json:2', 'tag Food\\Plaet; one has Food\\Plate'),
+    ('Hall', 'CharLeftHand', 'CharLeftFoot', 'Hall.json:5', 'no built-in tag'),
+    ('Hall', '"Cellar"', '"Celar"', 'Hall.json:1', 'no room "Celar"'),
+    ('HouseRooms', '"Hall"', '"Hell"', 'House.json:3', 'no room "Hell"'),
+    ('House', '"left": 96', '"left": 60', 'House.json:6', 'Cellar overlaps Hall'),
+    ('House', ', {"type": "AudioListener"}', '', 'House.json:3', 'no AudioListener'),
+    ('Hall', '"welcome"', '"wellcome"', 'Hall.json:13', 'no English text "wellcome"'),
+    ('GateStates', '"Play"', '"Pley"', 'GateStates.json:4', 'no method "Pley"'),
+    ('GateStates', '"with": "open"', '"with": "opn"', 'GateStates.json:4', 'no state "opn"'),
+    ('GateStates', '"Picture:', '"Pic:', 'GateStates.json:5', 'no Pic below it'),
+    ('GateStates', '"arrow"', '"arow"', 'GateStates.json:5', 'no Sprite "arow"'),
+    ('Hall', '"with": "shut"', '"with": "shot"', 'Hall.json:7', 'no state "shot"'),
+    ('Gate', '"GateStates"', '"GateStats"', 'Gate.json:4', 'no state machine "GateStats"'),
+    ('Gate', '"taps"', '"tap"', 'Gate.json:4', 'no variable tap'),
+    ('GateMoves', 'Picture:', 'Leaf:', 'Gate.json:3', 'lacks, at Leaf'),
+    ('GateMoves', '"SendEvent"', '"SendEvnt"', 'Gate.json:3', 'no method "SendEvnt"'),
+    ('Lemon', '"travels"', '"colour": 3, "travels"', 'Lemon.json:1', 'no colour'),
+    ('Lemon', '}]}', '', 'Lemon.json', 'line'),
+    ('Hall', '"name": "Lime"', '"name": "Lime", "set": {"ZDShareItem.shareInformations": {"originGame": "Hut"}}',
+     'Hall.json:4', 'must be "House"'),
+    ('Hall', '"name": "Lime"', '"name": "Lime", "set": {"ZDShareItem.shareInformations": {"objectID": 7}}',
+     'Hall.json:4', "must be the object's identifier"),
+    ('Hall', '{"blueprint": "Lemon"', '{"id": "#Sour", "blueprint": "Lemon"', 'Hall.json:4', 'that of Hall/Saved/Lemon'),
+    ('Lemon', '"travels"', '"id": "#Sour", "travels"', 'Lemon.json:1', 'that of Hall/Saved/Lemon'),
+    ('Hall', '"targetPoint": "Hall/Saved/Gate"', '"targetPoint": "Hall/Fixed/Sign"', 'Hall.json:6', 'Sign is not saved'),
+    ('Hall', '"Hall/Fixed/Hatch"', '"Hall/Saved/Key"', 'Hall.json:16', 'a load replaces it'),
+    ('Hall', '"id": "#Coin"', '"travels": true', 'Hall.json:6', 'Coin travels without Gate'),
+    ('Hall', '{"blueprint": "Gate", "set"', '{"blueprint": "Gate"}, {"blueprint": "Lemon", "name": "Bell", "components": [{"type": "ZDClickableObject"}], "set"',
+     'Hall.json:7', 'Bell travels without Gate'),
+]
+
+
+def complaints(program, built, content, change=None):
+    with tempfile.TemporaryDirectory(prefix='mistakes-') as folder:
+        shutil.copytree(os.path.join(os.path.dirname(__file__), 'house'), folder, dirs_exist_ok=True)
+        for base in BASES:
+            shutil.copy(os.path.join(content, base), folder)
+        if change:
+            name, right, wrong = change
+            with open(os.path.join(folder, name + '.json'), 'r+') as file:
+                text = file.read()
+                assert right in text, change
+                file.seek(0)
+                file.truncate()
+                file.write(text.replace(right, wrong))
+        run = subprocess.run([program, '--check', '--content', folder, '--content', built], capture_output=True, text=True)
+    lines = [line for line in run.stderr.splitlines() if line.startswith(('error', 'warning', 'exception'))]
+    assert run.returncode == bool(lines), run.stderr
+    return lines
+
+
+def main():
+    def failure(case):
+        lines = complaints(*sys.argv[1:], case[:3])
+        if len(lines) != 1 or '/' + case[3] not in lines[0] or case[4] not in lines[0]:
+            return f'{case}:\n    ' + ('\n    '.join(lines) or 'silence')
+
+    with ThreadPoolExecutor(3) as together:
+        failures = complaints(*sys.argv[1:]) or list(filter(None, together.map(failure, CASES)))
+    sys.exit('\n'.join(failures) or None)
+
+
+if __name__ == '__main__':
+    main()
