@@ -1,5 +1,6 @@
 #include "game/saving/ZDShareItem.h"
 #include "engine/content/ContentCheck.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -19,8 +20,10 @@ void CollectFirstDraggables(const Transform& parent, std::vector<Ref<ZDDraggable
     }
 }
 
+// A prop that fails at letting go must not fail the load, which would reset all games.
 void TakeOutOfSocket(ZDDraggableObject& draggable) {
-    if (draggable.HaveASocketParent()) draggable.CurrentSocketParent()->Remove(&draggable);
+    if (draggable.HaveASocketParent())
+        Log::Try([&] { draggable.CurrentSocketParent()->Remove(&draggable); }, &draggable);
 }
 
 bool LeavesWith(const Transform& part, const SceneObject& carrier) {
@@ -37,7 +40,7 @@ void PutBackToStart(ZDDraggableObject& held, const SceneObject& carrier) {
     bool toSocket = ZDIdentifier::TrySlowFind(held.startSocket, start) && !LeavesWith(start->Place(), carrier);
     TakeOutOfSocket(held);
     ZDUtilities::FreeTransform(held);
-    held.ResetToInitialPosition(toSocket);
+    Log::Try([&] { held.ResetToInitialPosition(toSocket); }, &held);
 }
 }
 

@@ -28,16 +28,19 @@ void StaticSaverBase::SaveData(USerializer& serializer, SerializerOutput& output
     }
 }
 
+// All records are found first, so that no saver is fed from a file that turns out to be damaged.
 void StaticSaverBase::LoadData(USerializer& serializer, SerializerInput& input) {
+    std::vector<std::pair<Ref<StaticSaverBase>, SerializerInput::Place>> records;
     while (input.Left() > 0) {
-        int32_t id = input.ReadInt();
+        auto saver = _instances.find(input.ReadInt());
         SerializerInput::Place next;
         if (!input.BeginReadSize(next)) continue;
-        if (auto found = _instances.find(id); found != _instances.end()) {
-            Ref<StaticSaverBase> saver = found->second;
-            Log::Try([&] { saver->Load(serializer, input); }, saver);
-        }
+        if (saver != _instances.end()) records.emplace_back(saver->second, input.Here());
         input.SetPosition(next);
+    }
+    for (const auto& [saver, payload] : records) {
+        input.SetPosition(payload);
+        if (saver) Log::Try([&] { saver->Load(serializer, input); }, saver);
     }
 }
 

@@ -71,7 +71,7 @@ void RestoreFolder::LoadBlueprintsFromRestore(ZDShareItem::List& shareItems, con
         Ref<ZDShareItem> first = restored.empty() ? nullptr : restored.front();
         Ref<ZDDraggableObject> draggable = root->Get<ZDDraggableObject>();
         bool isShelved = first && Travellers::ShelveHomecomer(*first);
-        if (draggable && !isShelved) draggable->ResetToInitialPosition(true);
+        if (draggable && !isShelved) Log::Try([&] { draggable->ResetToInitialPosition(true); }, draggable);
         if (first) Log::Try([&] { onLoaded.RaiseAll(first); });
     }
 }

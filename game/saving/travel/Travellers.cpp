@@ -1,14 +1,67 @@
 #include "game/saving/travel/Travellers.h"
+#include "engine/core/Log.h"
+#include "engine/physics/Body.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/parking/ZDEVisibility.h"
+#include "game/characters/wearables/ZDEClothItem.h"
+#include "game/characters/wearables/ZDEShoes.h"
+#include "game/menus/BottomMenu.h"
 #include "game/saving/ZDShareItem.h"
+
+// The fault of one doll is logged. Thrown, it would fail the whole save, or make a load reset all games.
+
+namespace {
+Ref<ZDECharacterController> DollOf(const ZDShareItem& item) {
+    Ref<ZDECharacterController> character = item.Owner().Get<ZDECharacterController>();
+    return character && character->IsEnabled() ? character : nullptr;
+}
+
+template <class F> void ForEachDoll(F use) {
+    for (const Ref<ZDECharacterController>& doll : std::vector(ZDECharacterController::characters))
+        if (doll) Log::Try([&] { use(*doll); }, doll);
+}
+}
 
 bool Travellers::IsCharacter(const ZDShareItem& item) { return item.Owner().Get<ZDECharacterController>(); }
 
-// Dolls have no clothes and no shelf yet.
-bool Travellers::IsLooseClothing(const ZDShareItem&) { return false; }
-bool Travellers::IsForcedHidden(const ZDShareItem&) { return false; }
-void Travellers::PullAllOutFromMenu() {}
-void Travellers::ForgetVisibility() {}
-void Travellers::ShelveVisitor(const ZDShareItem&) {}
-bool Travellers::ShelveHomecomer(const ZDShareItem&) { return false; }
-void Travellers::RemoveFromMenu(const ZDShareItem&) {}
+bool Travellers::IsLooseClothing(const ZDShareItem& item) {
+    const SceneObject& object = item.Owner();
+    return (object.Get<ZDEShoes>() || object.Get<ZDEClothItem>()) && !object.Above<ZDECharacterController>();
+}
+
+bool Travellers::IsForcedHidden(const ZDShareItem& character) {
+    return character.Owner().Get<ZDECharacterController>()->forcedHidden;
+}
+
+void Travellers::PullAllOutFromMenu() {
+    ForEachDoll([](ZDECharacterController& doll) { doll.PullOutFromMenu(); });
+}
+
+void Travellers::ForgetVisibility() {
+    ForEachDoll([](ZDECharacterController& doll) {
+        doll.Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;
+    });
+}
+
+void Travellers::ShelveVisitor(const ZDShareItem& character) {
+    Ref<ZDECharacterController> doll = DollOf(character);
+    if (!doll) return;
+    Log::Try(
+        [&] {
+            doll->ForceUpdatePositions();
+            if (Ref<Body> body = doll->Owner().Get<Body>()) body->SetBodyType(BodyType::Kinematic);
+            if (doll->addToMenu) doll->ForceAddToMenu(false, true, false);
+        },
+        doll);
+}
+
+bool Travellers::ShelveHomecomer(const ZDShareItem& item) {
+    Ref<ZDECharacterController> doll = DollOf(item);
+    if (doll) Log::Try([&] { doll->ForceAddToMenu(true, false, false); }, doll);
+    return doll;
+}
+
+void Travellers::RemoveFromMenu(const ZDShareItem& character) {
+    Ref<ZDECharacterController> doll = DollOf(character);
+    if (auto menu = BottomMenu::Instance(); menu && doll) menu->RemoveIfInMenu(doll->GetGroupString(), doll->Owner());
+}

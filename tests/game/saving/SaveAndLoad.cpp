@@ -1,0 +1,261 @@
+#include <filesystem>
+#include <thread>
+#include "engine/device/Device.h"
+#include "engine/device/Json.h"
+#include "engine/device/LockFile.h"
+#include "engine/scene/Assets.h"
+#include "game/core/values/ScriptableValue.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/runtime/device/RuntimeGameInformations.h"
+#include "game/runtime/resources/ResourceContainerProvider.h"
+#include "tests/game/saving/SiblingGames.h"
+
+class SaveAndLoad : public SiblingGames {
+public:
+    std::string heard;
+
+    /// The bear starts at x 50 in the hall, the ball at 98 in the yard.
+    void PlayAndSave() {
+        Put("Bear", 55), Put("Ball", 105);
+        sharing.Save();
+    }
+    static bool IsFresh() { return X("Bear") == 50 && X("Ball") == 98; }
+    static bool IsAsSaved() { return X("Bear") == 55 && X("Ball") == 105; }
+
+    void Fail() { throw std::runtime_error("stuck"); }
+    void FailInRoom(ZDRoom* room) {
+        if (room->RoomTag.RoomName == "Yard") Fail();
+    }
+    void Note() { heard += sharing.beforeSave ? "saving " : sharing.IsLoading ? "loading " : "idle "; }
+    void NoteRestored() { heard += The("Box").Get<ZDSocket>()->Count() == 1 ? "held " : "loose "; }
+};
+
+TEST_F(SaveAndLoad, EveryHandlerRunsAndWhatWasRestoredHasStarted) {
+    for (Event<>* event : {&sharing.onBeforeSave, &sharing.onAfterSave, &sharing.onBeforeLoad, &sharing.onAfterLoad})
+        event->Add(this, &SaveAndLoad::Fail), event->Add(this, &SaveAndLoad::Note);
+    sharing.onAfterLoad.Add(this, &SaveAndLoad::NoteRestored);
+    The("Box").Get<ZDSocket>()->Receive(&Thing("Bear"));
+    FrameLoop::Step(60);
+    TravelTo("North");
+    EXPECT_EQ(heard, "saving idle loading loading held ");
+    std::string complaint = "Please stop testing sharing and wait for a bugfix of this error: stuck\n";
+    EXPECT_EQ(Problems(), complaint + complaint + "stuck\nstuck\n");
+}
+
+TEST_F(SaveAndLoad, ASceneThatHasNotLoadedIsNotSaved) {
+    PlayAndSave();
+    Start("North", 1);
+    ASSERT_TRUE(IsFresh());
+    sharing.Save();
+    FrameLoop::Step(10);
+    EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, AfterAPauseTheSceneGoesOn) {
+    Ref<SceneObject> bear = &The("Bear");
+    Pause(), Resume();
+    EXPECT_TRUE(bear);
+}
+
+TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {
+    PlayAndSave();
+    Put("Bear", 60);
+    sharing.beforeRoomSave.Add(this, &SaveAndLoad::FailInRoom);
+    Pause(), Resume();
+    ExpectOneProblem("stuck");
+    EXPECT_FALSE(ZDGameManager::Instance()->loadObject->IsActive());
+    EXPECT_EQ(AppFileInterface::FileInterface(), files);
+    EXPECT_EQ(X("Bear"), 60);
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, WithAFullDiskFromTheStartThePlayIsKeptOnScreen) {
+    Put("Bear", 60);
+    files->diskIsFull = true, files->changesLeft = 0;
+    Pause(), Resume();
+    EXPECT_NE(Problems().find("DISK IS FULL ON SAVE :"), std::string::npos);
+    EXPECT_EQ(X("Bear"), 60);
+    files->changesLeft = INT_MAX;
+}
+
+TEST_F(SaveAndLoad, ADamagedFileCostsOnlyItself) {
+    using Damage = void (*)(Bytes&);
+    const Damage cut = [](Bytes& bytes) { bytes.resize(bytes.size() * 3 / 4); };
+    const Damage garble = [](Bytes& bytes) { std::fill(bytes.begin() + 12, bytes.end(), std::byte{0x7e}); };
+    for (std::string file : {"North/Hall.roominfo", "North/Other.data", "North/Save.json", "Save.json",
+                             "North/SharedSceneObjectsList.json", "South/SharedSceneObjectsList.json"})
+        for (Damage damage : {cut, garble}) {
+            SCOPED_TRACE(file + (damage == cut ? " cut" : " garbled"));
+            PlayAndSave();
+            Start("South");
+            TravelTo("East");
+            Bytes bytes = Files::ReadAll(folder + file);
+            damage(bytes);
+            SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();
+            Files::Replace(folder + file, bytes);
+
+            Start("North");
+            ExpectOneProblem(file + " is damaged and was set aside");
+            EXPECT_EQ(Files::ReadAll(folder + file + ".damaged"), bytes);
+            EXPECT_EQ(X("Bear"), file == "North/Hall.roominfo" ? 50 : 55);
+            EXPECT_EQ(X("Ball"), 105);
+            Start("North");
+            EXPECT_EQ(Problems(), "");
+        }
+}
+
+TEST_F(SaveAndLoad, ARoomThatIsAsBuiltGivesUpWhatWasCarriedOut) {
+    Put("Bear", 100);
+    sharing.Save();
+    Files::Replace(folder + "North/Hall.roominfo", Bytes());
+    Start("North");
+    ExpectOneProblem("Hall.roominfo is damaged");
+    EXPECT_EQ(X("Bear"), 100);
+}
+
+TEST_F(SaveAndLoad, AnEmptiedRecordResetsNothing) {
+    PlayAndSave();
+    SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();
+    Files::Replace(folder + "North/Save.json", Bytes());
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+    EXPECT_FALSE(ZDSaveManager::Instance()->versioning.IsUpdateInstall());
+}
+
+TEST_F(SaveAndLoad, AKillWhileTheRecordsAreWrittenLeavesThemWhole) {
+    std::string whole = Files::ReadText(folder + "North/Save.json");
+    files->changesLeft = 1;
+    ZDSaveManager::Instance()->Save();
+    files->changesLeft = INT_MAX;
+    Problems();
+    EXPECT_EQ(Files::ReadText(folder + "North/Save.json"), whole);
+}
+
+TEST_F(SaveAndLoad, ANewerBuildResetsAllGamesOnce) {
+    PlayAndSave();
+    Start("South");
+    sharing.Save();
+    for (const char* kept : {"North/map.mgi", "South/zqv_coins"}) Files::Replace(folder + kept, Bytes());
+    int resets = Resets();
+    int64_t& date = RuntimeGameInformations::Instance()->buildDate;
+    ++date;
+    Start("North");
+    EXPECT_TRUE(IsFresh());
+    std::string left;
+    for (const std::string& file : Files::ListFiles(folder, true)) left += file.substr(folder.size()) + " ";
+    EXPECT_EQ(left, "North/Save.json North/map.mgi Save.json South/Save.json South/zqv_coins assetsData.assets "
+                    "assetsData.lock ");
+    PlayAndSave();
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+    EXPECT_EQ(Resets(), resets + 1);
+    --date;
+}
+
+TEST_F(SaveAndLoad, WhatAnotherAppDidMeanwhileBuildsTheSceneAnew) {
+    Ref<SceneObject> bear = &The("Bear");
+    Put("Bear", 55), Put("Ball", 105);
+    std::string app = std::exchange(Device::Current().app, "com.example.other");
+    Pause();
+    Device::Current().app = app;
+    Resume();
+    EXPECT_FALSE(bear);
+    EXPECT_TRUE(IsAsSaved());
+}
+
+// Its rooms would name their pictures by numbers that no longer hold.
+TEST_F(SaveAndLoad, AGameOnScreenDoesNotSaveOverAnotherOnesReset) {
+    Put("Bear", 55);
+    Files::Replace(folder + "Save.json", std::string_view("commonData\n{\"lastReset\":7}"));
+    Pause(), Resume();
+    ExpectOneProblem("another game has reset");
+    EXPECT_TRUE(IsFresh());
+    EXPECT_EQ(Resets(), 7);
+}
+
+TEST_F(SaveAndLoad, ADamagedAssetFileResetsAllGames) {
+    for (size_t length : {size_t{0}, size_t{100}}) {
+        PlayAndSave();
+        int resets = Resets();
+        std::filesystem::resize_file(folder + "assetsData.assets", length);
+        Start("North");
+        Resume();
+        ExpectOneProblem("The shared asset database is");
+        EXPECT_TRUE(IsFresh() && sharing.loadedFirstTime);
+        EXPECT_EQ(Resets(), resets + 1);
+    }
+}
+
+TEST_F(SaveAndLoad, AFailureThatNoResetCuresDoesNotLoop) {
+    int resets = Resets();
+    auto provider = Assets::Load<ResourceContainerProvider>("ResourceContainerProvider");
+    std::string path = std::exchange(provider->AssetPath, "nowhere");
+    sharing.onAfterLoad.Add(this, &SaveAndLoad::Note);
+    Start("North");
+    for (int i = 0; i < 3; ++i) Resume();
+    provider->AssetPath = path;
+    EXPECT_EQ(Problems(), "nowhere is invalid!\nnowhere is invalid!\n");
+    EXPECT_EQ(heard, "loading ");
+    EXPECT_EQ(Resets(), resets + 1);
+}
+
+TEST_F(SaveAndLoad, ALockThatCannotBeOpenedCostsNoSave) {
+    PlayAndSave();
+    Files::DeleteFile(folder + "assetsData.lock"), Files::CreateFolder(folder + "assetsData.lock");
+    Start("North");
+    ExpectOneProblem("The saves cannot be loaded");
+    EXPECT_TRUE(IsFresh());
+    Files::DeleteFolder(folder + "assetsData.lock");
+    TravelTo("North");
+    EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, ASaveWaitsForTheLock) {
+    engine::LockFile other(folder + "assetsData.lock");
+    other.Lock();
+    bool savedEarly = true;
+    std::jthread holder([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        savedEarly = Files::FileExists(folder + "North/Hall.roominfo");
+        other.Unlock();
+    });
+    sharing.Save();
+    holder.join();
+    EXPECT_FALSE(savedEarly);
+    EXPECT_TRUE(Files::FileExists(folder + "North/Hall.roominfo"));
+}
+
+TEST_F(SaveAndLoad, ASharedRoomIsOneForAllGamesAndMayAskToBeReadAfterEachPause) {
+    auto share = [] {
+        for (const char* flag : {"_sharedRoom", "_forceLoad"})
+            Json::ReadOver(std::string("{\"") + flag + "\": true}", *The("Yard").Get<ZDRoom>());
+    };
+    share();
+    Put("Stone", 105);
+    sharing.Save();
+    EXPECT_TRUE(Files::FileExists(folder + "Yard.roominfo"));
+    Start("South", 1);
+    share();
+    FrameLoop::Step(10);
+    EXPECT_EQ(X("Stone"), 105);
+    Ref<SceneObject> stone = &The("Stone");
+    Pause(), Resume();
+    EXPECT_FALSE(stone);
+    EXPECT_EQ(X("Stone"), 105);
+}
+
+TEST_F(SaveAndLoad, AnAppThatIsCalledToTheFrontForgetsItsLastRoom) {
+    ZDSaveManager& records = *ZDSaveManager::Instance();
+    for (std::string app : {std::string("com.example.other"), Device::Current().app}) {
+        Pause();
+        records.LastRoom->SetValue(std::string("Yard"));
+        records.commonData.showInFront = app;
+        records.Save();
+        Resume();
+        bool isMeant = app == Device::Current().app;
+        EXPECT_EQ(records.LastRoom->Value(), isMeant ? "" : "Yard");
+        EXPECT_EQ(records.commonData.showInFront, isMeant ? "" : app);
+    }
+}
