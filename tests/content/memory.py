@@ -51,15 +51,9 @@ def generate(stage):
     for number, (scene, ring) in enumerate(LOCATIONS.items()):
         for place, room in enumerate(ring):
             write(stage, room_files(room, 11 * number + place, place, ring))
-        managers = ['ZDCameraManager', f'{scene}Rooms', 'ZDSoundManager', 'ZDPoolManager', 'ZDSaveManager']
-        write(stage, {f'{scene}Rooms.json': {'type': 'ZDGeneralGameManager', 'startRoom': {'RoomName': ring[0]}},
-                      f'{scene}.json': [
-            {'name': 'GameCamera', 'position': [60, 5, -32000], 'children': [{'blueprint': 'LoadCover'}], 'components': [
-                {'type': 'Camera', 'isMain': True, 'farClip': 64000}, {'type': 'ZDCameraBounds'}, {'type': 'AudioListener'}]},
-            {'name': 'GameManager', 'components': [
-                {'type': 'ZDGameManager', 'gameCamera': 'GameCamera', 'loadObject': 'GameCamera/LoadCover',
-                 'enableSharing': True, 'managers': managers},
-                {'type': 'SaveFolderNameBehaviour', '_defaultGameSaveFolder': scene}]},
+        write(stage, {f'{scene}Rooms.json': {'type': 'ZDGeneralGameManager', 'startRoom': {'RoomName': ring[0]}}})
+        write(stage, {f'{scene}.json': [
+            {'blueprint': 'GameManager', 'place': scene, 'visited': number > 0}, {'blueprint': 'Saving'},
             *({'blueprint': room} for room in ring)]})
 
 

@@ -171,4 +171,3 @@ void ZDGameManager::Describe(TypeBuilder<ZDGameManager>& type) {
 }
 template struct Registered<ZDGameManager>;
 
-void Describe(TypeBuilder<IManager>& type) { type.Name("Game", "Zandrel.Core.IManager"); }
