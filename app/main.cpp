@@ -21,6 +21,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
 #include "engine/scene/Steps.h"
+#include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
 
 using namespace engine;
 
@@ -78,6 +79,7 @@ static int Play(const Options& options) {
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
     Device::Current().ShowOn({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
     if (!options.isDriven) Loudspeaker::Open();
+    if (options.skipsSplash || !options.scene.empty()) LoadGameBasePrepareRuntimeResources::RunWithoutBoot();
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();
     else

@@ -5,8 +5,6 @@
 #include "engine/audio/Loudspeaker.h"
 #include "engine/audio/Theora.h"
 #include "engine/audio/VideoPlayer.h"
-#include "engine/core/Vec3.h"
-#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -29,11 +27,10 @@ void Phases::PlaceSounds() {
     static std::vector<Voice> voices;
     static std::vector<AudioClip::Sound> sounds;
     const Ref<AudioListener> listener = AudioListener::Current();
-    const Vec3 ear = listener ? listener->Place().WorldPosition() : Vec3{};
     for (const Ref<AudioSource>& source : AudioSource::playing) {
         if (!source || !source->clip) continue;
         AudioClip& clip = *source->clip;
-        const auto gains = source->GainsAt(listener ? &ear : nullptr);
+        const auto gains = source->GainsFor(listener);
         const bool isHeard = gains.left > 0 || gains.right > 0;  // the tunes of other rooms run on, but need no memory
         AudioClip::Sound sound = isHeard ? clip.Ready() : clip.Decoded();
         if (!sound || sound->empty()) continue;

@@ -10,7 +10,8 @@ public:
     static void Open(int width, int height, bool isOffscreen);
     static int Width();  // of the picture, in pixels
     static int Height();
-    static void Swap();  // shows what was drawn
+    static void Swap();             // shows what was drawn
+    static void KeepScreenAwake();  // however long nobody touches it
 
     static void TakeEvents(bool wait);  // from the system; when waiting, at least one
 };

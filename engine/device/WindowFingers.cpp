@@ -1,6 +1,7 @@
 #include "engine/device/WindowFingers.h"
 #include <SDL_events.h>
 #include <algorithm>
+#include <utility>
 #include <vector>
 #include "engine/device/Fingers.h"
 
@@ -14,6 +15,7 @@ struct Touch {
     int number;
 };
 std::vector<Touch> touchesDown;
+bool isPressExpected = false;
 
 int SmallestFreeFinger() {
     int number = 0;
@@ -36,6 +38,9 @@ void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 pixe
 
 }
 
+void WindowFingers::ExpectLostPress() { isPressExpected = true; }
+bool WindowFingers::IsPressExpected() { return isPressExpected; }
+
 void WindowFingers::Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels) {
     auto hearMouse = [&](FingerAction action, int x, int y) {
         Vec2 share{static_cast<float>(x) / windowSize.x, static_cast<float>(y) / windowSize.y};
@@ -43,11 +48,15 @@ void WindowFingers::Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels) {
     };
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) hearMouse(FingerAction::Down, event.button.x, event.button.y);
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        isPressExpected = false;
+        hearMouse(FingerAction::Down, event.button.x, event.button.y);
         break;
     case SDL_MOUSEMOTION: hearMouse(FingerAction::Move, event.motion.x, event.motion.y); break;
     case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) hearMouse(FingerAction::Up, event.button.x, event.button.y);
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        if (std::exchange(isPressExpected, false)) hearMouse(FingerAction::Down, event.button.x, event.button.y);
+        hearMouse(FingerAction::Up, event.button.x, event.button.y);
         break;
     case SDL_FINGERDOWN: HearTouch(event.tfinger, FingerAction::Down, pixels); break;
     case SDL_FINGERMOTION: HearTouch(event.tfinger, FingerAction::Move, pixels); break;

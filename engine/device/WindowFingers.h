@@ -11,6 +11,10 @@ namespace engine {
 /// SDL also makes mouse events from touches and the reverse. Both hints must be off, or one press counts twice.
 namespace WindowFingers {
 void Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels);
+
+/// The next press of the mouse may not be reported. If its release comes first, that counts as a whole click.
+void ExpectLostPress();
+bool IsPressExpected();
 }
 
 }
