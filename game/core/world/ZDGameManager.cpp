@@ -170,4 +170,3 @@ void ZDGameManager::Describe(TypeBuilder<ZDGameManager>& type) {
     type.Method("ResetGame", &ZDGameManager::ResetGame);
 }
 template struct Registered<ZDGameManager>;
-

@@ -86,7 +86,7 @@ Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, Runti
         if (sprite) {
             SpriteProvider::packed.Add(identifier, data);
             assets.CacheObject(*sprite, identifier);
-engine::AssetMemory::DestroyWithScene(*sprite);
+            engine::AssetMemory::DestroyWithScene(*sprite);
             return sprite;
         }
     }
@@ -97,6 +97,6 @@ engine::AssetMemory::DestroyWithScene(*sprite);
     sprite->name = name;
     sprite->border = data.Border;
     assets.CacheObject(*sprite, identifier);
-engine::AssetMemory::DestroyWithScene(*sprite);
+    engine::AssetMemory::DestroyWithScene(*sprite);
     return sprite;
 }
