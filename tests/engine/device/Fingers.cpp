@@ -99,7 +99,7 @@ TEST(Fingers, PauseCancels) {
 
 TEST(Fingers, HearTheWindow) {
     NoFingers();
-    auto hear = [](SDL_Event event) { WindowFingers::Hear(event, {960, 540}, {1920, 1080}); };
+    auto hear = [](SDL_Event event) { WindowFingers::Hear(event, {0, 0, 960, 540}, {1920, 1080}); };
     auto touch = [&](uint32_t type, SDL_FingerID finger, float x) {
         SDL_Event event{};
         event.tfinger = {type, 0, 1, finger, x, 0.25f};
