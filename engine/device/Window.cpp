@@ -67,8 +67,11 @@ Rect Window::ShownArea() {
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
 
 void Window::SetIcon(int width, int height, std::span<const std::byte> pixels) {
-    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::byte*>(pixels.data()), width, height, 32,
-                                                           4 * width, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    if (!icon) return;
+    for (int y = 0; y < height; ++y)
+        std::ranges::copy(pixels.subspan(4 * width * (height - 1 - y), 4 * width),
+                          static_cast<std::byte*>(icon->pixels) + y * icon->pitch);
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);
 }

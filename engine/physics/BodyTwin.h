@@ -17,13 +17,6 @@ struct BodyTwin {
     bool hasTurned = false;     // in the last step
     int slowSteps = 0;          // steps in a row in which it was awake but hardly moved
     bool awaitsWeight = false;  // is among the bodies whose mass is worked out before the next step
-};  // there
-    float turn = 0;
-    Vec2 at;  // here
-    float angle = 0;
-    bool wasAwake = true, hasTurned = false;
-    int slowSteps = 0;          // without speed, though awake
-    bool awaitsWeight = false;  // on that list
 };
 
 }

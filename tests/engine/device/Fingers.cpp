@@ -97,6 +97,18 @@ TEST(Fingers, PauseCancels) {
     EXPECT_EQ(Fingers::PointerPosition(), (Vec2{1, 0}));
 }
 
+TEST(Fingers, HitThePictureInAWindowOfAnotherShape) {
+    NoFingers();
+    const Rect shown{120, 0, 960, 540};  // of a window 1200 wide
+    SDL_Event mouse{}, touch{};
+    mouse.button = {SDL_MOUSEBUTTONDOWN, 0, 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, 220, 40};
+    touch.tfinger = {SDL_FINGERDOWN, 0, 1, 5, 0.75f, 0.5f};
+    for (const SDL_Event& event : {mouse, touch}) WindowFingers::Hear(event, shown, {1920, 1080});
+    EXPECT_EQ(NextFingers(), "-1 began 200+0, 0 began 1560+0");
+    touch.type = SDL_FINGERUP;
+    WindowFingers::Hear(touch, shown, {1920, 1080});
+}
+
 TEST(Fingers, HearTheWindow) {
     NoFingers();
     auto hear = [](SDL_Event event) { WindowFingers::Hear(event, {0, 0, 960, 540}, {1920, 1080}); };
