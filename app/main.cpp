@@ -22,6 +22,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
 #include "engine/scene/Steps.h"
+#include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
 
 using namespace engine;
 
@@ -86,6 +87,7 @@ static int Play(const Options& options) {
         Window::SetFullScreen(options.isFullScreen);
         Loudspeaker::Open();
     }
+    if (options.skipsSplash || !options.scene.empty()) LoadGameBasePrepareRuntimeResources::RunWithoutBoot();
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();
     else

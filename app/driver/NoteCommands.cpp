@@ -3,6 +3,7 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -99,6 +100,8 @@ void Commands::Sounds(Words&, Answer& answer) {
         answer.BeginMap();
         answer.Name("clip"), answer.Path(source->Clip());
         answer.Name("volume"), answer.Float(source->volume);
+        const AudioSource::Gains gains = source->GainsFor(AudioListener::Current());
+        answer.Name("heard"), answer.Float(std::max(gains.left, gains.right));
         answer.Name("loop"), answer.Bool(source->loop);
         answer.Name("position"), answer.Float(source->Position());
         answer.EndMap();

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioListener.h"
 #include "engine/audio/PlayingSounds.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
@@ -61,13 +62,15 @@ void AudioSource::Advance() {
     else if (loop && clip->Length() > 0) position = std::fmod(position, static_cast<double>(clip->Length()));
 }
 
-AudioSource::Gains AudioSource::GainsAt(const Vec3* ear) const {
+AudioSource::Gains AudioSource::GainsFor(const AudioListener* listener) const {
     if (mute) return {0, 0};
-    if (!ear) return {volume, volume};
-    const Vec3 way = Place().WorldPosition() - *ear;
+    if (!listener) return {volume, volume};
+    const Vec2 place = Place().WorldPosition(), way = place - Vec2(listener->Place().WorldPosition());
     const float distance = way.Length();
     float attenuation;
-    if (rolloff == Rolloff::Logarithmic) {
+    if (place.x < listener->leftWall || place.x > listener->rightWall) {
+        attenuation = 0;
+    } else if (rolloff == Rolloff::Logarithmic) {
         const float nearest = std::max(minDistance, 0.001f);
         attenuation = nearest / std::clamp(distance, nearest, std::max(nearest, maxDistance));
     } else if (maxDistance > minDistance) {

@@ -5,8 +5,6 @@
 #include "engine/audio/Loudspeaker.h"
 #include "engine/audio/Theora.h"
 #include "engine/audio/VideoPlayer.h"
-#include "engine/core/Vec3.h"
-#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -30,7 +28,6 @@ void Phases::PlaceSounds() {
     static std::vector<Voice> voices;
     static std::vector<AudioClip::Sound> sounds;
     const Ref<AudioListener> listener = AudioListener::Current();
-    const Vec3 ear = listener ? listener->Place().WorldPosition() : Vec3{};
     for (const Ref<AudioSource>& source : AudioSource::playing) {
         if (!source || !source->clip) continue;
         AudioClip& clip = *source->clip;
@@ -43,7 +40,7 @@ void Phases::PlaceSounds() {
         voice.position = source->position * clip.Frequency();
         voice.step = std::max(0.0f, source->pitch) * clip.Frequency() / 48000.0;
         voice.loop = source->loop;
-        const auto gains = source->GainsAt(listener ? &ear : nullptr);
+        const auto gains = source->GainsFor(listener);
         voice.left = gains.left;
         voice.right = gains.right;
         if (source->position == 0) {  // the first stroke of a drum is not softened

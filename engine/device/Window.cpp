@@ -26,8 +26,9 @@ void Window::Open(int width, int height, bool isOffscreen) {
     pictureSize = {width, height};
     if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well,
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");  // nor the other way round
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // a finger is not a mouse as well,
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");       // nor the other way round
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until the game says otherwise
     RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -101,10 +102,27 @@ static void TakeEvent(const SDL_Event& event) {
     }
 }
 
+/// A minimised window does not hear the mouse button go up. SDL then takes it for held and drops the next press,
+/// so that one is read off the system's own state.
+static void RecoverMousePress() {
+    static bool mayHaveMissedRelease = false;
+    int x = 0, y = 0;
+    const bool seemsDown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
+    mayHaveMissedRelease = seemsDown && (mayHaveMissedRelease || App::IsPaused());
+    if (!mayHaveMissedRelease) return;
+    if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) return WindowFingers::ExpectLostPress();
+    if (!WindowFingers::IsPressExpected() || App::IsPaused() || SDL_GetMouseFocus() != window) return;
+    SDL_Event press{};
+    press.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = x, .y = y};
+    TakeEvent(press);
+    mayHaveMissedRelease = false;
+}
+
 void Window::TakeEvents(bool wait) {
     SDL_Event event;
     if (wait && SDL_WaitEvent(&event)) TakeEvent(event);
     while (SDL_PollEvent(&event)) TakeEvent(event);
+    RecoverMousePress();
     // Minimising and losing the focus are reported in either order, so only the outcome counts.
     Uint32 state = SDL_GetWindowFlags(window);
     static bool hadFocus = false;  // a new window gets it a little later, which is no loss
@@ -112,6 +130,8 @@ void Window::TakeEvents(bool wait) {
     hadFocus = hadFocus || hasFocus;
     if (!App::IsQuitting()) App::Show(!(state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), hasFocus || !hadFocus);
 }
+
+void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
 void Window::Swap() { SDL_GL_SwapWindow(window); }
 

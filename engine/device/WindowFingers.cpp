@@ -1,6 +1,7 @@
 #include "engine/device/WindowFingers.h"
 #include <SDL_events.h>
 #include <algorithm>
+#include <utility>
 #include <vector>
 #include "engine/device/Fingers.h"
 
@@ -14,6 +15,7 @@ struct Touch {
     int number;
 };
 std::vector<Touch> touchesDown;
+bool isPressExpected = false;
 
 int SmallestFreeFinger() {
     int number = 0;
@@ -36,6 +38,9 @@ void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 posi
 
 }
 
+void WindowFingers::ExpectLostPress() { isPressExpected = true; }
+bool WindowFingers::IsPressExpected() { return isPressExpected; }
+
 void WindowFingers::Hear(const SDL_Event& event, const Rect& shown, Vec2 pixels) {
     auto inPicture = [&](float x, float y) {
         return Vec2{(x - shown.x) / shown.width * pixels.x, (1 - (y - shown.y) / shown.height) * pixels.y};
@@ -49,11 +54,15 @@ void WindowFingers::Hear(const SDL_Event& event, const Rect& shown, Vec2 pixels)
     };
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) hearMouse(FingerAction::Down, event.button.x, event.button.y);
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        isPressExpected = false;
+        hearMouse(FingerAction::Down, event.button.x, event.button.y);
         break;
     case SDL_MOUSEMOTION: hearMouse(FingerAction::Move, event.motion.x, event.motion.y); break;
     case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) hearMouse(FingerAction::Up, event.button.x, event.button.y);
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        if (std::exchange(isPressExpected, false)) hearMouse(FingerAction::Down, event.button.x, event.button.y);
+        hearMouse(FingerAction::Up, event.button.x, event.button.y);
         break;
     case SDL_FINGERDOWN: hearTouch(FingerAction::Down); break;
     case SDL_FINGERMOTION: hearTouch(FingerAction::Move); break;

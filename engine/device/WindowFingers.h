@@ -12,6 +12,10 @@ namespace engine {
 namespace WindowFingers {
 /// The picture of so many `pixels` is `shown` in the middle of the window, in the units that the mouse counts in.
 void Hear(const SDL_Event& event, const Rect& shown, Vec2 pixels);
+
+/// The next press of the mouse may not be reported. If its release comes first, that counts as a whole click.
+void ExpectLostPress();
+bool IsPressExpected();
 }
 
 }

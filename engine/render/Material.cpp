@@ -7,7 +7,7 @@
 namespace engine {
 
 // The numbers are stored in saves: add at the end, change none.
-enum MaterialProperty { NoProperty, ColorProperty, PictureProperty, TintColorProperty };
+enum MaterialProperty { NoProperty, ColorProperty, PictureProperty, TintColorProperty, CutoffProperty };
 static const struct {
     std::string_view name;
     MaterialProperty number;
@@ -15,6 +15,7 @@ static const struct {
     {"_Color", ColorProperty},
     {"_MainTex", PictureProperty},
     {"_TintColor", TintColorProperty},
+    {"_Cutoff", CutoffProperty},
 };
 
 static const struct {
@@ -51,6 +52,7 @@ Material* Material::Copy() const {
     copy->instancing = instancing;
     copy->tint = tint;
     copy->picture = picture;
+    copy->floats = floats;
     return copy;
 }
 
@@ -69,18 +71,21 @@ void Material::SetShader(std::string name) {
     else shader = found;
 }
 
+static bool IsTint(int shader, int property) { return property != NoProperty && property == shaders[shader].tint; }
+
 bool Material::Has(int property) const {
-    return property != NoProperty && (property == PictureProperty || property == shaders[shader].tint);
+    return property == PictureProperty || IsTint(shader, property) || floats.contains(property);
 }
 
-Color Material::GetColor(int property) const { return Has(property) && property != PictureProperty ? tint : Color(); }
+Color Material::GetColor(int property) const { return IsTint(shader, property) ? tint : Color(); }
 void Material::SetColor(int property, const Color& color) {
-    if (Has(property) && property != PictureProperty) tint = color;
+    if (IsTint(shader, property)) tint = color;
 }
 
-// None of the shaders has a number yet.
-float Material::GetFloat(int) const { return 0; }
-void Material::SetFloat(int, float) {}
+float Material::GetFloat(int property) const { return floats.contains(property) ? floats.at(property) : 0; }
+void Material::SetFloat(int property, float value) {
+    if (property == CutoffProperty) floats[property] = value;
+}
 
 MaterialTexture Material::GetTexture(int property) const {
     return property == PictureProperty ? picture : MaterialTexture();

@@ -29,6 +29,13 @@ void Painter::Fill(RenderTarget& target, const Material& material, const Texture
     Painter(target, {0, 0, 1, 1}).Quad(corners, corners, material, {1, 1, 1, 1}, below);
 }
 
+void Painter::Cover(Texture& picture, RenderTarget& target) {
+    static Ref<Material> covering;
+    if (!covering) covering = Material::Create("Sprites/Default");
+    covering->SetTexture(Material::Property("_MainTex"), {&picture});
+    Fill(target, *covering);
+}
+
 void Painter::Copy(Texture& picture, RenderTarget& target) {
     static Ref<Material> plain;
     if (!plain) plain = Material::Create("Hidden/AtlasShader");

@@ -52,7 +52,7 @@ static const char* const fragments[] = {
 
     // Light is kept at an eighth, so full light changes nothing.
     R"(vec4 old = texelFetch(below, ivec2(gl_FragCoord.xy), 0);
-    result = vec4(min(old.rgb * texel.rgb * 8.0, vec3(old.a)), old.a);)",
+    result = vec4(min(old.rgb * texel.rgb * 8.0, vec3(1.0)), old.a);)",
 };
 
 void UseProgram(Program program, float halfWidth, float halfHeight) {

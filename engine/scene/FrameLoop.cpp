@@ -1,4 +1,5 @@
 #include "engine/scene/FrameLoop.h"
+#include <algorithm>
 #include <chrono>
 #include <thread>
 #include "engine/core/Allocations.h"
@@ -109,8 +110,9 @@ void FrameLoop::Run() {
         last = now;
         for (int i = 1; i <= frames && !App::IsQuitting(); ++i) RunFrame(i == frames);
         if (frames) continue;
-        if (targetFramerate > 60) std::this_thread::yield();
-        else std::this_thread::sleep_for(std::chrono::duration<double>(pace.UntilNext()));
+        // A higher rate only makes the naps shorter, so that a frame that is due begins sooner.
+        std::this_thread::sleep_for(
+            std::chrono::duration<double>(std::min(pace.UntilNext(), 1.0 / std::max(targetFramerate, 60))));
     }
 }
 

@@ -74,6 +74,9 @@ CASES = [
     ('disk', None, 'cannot write'),
 ]
 
+# Whatever went wrong with the pack, those who waited for it say so too.
+AFTER_A_LOST_PACK = 'Null asset bundle!', 'RuntimeResources returned null IResourceLoader.'
+
 
 def play(program, content, case):
     place, damage, told = case
@@ -98,7 +101,7 @@ def play(program, content, case):
                 answer = game.ask(line)
                 if not answer['ok'] and place != 'content/Showcase.json':
                     raise Failed(f'{line}: {answer["error"]}')
-            errors = [line['text'] for line in answer['result'] if line['level'] != 'info']
+            errors = [line['text'] for line in answer['result'] if line['level'] != 'info' and line['text'] not in AFTER_A_LOST_PACK]
             isTooMuch = len(set(errors)) < len(errors) if place == 'disk' else len(errors) > 1     # a line for each file that is lost
             if not errors or isTooMuch or any(told not in error for error in errors):
                 raise Failed(f'one line with "{told}" expected, not ' + ('\n    '.join(errors[:10]) or 'silence'))

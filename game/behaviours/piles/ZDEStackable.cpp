@@ -45,6 +45,7 @@ bool ZDEStackable::SetUp() {
     MakeHolder(draggable->Sprites()->Place());
     draggable->socketIgnoreInterogations.Add(this, &ZDEStackable::ShouldIgnoreSocket);
     draggable->OnDestroyEvent.Add(this, &ZDEStackable::DraggableOnOnDestroyEvent);
+    draggable->OnDestroyEvent.Add(this, &ZDEStackable::OnDraggableDestroy);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEStackable::BeforeSave);
     if (stackParent && !IsMember()) stackParent = nullptr;  // the copy of a member, or a save of it alone
     return true;
@@ -93,8 +94,7 @@ void ZDEStackable::OnPointerDown(Object*, Vec2) {
 
 void ZDEStackable::OnPointerHold(Object*, Vec2) {
     ForgetTarget();
-    if (StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition())))
-        draggable->IgnoreSamePositionCheck();  // it would slide out of the pile, back to where it was picked up
+    StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition()));
 }
 
 void ZDEStackable::OnAir(Object*) {
@@ -205,6 +205,8 @@ void ZDEStackable::AttachTo(ZDEStackable& bottom) {
     stackParent = &bottom;
     Place().SetParent(bottom.stackHolder);
     draggable->StopFalling();
+    draggable->RestoreIgnoredCollidersFromInterval();
+    draggable->ignoreDropOverDragables = false;
     draggable->currentPlacementParent = nullptr;
     SetAsChild(true, false, false);  // at once: it must not land or be picked before the pile is laid out
 }
@@ -245,6 +247,9 @@ std::vector<Ref<ZDEStackable>> ZDEStackable::UnStack(ZDEStackable* stackable) {
 void ZDEStackable::DraggableOnOnDestroyEvent(Object*) {
     if (IsMember()) UnStack(this);
     ForgetTarget();
+}
+
+void ZDEStackable::OnDraggableDestroy(Object*) {
     if (!unstackWhenDestroyed) return;
     for (const Ref<ZDEStackable>& member : std::vector(stack))
         if (member) member->draggable->DestroyMe();
@@ -253,7 +258,7 @@ void ZDEStackable::DraggableOnOnDestroyEvent(Object*) {
 void ZDEStackable::BeforeSave() {
     Select(false);
     JoinIfDue();
-    LayOutIfDue();
+    GetFirstMember()->LayOutIfDue();
 }
 
 void ZDEStackable::Describe(TypeBuilder<ZDEStackable>& type) {

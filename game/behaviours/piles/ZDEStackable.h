@@ -94,7 +94,8 @@ private:
     void LayOutIfDue();
     Vec3 PlaceOn(ZDEStackable& below, const ZDEStackable& bottom);
     void BeforeSave();
-    void DraggableOnOnDestroyEvent(Object* sender);
+    void DraggableOnOnDestroyEvent(Object* sender);  // as a member
+    void OnDraggableDestroy(Object* sender);         // as a bottom
 
     // Both run on the game manager, so that they survive this object being switched off.
     Routine IE_OnPointerUp();

@@ -44,7 +44,8 @@ Routine ZDCameraBounds::YShake() {
     for (float elapsed = 0; elapsed < duration;) {
         elapsed += Clock::FrameTime;
         float t = elapsed / duration * 4 - 3, damper = t < 0 ? 1 : 1 - std::min(t, 1.f);
-        GameCamera()->SetOrthographicSize(size - damper * magnitude);
+        shakeZoom = damper * magnitude;
+        GameCamera()->SetOrthographicSize(size - shakeZoom);
         Vec2 wanted{2 * Chance().Value() - 1, 2 * Chance().Value() - 1};
         offset += (wanted * damper * magnitude - offset) * std::clamp(10 * Clock::FrameTime, 0.f, 1.f);
         steady = WithoutShake(steady, shaken);

@@ -12,6 +12,7 @@ public:
     Ref<Camera> GameCamera();
     Rectangle Rect();  // worked out once a frame
     void Shake();
+    float ShakeZoom() const { return shakeZoom; }  // what a shake has taken off the camera's size just now
 
 protected:
     void Start() override;
@@ -20,6 +21,7 @@ private:
     Ref<Camera> gameCamera;
     Rectangle rect;
     int64_t frameIndex = -1;
+    float shakeZoom = 0;
 
     void CalculateCameraView();
     Vec2 WithoutShake(Vec2 steady, Vec2 shaken) const;

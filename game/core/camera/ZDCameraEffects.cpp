@@ -103,5 +103,7 @@ void ZDCameraEffects::Describe(TypeBuilder<ZDCameraEffects>& type) {
     type.Name("Game", "Zandrel.Core.ZDCameraEffects");
     type.Base<CameraEffect>();
     type.NeverSaved();
+    type.Method("BeginTransition", &ZDCameraEffects::Begin);
+    type.Method("BeginTransition", &ZDCameraEffects::BeginWith);
 }
 template struct Registered<ZDCameraEffects>;

@@ -34,6 +34,8 @@ private:
     bool useTransparency = true;
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;
 
+    void Begin() { BeginTransition(); }  // scenes call on an object
+    void BeginWith(bool transparency) { BeginTransition(transparency); }
     void Fade();
     void End();
 

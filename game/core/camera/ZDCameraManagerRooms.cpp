@@ -7,6 +7,7 @@
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/world/ZDGameManager.h"
@@ -23,6 +24,12 @@ float ScreenAspect() {
 }
 
 float RoomWidth(const RoomInformations& room) { return room.rightLimit - room.leftLimit; }
+
+// Half the height of the view once a shake is over: what is fitted to a room must still fit then.
+float SteadySize(const Camera& camera) {
+    Ref<ZDCameraBounds> bounds = camera.Owner().Get<ZDCameraBounds>();
+    return camera.OrthographicSize() + (bounds ? bounds->ShakeZoom() : 0);
+}
 
 // Exactly `part` of the screen's width, in the middle.
 Rect MiddleOfScreen(float part) { return {(1 - part) / 2, 0, part, 1}; }
@@ -48,7 +55,7 @@ void ZDCameraManager::PrepareCameras() {
     camera.cullingMask = camera.cullingMask & ~overlay.cullingMask;
 }
 
-float ZDCameraManager::HalfCameraWidth() { return GameCamera().OrthographicSize() * GameCamera().Aspect(); }
+float ZDCameraManager::HalfCameraWidth() { return SteadySize(GameCamera()) * GameCamera().Aspect(); }
 
 float ZDCameraManager::InsideRoom(const RoomInformations& room, float x) {
     float half = HalfCameraWidth();
@@ -169,7 +176,7 @@ void ZDCameraManager::GoToRoomDeylayed(Object*) {
 }
 
 void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float position) {
-    float roomAspect = RoomWidth(roomInfo) / (2 * GameCamera().OrthographicSize()), screenAspect = ScreenAspect();
+    float roomAspect = RoomWidth(roomInfo) / (2 * SteadySize(GameCamera())), screenAspect = ScreenAspect();
     if (screenAspect < roomAspect) GameCamera().SetViewport({0, 0, 1, 1});
     else if (screenAspect > roomAspect) GameCamera().SetViewport(MiddleOfScreen(roomAspect / screenAspect));
 
@@ -182,7 +189,7 @@ void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float pos
 
 void ZDCameraManager::UpdateCrop() {
     if (!currentRoom) return;
-    float roomAspect = RoomWidth(*currentRoom) / (2 * GameCamera().OrthographicSize()), screenAspect = ScreenAspect();
+    float roomAspect = RoomWidth(*currentRoom) / (2 * SteadySize(GameCamera())), screenAspect = ScreenAspect();
     bool alike = std::abs(roomAspect - screenAspect) <= 1e-6f * std::max(roomAspect, screenAspect);
     GameCamera().SetViewport(alike || screenAspect < roomAspect ? Rect{0, 0, 1, 1}
                                                                 : MiddleOfScreen(roomAspect / screenAspect));

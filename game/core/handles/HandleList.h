@@ -10,13 +10,15 @@ template <class T = std::monostate> class HandleList {
 public:
     void Add(RefCounter::Handle handle, T value = {}) { _entries.emplace_back(std::move(handle), std::move(value)); }
 
-    void Dispose(const T& value) {  // every one under that value, last first
+    /// Every one under that value, last first. With `removeAll` all leave the list before the first is disposed.
+    void Dispose(const T& value, bool removeAll = false) {
         std::vector<RefCounter::Handle> taken;
-        for (size_t i = _entries.size(); i-- > 0;)
-            if (_entries[i].second == value) {
-                taken.push_back(std::move(_entries[i].first));
-                _entries.erase(_entries.begin() + static_cast<std::ptrdiff_t>(i));
-            }
+        for (size_t i = _entries.size(); i-- > 0;) {
+            if (i >= _entries.size() || _entries[i].second != value) continue;  // a listener may shorten the list
+            taken.push_back(std::move(_entries[i].first));
+            _entries.erase(_entries.begin() + static_cast<std::ptrdiff_t>(i));
+            if (!removeAll) taken.back().Dispose();
+        }
         for (RefCounter::Handle& handle : taken) handle.Dispose();
     }
 

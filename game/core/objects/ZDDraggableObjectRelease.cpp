@@ -262,7 +262,10 @@ void ZDDraggableObject::RestartFalling() {
     fallingRoutine = StartRoutine(YFalling());
 }
 
-void ZDDraggableObject::StopFalling() { EndRoutine(fallingRoutine); }
+void ZDDraggableObject::StopFalling() {
+    EndRoutine(fallingRoutine);
+    EndRoutine(resetOffsetRoutine);
+}
 
 Routine ZDDraggableObject::YResetScaleAndRotation() {
     Ref<ZDSprites> sprites = Sprites();

@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
@@ -19,6 +20,7 @@ void ZDSoundManager::HandleAwake() {
 }
 
 void ZDSoundManager::HandleLateUpdate() {
+    HearOnlyThisRoom();
     auto bounds = ZDCameraBounds::Instance();
     std::erase_if(lockZToCamera, [](const Ref<ZDAudioController>& voice) { return !voice; });
     for (const Ref<ZDAudioController>& voice : lockZToCamera)
@@ -28,7 +30,19 @@ void ZDSoundManager::HandleLateUpdate() {
 
 Ref<AudioListener> ZDSoundManager::Listener() {
     if (!listener) listener = Scenes::First<AudioListener>(Where::Loaded, Inactive::Skip);
+    auto game = ZDGameManager::Instance();
+    if (!listener && game && game->gameCamera) listener = &game->gameCamera->Owner().Add<AudioListener>();
     return listener;
+}
+
+// Sounds carry further than rooms lie apart.
+void ZDSoundManager::HearOnlyThisRoom() {
+    constexpr float overhang = 1;  // of things at the very end of the room
+    auto cameras = ZDCameraManager::Instance();
+    const RoomInformations* room = cameras ? cameras->CurrentRoom() : nullptr;
+    if (!room || !Listener()) return;
+    listener->leftWall = room->leftLimit - overhang;
+    listener->rightWall = room->rightLimit + overhang;
 }
 
 // ---- voices

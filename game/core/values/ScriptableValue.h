@@ -3,23 +3,26 @@
 #include <string>
 #include <utility>
 #include "engine/core/TypeOf.h"
+#include "game/core/values/IObservableValue.h"
 #include "game/core/values/ScriptableValueBase.h"
 
 /// A value that scenes share by naming the same asset, and that tells when it changes. It lasts for the
 /// run of the app; only a ScriptableValueSaver keeps it longer.
-template <class T> class ScriptableValue : public ScriptableValueBase {
+template <class T> class ScriptableValue : public ScriptableValueBase, public IObservableValue<T> {
 public:
-    Event<ScriptableValue<T>*> ValueChanged;
+    using IObservableValue<T>::ValueChanged;
 
-    const T& Value() const { return _value; }
-    template <std::convertible_to<T> V> void SetValue(const V& value) {  // the same value again tells nobody
-        T old = std::exchange(_value, T(value));
+    const T& Value() const override { return _value; }
+    template <std::convertible_to<T> V> void SetValue(const V& value) { Assign(T(value)); }
+    void Assign(T value) override {  // the same value again tells nobody
+        T old = std::exchange(_value, std::move(value));
         if (old == _value || (old != old && _value != _value)) return;  // NaN is the same as NaN here
         Changed();
         ValueChanged.Raise(this);
         SendChangedEvent();
     }
     const T& DefaultValue() const { return _defaultValue; }
+    bool Equals(const ScriptableValue* other) const { return other && other->_value == _value; }
 
     void ForceNotifyValueChanged() override { ValueChanged.Raise(this); }  // does not save
     const Type& GetValueType() const override { return TypeOf<T>(); }

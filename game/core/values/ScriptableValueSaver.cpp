@@ -37,8 +37,17 @@ Task<> WriteBeside(const std::string& path, const std::string& text) {
     return OnWorker(write);
 }
 
-Task<std::string> ReadBeside(const std::string& path) {
-    auto read = [path] { return Files::FileExists(path) ? Files::ReadText(path) : std::string(); };
+using SavedValues = std::optional<JsonValue::Map>;
+
+SavedValues ReadValues(const std::string& path) {
+    if (!Files::FileExists(path)) return std::nullopt;
+    JsonValue state = Json::Read<JsonValue>(Files::ReadText(path));
+    auto* members = state.As<JsonValue::Map>();
+    return members ? SavedValues(*members) : std::nullopt;
+}
+
+Task<SavedValues> ReadBeside(const std::string& path) {
+    auto read = [path] { return ReadValues(path); };
     return OnWorker(read);
 }
 }
@@ -76,13 +85,15 @@ Ref<ScriptableValueBase> ScriptableValueSaver::TryGetValue(const std::string& ke
     return entry == _entries.end() ? nullptr : entry->ValueBase;
 }
 
+std::optional<JsonValue::Map> ScriptableValueSaver::LoadDictionary() const { return ReadValues(_filePath); }
+
 void ScriptableValueSaver::LoadState() {
     if (_asyncLoad) {
         LoadLater();
         return;
     }
     try {
-        if (Files::FileExists(_filePath)) Apply(Files::ReadText(_filePath));
+        Apply(LoadDictionary());
     } catch (...) {
         Log::Exception(_saveKey + ".json: " + TextOf(std::current_exception()), this);
     }
@@ -90,17 +101,15 @@ void ScriptableValueSaver::LoadState() {
 
 Task<> ScriptableValueSaver::LoadLater() {
     try {
-        Task<std::string> read = ReadBeside(_filePath);
-        std::string text = co_await read;
-        if (IsAlive() && !text.empty()) Apply(text);
+        Task<SavedValues> read = ReadBeside(_filePath);
+        SavedValues values = co_await read;
+        if (IsAlive()) Apply(values);
     } catch (...) {
         Log::Exception(_saveKey + ".json: " + TextOf(std::current_exception()), this);
     }
 }
 
-void ScriptableValueSaver::Apply(const std::string& text) {
-    JsonValue state = Json::Read<JsonValue>(text);
-    auto* members = state.As<JsonValue::Map>();
+void ScriptableValueSaver::Apply(const std::optional<JsonValue::Map>& members) {
     if (!members) return;
     _ignoreChange = true;
     for (auto& [key, member] : *members) {

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 #include <vector>
+#include "engine/device/JsonValue.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Task.h"
 #include "game/core/Engine.h"
@@ -19,6 +20,7 @@ public:
     };
 
     Ref<ScriptableValueBase> TryGetValue(const std::string& key) const;  // none: no such entry
+    std::optional<JsonValue::Map> LoadDictionary() const;  // none without a file, or when that holds no map
     void LoadState();
     void SaveState();
     void TrySaveAsync();  // changes made during a write are written afterwards
@@ -44,7 +46,7 @@ private:
     std::optional<Task<>> _save, _write;
 
     std::string StateText() const;
-    void Apply(const std::string& text);
+    void Apply(const std::optional<JsonValue::Map>& members);
     Task<> LoadLater();
     Task<> SaveUntilCurrent();
     void TellFailure();

@@ -18,7 +18,7 @@ protected:
     template <class B> static void DescribeBinder(TypeBuilder<B>& type, const char* name, const char* targetName);
 
 private:
-    void ValueChanged(ScriptableValue<T>* value) { Show(value->Value()); }
+    void ValueChanged(IObservableValue<T>* value) { Show(value->Value()); }
 };
 
 template <class Target> using SpriteBinder = ValueBinder<ScriptableSpriteValue, Ref<Sprite>, Target>;

@@ -2,6 +2,8 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
+#include "engine/device/Window.h"
+#include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -14,6 +16,8 @@ constexpr const char* ResetMark = "RESET";  // from a reset until the next scene
 
 void ZDGeneralGameManager::HandleAwake() {
     ManagerSingleton::HandleAwake();
+    Window::KeepScreenAwake();
+    FrameLoop::targetFramerate = 60;
     if (rooms.empty()) {
         std::vector<Ref<ZDRoom>> inScene;
         Scenes::All(inScene, Where::ActiveScene, Inactive::Include);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/runtime/boot/BootStepBase.h"
+#include "game/runtime/resources/IResourceLoader.h"
 
 class BootRunner;
 
@@ -8,10 +9,13 @@ class LoadGameBasePrepareRuntimeResources : public BootStepBase {
 public:
     int Order() const override { return _order; }
     Task<> RunAsync(Ref<BootRunner> runner) override;
+    /// For a start that passes the boot scene by: takes the pack that the content build made, and waits for it.
+    static void RunWithoutBoot();
 
 private:
     int _order = 0;  // saved
 
+    static Task<> TakeLoaderFrom(Ref<IResourceLoaderProvider> provider);
     static void Describe(TypeBuilder<LoadGameBasePrepareRuntimeResources>& type);
     friend TypeAccess;
 };

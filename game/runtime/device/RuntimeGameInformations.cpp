@@ -13,6 +13,8 @@ Ref<RuntimeGameInformations> RuntimeGameInformations::Instance() {
 }
 
 Date RuntimeGameInformations::BuildDate() const { return Date::FromBinary(buildDate); }
+void RuntimeGameInformations::DefaultSizedButton() { buildDate = Date::Now().ToBinary(); }
+
 std::string RuntimeGameInformations::OS() { return "A"; }
 
 // "Android OS 11 / API-30" is version "11".

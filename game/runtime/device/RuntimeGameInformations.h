@@ -27,7 +27,10 @@ public:
 
     static Ref<RuntimeGameInformations> Instance();
     Date BuildDate() const;
-    static std::string OS();  // always "A"
+    int64_t BinaryBuildDate() const { return buildDate; }
+    void SetBinaryBuildDate(int64_t value) { buildDate = value; }
+    void DefaultSizedButton();  // for designers: makes now the build date
+    static std::string OS();    // always "A"
     static std::string OSVersion();
 
     // By package name. Without an entry: none, or an empty text.

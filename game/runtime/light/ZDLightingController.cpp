@@ -5,6 +5,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/scene/Routine.h"
+#include "engine/ui/Canvas.h"
 #include "game/runtime/light/ZDLight.h"
 #include "game/runtime/light/ZDLightingSecondaryLayer.h"
 
@@ -43,6 +44,10 @@ void ZDLightingController::SetSecondaryLayer(ZDLightingSecondaryLayer* layer) { 
 
 bool ZDLightingController::ChangesPicture() const {
     return lightLayerTexture && (!secondaryLayer || secondaryLayer->LightRenderingCamera()->IsEnabled());
+}
+
+bool ZDLightingController::Spares(const Sortable& canvas) const {
+    return Canvas::Root(canvas.Owner())->place != CanvasPlace::Room;
 }
 
 void ZDLightingController::Paint(Texture& picture, RenderTarget& out) {

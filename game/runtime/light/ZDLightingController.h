@@ -20,6 +20,7 @@ public:
     void SetSecondaryLayer(ZDLightingSecondaryLayer* layer);
 
     bool ChangesPicture() const override;
+    bool Spares(const Sortable& canvas) const override;  // the interface is never in the dark
     void Paint(Texture& picture, RenderTarget& out) override;
 
 protected:

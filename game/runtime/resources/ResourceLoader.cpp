@@ -11,6 +11,10 @@ ResourceLoader::ResourceLoader(std::shared_ptr<ResourceBundle> bundle) : _bundle
 
 Ref<Object> ResourceLoader::Load(const RuntimeResourceIdentifier& identifier) {
     if (!identifier.HaveData()) return nullptr;
+    if (!_bundle) {
+        Log::Error("Load failed because bundle is null!");
+        return nullptr;
+    }
     const std::string& name = identifier.ResourceUniqueIdentifier;
     const Type* type = identifier.ResourceType();
     std::string reason;
@@ -24,8 +28,12 @@ Ref<Object> ResourceLoader::Load(const RuntimeResourceIdentifier& identifier) {
     return nullptr;
 }
 
+void ResourceLoader::Unload(const RuntimeResourceIdentifier&) {
+    if (!_bundle) Log::Error("Unload failed because bundle was null!");
+}
+
 std::shared_ptr<IResourceLoader> ResourceLoader::Over(std::shared_ptr<ResourceBundle> bundle) {
     if (bundle) return std::make_shared<ResourceLoader>(std::move(bundle));
-    Log::Info("Null asset bundle!");
+    Log::Error("Null asset bundle!");
     return nullptr;
 }

@@ -13,7 +13,8 @@ public:
     static std::shared_ptr<IResourceLoader> Over(std::shared_ptr<ResourceBundle> bundle);
 
     Ref<Object> Load(const RuntimeResourceIdentifier& identifier) override;
-    void Unload(const RuntimeResourceIdentifier& identifier) {}
+    void Unload(const RuntimeResourceIdentifier& identifier);
+    void CloseBundle() { _bundle.reset(); }  // both are errors from then on
 
 private:
     std::shared_ptr<ResourceBundle> _bundle;

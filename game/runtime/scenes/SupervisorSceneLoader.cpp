@@ -1,4 +1,5 @@
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
+#include <algorithm>
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
@@ -10,11 +11,23 @@
 
 namespace {
 bool IsOver(const Ref<SceneLoad>& load) { return !load || load->IsDone(); }
+
+bool IsSceneLoaded(const std::string& name) {
+    return std::ranges::find(Scenes::Loaded(), name, &Scene::Name) != Scenes::Loaded().end();
+}
+}
+
+bool SupervisorSceneLoader::IsOpen(const std::string& name) {
+    return !IsOver(loads[name]) || (IsSceneLoaded(name) && !leaving.contains(name));
 }
 
 Task<> SupervisorSceneLoader::StartSceneWithModeAsync(std::string name, Scenes::Mode mode) {
+    if (mode == Scenes::Mode::Additive && IsOpen(name)) {
+        while (!IsOver(loads[name])) co_await NextFrame();
+        co_return;
+    }
     RefCounter::Handle mute = RoomMuteBehaviour::GetHandle();  // given back however the load ends
-    Ref<SceneLoad> load = Scenes::Load(name, mode);
+    Ref<SceneLoad> load = loads[name] = Scenes::Load(name, mode);
     if (!load) throw std::invalid_argument("There is no scene \"" + name + "\"");
     while (!IsOver(load)) co_await NextFrame();
     if (IsAlive()) OnSceneLoaded.Raise(name);
@@ -27,12 +40,14 @@ Task<> SupervisorSceneLoader::StartSceneAdditiveAsync(std::string name) {
     return StartSceneWithModeAsync(std::move(name), Scenes::Mode::Additive);
 }
 
-void SupervisorSceneLoader::StartSceneAdditive(std::string name) { StartRoutine(LoadScene(std::move(name))); }
+void SupervisorSceneLoader::StartSceneAdditive(std::string name) {
+    if (!IsOpen(name)) StartRoutine(LoadScene(std::move(name)));
+}
 
 Routine SupervisorSceneLoader::LoadScene(std::string name) {
     OnSceneLoaded.Raise(name);
     RefCounter::Handle mute = RoomMuteBehaviour::GetHandle();
-    Ref<SceneLoad> load = Scenes::Load(name, Scenes::Mode::Additive);
+    Ref<SceneLoad> load = loads[name] = Scenes::Load(name, Scenes::Mode::Additive);
     if (!load) throw std::invalid_argument("There is no scene \"" + name + "\"");
     while (!IsOver(load)) co_await NextFrame();
     OnSceneLoaded.Raise(name);
@@ -44,11 +59,10 @@ void SupervisorSceneLoader::StopScene(std::string name) {
 }
 
 Task<> SupervisorSceneLoader::UnloadScene(std::string name) {
-    bool isLoaded = false;
-    for (Scene* scene : Scenes::Loaded()) isLoaded |= scene->Name() == name;
-    if (!isLoaded) co_return;
+    if (!IsSceneLoaded(name) || !leaving.insert(name).second) co_return;
     Task<> unload = Scenes::Unload(name);
     co_await unload;
+    leaving.erase(name);
 }
 
 void SupervisorSceneLoader::Describe(TypeBuilder<SupervisorSceneLoader>& type) {

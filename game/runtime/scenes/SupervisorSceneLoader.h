@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+#include <set>
 #include <string>
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
@@ -8,6 +10,7 @@
 #include "game/core/Engine.h"
 
 /// Lays other scenes over this one, or puts them in its place. The room is silent while one loads.
+/// A scene is laid over this one only once, however many fingers ask for it.
 class SupervisorSceneLoader : public Component {
 public:
     Event<const std::string&> OnSceneLoaded;
@@ -21,6 +24,10 @@ public:
     Task<> UnloadScene(std::string name);
 
 private:
+    std::map<std::string, Ref<SceneLoad>> loads;  // the last one of each scene
+    std::set<std::string> leaving;
+
+    bool IsOpen(const std::string& name);
     Routine LoadScene(std::string name);
 
     static void Describe(TypeBuilder<SupervisorSceneLoader>& type);

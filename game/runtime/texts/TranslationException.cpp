@@ -39,5 +39,6 @@ void TranslationException::Describe(TypeBuilder<TranslationException>& type) {
     type.Name("Game", "TranslationException");
     type.Base<Component>();
     type.Field("list", &TranslationException::list);
+    type.Method("SetLanguage", &TranslationException::SetLanguage);
 }
 template struct Registered<TranslationException>;

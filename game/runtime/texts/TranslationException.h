@@ -21,6 +21,8 @@ public:
 
     std::vector<LanguageObject> list;
 
+    void SetLanguage(const std::string& language) {}  // the start decides, once
+
 protected:
     void Start() override;
 

@@ -25,3 +25,5 @@ public:
         return this->Put(key, std::move(value), replace);
     }
 };
+
+using NativeIntIntDictionary = IntDictionary<int32_t>;

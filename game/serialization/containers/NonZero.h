@@ -25,4 +25,8 @@ public:
 };
 
 using NonZeroIntSet = NonZeroSet<int32_t>;
+using NonZeroLongSet = NonZeroSet<int64_t>;
 template <class V> using NonZeroIntMap = NonZeroMap<int32_t, V>;
+template <class V> using NonZeroLongMap = NonZeroMap<int64_t, V>;
+using NonZeroIntLongMap = NonZeroIntMap<int64_t>;
+using NonZeroLongLongMap = NonZeroLongMap<int64_t>;

@@ -1,8 +1,11 @@
 #include "game/serialization/graph/MaterialSerializer.h"
+#include <stdexcept>
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/assets/RuntimeShaderUtilities.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 
@@ -36,6 +39,10 @@ struct MaterialSurrogate {
     MaterialSurrogate() = default;
     explicit MaterialSurrogate(const Material& material);
     Material* GetMaterial() const;  // null when there is no such shader
+
+private:
+    void AddProperties(const Material& material, const ShaderData& shader);
+    void AddKeywords(const Material& material);
 };
 
 static void Describe(TypeBuilder<ColorProperty>& type) {
@@ -68,16 +75,40 @@ static void Describe(TypeBuilder<MaterialSurrogate>& type) {
     type.Field("_name", &MaterialSurrogate::name);
 }
 
-MaterialSurrogate::MaterialSurrogate(const Material& material)
-    : renderQueue(material.renderQueue), enableInstancing(material.instancing), shaderName(material.Shader()),
-      name(material.name) {
-    for (const char* color : {"_Color", "_TintColor"})
-        if (int property = Material::Property(color); material.Has(property))
-            colorProperties.push_back({property, material.GetColor(property)});
-    if (int property = Material::Property("_MainTex"); material.Has(property)) {
-        MaterialTexture texture = material.GetTexture(property);
-        textureProperties.push_back({property, texture.texture, texture.offset, texture.scale});
+MaterialSurrogate::MaterialSurrogate(const Material& material) {
+    const ShaderData* shader = RuntimeShaderUtilities::GetData(material.Shader());
+    if (!shader) {
+        Log::Warning("RuntimeShaderUtilities does not list the shader " + material.Shader(), &material);
+        return;
     }
+    AddProperties(material, *shader);
+    AddKeywords(material);
+    renderQueue = material.renderQueue;
+    enableInstancing = material.instancing;
+    shaderName = material.Shader();
+    name = material.name;
+}
+
+void MaterialSurrogate::AddProperties(const Material& material, const ShaderData& shader) {
+    for (size_t i = 0; i < shader.Propertys.size(); ++i) {
+        const int32_t property = shader.Propertys[i];
+        if (!material.Has(property)) continue;
+        switch (shader.PropertysTypes.at(i)) {
+        case ShaderData::Colour:
+        case ShaderData::Vector: colorProperties.push_back({property, material.GetColor(property)}); break;
+        case ShaderData::Float:
+        case ShaderData::Range: floatProperties.push_back({property, material.GetFloat(property)}); break;
+        case ShaderData::Picture: {
+            MaterialTexture texture = material.GetTexture(property);
+            textureProperties.push_back({property, texture.texture, texture.offset, texture.scale});
+            break;
+        }
+        default: throw std::logic_error(shader.ShaderName + " has a property of an unknown type");
+        }
+    }
+}
+
+void MaterialSurrogate::AddKeywords(const Material& material) {
     for (const MaterialKeyword& keyword : material.keywords) {
         keywords.push_back(keyword.name);
         enabledKeywords.push_back(keyword.enabled);

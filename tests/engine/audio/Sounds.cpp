@@ -139,8 +139,10 @@ TEST_F(Sounds, DistanceAndSide) {
         float left, right;
     };
     const Vec3 ear{10, 5, -20};
+    AudioListener& listener = SceneObject::Create("Ear").Add<AudioListener>();
+    listener.Place().SetPosition(ear);
     for (const Case& c : {Case{Rolloff::Linear, 1, 30, 1, 360, {0, 15.5f, 0}, 0.5f, 0.5f},
-                          {Rolloff::Linear, 1, 30, 0.5f, 360, {0, 0, 15.5f}, 0.75f, 0.75f},
+                          {Rolloff::Linear, 1, 30, 0.5f, 360, {0, 15.5f, 32000}, 0.75f, 0.75f},
                           {Rolloff::Custom, 1, 30, 1, 360, {0, 99, 0}, 0, 0},
                           {Rolloff::Logarithmic, 2, 20, 1, 360, {0, 8, 0}, 0.25f, 0.25f},
                           {Rolloff::Logarithmic, 2, 20, 1, 360, {0, 100, 0}, 0.1f, 0.1f},
@@ -150,13 +152,14 @@ TEST_F(Sounds, DistanceAndSide) {
         source.rolloff = c.rolloff, source.minDistance = c.min, source.maxDistance = c.max;
         source.spatialBlend = c.blend, source.spread = c.spread;
         object.Place().SetPosition(ear + c.place);
-        const auto gains = source.GainsAt(&ear);
+        const auto gains = source.GainsFor(&listener);
         EXPECT_NEAR(gains.left, c.left, 1e-6f);
         EXPECT_NEAR(gains.right, c.right, 1e-6f);
     }
-    EXPECT_EQ(source.GainsAt(nullptr).left, 1);
+    DestroyNow(&listener.Owner());
+    EXPECT_EQ(source.GainsFor(nullptr).left, 1);
     source.mute = true;
-    EXPECT_EQ(source.GainsAt(nullptr).left, 0);
+    EXPECT_EQ(source.GainsFor(nullptr).left, 0);
 }
 
 TEST_F(Sounds, TheFirstListenerHears) {

@@ -137,6 +137,17 @@ TEST(Fingers, HearTheWindow) {
     touch(SDL_FINGERUP, 80, 0.5f);
 }
 
+TEST(Fingers, AClickWhosePressWasLostStillCounts) {
+    NoFingers();
+    SDL_Event release{};
+    release.button = {SDL_MOUSEBUTTONUP, 0, 0, 0, SDL_BUTTON_LEFT, SDL_RELEASED, 1, 0, 100, 40};
+    WindowFingers::ExpectLostPress();
+    for (int i = 0; i < 2; ++i) WindowFingers::Hear(release, {0, 0, 960, 540}, {960, 540});
+    EXPECT_EQ(NextFingers(), "-1 began 100+0");
+    EXPECT_EQ(NextFingers(), "-1 ended 100+0");
+    EXPECT_EQ(NextFingers(), "");  // only the first one
+}
+
 TEST(Fingers, PointerAxisIsAShareOfTheScreen) {
     Window::Open(1920, 1080, true);
     NoFingers();

@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Steps.h"
+#include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Task.h"
 
 namespace engine::tests {
@@ -238,6 +239,22 @@ TEST_F(Routine, BelongsToWhoStartedItAndNotToItsAuthor) {
     worker.StartRoutine(worker.Wait(0, "x"));
     DestroyNow(&worker);
     EXPECT_EQ(After(2), "");
+}
+
+TEST_F(Routine, TaggedOnesReplaceEachOtherAndOutlastDeactivation) {
+    Worker& other = SceneObject::Create("Other").Add<Worker>();
+    TaggedRoutines::Run(worker, "move", worker.Wait(0.1f, "replaced"));
+    TaggedRoutines::Run(worker, "move", worker.Wait(0.1f, "late"), TaggedRoutines::Phase::Late);
+    TaggedRoutines::Run(worker, "mover", worker.Wait(0.1f, "early"));
+    TaggedRoutines::Run(other, "move", other.Wait(0.2f, "dead"));
+    TaggedRoutines::Run(worker, "pour", worker.Wait(0.1f, "stopped"));
+    TaggedRoutines::Stop(worker, "pour");
+    TaggedRoutines::Stop(other, "mover");
+    worker.StopRoutines();
+    worker.Owner().SetActive(false);
+    EXPECT_EQ(After(6), "early6 late6");
+    DestroyNow(&other);
+    EXPECT_EQ(After(20), "");
 }
 
 TEST_F(Routine, TimersKeepTheirRhythmAndTheirOrder) {

@@ -1,4 +1,5 @@
 #include <memory>
+#include "engine/core/Type.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Screen.h"
@@ -37,7 +38,7 @@ TEST_F(CameraEffects, TheLastPictureFadesOverTheLiveRoom) {
     Step(1);
     ASSERT_EQ(BrightnessAt(center), 1);
 
-    ZDCameraEffects::BeginTransition();
+    Call(*ZDCameraEffects::Instance(), "BeginTransition");  // as a scene does
     Step(1);
     thing.Owner().SetActive(false);
     Step(10);

@@ -12,7 +12,6 @@ protected:
     void SetUp() override {
         Playroom::SetUp();
         sounds = ZDSoundManager::Instance();
-        SceneObject::Create("Ears", root).Add<AudioListener>();
     }
     void TearDown() override {
         Playroom::TearDown();
@@ -105,4 +104,21 @@ TEST_F(GameSounds, FollowWhatTheyBelongTo) {
     Step(2);
     EXPECT_TRUE(sounds->lockZToCamera.empty());
     EXPECT_TRUE(sounds->Play(&pop)) << "a voice that died with its object is forgotten";
+}
+
+TEST_F(GameSounds, AreClearInViewAndSilentNextDoor) {
+    auto heardFrom = [&](float x) {
+        Transform& place = SceneObject::Create("Bell", root).Place();
+        place.SetPosition({x, 1});
+        Ref<ZDAudioController> voice = sounds->Play(&pop, 1, 0, false, true, &place);
+        Step();
+        auto gains = voice->Source()->GainsFor(AudioListener::Current());
+        return std::max(gains.left, gains.right);
+    };
+    EXPECT_GT(heardFrom(29), 0.85f);
+    EXPECT_GT(heardFrom(20.2f), 0.65f);       // at the edge of the view
+    EXPECT_NEAR(heardFrom(50), 0.3f, 0.05f);  // far off in the same room
+    EXPECT_EQ(heardFrom(17), 0);
+    ZDCameraManager::Instance()->GoToRoom("Start", 1, 0);
+    EXPECT_GT(heardFrom(17), 0.65f);
 }

@@ -141,3 +141,13 @@ TEST_F(Rooms, TellTapsFromSlides) {
         cameras->GoToRoom("Play", 0, 0);
     }
 }
+
+TEST_F(Rooms, ANarrowOneEnteredDuringAShakeFillsTheView) {
+    ZDGeneralGameManager::Instance()->rooms[0].rightLimit = 12;
+    ZDCameraBounds::Instance()->Shake();
+    Step(3);
+    cameras->GoToRoom("Start", 0.5f, 0);
+    Step(30);
+    EXPECT_NEAR(cameras->GameCamera().ViewportToWorld({0, 0}).x, 0, 0.01f);
+    EXPECT_NEAR(cameras->GameCamera().ViewportToWorld({1, 0}).x, 12, 0.01f);
+}

@@ -19,7 +19,7 @@ namespace {
 class ScriptableValues : public testing::Test, public Tracked {
 public:
     void NoteBase(ScriptableValueBase*) { ++raisedBase; }
-    template <class T> void NoteValue(ScriptableValue<T>*) { ++raised; }
+    template <class T> void NoteValue(IObservableValue<T>*) { ++raised; }
 
 protected:
     std::string folder = testing::TempDir() + "values", log;

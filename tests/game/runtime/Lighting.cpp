@@ -2,6 +2,9 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/FrameLoop.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/UIRectangle.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/runtime/light/ZDLight.h"
 #include "game/runtime/light/ZDLightArea.h"
@@ -169,4 +172,21 @@ TEST_F(Lighting, TakesItsPictureAlong) {
     Destroy(&camera.Owner());
     FrameLoop::Step(1);
     EXPECT_FALSE(picture);
+}
+
+TEST_F(Lighting, TheInterfaceIsNeverInTheDark) {
+    Area({{-10, -5}, {10, -5}, {10, 5}, {-10, 5}}, 0.5f);
+    SceneObject& sheet = SceneObject::Create("Canvas");
+    sheet.Add<Canvas>().camera = &camera;
+    auto& button = SceneObject::Create("Button", &sheet).Add<engine::Picture>();
+    button.color = {0, 1, 1, 1};
+    button.Owner().Get<UIRectangle>()->SetSizeDelta({432, 432});  // 4 units
+    SpriteRenderer& held = Put({1, 1, 0, 1}, {2, 0}, {2, 1});
+    held.sortingLayer = 2;
+    held.sortingOrder = 32001;
+    FrameLoop::Step(1);
+
+    ExpectNear(See({0, 0}), {0, 1, 1, 1});
+    ExpectNear(See({9.75f, 0}), {0.5f, 0, 0.5f, 1});
+    for (float x : {1.5f, 2.5f}) ExpectNear(See({x, 0}), {0.5f, 0.5f, 0, 1});  // in front of it, and still in the room
 }

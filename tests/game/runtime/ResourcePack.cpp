@@ -131,6 +131,17 @@ TEST_F(ResourcePack, MissingOrBrokenPackGivesNoLoader) {
     EXPECT_TRUE(Files::ListFiles(Files::Cache()).empty());
 }
 
+TEST_F(ResourcePack, AClosedPackGivesNothing) {
+    auto loader = std::dynamic_pointer_cast<ResourceLoader>(Open(shipped));
+    loader->CloseBundle();
+    log.clear();
+    RuntimeResourceIdentifier poster;
+    poster.ResourceUniqueIdentifier = "poster";
+    EXPECT_FALSE(loader->Load(poster));
+    loader->Unload(poster);
+    EXPECT_EQ(log, "Load failed because bundle is null!\nUnload failed because bundle was null!\n");
+}
+
 TEST_F(ResourcePack, ComesFromTheStoreToo) {
     auto& store = static_cast<PADResourceLoaderProvider&>(Assets::Create(TypeOf<PADResourceLoaderProvider>()));
     store.BundleFileName = "RuntimeResources/bundlefile";

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "game/serialization/containers/IntDictionary.h"
 #include "game/serialization/containers/NonZero.h"
+#include "game/serialization/containers/SimpleList.h"
 #include "game/serialization/containers/TypeDictionary.h"
 
 TEST(Containers, Primes) {
@@ -56,4 +57,22 @@ TEST(Containers, WhoKeepsTheOldValue) {
     EXPECT_FALSE(types.Add(&a, 3));
     EXPECT_EQ(*types.Find(&a), 3);
     EXPECT_EQ(types.Count(), 2);
+}
+
+TEST(Containers, ListsKeepTheirBuffersInStep) {
+    SimpleList<int, std::string> list(2);
+    list.Add(1, "a"), list.Add(2, "b");
+    list.AddList(list);
+    EXPECT_EQ(list.Capacity(), 4u);
+    list.RemoveAt(0);
+    list.AddArray(std::vector{7});  // exactly full counts as too small
+    EXPECT_EQ(list.Capacity(), 8u);
+    std::string entries;
+    for (uint32_t i = 0; i < list.GetCount(); ++i)
+        entries += std::to_string(list.GetAtIndex(i)) + list.GetAtIndex<1>(i);
+    EXPECT_EQ(entries, "2b1a2b7");
+    EXPECT_THROW(list.RemoveAt(4), std::out_of_range);
+    list.Clear();
+    EXPECT_EQ(list.GetBuffer<1>()[0], "");
+    EXPECT_EQ(list.Capacity(), 8u);
 }

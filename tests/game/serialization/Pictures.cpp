@@ -70,6 +70,7 @@ TEST(Pictures, TravelToAGameWithoutThem) {
     shown.sprite = Assets::Load<Sprite>("PicturesCut");
     shown.sharedMaterial = Material::Create("Particles/~Additive-Multiply");
     shown.sharedMaterial->SetColor(Material::Property("_TintColor"), {0.5f, 1, 2, 1});
+    shown.sharedMaterial->SetFloat(Material::Property("_Cutoff"), 0.25f);
     shown.sharedMaterial->keywords = {{"GLOW", true}, {"DARK", false}};
     SceneObject::Create("Banner", &hat).Add<SpriteRenderer>().sprite = Assets::Load<Sprite>("PicturesWide");
     Bytes saved = write(castle, hat);
@@ -94,6 +95,7 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         EXPECT_EQ(sprite->texture->name, atlass ? "RuntimeGeneratedAtlass" : "PicturesSheet");
         EXPECT_EQ(renderer.sharedMaterial->Shader(), "Particles/~Additive-Multiply");
         EXPECT_EQ(renderer.sharedMaterial->Tint(), Color(0.5f, 1, 2, 1));
+        EXPECT_EQ(renderer.sharedMaterial->GetFloat(Material::Property("_Cutoff")), 0.25f);
         EXPECT_TRUE(renderer.sharedMaterial->keywords.at(0).enabled);
         Ref<Sprite> banner = read->Place().Children().at(0)->Owner().Get<SpriteRenderer>()->sprite;
         ASSERT_TRUE(banner);

@@ -24,6 +24,36 @@ TEST_F(SpriteAtlas, PlacesOnAPage) {
     EXPECT_EQ(other.FreeRectangles, (Rectangles{{500, 100, 524, 924}}));
 }
 
+TEST_F(SpriteAtlas, EachRuleChoosesItsOwnPlace) {
+    using enum GuillotinePacker::FreeRectChoiceHeuristic;
+    const Rectangles free{{0, 0, 13, 20}, {1, 0, 10, 90}, {2, 0, 17, 17},
+                          {3, 0, 70, 80}, {4, 0, 71, 71}, {5, 0, 12, 200}};
+    for (auto [rule, x] : {std::pair{RectBestAreaFit, 0},
+                           {RectBestShortSideFit, 1},
+                           {RectBestLongSideFit, 2},
+                           {RectWorstAreaFit, 3},
+                           {RectWorstShortSideFit, 4},
+                           {RectWorstLongSideFit, 5}}) {
+        GuillotinePacker packer(0, 0);
+        packer.FreeRectangles = free;
+        EXPECT_EQ(packer.Insert(10, 10, rule)->x, x);
+        packer.FreeRectangles.push_back({9, 0, 10, 10});
+        EXPECT_EQ(packer.Insert(10, 10, rule)->x, 9) << "an exact fit beats every rule";
+    }
+
+    using enum GuillotinePacker::GuillotineSplitHeuristic;
+    for (auto [rule, upperWidth] : {std::pair{SplitShorterLeftoverAxis, 100},
+                                    {SplitLongerLeftoverAxis, 80},
+                                    {SplitMinimizeArea, 100},
+                                    {SplitMaximizeArea, 80},
+                                    {SplitShorterAxis, 80},
+                                    {SplitLongerAxis, 100}}) {
+        GuillotinePacker packer(100, 50);
+        packer.Insert(80, 10, RectBestAreaFit, rule);
+        EXPECT_EQ(packer.FreeRectangles.at(0).width, upperWidth) << rule;
+    }
+}
+
 TEST_F(SpriteAtlas, HoldsWhatWasCutOut) {
     engine::Bytes pixels;  // 40 × 20, each with its own colour
     for (int y = 0; y < 20; ++y)

@@ -1,0 +1,10 @@
+#include "game/runtime/marks/SetHuaweiKit.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+
+void SetHuaweiKit::Describe(TypeBuilder<SetHuaweiKit>& type) {
+    type.Name("Game", "Plugins.SetHuaweiKit");
+    type.Base<Component>();
+    type.Field("blueprint", &SetHuaweiKit::blueprint);
+}
+template struct Registered<SetHuaweiKit>;
