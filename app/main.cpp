@@ -30,8 +30,7 @@ using namespace engine;
 static std::string StageFor(const Options& options) {
     if (!options.stage.empty() || !options.content.empty()) return options.stage;
     const std::vector<std::string>& scenes = ContentFile::SceneNames();
-    if (!options.scene.empty() && !std::ranges::count(scenes, options.scene)) return Stages::Holding(options.scene);
-    return "";
+    return options.scene.empty() || std::ranges::count(scenes, options.scene) ? "" : Stages::Holding(options.scene);
 }
 
 /// Each in a process of its own, because stages may use the same names and loaded content stays.

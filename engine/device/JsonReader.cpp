@@ -41,7 +41,8 @@ template <class T> void JsonReader::ReadInteger(const Storage& storage, void* at
     if (auto* large = value.As<uint64_t>()) return store(*large);
     if (value.IsNull()) return Store(at, T{});
     auto* number = value.As<double>();  // 3.0 is 3
-    if (!number || *number != static_cast<double>(static_cast<int32_t>(std::clamp(*number, -2e9, 2e9))))
+    if (!number ||
+        *number != static_cast<double>(static_cast<int32_t>(std::clamp<double>(*number, INT32_MIN, INT32_MAX))))
         throw Misfit(value, "is no whole number");
     store(static_cast<int32_t>(*number));
 }

@@ -106,6 +106,7 @@ void RenderTarget::CopyTo(Texture& texture) const {
     if (texture.width != width || texture.height != height || texture.format != format || texture.hasMips)
         texture.SetPixels(width, height, format, false, {});
     texture.DropPixels();
+    texture.file.clear();
     Bind();
     glBindTexture(GL_TEXTURE_2D, texture.Handle());
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);

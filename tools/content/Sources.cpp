@@ -13,6 +13,12 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// A folder whose name begins with "+" adds to the page above it.
+std::string PageOf(const std::string& folder, const std::string& above) {
+    if (folder.starts_with('+')) return above;
+    return above.empty() ? folder : above + "." + folder;
+}
+
 class SourceFinder {
 public:
     SourceFinder(Sources& found, Mistakes& mistakes) : found(found), mistakes(mistakes) {}
@@ -24,7 +30,7 @@ public:
             if (name.starts_with('.')) continue;
             if (!fs::is_directory(path)) Try(path, [&] { Sort(path, page.empty() ? "top" : page, symbols); });
             else if (!isRoot || !engine::ContentNames::HoldsPlainFiles(name))
-                Search(path, page.empty() ? name : page + "." + name, symbols, false);
+                Search(path, PageOf(name, page), symbols, false);
         }
     }
 

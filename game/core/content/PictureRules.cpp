@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
@@ -65,7 +66,10 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
     for (Transform* above = group.Place().Parent(); above; above = above->Parent())
         if (Ref<SortingGroup> outer = above->Owner().Get<SortingGroup>(); outer && outer->IsEnabled())
             return group.Place().Index() + 1;
-    return ZDUtilities::GetOrderByY(group.Place().WorldPosition().y, HalfViewHeight);
+    float feet = group.Place().WorldPosition().y;
+    if (Ref<ZDPhysics> physics = group.Owner().Get<ZDPhysics>(); physics && physics->SupportCollider())
+        feet += std::min(physics->SupportCollider()->Offset().y, 0.f);  // a doll's are far below its pivot
+    return ZDUtilities::GetOrderByY(feet, HalfViewHeight);
 }
 
 const bool hasPictureRules = ContentBuild::AddRule("touchSize", TouchSize) &&

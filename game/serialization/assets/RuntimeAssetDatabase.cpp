@@ -12,6 +12,7 @@
 #include "engine/device/JsonError.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -269,7 +270,9 @@ Object* RuntimeAssetDatabase::GetCachedLocalAsset(int32_t identifier) {
 Object* RuntimeAssetDatabase::GetCachedDiskAsset(int32_t identifier) {
     if (Object* cached = GetCachedObject(identifier)) return cached;
     Object* asset = ReadDiskAsset(identifier);
-    if (asset) CacheObject(*asset, identifier);
+    if (!asset) return nullptr;
+    CacheObject(*asset, identifier);
+    engine::AssetMemory::DestroyWithScene(*As<Asset>(asset));
     return asset;
 }
 
