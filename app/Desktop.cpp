@@ -31,7 +31,8 @@ static std::string_view DesktopLocale() {
 std::string Desktop::Language() {
     std::string_view locale = DesktopLocale();
     for (auto [start, language] : languagesByLocale)
-        if (locale.starts_with(start) && (locale.size() == start.size() || std::string_view("_.:@").find(locale[start.size()]) != locale.npos))
+        if (locale.starts_with(start) &&
+            (locale.size() == start.size() || std::string_view("_.:@").find(locale[start.size()]) != locale.npos))
             return language;
     return "English";
 }

@@ -36,7 +36,7 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // it only shows pictures that were drawn elsewhere
     SDL_Point size = pictureSize;
     if (SDL_Rect room; !isOffscreen) {
-        if (SDL_GetDisplayBounds(0, &room) == 0) pictureSize = FitInto(size, room, 1);  // sharp in full screen
+        if (SDL_GetDisplayBounds(0, &room) == 0) pictureSize = FitInto(size, room, 1);   // sharp in full screen
         if (SDL_GetDisplayUsableBounds(0, &room) == 0) size = FitInto(size, room, 0.9);  // leaves room for the frame
     }
     window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,

@@ -202,7 +202,8 @@ void Simulation::WriteBack() {
         if (body->bodyType == BodyType::Dynamic) HoldFrozenAxes(twin, body->constraints);
         body->angularVelocity = body->seen.angularVelocity = there.GetAngularVelocity() * 180 / b2_pi;
         body->velocity = body->seen.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
-        if (there.GetPosition() != twin.simulatedPosition || there.GetAngle() != twin.simulatedAngle) moved.push_back(body);
+        if (there.GetPosition() != twin.simulatedPosition || there.GetAngle() != twin.simulatedAngle)
+            moved.push_back(body);
 
         // Jammed in a gap too narrow for it, it would tremble for ever: Box2D lets only those sleep that lie free.
         bool isSlow = there.GetLinearVelocity().LengthSquared() < 1e-4f && std::abs(there.GetAngularVelocity()) < 0.03f;

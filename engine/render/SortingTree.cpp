@@ -167,7 +167,8 @@ void SortingTree::TakeOutMisplaced() {
         misplaced.push_back(place);
         return true;
     };
-    while (std::erase_if(staying, takeOutIfMisplaced) > 0) {}
+    while (std::erase_if(staying, takeOutIfMisplaced) > 0) {
+    }
 }
 
 /// A few are inserted one by one; many are appended, and their groups sorted.

@@ -12,7 +12,7 @@ class ClassSteps {
 public:
     const Type* type;
     std::vector<Component*> members;  // none where one died
-    BitSet running;                    // which `members` are on, have started and do not rest
+    BitSet running;                   // which `members` are on, have started and do not rest
 
     explicit ClassSteps(const Type& type) : type(&type) {}
 

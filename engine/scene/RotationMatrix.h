@@ -12,10 +12,12 @@ struct RotationMatrix {
     Axis x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1};
 
     static RotationMatrix FromAngles(Vec3 degrees);  // about z, then x, then y; quarter turns are exact
-    Vec3 Angles() const;                   // each in [0, 360)
+    Vec3 Angles() const;                             // each in [0, 360)
 
     Axis operator*(Axis a) const;
-    RotationMatrix operator*(const RotationMatrix& inner) const { return {*this * inner.x, *this * inner.y, *this * inner.z}; }
+    RotationMatrix operator*(const RotationMatrix& inner) const {
+        return {*this * inner.x, *this * inner.y, *this * inner.z};
+    }
     RotationMatrix Transposed() const;  // of a pure rotation: its inverse
 
     RotationMatrix Scaled(Axis by) const;       // each axis by its factor

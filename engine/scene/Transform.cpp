@@ -22,10 +22,16 @@ float InCircle(float degrees) {
     return turned < 0 ? turned + 360 : turned;
 }
 
-RotationMatrix::Axis Signs(Vec3 scale) { return {scale.x < 0 ? -1.0 : 1.0, scale.y < 0 ? -1.0 : 1.0, scale.z < 0 ? -1.0 : 1.0}; }
-RotationMatrix::Axis operator*(RotationMatrix::Axis a, RotationMatrix::Axis b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+RotationMatrix::Axis Signs(Vec3 scale) {
+    return {scale.x < 0 ? -1.0 : 1.0, scale.y < 0 ? -1.0 : 1.0, scale.z < 0 ? -1.0 : 1.0};
+}
+RotationMatrix::Axis operator*(RotationMatrix::Axis a, RotationMatrix::Axis b) {
+    return {a.x * b.x, a.y * b.y, a.z * b.z};
+}
 
-Vec3 ToFloat(RotationMatrix::Axis a) { return {static_cast<float>(a.x), static_cast<float>(a.y), static_cast<float>(a.z)}; }
+Vec3 ToFloat(RotationMatrix::Axis a) {
+    return {static_cast<float>(a.x), static_cast<float>(a.y), static_cast<float>(a.z)};
+}
 RotationMatrix::Axis ToDouble(Vec3 a) { return {a.x, a.y, a.z}; }
 
 /// How a transform stands in the world, taken apart. A scale of 0 counts as 1, or nothing could be solved.
@@ -39,7 +45,9 @@ struct Stance {
         return {rotation * localRotation.Mirrored(signs), signs * Signs(scale), axes * localRotation.Scaled(size)};
     }
     /// The local rotation that shows this one in the world.
-    RotationMatrix ToLocal(const RotationMatrix& world) const { return (rotation.Transposed() * world).Mirrored(signs); }
+    RotationMatrix ToLocal(const RotationMatrix& world) const {
+        return (rotation.Transposed() * world).Mirrored(signs);
+    }
 };
 
 template <class F> Stance StanceOf(const Transform* place, F from) {
@@ -207,7 +215,8 @@ void Transform::KeepWorld(const Transform* before, Vec3 position) {
 
         RotationMatrix rotation = above.ToLocal(self.rotation);
         RotationMatrix::Axis signs = above.signs * self.signs, own = Signs(scale);
-        RotationMatrix::Axis swap{1, signs.y * own.y, signs.z * own.z};  // y and z keep their sign, x takes what remains
+        RotationMatrix::Axis swap{1, signs.y * own.y,
+                                  signs.z * own.z};  // y and z keep their sign, x takes what remains
         swap.x = swap.y * swap.z;
         rotation = rotation.Scaled(swap);
         signs = signs * swap;
