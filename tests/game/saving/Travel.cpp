@@ -8,7 +8,9 @@
 class Travel : public SiblingGames {
 public:
     static ZDECharacterController& Doll(const std::string& name) { return *The(name).Get<ZDECharacterController>(); }
-    static std::string Holder(const std::string& name) { return The(name).Get<ZDShareItem>()->shareInformations.currentGame; }
+    static std::string Holder(const std::string& name) {
+        return The(name).Get<ZDShareItem>()->shareInformations.currentGame;
+    }
 
     static void Give(ZDSocket* socket, const std::string& name) {
         Travellers::PullAllOutFromMenu();
@@ -38,7 +40,8 @@ public:
 };
 
 TEST_F(Travel, WhatMakesTwoObjectsOne) {
-    const ShareInformation all[] = {{"a", "", 5, 0}, {"b", "", 5, 0}, {"a", "", 3, 0}, {"a", "", 1, 3}, {"a", "", 1, 2}};
+    const ShareInformation all[] = {
+        {"a", "", 5, 0}, {"b", "", 5, 0}, {"a", "", 3, 0}, {"a", "", 1, 3}, {"a", "", 1, 2}};
     ListOfSharedItems list;
     for (const ShareInformation& identity : all) {
         EXPECT_FALSE(list.ContainsBlueprint(identity)) << identity.ToString();
@@ -174,7 +177,9 @@ TEST_F(Travel, AKillAtAnyStepOfASaveLeavesADollInExactlyOneGame) {
         ASSERT_EQ(Problems(), "");
 
         if (left >= 0) {  // it ran to its end
-            auto turn = [&](const std::string& file) { return std::ranges::find(replaced, folder + file) - replaced.begin(); };
+            auto turn = [&](const std::string& file) {
+                return std::ranges::find(replaced, folder + file) - replaced.begin();
+            };
             EXPECT_LT(turn(to + "/Hall.roominfo"), turn("SharedObjects/" + to + ".objects"));
             EXPECT_LT(turn("SharedObjects/" + to + ".objects.meta"), turn(to + "/" + ShareFolder::ListName));
             EXPECT_LT(turn(to + "/" + ShareFolder::ListName), turn("SharedObjects/" + from + ".objects"));
@@ -206,7 +211,9 @@ TEST_F(Travel, TheListOfImportsHasWornClothesButNoLooseOnes) {
     auto isImported = [&](const std::string& name) {
         sharing.Save();
         ShareFolder south(sharing.ShareFolderDirectory(), "South");
-        return SharedLists(south).LoadListOfSharedItems(south.othersGameSharableList).ContainsBlueprint(The(name).Get<ZDShareItem>()->shareInformations);
+        return SharedLists(south)
+            .LoadListOfSharedItems(south.othersGameSharableList)
+            .ContainsBlueprint(The(name).Get<ZDShareItem>()->shareInformations);
     };
     Give(Doll("Sam").socketData.hat, "Crown");
     Give(Doll("Nora").socketData.leftHand, "Bear");
