@@ -1,5 +1,6 @@
 #include "game/behaviours/toys/ZDECar.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
@@ -19,7 +20,7 @@
 void ZDECar::Start() {
     Fill(boxCollider);
     if (Ref<ZDSprites> sprites = Owner().Below<ZDSprites>(); sprites && sprites->MainSprite()) {
-        Box bounds = sprites->MainSprite()->Bounds();
+        Box bounds = sprites->MainSprite()->WorldBounds();
         extents = bounds.extents;
         bottom = bounds.Min().y - WorldPositionY();
     }
