@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <deque>
 #include <memory>
+#include "engine/content/ContentFile.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/scene/AssetMemory.h"
-#include "engine/scene/ContentFile.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/OnWorker.h"
 #include "engine/scene/Scene.h"

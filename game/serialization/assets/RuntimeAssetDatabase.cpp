@@ -3,6 +3,7 @@
 #include <unordered_set>
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/device/FileError.h"
@@ -13,7 +14,6 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/serialization/assets/AssetEncoders.h"

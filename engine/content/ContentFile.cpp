@@ -1,9 +1,11 @@
-#include "engine/scene/ContentFile.h"
+#include "engine/content/ContentFile.h"
 #include <algorithm>
 #include <atomic>
 #include <map>
 #include <mutex>
 #include <set>
+#include "engine/content/ContentBuilder.h"
+#include "engine/content/ContentNames.h"
 #include "engine/core/Log.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
@@ -11,8 +13,6 @@
 #include "engine/device/JsonError.h"
 #include "engine/device/JsonText.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentBuilder.h"
-#include "engine/scene/ContentNames.h"
 #include "engine/scene/Stages.h"
 
 namespace engine {

@@ -1,15 +1,15 @@
-#include "engine/physics/Columns.h"
+#include "engine/physics/BroadPhase.h"
 #include <algorithm>
 
 namespace engine {
 
-template <class F> void Columns::InEachRow(const Leaf& leaf, F use) {
+template <class F> void BroadPhase::InEachRow(const Leaf& leaf, F use) {
     int last = ColumnAt(leaf.right);
     if (last - leaf.first >= Widest) return use(wide);
     for (int column = leaf.first; column <= last; ++column) use(rows[column & (Count - 1)]);
 }
 
-void Columns::Add(ColliderEntry& entry) {
+void BroadPhase::Add(ColliderEntry& entry) {
     const b2AABB& box = entry.box;
     Leaf leaf{box.lowerBound.x,
               box.upperBound.x,
@@ -23,7 +23,7 @@ void Columns::Add(ColliderEntry& entry) {
     all.push_back(leaf);
 }
 
-void Columns::Remove(ColliderEntry& entry) {
+void BroadPhase::Remove(ColliderEntry& entry) {
     InEachRow(all[entry.leaf], [&](Row& row) {
         *std::ranges::find(row, &entry, &Leaf::entry) = row.back();
         row.pop_back();

@@ -1,4 +1,4 @@
-#include "engine/scene/ContentBuilder.h"
+#include "engine/content/ContentBuilder.h"
 #include <algorithm>
 #include <charconv>
 #include "engine/content/BlueprintParameters.h"

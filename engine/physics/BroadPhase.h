@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Colliders sorted into upright columns, because rooms are wide and low. Whoever looks for a box reads a few
-/// short rows of numbers, which beats any tree. Far columns share their row with near ones.
-class Columns {
+/// Finds the colliders whose boxes touch a box. It is a spatial hash over x alone, because rooms are wide and low:
+/// each column of one unit has a bucket (a `Row`), shared with the columns a multiple of `Count` away.
+class BroadPhase {
 public:
     void Add(ColliderEntry& entry);  // by its box and layer; it gets a leaf
     void Remove(ColliderEntry& entry);
@@ -17,7 +17,7 @@ public:
     /// Calls `each(ColliderEntry&)` once for everything on these layers whose box touches this one.
     template <class F> void Find(const b2AABB& box, LayerMask mask, F each) const {
         auto scan = [&](const Row& row, auto isHere) {
-            for (const Leaf& leaf : row) {  // one jump for all: most of them would go either way
+            for (const Leaf& leaf : row) {  // `&`, not `&&`: one branch instead of five unpredictable ones
                 bool touches = (leaf.left <= box.upperBound.x) & (leaf.right >= box.lowerBound.x) &
                                (leaf.bottom <= box.upperBound.y) & (leaf.top >= box.lowerBound.y) &
                                ((leaf.layer & mask).bits != 0);

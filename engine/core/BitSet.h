@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Which places of a long list count. Walking them costs what is marked, and next to nothing for the rest.
-class Marks {
+/// One bit for each place of a long list. Walking the set bits costs next to nothing for the others.
+class BitSet {
 public:
     bool Has(size_t place) const { return place / 64 < words.size() && words[place / 64] >> place % 64 & 1; }
     void Set(size_t place, bool value) {
@@ -15,8 +15,8 @@ public:
         uint64_t mark = uint64_t{1} << place % 64;
         words[place / 64] = value ? words[place / 64] | mark : words[place / 64] & ~mark;
     }
-    /// Calls `use(place)` for each marked one before `end`, in order. It may mark and unmark others: those
-    /// behind it count at once.
+    /// Calls `use(place)` for each set bit before `end`, in order. It may set and clear other bits; a change to a
+    /// later one counts at once.
     template <class F> void Each(size_t end, F use) const {
         for (size_t first = 0; first < end && first / 64 < words.size(); first += 64) {
             const uint64_t counts = end - first >= 64 ? ~uint64_t{0} : ~(~uint64_t{0} << (end - first));

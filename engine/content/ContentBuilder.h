@@ -4,8 +4,8 @@
 #include <string_view>
 #include <unordered_map>
 #include <vector>
+#include "engine/content/ContentFile.h"
 #include "engine/device/JsonReader.h"
-#include "engine/scene/ContentFile.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/scene/Turn.h"
+#include "engine/scene/RotationMatrix.h"
 #include <cmath>
 #include <numbers>
 
@@ -28,35 +28,35 @@ float Degrees(double sin, double cos) {
 }
 }
 
-Turn Turn::FromAngles(Vec3 degrees) {
+RotationMatrix RotationMatrix::FromAngles(Vec3 degrees) {
     SinCos x(degrees.x), y(degrees.y), z(degrees.z);
     return {{y.cos * z.cos + y.sin * x.sin * z.sin, x.cos * z.sin, -y.sin * z.cos + y.cos * x.sin * z.sin},
             {-y.cos * z.sin + y.sin * x.sin * z.cos, x.cos * z.cos, y.sin * z.sin + y.cos * x.sin * z.cos},
             {y.sin * x.cos, -x.sin, y.cos * x.cos}};
 }
 
-Vec3 Turn::Angles() const {
+Vec3 RotationMatrix::Angles() const {
     double cosX = std::hypot(x.y, y.y);
     if (cosX < 1e-7) return {Degrees(-z.y, cosX), Degrees(-x.z, x.x), 0};  // y and z turn about the same axis
     return {Degrees(-z.y, cosX), Degrees(z.x, z.z), Degrees(x.y, y.y)};
 }
 
-Turn::Axis Turn::operator*(Axis a) const {
+RotationMatrix::Axis RotationMatrix::operator*(Axis a) const {
     return {x.x * a.x + y.x * a.y + z.x * a.z, x.y * a.x + y.y * a.y + z.y * a.z, x.z * a.x + y.z * a.y + z.z * a.z};
 }
 
-Turn Turn::Back() const { return {{x.x, y.x, z.x}, {x.y, y.y, z.y}, {x.z, y.z, z.z}}; }
+RotationMatrix RotationMatrix::Transposed() const { return {{x.x, y.x, z.x}, {x.y, y.y, z.y}, {x.z, y.z, z.z}}; }
 
-Turn Turn::Scaled(Axis by) const {
+RotationMatrix RotationMatrix::Scaled(Axis by) const {
     auto times = [](Axis a, double f) { return Axis{a.x * f, a.y * f, a.z * f}; };
     return {times(x, by.x), times(y, by.y), times(z, by.z)};
 }
 
-Turn Turn::Mirrored(Axis signs) const {
-    Turn mirror = Turn().Scaled(signs);
+RotationMatrix RotationMatrix::Mirrored(Axis signs) const {
+    RotationMatrix mirror = RotationMatrix().Scaled(signs);
     return mirror * *this * mirror;
 }
 
-double Length(Turn::Axis axis) { return std::sqrt(axis.x * axis.x + axis.y * axis.y + axis.z * axis.z); }
+double Length(RotationMatrix::Axis axis) { return std::sqrt(axis.x * axis.x + axis.y * axis.y + axis.z * axis.z); }
 
 }
