@@ -40,7 +40,9 @@ static Ref<ParticleSystem> StoppedSystemOf(const SceneObject* holder) {
     return system;
 }
 
-static bool IsPartOf(const std::string& part, const std::string& name) { return !part.empty() && Kit::NameContains(name, part); }
+static bool IsPartOf(const std::string& part, const std::string& name) {
+    return !part.empty() && Kit::NameContains(name, part);
+}
 
 // Food and bottles would otherwise react to what else lies under them.
 static void SetOwnPlay(const ZDDraggableObject& draggable, bool enabled) {
@@ -69,7 +71,8 @@ void ZDECrafting::Start() {
 // ---- recipes
 
 bool ZDECrafting::IsEmptyInventory() const {
-    return std::ranges::none_of(recipes, [](const Recipe& recipe) { return std::ranges::any_of(recipe.ingredients, &Ingredient::gotit); });
+    return std::ranges::none_of(
+        recipes, [](const Recipe& recipe) { return std::ranges::any_of(recipe.ingredients, &Ingredient::gotit); });
 }
 
 void ZDECrafting::ClearInventory() {
@@ -83,7 +86,9 @@ void ZDECrafting::ResetAll() {
     canCraft = true;
 }
 
-const ZDECrafting::Recipe* ZDECrafting::GetLastRecipe() const { return Kit::Has(recipes, lastRecipe) ? &recipes[lastRecipe] : nullptr; }
+const ZDECrafting::Recipe* ZDECrafting::GetLastRecipe() const {
+    return Kit::Has(recipes, lastRecipe) ? &recipes[lastRecipe] : nullptr;
+}
 
 const ZDECrafting::Ingredient* ZDECrafting::IsValidIngredient(const ZDDraggableObject& draggable) const {
     for (const Recipe& recipe : recipes)
@@ -169,7 +174,8 @@ void ZDECrafting::OnDraggableLeave(Object*, ZDDraggableObject* draggable, Vec2) 
 
 void ZDECrafting::OnDraggableDrop(Object*, ZDDraggableObject* draggable, Vec2) {
     const Ingredient* ingredient = Accepted(*draggable);
-    if (ingredient && !ingredient->liquid && !ZDSharing::Instance().beforeSave) TaggedRoutines::Run(*this, "", YThrow(draggable));
+    if (ingredient && !ingredient->liquid && !ZDSharing::Instance().beforeSave)
+        TaggedRoutines::Run(*this, "", YThrow(draggable));
 }
 
 void ZDECrafting::BeforeSave() {
@@ -187,7 +193,8 @@ Routine ZDECrafting::YThrow(Ref<ZDDraggableObject> draggable) {
     StopPs(psLiquid);
     Vec2 oldpos = draggable->WorldPosition();
     for (float t : Kit::Blend(0.4f)) {
-        draggable->SetWorldPosition(Kit::Lerp(oldpos, WorldPosition(), t) + Vec2{0, 0.5f * std::sin(std::numbers::pi_v<float> * t)});
+        draggable->SetWorldPosition(Kit::Lerp(oldpos, WorldPosition(), t) +
+                                    Vec2{0, 0.5f * std::sin(std::numbers::pi_v<float> * t)});
         draggable->SetWorldRotation(180 * t);
         draggable->SetScale({1 - t, 1 - t});
         co_await NextFrame();
@@ -198,7 +205,8 @@ Routine ZDECrafting::YThrow(Ref<ZDDraggableObject> draggable) {
 }
 
 void ZDECrafting::Land(ZDDraggableObject& draggable) {
-    if (const Ingredient* ingredient = IsValidIngredient(draggable); ingredient && psLiquid) psLiquid->color = ingredient->tint;
+    if (const Ingredient* ingredient = IsValidIngredient(draggable); ingredient && psLiquid)
+        psLiquid->color = ingredient->tint;
     ReceiveIngredient(draggable.Owner().name, &draggable);
     throwingAc.Play(*this, throwingReceiveSound);
     throwingAc.SetPitch(0.25f);
@@ -212,7 +220,8 @@ void ZDECrafting::Land(ZDDraggableObject& draggable) {
 // ---- liquid ingredients
 
 ZDECrafting::Spinner* ZDECrafting::SpinnerOf(const ZDDraggableObject* draggable) {
-    auto found = std::find_if(spinners.begin(), spinners.end(), [&](const Spinner& each) { return each.draggable.Get() == draggable; });
+    auto found = std::find_if(spinners.begin(), spinners.end(),
+                              [&](const Spinner& each) { return each.draggable.Get() == draggable; });
     return draggable && found != spinners.end() ? &*found : nullptr;
 }
 
@@ -224,7 +233,8 @@ bool ZDECrafting::KeepsPouring(ZDDraggableObject* draggable) {
     Ref<Collider> region = hovering->Owner().Get<Collider>();
     if (!held || held->hoverTime == 0 || !region) return true;
     Box pot = region->Bounds(), own = draggable->Physics()->DraggableCollider()->Bounds();
-    Vec2 away = Vec2(own.center - pot.center) + held->pointerPosition + draggable->pointerOffset - draggable->WorldPosition();
+    Vec2 away =
+        Vec2(own.center - pot.center) + held->pointerPosition + draggable->pointerOffset - draggable->WorldPosition();
     Vec2 reach = pot.extents + own.extents + Vec3{0.3f, 0.3f};
     return std::abs(away.x) <= reach.x && std::abs(away.y) <= reach.y;
 }

@@ -12,9 +12,9 @@ class ZDSocket;
 class ZDEEgg : public ZDInteractive {
 public:
     Ref<AudioClip> burningEggSound;
-    Ref<Sprite> broken;  // on the floor
-    Ref<Sprite> done;    // in the pan
-    Ref<ZDEFire> fire;   // lit when it is fried
+    Ref<Sprite> broken;                    // on the floor
+    Ref<Sprite> done;                      // in the pan
+    Ref<ZDEFire> fire;                     // lit when it is fried
     std::vector<Ref<Sprite>> eatingState;  // shown from the last to the first
     int currState = 0;                     // the next of those; below 0 the next bite is the last
     bool isCooked = false;

@@ -40,7 +40,8 @@ void ZDEFryingPan::DiscardingEgg() {
 }
 
 void ZDEFryingPan::OnOverSocketExit(Object*, ZDSocket* socket) {
-    if (Ref<ZDEEgg> egg = Owner().Below<ZDEEgg>(); egg && socket->socketTag == stoveSocket.socketTag) egg->StopAllCooking();
+    if (Ref<ZDEEgg> egg = Owner().Below<ZDEEgg>(); egg && socket->socketTag == stoveSocket.socketTag)
+        egg->StopAllCooking();
     CancelSlide();
 }
 

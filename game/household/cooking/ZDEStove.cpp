@@ -11,7 +11,8 @@
 
 static void SetHeat(const SceneObject& object, bool on) {
     if (Ref<ZDEEgg> egg = object.Below<ZDEEgg>()) on ? egg->StartCooking() : egg->StopAllCooking();
-    if (Ref<ZDECookingFoodItem> food = object.Below<ZDECookingFoodItem>()) on ? food->StartCooking() : food->CancelCooking();
+    if (Ref<ZDECookingFoodItem> food = object.Below<ZDECookingFoodItem>())
+        on ? food->StartCooking() : food->CancelCooking();
 }
 
 void ZDEStove::Start() {

@@ -39,7 +39,8 @@ void ZDEToast::ChangeSprites() {
     Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>();
     if (!food || toastedStates.empty()) return;
     if (plainStates.empty()) plainStates = food->foodSprites;
-    std::copy_n(toastedStates.begin(), std::min(toastedStates.size(), food->foodSprites.size()), food->foodSprites.begin());
+    std::copy_n(toastedStates.begin(), std::min(toastedStates.size(), food->foodSprites.size()),
+                food->foodSprites.begin());
     food->foodSprite = toastedStates.front();
     food->UpdateSprite();
 }

@@ -153,18 +153,22 @@ void ZDEBottle::LookUnderSpout() {
     Ref<Collider> hit = Kit::FindAt<Collider>(WateringPoint(), LayerMask::Of(PhysicsLayer::L_SOCKET));
     Ref<ZDSocket> lastSocket = hit ? hit->Owner().Get<ZDSocket>() : nullptr;
     if (!hit && pouring) StopDrink();
-    else if (!pouring && canPour && Kit::IsOfType(lastSocket, containersSocket.socketTag.name)) HandlePour(nullptr, lastSocket);
+    else if (!pouring && canPour && Kit::IsOfType(lastSocket, containersSocket.socketTag.name))
+        HandlePour(nullptr, lastSocket);
 }
 
 void ZDEBottle::StayBehindReceiver() {
     Ref<ZDDraggableObject> receiver = wateritem->Owner().Get<ZDDraggableObject>();
     if (!receiver || !receiver->Sprites()) return;
     int highest = 0;
-    for (const Ref<SpriteRenderer>& renderer : receiver->Sprites()->Renderers()) highest = std::max<int>(highest, renderer->sortingOrder);
+    for (const Ref<SpriteRenderer>& renderer : receiver->Sprites()->Renderers())
+        highest = std::max<int>(highest, renderer->sortingOrder);
     dho->SetSortingOrder(highest - 1);
 }
 
-bool ZDEBottle::CheckSocket(const ZDSocket& socket) const { return socket.socketTag == glassSocket || socket.socketTag == bowlSocket; }
+bool ZDEBottle::CheckSocket(const ZDSocket& socket) const {
+    return socket.socketTag == glassSocket || socket.socketTag == bowlSocket;
+}
 
 void ZDEBottle::HandleDrinkCount(Object*, ZDSocket* socket) {
     if (socket->socketTag != mouthSocket && !CheckSocket(*socket)) return;
@@ -199,7 +203,9 @@ void ZDEBottle::StopDrink() {
 
 // ---- the pour
 
-bool ZDEBottle::CanPourInto(const ZDELiquidItem* receiver) const { return receiver && !receiver->IsFilled() && !IsEmpty(); }
+bool ZDEBottle::CanPourInto(const ZDELiquidItem* receiver) const {
+    return receiver && !receiver->IsFilled() && !IsEmpty();
+}
 
 void ZDEBottle::TiltAboutMouth(float angle) { dho->Sprites()->RotateAround(bottleEnd + WorldPosition(), angle); }
 

@@ -47,14 +47,17 @@ void ZDEBowl::HandleDestroy(Object* sender) {
 
 // ---- pieces
 
-float ZDEBowl::FoodLevel() const { return capacity > 0 ? static_cast<float>(Count()) / static_cast<float>(capacity) : 0; }
+float ZDEBowl::FoodLevel() const {
+    return capacity > 0 ? static_cast<float>(Count()) / static_cast<float>(capacity) : 0;
+}
 bool ZDEBowl::CheckType(CulteryType type) const { return Kit::Contains(canTakeWith, type); }
 
 Ref<SpriteRenderer> ZDEBowl::AddPiece(Sprite* sprite) {
     if (!spriteContainer || Count() >= capacity) return nullptr;
     float across = Chance().Value(), up = Chance().Value(), angle = 2 * std::numbers::pi_v<float> * Chance().Value();
     SceneObject& object = SceneObject::Create("sprite", spriteContainer);
-    object.Place().SetPosition({xradius * across * std::cos(angle) + offsetx, yradius * up * std::sin(angle) + offsety, -0.01f});
+    object.Place().SetPosition(
+        {xradius * across * std::cos(angle) + offsetx, yradius * up * std::sin(angle) + offsety, -0.01f});
     SpriteRenderer& piece = object.Add<SpriteRenderer>();
     piece.sprite = sprite;
     piece.sortingLayer = IRequireOrderAndLayerUpdate::SortingLayerIdentifier(SpriteLayer::S_INTERACTIVE);
@@ -85,7 +88,8 @@ Ref<SpriteRenderer> ZDEBowl::TakePiece() {
 Ref<SpriteRenderer> ZDEBowl::GetItem(float fraction) {
     if (fraction <= 0 || FoodLevel() == 0) return nullptr;
     Ref<SpriteRenderer> first = TakePiece();
-    for (float more = std::ceil(static_cast<float>(capacity) * fraction) - 1; more > 0 && Count() > 0; --more) TakePiece();
+    for (float more = std::ceil(static_cast<float>(capacity) * fraction) - 1; more > 0 && Count() > 0; --more)
+        TakePiece();
     scale = std::max(0.f, scale - fraction);
     ShowLevel();
     return first;

@@ -9,14 +9,17 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/drinks/ZDECoffeeCup.h"
 
-static Ref<ZDECoffeeCup> CupOf(const ZDHovering* region) { return region ? region->Owner().Above<ZDECoffeeCup>() : nullptr; }
+static Ref<ZDECoffeeCup> CupOf(const ZDHovering* region) {
+    return region ? region->Owner().Above<ZDECoffeeCup>() : nullptr;
+}
 
 Transform* ZDEKettle::Body() const { return NumOfChilds() > 0 ? Place().Children().front() : nullptr; }
 
 Ref<ZDHovering> ZDEKettle::RegionAtSpout() const {
     if (!targetPoint) return nullptr;
     std::array<RayHit, 32> hits;
-    int count = engine::Physics::RayAll(targetPoint->WorldPosition(), {0, -1}, 0, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
+    int count =
+        engine::Physics::RayAll(targetPoint->WorldPosition(), {0, -1}, 0, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
     for (int i = 0; i < count; ++i) {
         Ref<ZDHovering> region = hits[i].collider->Owner().Get<ZDHovering>();
         Ref<ZDECoffeeCup> cup = CupOf(region);

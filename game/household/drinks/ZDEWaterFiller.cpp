@@ -51,7 +51,8 @@ bool ZDEWaterFiller::IsItemHidden() const {
 void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
     if (IsItemHidden()) return;
     isPlaying = !isPlaying;
-    auto pressed = std::find_if(buttons.begin(), buttons.end(), [&](const WaterButton& each) { return each.button.Get() == sender; });
+    auto pressed = std::find_if(buttons.begin(), buttons.end(),
+                                [&](const WaterButton& each) { return each.button.Get() == sender; });
     int index = pressed == buttons.end() ? -1 : static_cast<int>(pressed - buttons.begin()), before = pouring;
 
     StopFill();

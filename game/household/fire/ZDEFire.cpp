@@ -27,7 +27,8 @@ Routine ZDEFire::YFireUp() {
     aud.Loop(*this, sound);
     for (float progress = 0; progress < 1;) {
         progress = Kit::Doubled(progress, 1);
-        for (const Ref<ParticleSystem>& system : particles) system->size = fireHealth = Kit::Lerp(system->size.max, 1.f, progress);
+        for (const Ref<ParticleSystem>& system : particles)
+            system->size = fireHealth = Kit::Lerp(system->size.max, 1.f, progress);
         co_await Seconds(0.1f);
     }
     Kit::Enable(Owner().Get<BoxCollider>());

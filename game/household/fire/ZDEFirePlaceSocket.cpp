@@ -5,7 +5,8 @@
 #include "game/household/fire/ZDEFire.h"
 
 void ZDEFirePlaceSocket::Start() {
-    if (Ref<ZDSocket> sock = Owner().Get<ZDSocket>()) sock->OnReceivedObject.Add(this, &ZDEFirePlaceSocket::HandleReceived);
+    if (Ref<ZDSocket> sock = Owner().Get<ZDSocket>())
+        sock->OnReceivedObject.Add(this, &ZDEFirePlaceSocket::HandleReceived);
 }
 
 void ZDEFirePlaceSocket::HandleReceived(Object*, ZDDraggableObject*) {

@@ -22,11 +22,12 @@ void ZDCVelmiraChandelier::OnPointerDown(Object*, Vec2) {
 void ZDCVelmiraChandelier::ShowState() {
     for (bool lit : {false, true})
         if (Transform* pictures = lightParent ? Kit::At(lightParent->Children(), lit) : nullptr)
-            Kit::EachBelow<SpriteRenderer>(&pictures->Owner(), Inactive::Skip, [&](SpriteRenderer& each) { each.SetEnabled(lit == isOn); });
+            Kit::EachBelow<SpriteRenderer>(&pictures->Owner(), Inactive::Skip,
+                                           [&](SpriteRenderer& each) { each.SetEnabled(lit == isOn); });
     if (!fireParticleParent) return;
-    Kit::EachBelow<ZDEInstantiateParticleSystem>(&fireParticleParent->Owner(), Inactive::Skip, [&](ZDEInstantiateParticleSystem& flame) {
-        isOn ? Kit::PlayEffect(&flame) : Kit::StopEffect(&flame);
-    });
+    Kit::EachBelow<ZDEInstantiateParticleSystem>(
+        &fireParticleParent->Owner(), Inactive::Skip,
+        [&](ZDEInstantiateParticleSystem& flame) { isOn ? Kit::PlayEffect(&flame) : Kit::StopEffect(&flame); });
 }
 
 void ZDCVelmiraChandelier::Describe(TypeBuilder<ZDCVelmiraChandelier>& type) {

@@ -36,7 +36,8 @@ void ZDEClock::StartTime() {
     CallRepeatedly("SetClockMinute", 1, 1);
     if (!armSec) return;
     if (!linearSecond) return CallRepeatedly("SetSeconds", 1, 1);
-    Tween sweep{.kind = TweenKind::RotateBy, .to = OnlyZ(-6), .time = 60, .ease = Ease::Linear, .loop = TweenLoop::Loop};
+    Tween sweep{
+        .kind = TweenKind::RotateBy, .to = OnlyZ(-6), .time = 60, .ease = Ease::Linear, .loop = TweenLoop::Loop};
     Tweens::Start(&armSec->Owner(), sweep);
 }
 

@@ -24,7 +24,8 @@ void Eating::ShowCrumbsAt(ZDHovering& mouth, const Color& color) {
     mouth.Owner().AllAbove(groups);
     for (const Ref<engine::SortingGroup>& group : groups)
         if (group->IsEnabled()) outermost = group;
-    ZDEFoodParticle::ShowFoodParticle({mouth.WorldPosition(), 0}, outermost->sortingLayer, outermost->sortingOrder + 1, color);
+    ZDEFoodParticle::ShowFoodParticle({mouth.WorldPosition(), 0}, outermost->sortingLayer, outermost->sortingOrder + 1,
+                                      color);
 }
 
 Ref<AudioClip> Eating::AnySoundOf(GeneralConsumingSound kind) {

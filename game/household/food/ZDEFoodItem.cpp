@@ -62,7 +62,8 @@ void ZDEFoodItem::UpdateSprite() {
     if (int count = Kit::Count(foodSprites); count > 0) {
         Ref<Sprite> picture = Kit::At(foodSprites, Kit::Limited(count - 1 - currentState, count));
         if (Ref<SpriteRenderer> main = MainSprite()) main->sprite = picture;
-        if (Ref<ZDESpriteManager> looks = Owner().Get<ZDESpriteManager>(); looks && looks->onDrag) looks->onDrag = picture;
+        if (Ref<ZDESpriteManager> looks = Owner().Get<ZDESpriteManager>(); looks && looks->onDrag)
+            looks->onDrag = picture;
     }
     for (int i = 0; i < Kit::Count(foodSceneObjects); ++i) Kit::Show(Kit::At(foodSceneObjects, i), i <= currentState);
 }

@@ -25,7 +25,8 @@ void ZDEFoodItemFromTray::Start() {
 void ZDEFoodItemFromTray::ReportMissing(const std::string& part) {
     constexpr const char *err1 = "<color=brown><b>", *err2 = "</b></color>";
     std::string parent = Place().Parent() ? Place().Parent()->Owner().name : "";
-    Log::Error(err1 + ("ZDEFoodItemFromTray needs a " + part) + " to operate on " + parent + "/" + Owner().name + err2, this);
+    Log::Error(err1 + ("ZDEFoodItemFromTray needs a " + part) + " to operate on " + parent + "/" + Owner().name + err2,
+               this);
     SetEnabled(false);
 }
 

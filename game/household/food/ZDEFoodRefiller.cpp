@@ -10,7 +10,8 @@ void ZDEFoodRefiller::Wake() {
 }
 
 void ZDEFoodRefiller::OnDestroyed() {
-    if (auto game = ZDGameManager::Instance()) game->eventsDispatcher.RemoveTimedEvent(this, &ZDEFoodRefiller::RefillFoodItem);
+    if (auto game = ZDGameManager::Instance())
+        game->eventsDispatcher.RemoveTimedEvent(this, &ZDEFoodRefiller::RefillFoodItem);
 }
 
 void ZDEFoodRefiller::RefillFoodItem(Object*) {

@@ -18,7 +18,8 @@
 #include "game/saving/ZDSharing.h"
 
 void ZDEIcecreamHandler::Start() {
-    if (!Fill(_draggable) || !FillFromCildren(_scoopHover) || !coneFoodItem || !scoopsIcecreamFoodItem || !spritesIcecreamFoodItem)
+    if (!Fill(_draggable) || !FillFromCildren(_scoopHover) || !coneFoodItem || !scoopsIcecreamFoodItem ||
+        !spritesIcecreamFoodItem)
         return Log::Error("[ZDEIcecreamHandler] Not setup properly. Component won't work!", this);
     scoopsIcecreamFoodItem->OnConsumed.Add(this, &ZDEIcecreamHandler::HandleConsumed);
     spritesIcecreamFoodItem->OnConsumed.Add(this, &ZDEIcecreamHandler::HandleConsumed);
@@ -70,17 +71,20 @@ void ZDEIcecreamHandler::HandleHoverHold(Object*, ZDHovering* hover) {
 void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2) {
     Ref<ZDESilverware> spoon = draggable->Owner().Get<ZDESilverware>();
     if (!spoon || spoon->Owner().name != "spoon_icecream" || !spoon->foodSprite || spoon->isEmpty()) return;
-    if (spritesIcecreamFoodItem->IsEnabled() || !IsConeWhole() || _scoopHover->GetHoverTime(draggable) <= scoopDelay) return;
+    if (spritesIcecreamFoodItem->IsEnabled() || !IsConeWhole() || _scoopHover->GetHoverTime(draggable) <= scoopDelay)
+        return;
 
     ZDEFoodItem& scoops = *scoopsIcecreamFoodItem;
     if (!scoops.IsEnabled()) {
         PutOn(scoops);
         scoops.currentState = -1;
     }
-    Ref<SceneObject> next = scoops.currentState < 2 ? Kit::At(scoops.foodSceneObjects, scoops.currentState + 1) : nullptr;
+    Ref<SceneObject> next =
+        scoops.currentState < 2 ? Kit::At(scoops.foodSceneObjects, scoops.currentState + 1) : nullptr;
     if (!next) return;
     ++scoops.currentState;
-    if (Ref<SpriteRenderer> scoop = next->Below<SpriteRenderer>(Inactive::Include)) scoop->color = spoon->foodSprite->color;
+    if (Ref<SpriteRenderer> scoop = next->Below<SpriteRenderer>(Inactive::Include))
+        scoop->color = spoon->foodSprite->color;
     scoops.UpdateSprite();
     draggable->ResetHoverTime();
     spoon->ClearTip();

@@ -21,13 +21,16 @@ void ZDEPlate::Start() {
     CheckSoup();
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDEPlate::CheckSoup);
 
-    if (Transform* parent = Place().Parent(); parent && parent->Parent()) dho = parent->Parent()->Owner().Get<ZDDraggableObject>();
+    if (Transform* parent = Place().Parent(); parent && parent->Parent())
+        dho = parent->Parent()->Owner().Get<ZDDraggableObject>();
     if (!dho) return;
     dho->OnOverSocketHold.Add(this, &ZDEPlate::HandleHold);
     dho->OnDestroyEvent.Add(this, &ZDEPlate::HandleLeavesPlay);
 }
 
-bool ZDEPlate::CheckType(CulteryType type, bool take) const { return Kit::Contains(take ? canTakeWith : canPutWith, type); }
+bool ZDEPlate::CheckType(CulteryType type, bool take) const {
+    return Kit::Contains(take ? canTakeWith : canPutWith, type);
+}
 
 bool ZDEPlate::IgnoreDraggable(ZDDraggableObject* draggable, Vec2) {
     if (draggable->Owner().Get<ZDESilverware>()) return false;
@@ -72,7 +75,8 @@ void ZDEPlate::ClearSoup() {
 void ZDEPlate::CheckSoup() {
     if (hasSoup()) return;
     for (Transform* child : Place().Children())
-        if (Kit::NameContains(child->Owner().name, "soup") && !child->Owner().Get<ZDDraggableObject>()) return Destroy(&child->Owner());
+        if (Kit::NameContains(child->Owner().name, "soup") && !child->Owner().Get<ZDDraggableObject>())
+            return Destroy(&child->Owner());
 }
 
 // ---- over the bin

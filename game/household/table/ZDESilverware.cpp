@@ -32,7 +32,8 @@ bool ZDESilverware::IsSpoon() const {
 }
 
 Ref<SceneObject> ZDESilverware::foodObj() const {
-    return foodSprite && !foodSprite->Place().Children().empty() ? &foodSprite->Place().Children().front()->Owner() : nullptr;
+    return foodSprite && !foodSprite->Place().Children().empty() ? &foodSprite->Place().Children().front()->Owner()
+                                                                 : nullptr;
 }
 
 bool ZDESilverware::isEmpty() const {
@@ -83,7 +84,8 @@ void ZDESilverware::HandleHover(Object*, ZDHovering* hover) {
 void ZDESilverware::Feed(ZDHovering& mouth) {
     CheckEatingSound();
     Kit::PlaySound(std::exchange(eatingSound, nullptr));
-    ZDEFoodParticle::ShowFoodParticle({mouth.WorldPosition(), 0}, dho->SortingLayerID(), dho->SortingOrder() + 1, foodSprite->color);
+    ZDEFoodParticle::ShowFoodParticle({mouth.WorldPosition(), 0}, dho->SortingLayerID(), dho->SortingOrder() + 1,
+                                      foodSprite->color);
     ClearTip();
 }
 

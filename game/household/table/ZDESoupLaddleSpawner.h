@@ -14,8 +14,8 @@ public:
 
     Ref<SceneObject> soupSprite;  // with two children: the surface, and what swims on it
     Ref<SceneObject> laddleBlueprint;
-    int soupSpriteScale = 20;      // a serving takes one in so many parts of what is left
-    Ref<AudioClip> eatingSound;    // for cutlery
+    int soupSpriteScale = 20;    // a serving takes one in so many parts of what is left
+    Ref<AudioClip> eatingSound;  // for cutlery
 
     static Ref<ZDESoupLaddleSpawner> Of(const ZDSocket& potSocket);
 
