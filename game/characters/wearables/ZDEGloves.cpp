@@ -9,6 +9,7 @@
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -197,7 +198,7 @@ void ZDEGloves::OnRemovedFromSocket(Object*, ZDSocket* socket) {
     Ref<ZDEGloves> partner = twoHanded ? WornIn<ZDEGloves>(other) : nullptr;
     if (isCopy) {
         if (partner) HandOverToOriginal(*other);
-        SetActive(false);
+        draggableObject->Sprites()->DisableAll();  // it lives to the end of the frame
         Destroy(&Owner());
     } else if (partner && partner->isCopy) {
         other->Remove(partner->draggableObject);
