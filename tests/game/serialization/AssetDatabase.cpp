@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <algorithm>
 #include <csignal>
+#include <filesystem>
 #include <sys/wait.h>
 #include <unistd.h>
 #include "Hex.h"
@@ -130,8 +131,14 @@ TEST_F(AssetDatabase, AKilledGameLosesNothing) {
     std::vector<int32_t> before;
     int fromVictims = 0;
     for (int round = 1; round <= 10; ++round) {
+        auto pictures = [&] {
+            return Files::FileExists(file) ? std::filesystem::file_size(file) / (4 * 200 * 100) : 0;
+        };
+        const auto enough =
+            pictures() + 24;  // more than the other one writes: the victim is at work, on a busy machine too
         pid_t victim = append(100000 * round, 10000), other = append(100000 * round + 50000, 4);
-        usleep(static_cast<useconds_t>(2000 + 1700 * round));
+        for (int waits = 0; waits < 100000 && pictures() < enough; ++waits) usleep(200);
+        usleep(static_cast<useconds_t>(170 * round));
         kill(victim, SIGKILL);
         int status = 0;
         waitpid(victim, nullptr, 0);
