@@ -161,7 +161,7 @@ void ZDEGloves::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
     SetScale(socket);
     if (wearer.character && wearer.BodyType() == CharacterBodyType::Baby && _isOnLeftHand)
         SetWorldRotation(wearer.character->WorldRotation() + BabyHandAngle);
-    if (twoHanded && other && _isOnLeftHand) PutCopyOn(*other, socket->IsPlayingSoundThisReceive);
+    if (twoHanded && other && _isOnLeftHand) PutCopyOn(*other);
 
     SetActive(true);
     if (spriteRenderer) spriteRenderer->color = {1, 1, 1, 1};
@@ -172,7 +172,7 @@ void ZDEGloves::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
     }
     BlockHand(true);
     wearer.SortShoesAndGloves();
-    if (socket->IsPlayingSoundThisReceive && !isCopy) PlayPlacementSound();
+    if (socket->IsPlayingSoundThisReceive) PlayPlacementSound();
 }
 
 void ZDEGloves::MoveToLeftHand(ZDSocket& right, ZDSocket& left) {
@@ -180,11 +180,11 @@ void ZDEGloves::MoveToLeftHand(ZDSocket& right, ZDSocket& left) {
     if (!left.Receive(draggableObject, right.IsPlayingSoundThisReceive)) draggableObject->BeginDrop();
 }
 
-void ZDEGloves::PutCopyOn(ZDSocket& right, bool playSound) {
+void ZDEGloves::PutCopyOn(ZDSocket& right) {
     right.DiscardAll();
     ZDDraggableObject& copy = Previews::MakeDouble(*draggableObject, right.Place());
     copy.Owner().Get<ZDEGloves>()->isCopy = true;
-    if (!right.Receive(&copy, playSound)) Destroy(&copy.Owner());
+    if (!right.Receive(&copy, false)) Destroy(&copy.Owner());
 }
 
 void ZDEGloves::OnRemovedFromSocket(Object*, ZDSocket* socket) {
@@ -211,6 +211,7 @@ void ZDEGloves::HandOverToOriginal(ZDSocket& left) {
     left.DiscardAll();
     if (!original) return;
     original->SetWorldPosition(WorldPosition());
+    if (draggableObject->isMoving) original->IgnoreThisTap();  // the drag has begun already
     draggableObject->SetCurrentSocketParent(nullptr);  // or the finger that lets go of the copy puts it on again
     if (auto fingers = ZDCameraManager::Instance())
         fingers->SetDraggable(draggableObject.Get(), original, WorldPosition());

@@ -108,7 +108,7 @@ TEST_F(BodySocketRules, ATentShadesItsDollButNotOnTheShelfOrInTheSave) {
         Put<ZDSocket>("StageSeat", {60, 3}, [&](SceneObject& seat) { seat.Add<ZDEShadingCharacters>().shader = &shade; });
     Ref<ZDDraggableObject> crown = doll->socketData.hat->FirstChild();
     auto crownComesOff = [&] {
-        Touch(FingerAction::Down, Grip(*crown) + Vec2{0, 0.2f});
+        Press(Grip(*crown) + Vec2{0, 0.2f});
         return crown->isMoving;
     };
     tent->Receive(doll->DraggableObject());

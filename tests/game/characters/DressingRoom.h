@@ -1,5 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
+#include <algorithm>
+#include <functional>
 #include "engine/core/Box.h"
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
@@ -42,9 +44,9 @@ protected:
     void SetUp() override {
         Files::UseRoot(home, "game");
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles()));
-        Log::OnLine.Add(this, &DressingRoom::Hear);
         Ref<SceneLoad> load = Scenes::Load("EmptyStage");
         while (load && !load->IsDone()) Step();
+        Log::OnLine.Add(this, &DressingRoom::Hear);  // not before: the last test's scene finds its folder gone
         Step(10);
         ZDCameraManager::Instance()->GoToRoom("Empty", 0.5f, 0);
         Step(2);
@@ -85,10 +87,15 @@ protected:
         Fingers::Feed({finger, action, at, true});
         Step();
     }
+    /// Long enough to be no tap.
+    static void Press(Vec2 at, int finger = 0) {
+        Touch(FingerAction::Down, at, finger);
+        Step(17);
+    }
     static Vec2 Grip(ZDDraggableObject& thing) { return thing.Physics()->DraggableCollider()->Bounds().center; }
     /// Picks it up and holds its pivot still at `place`. Answers where the finger is.
     static Vec2 HoldAt(ZDDraggableObject& thing, Vec2 place, int finger = 0) {
-        Touch(FingerAction::Down, Grip(thing), finger);
+        Press(Grip(thing), finger);
         return MoveTo(thing, place, finger);
     }
     static Vec2 MoveTo(ZDDraggableObject& thing, Vec2 place, int finger = 0) {

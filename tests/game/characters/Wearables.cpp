@@ -113,10 +113,11 @@ TEST_F(Previewing, WhatItHidesShowsAgainWhenTakenAway) {
     });
 }
 
-TEST_F(Previewing, OfTwoThingsOverOneSocketTheOneThatStaysIsPutOn) {
+TEST_F(Previewing, TwoThingsOverOneSocketAreRefusedUntilOneLeaves) {
     ForEveryKind([&] {
         Ref<ZDDraggableObject> rival = Put(held->Owner().name.substr(0, held->Owner().name.find('(')).c_str(), {50, 1});
         HoldAt(*rival, socket->WorldPosition(), 1);
+        for (int frame = 0; frame < 3; ++frame, Step()) EXPECT_EQ(PreviewCount(), 0);
         MoveTo(*rival, {50, 5}, 1);
         EXPECT_GE(PreviewCount(), 1);
         EXPECT_EQ(Alpha(*rival), 1);
@@ -189,7 +190,7 @@ TEST_F(Wearables, AnExtensionTakesTheHairsColourAndComesOffByItsBow) {
     Carry(*plait, head.WorldPosition());
     EXPECT_EQ(picture.color, doll->visualData.hairRenderer->color);
     EXPECT_EQ(head.SortingOrder(), 50);
-    Touch(FingerAction::Down, picture.Place().Child("sprite_decor")->WorldPosition());
+    Press(picture.Place().Child("sprite_decor")->WorldPosition());
     MoveTo(*plait, {62, 5});
     EXPECT_EQ(head.Count(), 0);
     EXPECT_EQ(picture.color, own);
@@ -312,7 +313,7 @@ TEST_F(Wearables, APairFillsAndFreesBothHandsFromEitherSide) {
             ASSERT_TRUE(copy);
             EXPECT_EQ(body.leftHand->maxAcceptedItems + body.rightHand->maxAcceptedItems, 0);
 
-            Touch(FingerAction::Down, pulledOff->WorldPosition());
+            Press(pulledOff->WorldPosition());
             Touch(FingerAction::Up, MoveTo(*pair, {62, 1}));
             Step(30);
             EXPECT_NEAR(pair->WorldPositionX(), 62, 0.01f);
