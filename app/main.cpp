@@ -4,10 +4,13 @@
 #include <random>
 #include <sys/wait.h>
 #include <unistd.h>
+#include "app/Desktop.h"
 #include "app/driver/Driver.h"
 #include "app/FormatCheck.h"
 #include "app/Options.h"
 #include "engine/audio/Loudspeaker.h"
+#include "engine/content/ContentCheck.h"
+#include "engine/content/ContentFile.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Random.h"
 #include "engine/core/Type.h"
@@ -15,8 +18,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
-#include "engine/content/ContentCheck.h"
-#include "engine/scene/ContentFile.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
@@ -29,8 +30,7 @@ using namespace engine;
 static std::string StageFor(const Options& options) {
     if (!options.stage.empty() || !options.content.empty()) return options.stage;
     const std::vector<std::string>& scenes = ContentFile::SceneNames();
-    if (!options.scene.empty() && !std::ranges::count(scenes, options.scene)) return Stages::Holding(options.scene);
-    return "";
+    return options.scene.empty() || std::ranges::count(scenes, options.scene) ? "" : Stages::Holding(options.scene);
 }
 
 /// Each in a process of its own, because stages may use the same names and loaded content stays.
@@ -51,6 +51,7 @@ static bool AreStagesSound() {
 }
 
 static int Play(const Options& options) {
+    if (options.wantsHelp) return std::fputs(Options::Help().c_str(), stdout) < 0;
     Types::Complete();
     if (!options.content.empty()) Files::UseContentFolders(options.content);
     const std::string stage = StageFor(options);
@@ -66,12 +67,13 @@ static int Play(const Options& options) {
     if (options.isCheck)
         return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
-    if (!options.root.empty()) Files::UseRoot(options.root, options.game);
+    Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::HearLog();
 #endif
     Device::Start(options.device);
+    if (options.device.empty()) Device::Current().language = Desktop::Language();
     SeedChance(options.seed ? *options.seed : options.isDriven ? 1 : std::random_device()());
     const std::vector<std::string>& scenes = ContentFile::SceneNames();  // the first one leads to the second
     std::string scene = options.scene.empty() ? scenes.at(options.skipsSplash && scenes.size() > 1) : options.scene;
@@ -79,7 +81,11 @@ static int Play(const Options& options) {
     Vec2 screen = Device::Current().screen;  // the window opens while workers read the scene
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
     Device::Current().ShowOn({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
-    if (!options.isDriven) Loudspeaker::Open();
+    if (!options.isDriven) {
+        Desktop::DressWindow();
+        Window::SetFullScreen(options.isFullScreen);
+        Loudspeaker::Open();
+    }
     if (options.skipsSplash || !options.scene.empty()) LoadGameBasePrepareRuntimeResources::RunWithoutBoot();
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::Run();

@@ -27,6 +27,7 @@ void Listen(Words& words, Answer& answer);
 void Events(Words& words, Answer& answer);
 void Sounds(Words& words, Answer& answer);
 void Stats(Words& words, Answer& answer);
+void Memory(Words& words, Answer& answer);
 void Screenshot(Words& words, Answer& answer);
 void Panorama(Words& words, Answer& answer);
 void Compare(Words& words, Answer& answer);

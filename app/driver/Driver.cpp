@@ -36,6 +36,7 @@ static constexpr struct {
     {"sounds", Commands::Sounds, true},
     {"seed", Commands::Seed},
     {"stats", Commands::Stats},
+    {"memory", Commands::Memory},
 };
 
 /// Whoever looks around before the first step means the scene that the game starts with.

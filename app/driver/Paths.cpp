@@ -1,10 +1,10 @@
 #include "app/driver/Paths.h"
 #include <algorithm>
 #include <stdexcept>
+#include "engine/content/ContentBuilder.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"

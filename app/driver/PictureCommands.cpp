@@ -1,9 +1,12 @@
 #include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <unistd.h>
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/device/Files.h"
+#include "engine/render/PictureFile.h"
 #include "engine/render/Png.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
@@ -45,5 +48,20 @@ void Commands::Stats(Words&, Answer& answer) {
     answer.Name("draw_calls"), answer.Integer(picture.drawCalls);
     answer.Name("objects"), answer.Integer(static_cast<int64_t>(Paths::All().size()));
     answer.Name("allocations"), answer.Integer(frame.allocations);
+    answer.EndMap();
+}
+
+/// `late_pictures` counts the pages that the game had to wait for since its start.
+void Commands::Memory(Words&, Answer& answer) {
+    constexpr double Megabyte = 1 << 20;
+    double pictures = 0, sounds = 0, reservedPages = 0, residentPages = 0;
+    for (const Reloadable* asset : Reloadable::All())
+        (dynamic_cast<const Texture*>(asset) ? pictures : sounds) += static_cast<double>(asset->BytesHeld());
+    std::ifstream("/proc/self/statm") >> reservedPages >> residentPages;
+    answer.BeginMap();
+    answer.Name("resident_mb"), answer.Float(static_cast<float>(residentPages * getpagesize() / Megabyte));
+    answer.Name("pictures_mb"), answer.Float(static_cast<float>(pictures / Megabyte));
+    answer.Name("sounds_mb"), answer.Float(static_cast<float>(sounds / Megabyte));
+    answer.Name("late_pictures"), answer.Integer(PictureFile::TakenLate());
     answer.EndMap();
 }

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <utility>
 #include "engine/animation/AnimatorFile.h"
+#include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Send.h"
 
@@ -16,13 +16,13 @@ constexpr double aThousandthOfAFrame = 0.001 / 60;  // sixty sixtieths may be a 
 }
 
 std::vector<Animator*> Animator::all;
-Marks Animator::moving;
+BitSet Animator::moving;
 int Animator::gone = 0;
 
 void Animator::OnEnabled() {
     file = dynamic_cast<AnimatorFile*>(controller.Get());
     if (!file || file->States().empty()) return;
-    turn = all.size();
+    index = all.size();
     all.push_back(this);
     Enter(file->Default());
 }
@@ -30,14 +30,14 @@ void Animator::OnEnabled() {
 void Animator::OnDisabled() {
     if (current < 0) return;
     current = -1;
-    all[turn] = nullptr;  // the list may be on its way
-    moving.Set(turn, false);
+    all[index] = nullptr;  // the list may be being walked
+    moving.Set(index, false);
     ++gone;
 }
 
 void Animator::SetParameter(const std::string& name, Parameter value) {
     parameters[name] = value;
-    if (current >= 0) moving.Set(turn, true);
+    if (current >= 0) moving.Set(index, true);
 }
 
 void Animator::Play(const std::string& state) {
@@ -65,7 +65,7 @@ float Animator::NormalizedTime() const {
 
 void Animator::Enter(int state) {
     current = state;
-    moving.Set(turn, true);
+    moving.Set(index, true);
     ++entry;
     time = 0;
     passes = 0;
@@ -80,7 +80,7 @@ void Animator::Enter(int state) {
 }
 
 void Animator::AdvanceAll() {
-    if (std::exchange(gone, 0)) moving.CloseGaps(all, [](Animator& animator, size_t place) { animator.turn = place; });
+    if (std::exchange(gone, 0)) moving.CloseGaps(all, [](Animator& animator, size_t place) { animator.index = place; });
     moving.Each(SIZE_MAX,
                 [](size_t i) { Log::Try([&] { all[i]->Advance(); }, all[i]); });  // an event may wake another one
 }
@@ -106,7 +106,7 @@ void Animator::Advance() {
             continue;
         }
         if (state.next < 0) {
-            if (state.length == 0 && isFree) moving.Set(turn, false);
+            if (state.length == 0 && isFree) moving.Set(index, false);
             return;
         }
         Enter(state.next);

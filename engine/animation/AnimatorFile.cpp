@@ -2,10 +2,10 @@
 #include <algorithm>
 #include "engine/animation/Animator.h"
 #include "engine/animation/CallCheck.h"
+#include "engine/content/ContentBuilder.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 #include <vector>
 #include "engine/animation/Ease.h"
 #include "engine/animation/FieldPath.h"
+#include "engine/content/ContentFile.h"
 #include "engine/scene/Asset.h"
-#include "engine/scene/ContentFile.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/animation/FieldPath.h"
 #include <algorithm>
+#include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/device/JsonReader.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

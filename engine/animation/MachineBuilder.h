@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/StateVariables.h"
-#include "engine/scene/ContentBuilder.h"
+#include "engine/content/ContentBuilder.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 #include "engine/animation/StateVariables.h"
+#include "engine/content/ContentFile.h"
 #include "engine/scene/Asset.h"
-#include "engine/scene/ContentFile.h"
 
 namespace engine {
 

@@ -44,7 +44,7 @@ RunningTween::Family RunningTween::FamilyOf(TweenKind kind) {
     case TweenKind::RotateTo:
     case TweenKind::RotateBy:
     case TweenKind::PunchRotation:
-    case TweenKind::ShakeRotation: return Family::Turn;
+    case TweenKind::ShakeRotation: return Family::Rotation;
     case TweenKind::ScaleTo:
     case TweenKind::ScaleFrom:
     case TweenKind::PunchScale:
@@ -69,7 +69,7 @@ bool RunningTween::Returns() const {
 
 /// What only adds to a turn counts about the object's own axes unless told otherwise.
 bool RunningTween::UsesLocal() const {
-    const bool adds = FamilyOf(tween.kind) == Family::Turn && tween.kind != TweenKind::RotateTo;
+    const bool adds = FamilyOf(tween.kind) == Family::Rotation && tween.kind != TweenKind::RotateTo;
     return adds ? tween.ownAxes : tween.local;
 }
 
@@ -77,7 +77,7 @@ Vec3 RunningTween::Read() const {
     Transform& place = object->Place();
     switch (FamilyOf(tween.kind)) {
     case Family::Place: return UsesLocal() ? place.Position() : place.WorldPosition();
-    case Family::Turn: return UsesLocal() ? place.Angles() : place.WorldAngles();
+    case Family::Rotation: return UsesLocal() ? place.Angles() : place.WorldAngles();
     case Family::Scale: return place.Scale();
     case Family::Anchor: return {rectangle ? rectangle->AnchoredPosition() : Vec2{}, 0};
     default: return {};
@@ -92,7 +92,7 @@ void RunningTween::Write(Vec3 value) const {
     Transform& place = object->Place();
     switch (FamilyOf(tween.kind)) {
     case Family::Place: return UsesLocal() ? place.SetPosition(value) : place.SetWorldPosition(value);
-    case Family::Turn: return UsesLocal() ? place.SetAngles(value) : place.SetWorldAngles(value);
+    case Family::Rotation: return UsesLocal() ? place.SetAngles(value) : place.SetWorldAngles(value);
     case Family::Scale: return place.SetScale(value);
     case Family::Anchor:
         if (rectangle) rectangle->SetAnchoredPosition(value);

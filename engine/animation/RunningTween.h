@@ -11,7 +11,7 @@ namespace engine {
 /// A tween at work: from where, how far, how long. The rules between tweens are those of `Tweens`.
 class RunningTween {
 public:
-    enum class Family { Place, Turn, Scale, Anchor, Alpha, Number };
+    enum class Family { Place, Rotation, Scale, Anchor, Alpha, Number };
 
     const Ref<SceneObject> object;
     const Tween tween;

@@ -3,6 +3,7 @@
 #include "engine/audio/Vorbis.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/OnWorker.h"
@@ -20,13 +21,6 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
     return &clip;
 }
 
-/// Short sounds that no worker has decoded yet.
-static std::vector<Ref<AudioClip>> undecodedClips;
-
-void AudioClip::PrepareShortOnes() {
-    std::erase_if(undecodedClips, [](const Ref<AudioClip>& clip) { return !clip || clip->Ready() || clip->decoding; });
-}
-
 Asset* AudioClip::Load(const std::string& name) {
     if (!Files::IsPlainName(name)) return nullptr;
     Files::Path path = Files::FindContent("sounds/" + name + ".ogg");
@@ -35,7 +29,9 @@ Asset* AudioClip::Load(const std::string& name) {
     if (path.empty()) return nullptr;
     Bytes file = Files::ReadAll(path);
     if (isOfFilm && Vorbis::ReadHead(file).channels == 0) return nullptr;  // a silent one
-    return FromFile(name, std::move(file));
+    AudioClip* clip = FromFile(name, std::move(file));
+    if (clip->readFile) clip->readFile = [path] { return Files::ReadAll(path); };  // it need not stay in memory
+    return clip;
 }
 
 AudioClip* AudioClip::FromFile(const std::string& name, Bytes file) {
@@ -50,9 +46,7 @@ AudioClip* AudioClip::FromFile(const std::string& name, Bytes file) {
     clip->values = static_cast<int>(head.samples * head.channels);
     clip->channels = head.channels;
     clip->frequency = head.frequency;
-    clip->file = std::make_shared<const Bytes>(std::move(file));
-    constexpr float Short = 3;  // seconds; a tap must sound at once, music may begin a frame late
-    if (clip->Length() < Short) undecodedClips.push_back(clip);
+    clip->readFile = [kept = std::make_shared<const Bytes>(std::move(file))] { return *kept; };
     return clip;
 }
 
@@ -62,36 +56,42 @@ float AudioClip::Length() const {
     return static_cast<float>(static_cast<double>(values) / channels / std::max(1, frequency));
 }
 
-void AudioClip::Decode() const {
-    auto job = [file = file] { return std::make_shared<std::vector<int16_t>>(Vorbis::Decode(*file)); };
+AudioClip::Sound AudioClip::Decode(const std::function<Bytes()>& readFile) {
+    try {
+        return std::make_shared<std::vector<int16_t>>(Vorbis::Decode(readFile()));
+    } catch (const FileError& error) {
+        Log::Error(error.what());
+        return std::make_shared<std::vector<int16_t>>();
+    }
+}
+
+void AudioClip::ReadAhead() const {
+    if (sound || decoding || !readFile) return;
+    auto job = [readFile = readFile] { return Decode(readFile); };
     decoding = OnWorker(job);
 }
 
 AudioClip::Sound AudioClip::Ready() const {
-    if (!sound && file) {
-        if (!decoding && std::exchange(isWanted, true)) Decode();  // a frame late, behind the first picture
-        if (decoding && decoding->IsDone()) {
-            sound = decoding->Result();
-            decoding.reset();
-        }
-    }
+    constexpr float Short = 3;  // seconds
+    wasUsed = true;
+    if (Length() < Short || (decoding && decoding->IsDone())) LoadData();
+    else ReadAhead();
     return sound;
 }
 
 bool AudioClip::LoadData() const {
-    if (!sound && file) {
-        if (!decoding) Decode();
-        decoding->Wait();
-        Ready();
-    }
+    if (!sound && readFile) sound = decoding && decoding->IsDone() ? decoding->Result() : Decode(readFile);
+    decoding.reset();
     return values > 0;
 }
 
 void AudioClip::UnloadData() {
-    if (!file) return;
+    if (!readFile) return;
     sound.reset();
     decoding.reset();
 }
+
+size_t AudioClip::BytesHeld() const { return sound || decoding ? static_cast<size_t>(values) * sizeof(int16_t) : 0; }
 
 void AudioClip::Read(std::span<float> to, int firstValue) const {
     LoadData();
@@ -103,6 +103,7 @@ void AudioClip::Read(std::span<float> to, int firstValue) const {
 
 void AudioClip::Write(std::span<const float> from, int firstValue) {
     if (!LoadData()) return;
+    readFile = nullptr;
     if (sound.use_count() > 1) sound = std::make_shared<std::vector<int16_t>>(*sound);  // it is being played
     for (size_t i = 0; i < from.size() && static_cast<size_t>(firstValue) + i < sound->size(); ++i) {
         const float value = from[i] * 32767.0f;  // in 32 bits, or half of all values lose a step on the way back

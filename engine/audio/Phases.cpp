@@ -24,14 +24,15 @@ void Phases::AdvanceSounds() {
 }
 
 void Phases::PlaceSounds() {
-    AudioClip::PrepareShortOnes();
     static std::vector<Voice> voices;
     static std::vector<AudioClip::Sound> sounds;
     const Ref<AudioListener> listener = AudioListener::Current();
     for (const Ref<AudioSource>& source : AudioSource::playing) {
         if (!source || !source->clip) continue;
         AudioClip& clip = *source->clip;
-        AudioClip::Sound sound = clip.Ready();
+        const auto gains = source->GainsFor(listener);
+        const bool isHeard = gains.left > 0 || gains.right > 0;  // the tunes of other rooms run on, but need no memory
+        AudioClip::Sound sound = isHeard ? clip.Ready() : clip.Decoded();
         if (!sound || sound->empty()) continue;
 
         Voice& voice = voices.emplace_back();
@@ -40,7 +41,6 @@ void Phases::PlaceSounds() {
         voice.position = source->position * clip.Frequency();
         voice.step = std::max(0.0f, source->pitch) * clip.Frequency() / 48000.0;
         voice.loop = source->loop;
-        const auto gains = source->GainsFor(listener);
         voice.left = gains.left;
         voice.right = gains.right;
         if (source->position == 0) {  // the first stroke of a drum is not softened

@@ -3,8 +3,8 @@
 #include <optional>
 #include <sstream>
 #include <stdexcept>
+#include "engine/content/ContentFile.h"
 #include "engine/content/Formula.h"
-#include "engine/scene/ContentFile.h"
 
 namespace engine {
 

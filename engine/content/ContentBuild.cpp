@@ -1,9 +1,9 @@
 #include "engine/content/ContentBuild.h"
 #include <algorithm>
+#include "engine/content/ContentFile.h"
 #include "engine/content/Formula.h"
 #include "engine/content/NamedNumber.h"
 #include "engine/device/JsonReader.h"
-#include "engine/scene/ContentFile.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

@@ -5,14 +5,14 @@
 #include <set>
 #include <utility>
 #include "engine/content/ContentBuild.h"
+#include "engine/content/ContentBuilder.h"
+#include "engine/content/ContentFile.h"
 #include "engine/core/BoundCall.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentBuilder.h"
-#include "engine/scene/ContentFile.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Stages.h"
 #include "engine/scene/StartUpLists.h"

@@ -9,16 +9,20 @@ namespace {
 using Files::Path;
 
 struct OwnFolders {
-    Path root, game = "game";
+    Path root, cacheRoot, game;
 };
 
+Path UsualFolder(const char* variable, const Path& belowHome) {
+    const char *chosen = std::getenv(variable), *home = std::getenv("HOME");
+    return Files::Join(chosen && *chosen ? chosen : Files::Join(home ? home : "/tmp", belowHome), "zandrel");
+}
+
+OwnFolders UsualFolders(const Path& game) {
+    return {UsualFolder("XDG_DATA_HOME", ".local/share"), UsualFolder("XDG_CACHE_HOME", ".cache"), game};
+}
+
 OwnFolders& Own() {
-    static OwnFolders own = [] {
-        const char* data = std::getenv("XDG_DATA_HOME");
-        const char* home = std::getenv("HOME");
-        return OwnFolders{
-            Files::Join(data && *data ? data : Files::Join(home ? home : "/tmp", ".local/share"), "zandrel")};
-    }();
+    static OwnFolders own = UsualFolders("game");
     return own;
 }
 
@@ -49,11 +53,11 @@ std::vector<Path>& Content() {
 
 void Files::UseRoot(const Path& root, const Path& game) {
     if (!IsPlainName(game)) throw FileError("no name for a game: " + game);
-    Own() = {root, game};
+    Own() = root.empty() ? UsualFolders(game) : OwnFolders{root, root, game};
 }
 
 Path Files::Persistent() { return Made(Join(Own().root, "games/" + Own().game + "/files")); }
-Path Files::Cache() { return Made(Join(Own().root, "games/" + Own().game + "/cache")); }
+Path Files::Cache() { return Made(Join(Own().cacheRoot, "games/" + Own().game + "/cache")); }
 Path Files::AppFiles() { return Made(Join(Own().root, "shared")); }
 Path Files::AppAssets() { return ContentFolders().empty() ? "" : ContentFolders().front(); }
 

@@ -10,20 +10,20 @@
 namespace engine {
 
 static SDL_Window* window = nullptr;
+static SDL_Point pictureSize{0, 0};
 
 static void RequireOfWindow(bool success, const char* what) {
     if (!success) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-/// The largest of the same shape that the display has room for.
-static void FitOnDisplay(int& width, int& height) {
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
-    double scale = std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
-    width = static_cast<int>(width * scale), height = static_cast<int>(height * scale);
+/// The largest size of the same shape within that share of the room, but no larger than before.
+static SDL_Point FitInto(SDL_Point size, const SDL_Rect& room, double share) {
+    double scale = std::min({1.0, share * room.w / size.x, share * room.h / size.y});
+    return {static_cast<int>(size.x * scale), static_cast<int>(size.y * scale)};
 }
 
 void Window::Open(int width, int height, bool isOffscreen) {
+    pictureSize = {width, height};
     if (window) return SDL_SetWindowSize(window, width, height);
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // a finger is not a mouse as well,
@@ -34,31 +34,55 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // it only shows pictures that were drawn elsewhere
-    if (!isOffscreen) FitOnDisplay(width, height);
-    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_OPENGL);
+    SDL_Point size = pictureSize;
+    if (SDL_Rect room; !isOffscreen) {
+        if (SDL_GetDisplayBounds(0, &room) == 0) pictureSize = FitInto(size, room, 1);   // sharp in full screen
+        if (SDL_GetDisplayUsableBounds(0, &room) == 0) size = FitInto(size, room, 0.9);  // leaves room for the frame
+    }
+    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     RequireOfWindow(window, "no window");
     RequireOfWindow(SDL_GL_CreateContext(window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
     SDL_StopTextInput();  // until a field has the keyboard
 }
 
-int Window::Width() {
-    int width = 0;
-    SDL_GL_GetDrawableSize(window, &width, nullptr);
-    return width;
+int Window::Width() { return pictureSize.x; }
+int Window::Height() { return pictureSize.y; }
+
+static Vec2 PictureSize() { return {static_cast<float>(pictureSize.x), static_cast<float>(pictureSize.y)}; }
+
+/// The picture as large as it fits, in the middle.
+static Rect PictureWithin(int width, int height) {
+    Vec2 room{static_cast<float>(width), static_cast<float>(height)}, picture = PictureSize();
+    Vec2 size = picture * std::min(room.x / picture.x, room.y / picture.y);
+    return {(room.x - size.x) / 2, (room.y - size.y) / 2, size.x, size.y};
 }
 
-int Window::Height() {
-    int height = 0;
-    SDL_GL_GetDrawableSize(window, nullptr, &height);
-    return height;
+Rect Window::ShownArea() {
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return PictureWithin(width, height);
 }
+
+void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
+
+void Window::SetIcon(int width, int height, std::span<const std::byte> pixels) {
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    if (!icon) return;
+    for (int y = 0; y < height; ++y)
+        std::ranges::copy(pixels.subspan(4 * width * (height - 1 - y), 4 * width),
+                          static_cast<std::byte*>(icon->pixels) + y * icon->pitch);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
+void Window::SetFullScreen(bool isFull) { SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 
 static void TakeEvent(const SDL_Event& event) {
-    int width = 1, height = 1;  // of the window, which counts in other units than its picture on some screens
+    int width = 1, height = 1;  // of the window, which counts in other units than pixels on some screens
     SDL_GetWindowSize(window, &width, &height);
-    WindowFingers::Hear(event, {static_cast<float>(width), static_cast<float>(height)},
-                        {static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
+    WindowFingers::Hear(event, PictureWithin(width, height), PictureSize());
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
@@ -71,6 +95,8 @@ static void TakeEvent(const SDL_Event& event) {
         if (event.key.repeat) break;
         if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) Keyboard::Type("\n");
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) App::PressBack();
+        if (event.key.keysym.sym == SDLK_F11)
+            Window::SetFullScreen(!(SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN));
         break;
     default: break;
     }

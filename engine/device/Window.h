@@ -1,8 +1,13 @@
 #pragma once
+#include <cstddef>
+#include <span>
+#include <string>
+#include "engine/core/Rect.h"
 
 namespace engine {
 
-/// The window with its OpenGL ES 3 context, which is current on the main thread as soon as it is open.
+/// The window with its OpenGL ES 3 context, which is current on the main thread as soon as it is open. The game's
+/// picture keeps the size that it was opened with, and is scaled to whatever size the window is given later.
 class Window {
 public:
     /// Smaller where the display has no room for it. Offscreen works without a display and never waits for one.
@@ -10,8 +15,12 @@ public:
     static void Open(int width, int height, bool isOffscreen);
     static int Width();  // of the picture, in pixels
     static int Height();
-    static void Swap();             // shows what was drawn
-    static void KeepScreenAwake();  // however long nobody touches it
+    static Rect ShownArea();  // where the picture lies in the window, in the window's pixels
+    static void SetTitle(const std::string& title);
+    static void SetIcon(int width, int height, std::span<const std::byte> pixels);  // RGBA, the lowest row first
+    static void SetFullScreen(bool isFull);                                         // F11 switches it too
+    static void Swap();                                                             // shows what was drawn
+    static void KeepScreenAwake();                                                  // however long nobody touches it
 
     static void TakeEvents(bool wait);  // from the system; when waiting, at least one
 };

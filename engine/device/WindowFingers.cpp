@@ -24,7 +24,7 @@ int SmallestFreeFinger() {
     return number;
 }
 
-void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 pixels) {
+void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 position) {
     auto touch = std::find_if(touchesDown.begin(), touchesDown.end(), [&](const Touch& touch) {
         return touch.device == event.touchId && touch.finger == event.fingerId;
     });
@@ -32,7 +32,7 @@ void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 pixe
         if (action != FingerAction::Down) return;
         touch = touchesDown.insert(touch, {event.touchId, event.fingerId, SmallestFreeFinger()});
     }
-    Fingers::FeedLatest({touch->number, action, {event.x * pixels.x, (1 - event.y) * pixels.y}});
+    Fingers::FeedLatest({touch->number, action, position});
     if (action == FingerAction::Up) touchesDown.erase(touch);
 }
 
@@ -41,10 +41,16 @@ void HearTouch(const SDL_TouchFingerEvent& event, FingerAction action, Vec2 pixe
 void WindowFingers::ExpectLostPress() { isPressExpected = true; }
 bool WindowFingers::IsPressExpected() { return isPressExpected; }
 
-void WindowFingers::Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels) {
+void WindowFingers::Hear(const SDL_Event& event, const Rect& shown, Vec2 pixels) {
+    auto inPicture = [&](float x, float y) {
+        return Vec2{(x - shown.x) / shown.width * pixels.x, (1 - (y - shown.y) / shown.height) * pixels.y};
+    };
+    auto hearTouch = [&](FingerAction action) {  // touches come as shares of the window
+        Vec2 window = shown.Center() * 2;
+        HearTouch(event.tfinger, action, inPicture(event.tfinger.x * window.x, event.tfinger.y * window.y));
+    };
     auto hearMouse = [&](FingerAction action, int x, int y) {
-        Vec2 share{static_cast<float>(x) / windowSize.x, static_cast<float>(y) / windowSize.y};
-        Fingers::FeedLatest({-1, action, {share.x * pixels.x, (1 - share.y) * pixels.y}});
+        Fingers::FeedLatest({-1, action, inPicture(static_cast<float>(x), static_cast<float>(y))});
     };
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
@@ -58,9 +64,9 @@ void WindowFingers::Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels) {
         if (std::exchange(isPressExpected, false)) hearMouse(FingerAction::Down, event.button.x, event.button.y);
         hearMouse(FingerAction::Up, event.button.x, event.button.y);
         break;
-    case SDL_FINGERDOWN: HearTouch(event.tfinger, FingerAction::Down, pixels); break;
-    case SDL_FINGERMOTION: HearTouch(event.tfinger, FingerAction::Move, pixels); break;
-    case SDL_FINGERUP: HearTouch(event.tfinger, FingerAction::Up, pixels); break;
+    case SDL_FINGERDOWN: hearTouch(FingerAction::Down); break;
+    case SDL_FINGERMOTION: hearTouch(FingerAction::Move); break;
+    case SDL_FINGERUP: hearTouch(FingerAction::Up); break;
     default: break;
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Vec2.h"
+#include "engine/core/Rect.h"
 
 union SDL_Event;
 
@@ -10,7 +10,8 @@ namespace engine {
 ///
 /// SDL also makes mouse events from touches and the reverse. Both hints must be off, or one press counts twice.
 namespace WindowFingers {
-void Hear(const SDL_Event& event, Vec2 windowSize, Vec2 pixels);
+/// The picture of so many `pixels` is `shown` in the middle of the window, in the units that the mouse counts in.
+void Hear(const SDL_Event& event, const Rect& shown, Vec2 pixels);
 
 /// The next press of the mouse may not be reported. If its release comes first, that counts as a whole click.
 void ExpectLostPress();

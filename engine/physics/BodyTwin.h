@@ -5,17 +5,18 @@
 
 namespace engine {
 
-/// A body as Box2D knows it, and what both sides agreed on after the last step. Where they differ now, game
-/// code had its hand in it, and that counts.
+/// A body as Box2D knows it, with its pose on both sides after the last step. When the scene's pose differs from
+/// that now, game code has moved the object, and Box2D follows.
 struct BodyTwin {
     b2Body* body = nullptr;
-    b2Vec2 position{0, 0};  // there
-    float turn = 0;
-    Vec2 at;  // here
-    float angle = 0;
-    bool wasAwake = true, hasTurned = false;
-    int slowSteps = 0;          // without speed, though awake
-    bool awaitsWeight = false;  // on that list
+    b2Vec2 simulatedPosition{0, 0};
+    float simulatedAngle = 0;  // radians
+    Vec2 scenePosition;
+    float sceneAngle = 0;  // radians
+    bool wasAwake = true;
+    bool hasTurned = false;     // in the last step
+    int slowSteps = 0;          // steps in a row in which it was awake but hardly moved
+    bool awaitsWeight = false;  // is among the bodies whose mass is worked out before the next step
 };
 
 }

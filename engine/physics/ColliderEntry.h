@@ -25,7 +25,7 @@ struct ColliderEntry {
     int layer = 0;
     bool isTrigger = false;
     bool isOn = false;    // found by queries; then it has a leaf
-    bool isStale = true;  // the pieces are
+    bool isStale = true;  // `pieces` is out of date
     b2AABB box{};
     int leaf = -1;
 
@@ -35,10 +35,10 @@ struct ColliderEntry {
     std::vector<int32_t> ignored;  // ids of colliders it passes through, sorted
     ColliderEntry* nextOnObject = nullptr;
 
-    bool awaitsRefresh = false, awaitsStep = false;  // already on that list
+    bool awaitsRefresh = false, awaitsStep = false;  // is in the index's `awaitRefresh`, `awaitStep`
 
     // For Box2D, when it is solid.
-    b2Body* holder = nullptr;  // that of its body, or one of its own that never moves
+    b2Body* holder = nullptr;  // the twin of its body, or a static one of its own
     std::vector<b2Fixture*> fixtures;
     std::vector<Vec3> built;  // the corners they were made of, with the radius
     int filteredLayer = 0;

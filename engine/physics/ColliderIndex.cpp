@@ -75,7 +75,7 @@ void ColliderIndex::Refile() {
 void ColliderIndex::Refile(ColliderEntry& entry) {
     if (!entry.awaitsStep) awaitStep.push_back(&entry);
     entry.awaitsStep = true;
-    if (entry.leaf >= 0) columns.Remove(entry);
+    if (entry.leaf >= 0) broadPhase.Remove(entry);
 
     entry.isOn = false;
     entry.body = nullptr;  // which may be freed before the entry of a dead collider
@@ -88,7 +88,7 @@ void ColliderIndex::Refile(ColliderEntry& entry) {
         entry.isOn = collider.IsEnabled() && !collider.IsLocked() && object.IsActiveInHierarchy() &&
                      (!entry.body || entry.body->IsSimulated()) && !collider.Pieces().empty();
     }
-    if (entry.isOn) columns.Add(entry);
+    if (entry.isOn) broadPhase.Add(entry);
 }
 
 Body* ColliderIndex::BodyOn(const SceneObject& object) const {

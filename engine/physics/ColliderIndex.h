@@ -2,7 +2,7 @@
 #include <memory>
 #include <unordered_map>
 #include <vector>
-#include "engine/physics/Columns.h"
+#include "engine/physics/BroadPhase.h"
 #include "engine/scene/ChangeList.h"
 
 namespace engine {
@@ -13,7 +13,7 @@ class ColliderIndex {
 public:
     static ColliderIndex& Get();
 
-    void Add(Collider& collider);  // it woke
+    void Add(Collider& collider);  // when it wakes
     void Remove(Collider& collider);
     void Keep(std::unique_ptr<ColliderEntry> entry);  // of a dead collider, until `Forget`
     void Forget() { graves.clear(); }
@@ -32,7 +32,7 @@ public:
     }
 
     /// Calls `each(ColliderEntry&)` for every collider that is on and whose box touches this one.
-    template <class F> void Find(const b2AABB& box, LayerMask mask, F each) const { columns.Find(box, mask, each); }
+    template <class F> void Find(const b2AABB& box, LayerMask mask, F each) const { broadPhase.Find(box, mask, each); }
 
     std::vector<ColliderEntry*> awaitStep;  // changed since the simulation last looked
 
@@ -43,7 +43,7 @@ private:
     static void IgnoreNobody(ColliderEntry& entry);
     Body* BodyOf(const SceneObject& object) const;
 
-    Columns columns;
+    BroadPhase broadPhase;
     ChangeList changes;
     uint32_t woken = 0;
     std::vector<ColliderEntry*> awaitRefresh;

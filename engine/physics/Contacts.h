@@ -24,10 +24,10 @@ private:
         uint64_t key;  // the wake numbers of both, the smaller first
         ColliderEntry *first, *second;
         State state;
-        bool isHeard;                  // by anybody
+        bool isHeard;                  // some receiver listens to it
         uint32_t lastStir = 0;         // of a trigger contact: the step in which one of both changed
         int touching = 0;              // of a collision: how many of their pieces touch
-        b2Contact* contact = nullptr;  // and the last of these
+        b2Contact* contact = nullptr;  // of a collision: the last pair of pieces that touched
 
         Pair(ColliderEntry& a, ColliderEntry& b);
         bool WasOff() const { return first->wasOff || second->wasOff; }
@@ -43,7 +43,7 @@ private:
     void PreSolve(b2Contact* contact, const b2Manifold* old) override;
     void Note(b2Contact* contact, bool begins);
 
-    static bool FindReceivers(ColliderEntry& entry);  // true: others than before
+    static bool FindReceivers(ColliderEntry& entry);  // true when they have changed
     void FindTriggers(std::span<ColliderEntry* const> changed);
     void UpdateTriggers(std::span<ColliderEntry* const> changed);
     void ForgetResting();
@@ -57,8 +57,8 @@ private:
     std::vector<Pair> restless;              // trigger contacts to report
     std::vector<Pair> found, merged;
     std::vector<Touch> touches;                             // what Box2D reported, in that order
-    bool hasNewTriggers = false, hasNewCollisions = false;  // which begin now and will stay
-    bool hasStepped = false;                                // Box2D did; else all that can collide sleeps
+    bool hasNewTriggers = false, hasNewCollisions = false;  // contacts began in this step
+    bool hasStepped = false;                                // Box2D ran; it does not while all bodies sleep
     uint32_t step = 0;
 };
 

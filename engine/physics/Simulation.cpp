@@ -40,8 +40,8 @@ b2BodyType TypeOf(BodyType type) {
 void HoldFrozenAxes(BodyTwin& twin, uint8_t constraints) {
     b2Body& there = *twin.body;
     b2Vec2 position = there.GetPosition(), velocity = there.GetLinearVelocity();
-    if (constraints & Body::FreezeX) position.x = twin.position.x, velocity.x = 0;
-    if (constraints & Body::FreezeY) position.y = twin.position.y, velocity.y = 0;
+    if (constraints & Body::FreezeX) position.x = twin.simulatedPosition.x, velocity.x = 0;
+    if (constraints & Body::FreezeY) position.y = twin.simulatedPosition.y, velocity.y = 0;
     if (position != there.GetPosition()) there.SetTransform(position, there.GetAngle());
     if (velocity != there.GetLinearVelocity()) there.SetLinearVelocity(velocity);
 }
@@ -145,13 +145,13 @@ void Simulation::MakeTwin(Body& body) {
     if (!(std::abs(at.x) < FarAway && std::abs(at.y) < FarAway)) return;  // until it comes back
     body.twin = std::make_unique<BodyTwin>();
     BodyTwin& twin = *body.twin;
-    twin.at = at;
-    twin.angle = twin.turn = AngleOf(body.Place());
-    twin.position = {at.x, at.y};
+    twin.scenePosition = at;
+    twin.sceneAngle = twin.simulatedAngle = AngleOf(body.Place());
+    twin.simulatedPosition = {at.x, at.y};
     b2BodyDef definition;
     definition.type = TypeOf(body.bodyType);
-    definition.position = twin.position;
-    definition.angle = twin.turn;
+    definition.position = twin.simulatedPosition;
+    definition.angle = twin.simulatedAngle;
     definition.userData.pointer = reinterpret_cast<uintptr_t>(&body);
     twin.body = world.CreateBody(&definition);
     Reweigh(body);
@@ -175,16 +175,16 @@ void Simulation::FollowObject(Body& body) {
     if (!body.twin) return body.seen.takesPart ? Prepare(body) : void();  // it was too far away
     BodyTwin& twin = *body.twin;
     Vec2 at = body.Place().WorldPosition();
-    float angle = AngleOf(body.Place()), turned = std::remainder(angle - twin.angle, 2 * b2_pi);
-    if ((at - twin.at).Length() <= LeastWay && std::abs(turned) <= LeastTurn) return;
+    float angle = AngleOf(body.Place()), turned = std::remainder(angle - twin.sceneAngle, 2 * b2_pi);
+    if ((at - twin.scenePosition).Length() <= LeastWay && std::abs(turned) <= LeastTurn) return;
     isStirred = true;
     WakeNeighbours(*twin.body);
     if (!(std::abs(at.x) < FarAway && std::abs(at.y) < FarAway)) return DropTwin(body);
-    twin.at = at;
-    twin.angle = angle;
-    twin.position = {at.x, at.y};
-    twin.turn = std::remainder(twin.body->GetAngle() + turned, 2 * b2_pi);
-    twin.body->SetTransform(twin.position, twin.turn);
+    twin.scenePosition = at;
+    twin.sceneAngle = angle;
+    twin.simulatedPosition = {at.x, at.y};
+    twin.simulatedAngle = std::remainder(twin.body->GetAngle() + turned, 2 * b2_pi);
+    twin.body->SetTransform(twin.simulatedPosition, twin.simulatedAngle);
     if (body.bodyType == BodyType::Dynamic) twin.body->SetAwake(true);
 }
 
@@ -202,7 +202,8 @@ void Simulation::WriteBack() {
         if (body->bodyType == BodyType::Dynamic) HoldFrozenAxes(twin, body->constraints);
         body->angularVelocity = body->seen.angularVelocity = there.GetAngularVelocity() * 180 / b2_pi;
         body->velocity = body->seen.velocity = {there.GetLinearVelocity().x, there.GetLinearVelocity().y};
-        if (there.GetPosition() != twin.position || there.GetAngle() != twin.turn) moved.push_back(body);
+        if (there.GetPosition() != twin.simulatedPosition || there.GetAngle() != twin.simulatedAngle)
+            moved.push_back(body);
 
         // Jammed in a gap too narrow for it, it would tremble for ever: Box2D lets only those sleep that lie free.
         bool isSlow = there.GetLinearVelocity().LengthSquared() < 1e-4f && std::abs(there.GetAngularVelocity()) < 0.03f;
@@ -215,17 +216,17 @@ void Simulation::WriteBack() {
     for (Body* body : moved) {
         BodyTwin& twin = *body->twin;
         Transform& place = body->Place();
-        twin.position = twin.body->GetPosition();
-        place.SetWorldPosition({twin.position.x, twin.position.y, place.WorldPosition().z});
-        if (float turned = twin.body->GetAngle() - twin.turn; turned != 0) {
+        twin.simulatedPosition = twin.body->GetPosition();
+        place.SetWorldPosition({twin.simulatedPosition.x, twin.simulatedPosition.y, place.WorldPosition().z});
+        if (float turned = twin.body->GetAngle() - twin.simulatedAngle; turned != 0) {
             place.RotateAround(place.WorldPosition(), turned * 180 / b2_pi);
-            twin.turn = twin.body->GetAngle();
+            twin.simulatedAngle = twin.body->GetAngle();
             twin.hasTurned = true;
         }
     }
     for (Body* body : moved) {
-        body->twin->at = body->Place().WorldPosition();
-        body->twin->angle = AngleOf(body->Place());
+        body->twin->scenePosition = body->Place().WorldPosition();
+        body->twin->sceneAngle = AngleOf(body->Place());
     }
 }
 

@@ -46,7 +46,7 @@ private:
     std::vector<Body*> bodies;
     std::vector<Body*> moved, unweighed;
     std::vector<Vec3> corners;
-    bool isStirred = true;  // else all sleep, and a step would change nothing
+    bool isStirred = true;  // false while all bodies sleep, so that no step is needed
 };
 
 }

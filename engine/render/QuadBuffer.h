@@ -13,7 +13,7 @@ enum class Masking : uint8_t {
     Begin,  // the quad is a mask's shape, and the first of a new one
     Add,    // it belongs to the shape as well
     Inside,
-    Outside  // seen only there
+    Outside  // seen only outside the mask
 };
 
 /// Quads on their way to the graphics device, which gets neighbours of equal look in one call. Everything is

@@ -1,4 +1,5 @@
 #include "engine/render/RenderTarget.h"
+#include <cmath>
 #include <algorithm>
 #include <cstring>
 #include "engine/core/Rect.h"
@@ -60,13 +61,16 @@ void RenderTarget::AddStencil() const {
 }
 
 /// As a quad like all others: copying pixels would make software renderers build programs of their own for it.
-void RenderTarget::Show() const {
+void RenderTarget::Show(const Rect& area) const {
     static QuadBuffer quad;
     QuadBuffer::Vertex* corner = quad.Add({Handle(), Blend::Replace, Masking::None}, Program::Plain);
     for (float y : {0.f, 1.f})
         for (float x : {0.f, 1.f}) *corner++ = {{x * 2 - 1, y * 2 - 1}, {x, y}, {32767, 32767, 32767, 32767}, {}};
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, width, height);
+    glClearColor(0, 0, 0, 1);
+    if (area.x > 0 || area.y > 0) glClear(GL_COLOR_BUFFER_BIT);
+    auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
+    glViewport(whole(area.x), whole(area.y), whole(area.width), whole(area.height));
     quad.Draw(*this, {1, 1}, 0);
     quad.Clear();
 }
@@ -102,6 +106,7 @@ void RenderTarget::CopyTo(Texture& texture) const {
     if (texture.width != width || texture.height != height || texture.format != format || texture.hasMips)
         texture.SetPixels(width, height, format, false, {});
     texture.DropPixels();
+    texture.file.clear();
     Bind();
     glBindTexture(GL_TEXTURE_2D, texture.Handle());
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);

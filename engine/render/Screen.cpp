@@ -46,7 +46,7 @@ void Screen::Draw() {
 }
 
 void Screen::Show() {
-    Picture().Show();
+    Picture().Show(Window::ShownArea());
     Window::Swap();
 }
 

@@ -5,8 +5,8 @@ namespace engine {
 /// The few programs that draw everything. All take the same vertices; each one more costs a little more.
 enum class Program {
     Plain,   // texel × tint
-    Bright,  // the same with tints above 1, cut at full brightness
-    Liquid,  // and cut at a liquid's surface
+    Bright,  // texel × a tint above 1, cut at full brightness
+    Liquid,  // like `Bright`, and cut off at a liquid's surface
     Mask,    // only where there is more than so much of it
     Light    // multiplies what lies below, which it gets as a second texture
 };

@@ -1,29 +1,29 @@
 #include "engine/render/Sortable.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/SortedPlace.h"
 #include "engine/render/SortingGroup.h"
+#include "engine/render/SortingTree.h"
 
 namespace engine {
 
 int SortingNumber::changes = 0;
 
 Sortable::~Sortable() {
-    if (sorted) sorted->Abandon();
+    if (sorted) SortingTree::Get().Remove(*this);
 }
 
 void Sortable::OnEnabled() {
-    if (!sorted) sorted = new SortedPlace(this);
-    sorted->Enter();
+    if (!sorted) sorted = &SortingTree::Get().Add(*this);
+    SortingTree::Get().Enter(*sorted);
 }
 
 void Sortable::OnDisabled() {
-    if (sorted) sorted->Leave();
+    if (sorted) SortingTree::Get().Leave(*sorted);
 }
 
 void Sortable::SortAnew() {
-    if (!sorted || !sorted->IsIn()) return;
-    sorted->Leave();
-    sorted->Enter();
+    if (!sorted || !sorted->IsInTree()) return;
+    SortingTree::Get().Leave(*sorted);
+    SortingTree::Get().Enter(*sorted);
 }
 
 void Sortable::Describe(TypeBuilder<Sortable>& type) {

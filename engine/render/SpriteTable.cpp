@@ -1,4 +1,5 @@
 #include <map>
+#include <mutex>
 #include <optional>
 #include <set>
 #include <stdexcept>
@@ -67,9 +68,16 @@ static const std::optional<std::map<std::string, TableSprite>>& SpriteTable() {
     return table;
 }
 
+/// While the window opens, a worker unpacks the first few pages that content files name: the first picture on the
+/// screen is likely to need them. Later on `AssetMemory` knows better.
 static void ReadPageAhead(const std::string& name) {
+    constexpr size_t FirstPages = 4;
+    static std::mutex lock;
+    static std::set<std::string> begun;
+    std::lock_guard guard(lock);
     auto& table = SpriteTable();
-    if (!table || !table->contains(name)) return;
+    if (begun.size() == FirstPages || !table || !table->contains(name)) return;
+    if (!begun.insert(table->at(name).texture).second) return;
     std::string path = Files::FindContent("pictures/" + table->at(name).texture + ".png");
     if (!path.empty()) PictureFile::ReadAhead(path);
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
@@ -26,22 +27,53 @@ Asset* Texture::Load(const std::string& name) {
     auto& texture = static_cast<Texture&>(Assets::Create(TypeOf<Texture>()));
     texture.width = size.width;
     texture.height = size.height;
-    texture.reading = PictureFile::Open(path);
+    texture.file = path;
     return &texture;
 }
 
 const bool Texture::hasLoader = Assets::AddLoader(TypeOf<Texture>(), Load);
 
-const std::vector<std::byte>& Texture::Pixels() const {
-    if (auto file = std::exchange(reading, nullptr)) {
-        try {
-            pixels = file->Take().bytes;
-        } catch (const std::exception& error) {
-            Log::Error("The picture \"" + name + "\" cannot be read: " + error.what());
-            pixels.resize(BytesFor(width, height, format, hasMips));
-        }
+void Texture::ReadFile() const {
+    if (file.empty() || !pixels.empty()) return;
+    try {
+        Png::Pixels read = PictureFile::Take(file);
+        if (read.width != width || read.height != height) throw std::runtime_error("its size has changed");
+        pixels = std::move(read.bytes);
+    } catch (const std::exception& error) {
+        Log::Error("The picture \"" + name + "\" cannot be read: " + error.what());
+        pixels.resize(BytesFor(width, height, format, hasMips));
+        file.clear();
     }
+}
+
+/// A first start stores the travelling pictures of every page, so only the page read last keeps its pixels.
+const std::vector<std::byte>& Texture::Pixels() const {
+    if (file.empty() || !pixels.empty()) return pixels;
+    static Ref<Texture> readLast;
+    if (readLast && !readLast->file.empty()) readLast->FreePixels();
+    readLast = const_cast<Texture*>(this);
+    ReadFile();
     return pixels;
+}
+
+void Texture::FreePixels() const { std::vector<std::byte>().swap(pixels); }
+
+void Texture::ReadAhead() const {
+    if (!file.empty() && isStale) PictureFile::ReadAhead(file);
+}
+
+void Texture::UnloadData() {
+    if (file.empty()) return;
+    PictureFile::Forget(file);
+    FreePixels();
+    if (handle) glDeleteTextures(1, &handle);
+    handle = 0;
+    isStale = true;
+}
+
+size_t Texture::BytesHeld() const {
+    const size_t copies = (handle != 0) + (!file.empty() && PictureFile::IsAhead(file));
+    return pixels.capacity() + copies * BytesFor(width, height, format, hasMips);
 }
 
 static int MipLevels(int width, int height, bool hasMips) {
@@ -83,7 +115,7 @@ void Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips,
     this->format = format;
     this->hasMips = hasMips;
     this->pixels = std::move(pixels);
-    reading.reset();
+    file.clear();
     this->pixels.resize(BytesFor(width, height, format, hasMips));
     isStale = true;
 }
@@ -107,17 +139,19 @@ Color Texture::PixelAt(int x, int y) const {
 
 void Texture::DropPixels() {
     if (isStale) Upload();
-    pixels = {};
+    FreePixels();
 }
 
 void Texture::Paste(int x, int y, int width, int height, std::span<const std::byte> pixels) {
     DropPixels();
+    file.clear();
     glBindTexture(GL_TEXTURE_2D, Handle());
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA,
                     format == PixelFormat::Bytes ? GL_UNSIGNED_BYTE : GL_HALF_FLOAT, pixels.data());
 }
 
 unsigned Texture::Handle() const {
+    wasUsed = true;
     if (isStale) Upload();
     if (wrapU != deviceWrapU || wrapV != deviceWrapV) {
         glBindTexture(GL_TEXTURE_2D, handle);
@@ -134,7 +168,7 @@ void Texture::Wrap() const {
 }
 
 void Texture::Upload() const {
-    const std::vector<std::byte>& pixels = Pixels();
+    ReadFile();
     isStale = false;
     int levels = MipLevels(width, height, hasMips);
     bool isNew = !handle;
@@ -155,6 +189,7 @@ void Texture::Upload() const {
                         format == PixelFormat::Bytes ? GL_UNSIGNED_BYTE : GL_HALF_FLOAT, at);
         at += static_cast<size_t>(w) * h * BytesPerPixel(format);
     }
+    if (!file.empty()) FreePixels();
 }
 
 void Texture::Describe(TypeBuilder<Texture>& type) {

@@ -4,10 +4,10 @@
 #include <map>
 #include <stdexcept>
 #include <vector>
+#include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Asset.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

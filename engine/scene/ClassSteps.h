@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Marks.h"
+#include "engine/core/BitSet.h"
 #include "engine/core/Type.h"
 #include "engine/scene/fwd.h"
 
@@ -12,7 +12,7 @@ class ClassSteps {
 public:
     const Type* type;
     std::vector<Component*> members;  // none where one died
-    Marks running;                    // which of them are on, have started and do not rest
+    BitSet running;                   // which `members` are on, have started and do not rest
 
     explicit ClassSteps(const Type& type) : type(&type) {}
 

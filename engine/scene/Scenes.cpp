@@ -2,9 +2,10 @@
 #include <algorithm>
 #include <deque>
 #include <memory>
+#include "engine/content/ContentFile.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
-#include "engine/scene/ContentFile.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/OnWorker.h"
 #include "engine/scene/Scene.h"
@@ -61,6 +62,7 @@ public:
             auto scene = std::ranges::find(loaded, request.name, &Scene::Name);
             if (scene == loaded.end()) Log::Warning("There is no scene " + request.name + " to unload");
             else Close({*scene});
+            AssetMemory::UnloadUnused();
             request.done.Succeed();
         }
     }
@@ -84,7 +86,10 @@ public:
 
     void Enter(const Loading& next, const ContentFile& file) {
         bool single = next.mode == Scenes::Mode::Single;
-        if (single) Close(loaded);
+        if (single) {
+            Close(loaded);
+            AssetMemory::SceneReplaced();
+        }
         Scene* scene = single ? active : Open();
         scene->name = next.name;
 
@@ -136,6 +141,7 @@ void Scenes::Move(SceneObject& root, Scene& scene) {
 void Scenes::StartPending() { LifeCycle::StartPending(); }
 
 void Steps::SwitchScenes() {
+    AssetMemory::TidyIfAsked();  // first, so that a new scene has had its first frame by its turn
     SceneList::Get().Unload();
     SceneList::Get().Switch();
 }

@@ -6,9 +6,9 @@
 #include "engine/scene/ChangeList.h"
 #include "engine/scene/IPlacer.h"
 #include "engine/scene/LifeCycle.h"
+#include "engine/scene/RotationMatrix.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Turn.h"
 
 namespace engine {
 
@@ -22,33 +22,41 @@ float InCircle(float degrees) {
     return turned < 0 ? turned + 360 : turned;
 }
 
-Turn::Axis Signs(Vec3 scale) { return {scale.x < 0 ? -1.0 : 1.0, scale.y < 0 ? -1.0 : 1.0, scale.z < 0 ? -1.0 : 1.0}; }
-Turn::Axis operator*(Turn::Axis a, Turn::Axis b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+RotationMatrix::Axis Signs(Vec3 scale) {
+    return {scale.x < 0 ? -1.0 : 1.0, scale.y < 0 ? -1.0 : 1.0, scale.z < 0 ? -1.0 : 1.0};
+}
+RotationMatrix::Axis operator*(RotationMatrix::Axis a, RotationMatrix::Axis b) {
+    return {a.x * b.x, a.y * b.y, a.z * b.z};
+}
 
-Vec3 ToFloat(Turn::Axis a) { return {static_cast<float>(a.x), static_cast<float>(a.y), static_cast<float>(a.z)}; }
-Turn::Axis ToDouble(Vec3 a) { return {a.x, a.y, a.z}; }
+Vec3 ToFloat(RotationMatrix::Axis a) {
+    return {static_cast<float>(a.x), static_cast<float>(a.y), static_cast<float>(a.z)};
+}
+RotationMatrix::Axis ToDouble(Vec3 a) { return {a.x, a.y, a.z}; }
 
 /// How a transform stands in the world, taken apart. A scale of 0 counts as 1, or nothing could be solved.
 struct Stance {
-    Turn turn;
-    Turn::Axis signs{1, 1, 1};  // which axes are mirrored, apart from the turn
-    Turn axes;                  // turned and scaled, skewed if need be
+    RotationMatrix rotation;
+    RotationMatrix::Axis signs{1, 1, 1};  // which axes are mirrored, apart from the rotation
+    RotationMatrix axes;                  // turned and scaled, skewed if need be
 
-    Stance Then(const Turn& localTurn, Vec3 scale) const {
-        Turn::Axis size{scale.x ? scale.x : 1, scale.y ? scale.y : 1, scale.z ? scale.z : 1};
-        return {turn * localTurn.Mirrored(signs), signs * Signs(scale), axes * localTurn.Scaled(size)};
+    Stance Then(const RotationMatrix& localRotation, Vec3 scale) const {
+        RotationMatrix::Axis size{scale.x ? scale.x : 1, scale.y ? scale.y : 1, scale.z ? scale.z : 1};
+        return {rotation * localRotation.Mirrored(signs), signs * Signs(scale), axes * localRotation.Scaled(size)};
     }
-    /// The local turn that shows this one in the world.
-    Turn ToLocal(const Turn& world) const { return (turn.Back() * world).Mirrored(signs); }
+    /// The local rotation that shows this one in the world.
+    RotationMatrix ToLocal(const RotationMatrix& world) const {
+        return (rotation.Transposed() * world).Mirrored(signs);
+    }
 };
 
 template <class F> Stance StanceOf(const Transform* place, F from) {
     if (!place) return {};
-    return StanceOf(from(place), from).Then(Turn::FromAngles(place->Angles()), place->Scale());
+    return StanceOf(from(place), from).Then(RotationMatrix::FromAngles(place->Angles()), place->Scale());
 }
 
-double Dot(Turn::Axis a, Turn::Axis b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-Turn::Axis Cross(Turn::Axis a, Turn::Axis b) {
+double Dot(RotationMatrix::Axis a, RotationMatrix::Axis b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+RotationMatrix::Axis Cross(RotationMatrix::Axis a, RotationMatrix::Axis b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 
@@ -98,11 +106,11 @@ void Transform::Refresh() const {
     if (angles == Vec3() && scale == Vec3(1, 1, 1)) {
         world = from;
     } else {
-        Turn turn = Turn::FromAngles(angles).Scaled(ToDouble(scale));
-        auto toWorld = [&](Turn::Axis a) {
+        RotationMatrix rotation = RotationMatrix::FromAngles(angles).Scaled(ToDouble(scale));
+        auto toWorld = [&](RotationMatrix::Axis a) {
             return from.onlyShifts ? ToFloat(a) : from.x * a.x + from.y * a.y + from.z * a.z;
         };
-        world.x = toWorld(turn.x), world.y = toWorld(turn.y), world.z = toWorld(turn.z);
+        world.x = toWorld(rotation.x), world.y = toWorld(rotation.y), world.z = toWorld(rotation.z);
         world.onlyShifts = false;
     }
     world.at = from.ToWorld(position);
@@ -129,8 +137,8 @@ void Transform::SetWorldPosition(Vec3 world) {
 Vec3 Transform::ToLocal(Vec3 point) const {
     const Matrix& m = World();
     if (m.onlyShifts) return point - m.at;
-    Turn axes{ToDouble(m.x), ToDouble(m.y), ToDouble(m.z)};
-    Turn::Axis way = ToDouble(point - m.at);
+    RotationMatrix axes{ToDouble(m.x), ToDouble(m.y), ToDouble(m.z)};
+    RotationMatrix::Axis way = ToDouble(point - m.at);
     double volume = Dot(axes.x, Cross(axes.y, axes.z));
     Vec3 flat{m.x == Vec3() ? 0.0f : 1.0f, m.y == Vec3() ? 0.0f : 1.0f, m.z == Vec3() ? 0.0f : 1.0f};
     if (volume == 0) {
@@ -144,14 +152,14 @@ Vec3 Transform::ToLocal(Vec3 point) const {
 
 Vec3 Transform::WorldAngles() const {
     if (!From() || From()->World().onlyShifts) return angles;
-    return StanceOf(this, [](const Transform* place) { return place->From(); }).turn.Angles();
+    return StanceOf(this, [](const Transform* place) { return place->From(); }).rotation.Angles();
 }
 
 void Transform::SetWorldAngles(Vec3 world) {
     if (!From() || From()->World().onlyShifts) return SetAngles(world);
     if (!HasNaN(world))
         SetAngles(StanceOf(From(), [](const Transform* place) { return place->From(); })
-                      .ToLocal(Turn::FromAngles(world))
+                      .ToLocal(RotationMatrix::FromAngles(world))
                       .Angles());
 }
 
@@ -160,18 +168,18 @@ void Transform::SetWorldRotation(Quaternion world) { SetWorldAngles(world.Angles
 
 Vec3 Transform::WorldScale() const {
     const Matrix& m = World();
-    Turn::Axis signs{1, 1, 1};
+    RotationMatrix::Axis signs{1, 1, 1};
     for (const Transform* place = this; place; place = place->From()) signs = signs * Signs(place->scale);
-    return ToFloat(signs * Turn::Axis{Length(ToDouble(m.x)), Length(ToDouble(m.y)), Length(ToDouble(m.z))});
+    return ToFloat(signs * RotationMatrix::Axis{Length(ToDouble(m.x)), Length(ToDouble(m.y)), Length(ToDouble(m.z))});
 }
 
 void Transform::RotateAround(Vec3 point, float degrees) {
-    Turn turn = Turn::FromAngles({0, 0, degrees});
+    RotationMatrix rotation = RotationMatrix::FromAngles({0, 0, degrees});
     Vec3 world = WorldPosition();
-    SetWorldPosition(point + ToFloat(turn * ToDouble(world - point)));
+    SetWorldPosition(point + ToFloat(rotation * ToDouble(world - point)));
     Vec3 before = WorldAngles();
     if (before.x == 0 && before.y == 0) SetWorldAngles({0, 0, before.z + degrees});
-    else SetWorldAngles((turn * Turn::FromAngles(before)).Angles());
+    else SetWorldAngles((rotation * RotationMatrix::FromAngles(before)).Angles());
 }
 
 void Transform::SetParent(Transform* to, Keep keep) {
@@ -202,24 +210,25 @@ void Transform::KeepWorld(const Transform* before, Vec3 position) {
     Vec3 world = old.ToWorld(position);
     if (!sameAxes) {
         auto from = [](const Transform* place) { return place->From(); };
-        Turn localTurn = Turn::FromAngles(angles);
-        Stance above = StanceOf(parent, from), self = StanceOf(before, from).Then(localTurn, scale);
+        RotationMatrix localRotation = RotationMatrix::FromAngles(angles);
+        Stance above = StanceOf(parent, from), self = StanceOf(before, from).Then(localRotation, scale);
 
-        Turn turn = above.ToLocal(self.turn);
-        Turn::Axis signs = above.signs * self.signs, own = Signs(scale);
-        Turn::Axis swap{1, signs.y * own.y, signs.z * own.z};  // y and z keep their sign, x takes what remains
+        RotationMatrix rotation = above.ToLocal(self.rotation);
+        RotationMatrix::Axis signs = above.signs * self.signs, own = Signs(scale);
+        RotationMatrix::Axis swap{1, signs.y * own.y,
+                                  signs.z * own.z};  // y and z keep their sign, x takes what remains
         swap.x = swap.y * swap.z;
-        turn = turn.Scaled(swap);
+        rotation = rotation.Scaled(swap);
         signs = signs * swap;
 
-        Turn unit = above.axes * turn;  // skew is dropped: each axis keeps its length in the world
-        auto size = [](double own, double sign, Turn::Axis wanted, Turn::Axis unit) {
+        RotationMatrix unit = above.axes * rotation;  // skew is dropped: each axis keeps its length in the world
+        auto size = [](double own, double sign, RotationMatrix::Axis wanted, RotationMatrix::Axis unit) {
             return own == 0 ? 0 : sign * Length(wanted) / Length(unit);
         };
         Vec3 newScale =
             ToFloat({size(scale.x, signs.x, self.axes.x, unit.x), size(scale.y, signs.y, self.axes.y, unit.y),
                      size(scale.z, signs.z, self.axes.z, unit.z)});
-        SetAngles(Steady(turn.Angles(), angles, 1e-6f));
+        SetAngles(Steady(rotation.Angles(), angles, 1e-6f));
         SetScale(Steady(newScale, scale, 1e-6f));
     }
     SetPosition(parent ? parent->ToLocal(world) : world);

@@ -66,7 +66,7 @@ Vec2 Canvas::ToWorld(const SceneObject& element, Vec2 screen) {
 void Canvas::OnEnabled() { SortAnew(); }
 
 void Canvas::OnDisabled() {
-    if (IsEnabled()) Sortable::OnDisabled();  // its object went
+    if (IsEnabled()) Sortable::OnDisabled();  // its object was switched off
     else SortAnew();
 }
 

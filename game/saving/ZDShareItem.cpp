@@ -176,6 +176,7 @@ void ZDShareItem::Describe(TypeBuilder<ZDShareItem>& type) {
     type.Base<ZDBehaviour>();
     type.Field("shareInformations", &ZDShareItem::shareInformations);
     type.Field("enabledSharing", &ZDShareItem::enabledSharing);
+    type.Method("UpdateCurrentGame", &ZDShareItem::UpdateCurrentGame);
 }
 template struct Registered<ZDShareItem>;
 

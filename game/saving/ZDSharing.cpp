@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/StartUp.h"
@@ -243,7 +244,10 @@ void ZDSharing::LoadSavedState() {
     });
     LoadPhase("Load : Assign SceneObjects : ", SceneFiles::StartRestored);
     Travellers::ForgetVisibility();
-    LoadPhase("Load :  Garbage Collect : ", [&] { folder->assets.CleanCacheData(); });
+    LoadPhase("Load :  Garbage Collect : ", [&] {
+        engine::AssetMemory::UnloadUnused();
+        folder->assets.CleanCacheData();
+    });
     Log::Info("Load:" + std::to_string(watch.Milliseconds() / 1000));
 }
 

@@ -29,7 +29,7 @@ class Failed(Exception):
 class Game:
     def __init__(self, program, root, options, before=None):
         self.log = open(os.path.join(root, 'log.txt'), 'a+')
-        environment = dict(os.environ, SDL_AUDIODRIVER='dummy')
+        environment = dict(os.environ, SDL_AUDIODRIVER='dummy', LANGUAGE='en')
         self.process = subprocess.Popen([program, '--drive', '--root', root, *options], env=environment, text=True,
                                         stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.log, preexec_fn=before)
 

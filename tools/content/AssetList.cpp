@@ -140,12 +140,16 @@ std::string AssetList::Text(Mistakes& mistakes) const {
         entries.push_back(entry);
     };
     std::map<std::string, json> pages;
+    std::map<std::string, std::map<std::string, json>> travellingByPage;
     for (auto& [name, sprite] : sprites) {
         json look = json::array({sprite->at("hash"), sprite->at("pivot"), sprite->at("pixelsPerUnit")});
         add("Sprite", name, look, false);
-        if (travel.names.contains(name)) add("Texture", name, look, true);  // cut out of its page
+        if (travel.names.contains(name)) travellingByPage[sprite->at("texture")][name] = look;
         pages[sprite->at("texture")].push_back(*sprite);
     }
+    // The game cuts these out of their pages in this order, and keeps only one page unpacked while it does.
+    for (auto& [page, looks] : travellingByPage)
+        for (auto& [name, look] : looks) add("Texture", name, look, true);
     for (auto& [name, page] : pages) add("Texture", name, page, false);
     for (auto& [name, recipe] : sounds) add("AudioClip", name, *recipe, travel.names.contains(name));
     for (auto& [name, file] : things)

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int Gap = 4;  // so that neighbours never bleed into each other
+constexpr int Rim = 1;  // so that a picture at the edge of a page looks as it would anywhere else
 
 struct PageLayout {
     struct Place {
@@ -62,9 +63,11 @@ void WritePages(const std::string& name, const std::vector<Picture>& pictures, c
     for (int number = 1; !waiting.empty(); ++number) {
         const std::string pageName = number == 1 ? name : name + "." + std::to_string(number);
         const PageLayout layout = SmallestLayout(waiting);
-        Image page(layout.width, layout.height);
+        Image page(layout.width + 2 * Rim, layout.height + 2 * Rim);
         for (auto [picture, x, y] : layout.places) {
             const Image& image = picture->image;
+            x += Rim;
+            y += Rim;
             page.Paste(image, x, y);
             page.Extend(image, x, y);
             table[picture->name] = {{"texture", pageName},

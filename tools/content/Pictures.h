@@ -9,7 +9,7 @@ struct PictureSource;
 /// One picture as the game shows it.
 struct Picture {
     static constexpr int PixelsPerUnit = 108;
-    static constexpr int LargestSide = 4096;  // what every phone of the last ten years can show
+    static constexpr int LargestSide = 4094;  // a page adds a rim, and every phone can show 4096 pixels
 
     std::string name;
     Image image;

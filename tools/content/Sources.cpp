@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
-#include "engine/scene/ContentNames.h"
+#include "engine/content/ContentNames.h"
 #include "tools/content/Symbols.h"
 #include "tools/content/WholeFile.h"
 

@@ -15,7 +15,7 @@ public:
         IResponse* source = EventsObject();
         return source ? &dynamic_cast<T&>(*source) : nullptr;
     }
-    template <class T> void FillInteractiveObject(Ref<T>& fill) {  // the same, but none until it was looked up
+    template <class T> void FillInteractiveObject(Ref<T>& fill) {  // none until it was looked up
         fill = eventsObject ? GetObject<T>() : nullptr;
     }
     Ref<ZDSocket> Socket();

@@ -35,7 +35,7 @@ public:
     int maxAcceptedItems = 1;      // negative: unlimited
     bool DiscardLastItem = false;  // a full socket refuses all the same
     bool MoveAnimation = false;
-    bool GoToAnchorX = false;  // else the object keeps its x
+    bool GoToAnchorX = false;  // off: what it receives keeps its x
     bool GoToAnchorY = false;
     bool CalcFromBase = false;               // the anchor is where the object's lowest edge stands
     float AnimSpeed = 1;                     // phases a second
@@ -79,7 +79,7 @@ public:
     bool AcceptMultipleObjects() const;  // unlimited
     const std::vector<Ref<ZDDraggableObject>>& DraggablesList() const;
     Ref<engine::Collider> Collider();
-    Ref<ZDDraggableObject> DraggableParent() const;  // that the socket is part of
+    Ref<ZDDraggableObject> DraggableParent() const;  // the draggable that the socket is part of
 
     void SortCharacters();  // spreads what it holds over its width
     using IRequireOrderAndLayerUpdate::UpdateSorting;

@@ -28,7 +28,7 @@ public:
         float instanceCreationTime = 0;
         float speed = 0;
         Ref<ZDDraggableObject> draggable;
-        Ref<Collider> collider;  // that it switched off
+        Ref<Collider> collider;  // switched off until the animation ends
 
         void Complete();
     };

@@ -27,8 +27,8 @@ public:
     void CallOnRanOutOfItems();
     void CallOnHaveItemsAgain();
 
-    void HandleCreatedObject(ZDShareItem* shareItem);  // came home
-    bool HandleDestroyObject(ZDBehaviour* obj);        // left play; false: taken
+    void HandleCreatedObject(ZDShareItem* shareItem);  // a traveller came home
+    bool HandleDestroyObject(ZDBehaviour* obj);        // a thing left play; false when it takes it
 
 protected:
     void Wake() override;
@@ -37,7 +37,7 @@ protected:
     void FindPool();  // where the designer named none: the first child
     void PutPoolToSleep();
     std::vector<Ref<SceneObject>> PoolItems(int maxCount = 0);   // of the spawner's kinds
-    std::vector<Ref<SceneObject>> Candidates(int maxCount = 0);  // those, or else any such object that is out of play
+    std::vector<Ref<SceneObject>> Candidates(int maxCount = 0);  // the pool's items, or else any that are out of play
 
 private:
     int availItemsCount = -1;  // -1: not counted yet

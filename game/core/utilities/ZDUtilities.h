@@ -20,7 +20,7 @@ class ZDSocket;
 namespace ZDUtilities {
 Vec2 PointerWorldPosition();
 uint32_t Hash(std::string_view text);
-int32_t Hash2(std::string_view text);  // the same, signed
+int32_t Hash2(std::string_view text);  // `Hash` as a signed number
 void QuickSort(SortingGroup* sg, int order);
 int GetOrderByY(float y);                    // lower things are drawn in front; below 0 all alike
 int GetOrderByY(float y, float halfHeight);  // for a view of that height
@@ -28,7 +28,7 @@ int GetOrderByY(float y, float halfHeight);  // for a view of that height
 // ---- one object
 Ref<ZDIdentifier> GetIdentifier(SceneObject& object);  // none, and a line in the log, when it has none
 Ref<ZDIdentifier> GetIdentifier(Component& component);
-bool GetIdentifier(SceneObject& object, Ref<ZDIdentifier>& identifier);  // the same without the line
+bool GetIdentifier(SceneObject& object, Ref<ZDIdentifier>& identifier);  // logs nothing
 bool GetIdentifier(Component& component, Ref<ZDIdentifier>& identifier);
 int IndexOnSceneObject(const Component& component);
 
@@ -164,5 +164,5 @@ void BinarySearchRemove(
 
 // ---- time, in milliseconds of the real clock
 double MeasureTime(const std::function<void()>& method);
-double MeasureTime(const std::function<void()>& method, const std::string& text);  // and logs it
+double MeasureTime(const std::function<void()>& method, const std::string& text);  // logs the time too
 }

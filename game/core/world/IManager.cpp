@@ -1,9 +1,6 @@
 #include "game/core/world/IManager.h"
-#include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "game/core/camera/ZDCameraManager.h"
-#include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDGeneralGameManager.h"
-#include "game/saving/ZDSaveManager.h"
+#include "game/core/Engine.h"
 
+void Describe(TypeBuilder<IManager>& type) { type.Name("Game", "Zandrel.Core.IManager"); }
 template struct Registered<IManager>;

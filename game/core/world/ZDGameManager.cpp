@@ -170,5 +170,3 @@ void ZDGameManager::Describe(TypeBuilder<ZDGameManager>& type) {
     type.Method("ResetGame", &ZDGameManager::ResetGame);
 }
 template struct Registered<ZDGameManager>;
-
-void Describe(TypeBuilder<IManager>& type) { type.Name("Game", "Zandrel.Core.IManager"); }

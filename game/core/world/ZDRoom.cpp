@@ -5,6 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/world/RoomMemory.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/runtime/resources/RoomRuntimeResourceLoader.h"
@@ -116,6 +117,7 @@ void ZDRoom::CameraMoved(float newPositionX) {
 }
 
 void ZDRoom::RoomChanged(RoomInformations* room) {
+    if (room && IsInThisRoom(room)) RoomMemory::FocusOn(*this);
     auto game = ZDGameManager::Instance();
     if (!game || !game->GameStarted || !room) return;
     if (IsInThisRoom(room)) {

@@ -1,8 +1,8 @@
 #include "game/runtime/boot/LoadGame.h"
 #include <algorithm>
 #include <stdexcept>
+#include "engine/content/ContentFile.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/ContentFile.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "game/runtime/boot/PrepareLoadGameBase.h"

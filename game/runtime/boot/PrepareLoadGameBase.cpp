@@ -1,8 +1,8 @@
 #include "game/runtime/boot/PrepareLoadGameBase.h"
 #include <algorithm>
 #include <stdexcept>
+#include "engine/content/ContentFile.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/ContentFile.h"
 #include "game/runtime/boot/LoadGame.h"
 
 void PrepareLoadGameBase::Describe(TypeBuilder<PrepareLoadGameBase>& type) {

@@ -8,6 +8,7 @@
 #include "engine/render/Png.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/OnWorker.h"
 
 namespace {
@@ -101,6 +102,8 @@ Ref<Object> ResourceBundle::LoadSprite(const Entry& entry) {
     Rect whole{0, 0, static_cast<float>(entry.width), static_cast<float>(entry.height)};
     Sprite* sprite = Sprite::Create(texture, whole, entry.pivot, entry.pixelsPerUnit);
     sprite->name = entry.name;
+    engine::AssetMemory::DestroyWhenUnused(*texture);
+    engine::AssetMemory::DestroyWhenUnused(*sprite);
     return sprite;
 }
 

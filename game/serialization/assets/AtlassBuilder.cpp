@@ -2,6 +2,7 @@
 #include <cstring>
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 
 static constexpr int PagePadding = 2;  // transparent, on each side
 static constexpr size_t PixelSize = 4;
@@ -17,11 +18,13 @@ Ref<Sprite> AtlassBuilder::CreateSprite(const Texture& texture, const Rect& part
     if (w + 2 * PagePadding > width || h + 2 * PagePadding > height) return nullptr;
 
     for (size_t i = 0;; ++i) {
-        if (i == pages.size())
+        if (i == pages.size()) {
             pages.push_back(
                 {Texture::Create("RuntimeGeneratedAtlass", width, height, PixelFormat::Bytes, false, {}),
                  {width, height},
                  std::vector<std::byte>(PixelSize * static_cast<size_t>(width) * static_cast<size_t>(height))});
+            engine::AssetMemory::DestroyWithScene(*pages.back().texture);
+        }
         Page& page = pages[i];
         auto place = page.packer.Insert(w + 2 * PagePadding, h + 2 * PagePadding);
         if (!place) continue;

@@ -3,6 +3,7 @@
 #include <unordered_set>
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/device/FileError.h"
@@ -11,8 +12,8 @@
 #include "engine/device/JsonError.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/serialization/assets/AssetEncoders.h"
@@ -269,7 +270,9 @@ Object* RuntimeAssetDatabase::GetCachedLocalAsset(int32_t identifier) {
 Object* RuntimeAssetDatabase::GetCachedDiskAsset(int32_t identifier) {
     if (Object* cached = GetCachedObject(identifier)) return cached;
     Object* asset = ReadDiskAsset(identifier);
-    if (asset) CacheObject(*asset, identifier);
+    if (!asset) return nullptr;
+    CacheObject(*asset, identifier);
+    engine::AssetMemory::DestroyWithScene(*As<Asset>(asset));
     return asset;
 }
 

@@ -72,8 +72,8 @@ class DataTypesDatabase {
 public:
     DataTypesDatabase();  // numbers 1 to 15
 
-    static DataTypesDatabase ForComponents();  // and the engine's values, 16 to 23
-    static DataTypesDatabase ForSharing();     // and references to objects, 24 to 26
+    static DataTypesDatabase ForComponents();  // built-in types and the engine's values, 16 to 23
+    static DataTypesDatabase ForSharing();     // `ForComponents` and references to objects, 24 to 26
 
     template <class Logic> void Register() { Add(std::make_unique<Logic>()); }
 

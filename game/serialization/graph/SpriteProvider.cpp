@@ -1,6 +1,7 @@
 #include "game/serialization/graph/SpriteProvider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -85,6 +86,7 @@ Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, Runti
         if (sprite) {
             SpriteProvider::packed.Add(identifier, data);
             assets.CacheObject(*sprite, identifier);
+            engine::AssetMemory::DestroyWithScene(*sprite);
             return sprite;
         }
     }
@@ -95,5 +97,6 @@ Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, Runti
     sprite->name = name;
     sprite->border = data.Border;
     assets.CacheObject(*sprite, identifier);
+    engine::AssetMemory::DestroyWithScene(*sprite);
     return sprite;
 }

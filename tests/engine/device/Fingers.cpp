@@ -97,9 +97,21 @@ TEST(Fingers, PauseCancels) {
     EXPECT_EQ(Fingers::PointerPosition(), (Vec2{1, 0}));
 }
 
+TEST(Fingers, HitThePictureInAWindowOfAnotherShape) {
+    NoFingers();
+    const Rect shown{120, 0, 960, 540};  // of a window 1200 wide
+    SDL_Event mouse{}, touch{};
+    mouse.button = {SDL_MOUSEBUTTONDOWN, 0, 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, 220, 40};
+    touch.tfinger = {SDL_FINGERDOWN, 0, 1, 5, 0.75f, 0.5f};
+    for (const SDL_Event& event : {mouse, touch}) WindowFingers::Hear(event, shown, {1920, 1080});
+    EXPECT_EQ(NextFingers(), "-1 began 200+0, 0 began 1560+0");
+    touch.type = SDL_FINGERUP;
+    WindowFingers::Hear(touch, shown, {1920, 1080});
+}
+
 TEST(Fingers, HearTheWindow) {
     NoFingers();
-    auto hear = [](SDL_Event event) { WindowFingers::Hear(event, {960, 540}, {1920, 1080}); };
+    auto hear = [](SDL_Event event) { WindowFingers::Hear(event, {0, 0, 960, 540}, {1920, 1080}); };
     auto touch = [&](uint32_t type, SDL_FingerID finger, float x) {
         SDL_Event event{};
         event.tfinger = {type, 0, 1, finger, x, 0.25f};
@@ -130,7 +142,7 @@ TEST(Fingers, AClickWhosePressWasLostStillCounts) {
     SDL_Event release{};
     release.button = {SDL_MOUSEBUTTONUP, 0, 0, 0, SDL_BUTTON_LEFT, SDL_RELEASED, 1, 0, 100, 40};
     WindowFingers::ExpectLostPress();
-    for (int i = 0; i < 2; ++i) WindowFingers::Hear(release, {960, 540}, {960, 540});
+    for (int i = 0; i < 2; ++i) WindowFingers::Hear(release, {0, 0, 960, 540}, {960, 540});
     EXPECT_EQ(NextFingers(), "-1 began 100+0");
     EXPECT_EQ(NextFingers(), "-1 ended 100+0");
     EXPECT_EQ(NextFingers(), "");  // only the first one

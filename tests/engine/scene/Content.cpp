@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include "engine/content/ContentBuild.h"
+#include "engine/content/ContentFile.h"
 #include "engine/content/NamedNumber.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -9,7 +10,6 @@
 #include "engine/physics/Layers.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/ContentFile.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

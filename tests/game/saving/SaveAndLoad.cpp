@@ -90,10 +90,10 @@ TEST_F(SaveAndLoad, ADamagedFileCostsOnlyItself) {
             SCOPED_TRACE(file + (damage == cut ? " cut" : " garbled"));
             PlayAndSave();
             Start("South");
-            TravelTo("East");
+            TravelTo("FarNorth");
             Bytes bytes = Files::ReadAll(folder + file);
             damage(bytes);
-            SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();
+            EndProcess();
             Files::Replace(folder + file, bytes);
 
             Start("North");
@@ -117,7 +117,7 @@ TEST_F(SaveAndLoad, ARoomThatIsAsBuiltGivesUpWhatWasCarriedOut) {
 
 TEST_F(SaveAndLoad, AnEmptiedRecordResetsNothing) {
     PlayAndSave();
-    SaveFolderNameBehaviour::SaveFolderName.clear(), ForgetRecords();
+    EndProcess();
     Files::Replace(folder + "North/Save.json", Bytes());
     Start("North");
     EXPECT_TRUE(IsAsSaved());

@@ -9,16 +9,16 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
+#include "engine/scene/Steps.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "tests/game/saving/FailingFiles.h"
 
-/// The games North, South and East of the stage "saving" on one new device. North plays.
+/// The games North, South and FarNorth of the stage "saving" on one new device. North plays.
 class SiblingGames : public testing::Test, public Tracked {
 protected:
     std::string home = testing::TempDir() + "SiblingGames" + std::to_string(getpid()), folder = home + "/shared/v4/";
@@ -43,8 +43,7 @@ protected:
 
     void TearDown() override {
         EXPECT_EQ(Problems(), "");
-        SaveFolderNameBehaviour::SaveFolderName.clear();  // the scene ends in the next test, and must write nothing
-        ForgetRecords();
+        EndProcess();
         Files::DeleteFolder(home);
     }
 
@@ -65,8 +64,10 @@ protected:
         FrameLoop::Settle(600);  // the scene may be built anew
         FrameLoop::Step(10);
     }
-    /// What a new process does not know.
-    static void ForgetRecords() {
+    /// The scene goes, and with it what a new process would not know.
+    static void EndProcess() {
+        Steps::DestroyEverything();
+        FrameLoop::Settle(600);
         ZDSaveManager::Instance()->versioning = {};
         ZDSaveManager::Instance()->commonData = {};
     }
@@ -91,7 +92,7 @@ protected:
         return false;
     }
 
-    /// Hall reaches from x 48 to 66, Yard from 96 to 114.
+    /// Hall reaches from x 48 to 84, Yard from 96 to 114.
     static void Put(const std::string& name, float x) {
         ZDDraggableObject& thing = Thing(name);
         if (thing.HaveASocketParent()) thing.CurrentSocketParent()->Remove(&thing);

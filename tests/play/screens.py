@@ -1,0 +1,68 @@
+#!/usr/bin/env python3
+"""On screens of every shape, no button covers another or leaves the safe area: screens.py GAME [FOLDER FOR PICTURES]"""
+import itertools
+import json
+import os
+import sys
+import tempfile
+
+from run import Game
+
+DEVICES = {
+    '16-9': {'screen': [1280, 720], 'safeArea': [0, 0, 1280, 720]},
+    '4-3': {'screen': [1024, 768], 'safeArea': [0, 0, 1024, 768]},
+    '20-9-cutout': {'screen': [1600, 720], 'safeArea': [88, 20, 1512, 700], 'cutouts': [[0, 480, 88, 200]]}}
+BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton'}
+GAP = 4  # pixels of clear rim by which the pictures of two buttons may overlap
+
+
+def buttons(game):
+    for thing in game.ask('find /')['result']:
+        if not (thing['active'] and thing['screen']):
+            continue
+        name = thing['path'].split('/')[-1]
+        components = {full.split('.')[-1] for full in game.ask(f'get {thing["path"]}').get('result', {}).get('components', [])}
+        if components & BUTTONS or name in ('Play', 'ArrowLeft', 'ArrowRight'):
+            yield thing['path'], thing['screen']
+
+
+def overlap(a, b):
+    return all(min(a[i] + a[i + 2], b[i] + b[i + 2]) - max(a[i], b[i]) > GAP for i in (0, 1))
+
+
+def faults(found, safe, at_least):
+    if len(found) < at_least:
+        yield f'only {len(found)} buttons are shown'
+    for path, box in found:
+        if any(box[i] < safe[i] - 1 or box[i] + box[i + 2] > safe[i] + safe[i + 2] + 1 for i in (0, 1)):
+            yield f'{path} leaves the safe area'
+    for (one, a), (other, b) in itertools.combinations(found, 2):
+        if overlap(a, b):
+            yield f'{one} covers {other}'
+
+
+def look(program, name, device, pictures):
+    with tempfile.TemporaryDirectory() as root:
+        file = os.path.join(root, 'device.json')
+        with open(file, 'w') as out:
+            json.dump(device, out)
+        game = Game(program, root, ['--skip-splash', '--stage', 'shelf', '--device', file])
+        for view, commands, at_least in (
+                ('title', ['settle', 'step 160'], 2),
+                ('room', ['room Living 0', 'call Groups ZDButtonListPopup Show', 'step 90'], 4),
+                ('shelf', ['scene ShelfStage', 'step 90', 'room Yard 0', 'call Groups ZDButtonListPopup Show',
+                           'call Shelf BottomMenu SwapGroups "AdultMale"', 'step 90'], 11)):
+            for command in commands:
+                if not game.ask(command)['ok']:
+                    yield f'{name}: "{command}" was refused'
+            if pictures:
+                game.ask(f'screenshot {pictures}/{view}-{name}.png')
+            yield from (f'{name}, {view}: {fault}' for fault in faults(list(buttons(game)), device['safeArea'], at_least))
+        game.ask('quit')
+        game.process.wait()
+
+
+if __name__ == '__main__':
+    pictures = sys.argv[2] if len(sys.argv) > 2 else None
+    found = [fault for name, device in DEVICES.items() for fault in look(sys.argv[1], name, device, pictures)]
+    sys.exit('\n'.join(found) or None)
