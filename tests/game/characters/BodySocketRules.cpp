@@ -16,7 +16,8 @@ public:
     /// A bag for either hand.
     template <class Rule> static Ref<ZDDraggableObject> HandThing(void (*fill)(Rule&) = nullptr) {
         return Put("FoxBag", {62, 1}, [&](SceneObject& object) {
-            object.Get<ZDDraggableObject>()->socketTags = {{{"Default\\CharLeftHand"}, {}}, {{"Default\\CharRightHand"}, {}, 10}};
+            object.Get<ZDDraggableObject>()->socketTags = {{{"Default\\CharLeftHand"}, {}},
+                                                           {{"Default\\CharRightHand"}, {}, 10}};
             Rule& rule = object.Add<Rule>();
             if (fill) fill(rule);
         });
@@ -37,7 +38,9 @@ TEST_F(BodySocketRules, AThingSitsAtTheHeightForItsHolder) {
         rule.kidRightHand = -0.3f;
     });
     Ref<ZDECharacterController> man = Doll("Sam", 52), boy = Doll("Ben", 57);
-    for (auto [hand, height] : {std::pair{man->socketData.leftHand, -0.1f}, {boy->socketData.leftHand, -0.2f}, {boy->socketData.rightHand, -0.3f}}) {
+    for (auto [hand, height] : {std::pair{man->socketData.leftHand, -0.1f},
+                                {boy->socketData.leftHand, -0.2f},
+                                {boy->socketData.rightHand, -0.3f}}) {
         Carry(*bag, hand->WorldPosition());
         EXPECT_EQ(bag->LocalPositionY(), height);
     }
@@ -104,8 +107,8 @@ TEST_F(BodySocketRules, ATentShadesItsDollButNotOnTheShelfOrInTheSave) {
     doll = Doll("KingArno");
     auto& shade = static_cast<Material&>(Assets::Create(TypeOf<Material>()));
     Assets::Finish(shade);
-    Ref<ZDSocket> tent =
-        Put<ZDSocket>("StageSeat", {60, 3}, [&](SceneObject& seat) { seat.Add<ZDEShadingCharacters>().shader = &shade; });
+    Ref<ZDSocket> tent = Put<ZDSocket>("StageSeat", {60, 3},
+                                       [&](SceneObject& seat) { seat.Add<ZDEShadingCharacters>().shader = &shade; });
     Ref<ZDDraggableObject> crown = doll->socketData.hat->FirstChild();
     auto crownComesOff = [&] {
         Press(Grip(*crown) + Vec2{0, 0.2f});

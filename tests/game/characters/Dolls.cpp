@@ -67,9 +67,15 @@ TEST_F(Dolls, SleepersDropSomeThingsAndKeepOthers) {
     };
     using Body = CharacterSocketData;
     doll = Doll("DollGirl");
-    for (Case each : {Case{&Body::hat, "Beanie", false}, {&Body::hat, "Nightcap", true}, {&Body::wig, "SpikyWig", false},
-                      {&Body::mask, "FoxMask", false}, {&Body::glasses, "Sunglasses", false}, {&Body::neck, "Scarf", false},
-                      {&Body::accesory, "FoxBag", false}, {&Body::outfit, "Hoodie", true}, {&Body::shoes, "Sneakers", true},
+    for (Case each : {Case{&Body::hat, "Beanie", false},
+                      {&Body::hat, "Nightcap", true},
+                      {&Body::wig, "SpikyWig", false},
+                      {&Body::mask, "FoxMask", false},
+                      {&Body::glasses, "Sunglasses", false},
+                      {&Body::neck, "Scarf", false},
+                      {&Body::accesory, "FoxBag", false},
+                      {&Body::outfit, "Hoodie", true},
+                      {&Body::shoes, "Sneakers", true},
                       {&Body::gloveLeft, "Mittens", true}}) {
         SCOPED_TRACE(each.item);
         ZDSocket& socket = *(doll->socketData.*each.socket);
@@ -82,7 +88,9 @@ TEST_F(Dolls, SleepersDropSomeThingsAndKeepOthers) {
         EXPECT_TRUE(socket.Collider()->IsEnabled());
         EXPECT_TRUE(item->Owner().IsActiveInHierarchy());
         EXPECT_EQ(Alpha(*item), 1);
-        if (!each.stays) { EXPECT_TRUE(item->Physics()->DraggableCollider()->IsEnabled()); }
+        if (!each.stays) {
+            EXPECT_TRUE(item->Physics()->DraggableCollider()->IsEnabled());
+        }
         socket.DiscardAll();
     }
 }
@@ -93,7 +101,8 @@ TEST_F(Dolls, EachSnoresInItsOwnVoiceAndOnlyBabiesKeepTheirMouth) {
         doll->ChangeState(Sleeping);
         EXPECT_TRUE(doll->SleepAudioController()->IsPlaying());
         EXPECT_EQ(doll->SleepAudioController()->Source()->Clip()->Text(), clip);
-        EXPECT_EQ(doll->socketData.mouth->Owner().Get<Collider>()->IsEnabled(), doll->bodyType == CharacterBodyType::Baby);
+        EXPECT_EQ(doll->socketData.mouth->Owner().Get<Collider>()->IsEnabled(),
+                  doll->bodyType == CharacterBodyType::Baby);
     }
 }
 

@@ -112,7 +112,8 @@ protected:
     static int PreviewCount() {
         std::vector<Ref<ZDDraggableObject>> all;
         Scenes::All(all, Where::ActiveScene, Inactive::Include);
-        return static_cast<int>(std::ranges::count_if(all, [](auto& each) { return Previews::IsPreview(each->Owner()); }));
+        return static_cast<int>(
+            std::ranges::count_if(all, [](auto& each) { return Previews::IsPreview(each->Owner()); }));
     }
     /// That of its palest picture; 0 when one is switched off.
     static float Alpha(const ZDDraggableObject& thing) {

@@ -52,8 +52,12 @@ protected:
             interrupt();
             Step(10);
             EXPECT_EQ(PreviewCount(), 0);
-            if (held) { EXPECT_EQ(Alpha(*held), 1); }
-            if (worn) { EXPECT_EQ(Alpha(*worn), 1); }
+            if (held) {
+                EXPECT_EQ(Alpha(*held), 1);
+            }
+            if (worn) {
+                EXPECT_EQ(Alpha(*worn), 1);
+            }
             Fingers::CancelAll();
             Step(2);
             for (Component* each : std::initializer_list<Component*>{held, worn, doll})
@@ -252,7 +256,8 @@ TEST_F(Wearables, ShoesGoBehindAGownAndInFrontOfTrousers) {
 
 TEST_F(Wearables, TheOffsetsOfAPositionHandlerDoNotAddUp) {
     Ref<ZDECharacterController> doll = Doll("Pia");
-    Transform& foot = Wear(doll->socketData.shoes, "ClownShoes")->Owner().Get<ZDEShoes>()->shoesStates.LeftRenderer->Place();
+    Transform& foot =
+        Wear(doll->socketData.shoes, "ClownShoes")->Owner().Get<ZDEShoes>()->shoesStates.LeftRenderer->Place();
     for (int i = 0; i < 3; ++i, Step(2)) doll->ChangeToSit();
     EXPECT_NEAR(foot.Angles().z, 56 + 20, 0.1f);
     doll->ChangeState(CharState::Sleeping);
@@ -287,11 +292,15 @@ TEST_F(Wearables, GlovesTakeTheSizeAndTheTurnOfTheHand) {
         const char* doll;
         float size, seated;
     };
-    for (Case each : {Case{"DollMan", 1, -67.8f}, {"DollWoman", 0.93f, -67.8f}, {"DollTeenGirl", 0.67f, -67.8f},
-                      {"DollBoy", 0.55f, -57.2f}, {"DollBabyGirl", 0.53f, -4.53f}}) {
+    for (Case each : {Case{"DollMan", 1, -67.8f},
+                      {"DollWoman", 0.93f, -67.8f},
+                      {"DollTeenGirl", 0.67f, -67.8f},
+                      {"DollBoy", 0.55f, -57.2f},
+                      {"DollBabyGirl", 0.53f, -4.53f}}) {
         SCOPED_TRACE(each.doll);
         Ref<ZDECharacterController> doll = Doll(each.doll);
-        Ref<ZDDraggableObject> left = Wear(doll->socketData.gloveLeft, "Mittens"), right = doll->socketData.gloveRight->FirstChild();
+        Ref<ZDDraggableObject> left = Wear(doll->socketData.gloveLeft, "Mittens"),
+                               right = doll->socketData.gloveRight->FirstChild();
         doll->ChangeToSit();
         doll->ChangeToSit();
         EXPECT_EQ(left->Scale(), (Vec2{-each.size, each.size}));
