@@ -7,7 +7,8 @@
 void ZDLimitsEffector::TriggerBegan(Collider& own, Collider& other) { TriggerStays(own, other); }
 
 void ZDLimitsEffector::TriggerStays(Collider&, Collider& other) {
-    if (Ref<Body> body = other.Owner().Above<Body>()) body->SetVelocity({body->Velocity().x * 0.4f, body->Velocity().y});
+    if (Ref<Body> body = other.Owner().Above<Body>())
+        body->SetVelocity({body->Velocity().x * 0.4f, body->Velocity().y});
 }
 
 void ZDLimitsEffector::Describe(TypeBuilder<ZDLimitsEffector>& type) {

@@ -129,8 +129,8 @@ bool ZDEShifterDataHolder::IsEmptyNode(const ZDSocket* socket, int shifter, int 
 bool ZDEShifterDataHolder::Holds(const ZDEDraggableShifter& item) const {
     const auto* occupied = Occupied(item.selectedSocket, item.inShifter);
     return occupied && std::ranges::any_of(*occupied, [&](const ShifterReference& each) {
-        return each.draggableShifter.Get() == &item;
-    });
+               return each.draggableShifter.Get() == &item;
+           });
 }
 
 std::vector<int> ZDEShifterDataHolder::EmptyNodes(const ZDSocket* socket, int shifter) const {

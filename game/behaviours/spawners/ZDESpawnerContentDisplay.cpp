@@ -23,9 +23,7 @@ void ZDESpawnerContentDisplay::Start() {
 bool ZDESpawnerContentDisplay::HasAll() {
     auto report = [this](const std::string& text) {
         Transform* parent = Place().Parent();
-        Log::Error(err1 + text + (parent ? parent->Owner().name : "") + "/" + Owner().name +
-                       err2,
-                   this);
+        Log::Error(err1 + text + (parent ? parent->Owner().name : "") + "/" + Owner().name + err2, this);
         return false;
     };
     if (!Spawner()) return report("ZDESpawnerContentDisplay needs a Spawner extension to operate on ");

@@ -38,7 +38,7 @@ protected:
 
 private:
     Ref<BoxCollider> boxCollider;
-    Vec2 extents{};   // of its main sprite
+    Vec2 extents{};    // of its main sprite
     float bottom = 0;  // that sprite's lower edge, from the pivot
     Kit::Voice _audio;
     Ref<ZDESpriteAnimation> animationn;
