@@ -57,8 +57,8 @@ TEST_F(AdRegistry, WrongAndUnwillingInstallersAreSkipped) {
         bool ShouldUse() override { return false; }
     };
     using Record = AdSystemInitializerAttribute;
-    auto declared = std::exchange(
-        Record::Declared(), {Record::Of<IInitializeAdSystem>("a"), Record::Of<AdNetworks>("b"), Record::Of<Unwilling>("c")});
+    auto declared = std::exchange(Record::Declared(), {Record::Of<IInitializeAdSystem>("a"),
+                                                       Record::Of<AdNetworks>("b"), Record::Of<Unwilling>("c")});
     Complaints complaints;
     AdSystem::InstallAsync();
     Record::Declared() = declared;

@@ -16,7 +16,8 @@ std::shared_ptr<IInitializeAdSystem> UsableInstaller(const AdSystemInitializerAt
     }
     std::shared_ptr<IInitializeAdSystem> installer;
     Log::Try([&] { installer = record.create(); });
-    if (!installer) Log::Error("Failed to create instance of " + type + " make sure it have a parameterless constructor.");
+    if (!installer)
+        Log::Error("Failed to create instance of " + type + " make sure it have a parameterless constructor.");
     auto* validator = dynamic_cast<IValidateAdSystem*>(installer.get());
     return validator && !validator->ShouldUse() ? nullptr : installer;
 }

@@ -7,7 +7,15 @@
 /// Knows every ad unit of the app, and answers which one of a kind should be shown now.
 class AdSystem : public Tracked {
 public:
-    enum class InitializeState : int32_t { None, Initializing, Initialized, NoActiveNetworks, NoSdks, Canceled, Failed };
+    enum class InitializeState : int32_t {
+        None,
+        Initializing,
+        Initialized,
+        NoActiveNetworks,
+        NoSdks,
+        Canceled,
+        Failed
+    };
     using Installers = std::vector<std::pair<std::shared_ptr<IInitializeAdSystem>, std::string>>;  // with network names
     using InitializedDelegate = Event<>;
 
