@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <exception>
+#include <malloc.h>
 #include <random>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -98,6 +99,9 @@ static int Play(const Options& options) {
 }
 
 int main(int count, char** arguments) {
+    // Pages and tunes go back to the system when they are freed. Left alone, the C library raises this limit to
+    // their size and then keeps them, once for each thread.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     try {
         return Play(Options::Read(count, arguments));
     } catch (...) {

@@ -2,6 +2,7 @@
 #include "engine/core/Event.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/Widget.h"
+#include "engine/ui/fwd.h"
 
 namespace engine {
 

@@ -1,4 +1,6 @@
+#include <algorithm>
 #include "engine/core/Box.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -20,6 +22,12 @@
 
 namespace {
 constexpr int OrderOnShelf = 32000, OrderOverShelf = 32767;
+
+bool HasFingerLifted() {
+    return std::ranges::any_of(Fingers::All(), [](const Finger& finger) {
+        return finger.phase == FingerPhase::Ended && !Fingers::IsOverInterface(finger.id);
+    });
+}
 }
 
 void ZDECharacterController::PrepareForShelf() {
@@ -229,7 +237,7 @@ bool ZDECharacterController::DropOntoShelf() {
     TakePlaceholderBack();
     auto menu = BottomMenu::Instance();
     if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || !FeetsBelowGround()) return false;
-    ForceAddToMenu(true, false, true);
+    ForceAddToMenu(true, false, HasFingerLifted());  // one that the game takes out of the hand is never deleted
     onManualAddToMenu.Raise(this);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "game/behaviours/refusals/ZDELimitSocketInteractionToOne.h"
-#include <algorithm>
+#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDELimitSocketInteractionToOne::Start() {
@@ -8,10 +9,13 @@ void ZDELimitSocketInteractionToOne::Start() {
     if (socket) socket->draggableIgnoreInterogations.Add(this, &ZDELimitSocketInteractionToOne::CheckSocketForIgnore);
 }
 
-// What was destroyed over the socket never left it, and must not block it for good.
-bool ZDELimitSocketInteractionToOne::CheckSocketForIgnore(ZDDraggableObject*, Vec2) {
-    auto isThere = [](const HoveringData& sensed) { return Object::Find(sensed.draggable) != nullptr; };
-    return std::ranges::count_if(socket->sensedObjects, isThere) > 1;
+// Goes by who asks, as all that is held over the socket does in every frame. What the socket senses would not do:
+// a refused thing is no longer sensed, so two of them would be let in and thrown out by turns.
+bool ZDELimitSocketInteractionToOne::CheckSocketForIgnore(ZDDraggableObject* draggable, Vec2) {
+    if (!draggable || !draggable->isMoving || !draggable->ContainsSocketTag(socket->socketTag)) return false;
+    if (latest.draggable != draggable->Id()) rival = latest;
+    latest = {draggable->Id(), Clock::Frame()};
+    return rival.draggable != 0 && Clock::Frame() - rival.frame <= 1;
 }
 
 void ZDELimitSocketInteractionToOne::Describe(TypeBuilder<ZDELimitSocketInteractionToOne>& type) {

@@ -15,7 +15,13 @@ protected:
     void Start() override;
 
 private:
+    struct Asker {
+        int32_t draggable = 0;  // its Id()
+        int64_t frame = 0;
+    };
+
     Ref<ZDSocket> socket;
+    Asker latest, rival;  // the last two different ones
 
     static void Describe(TypeBuilder<ZDELimitSocketInteractionToOne>& type);
     friend TypeAccess;

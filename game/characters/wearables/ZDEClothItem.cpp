@@ -178,7 +178,7 @@ void ZDEClothItem::StartFadeOut() {
 void ZDEClothItem::StartFadeIn() {
     isPale = false;
     StopRoutines();
-    StartRoutine(YFadeIn());
+    if (Owner().IsActiveInHierarchy()) StartRoutine(YFadeIn());  // else it is opaque when shown again
 }
 
 Routine ZDEClothItem::YFadeOut() { return FadeTo(Previews::HeldAlpha); }

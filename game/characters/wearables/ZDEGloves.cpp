@@ -9,6 +9,7 @@
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -160,7 +161,7 @@ void ZDEGloves::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
     SetScale(socket);
     if (wearer.character && wearer.BodyType() == CharacterBodyType::Baby && _isOnLeftHand)
         SetWorldRotation(wearer.character->WorldRotation() + BabyHandAngle);
-    if (twoHanded && other && _isOnLeftHand) PutCopyOn(*other, socket->IsPlayingSoundThisReceive);
+    if (twoHanded && other && _isOnLeftHand) PutCopyOn(*other);
 
     SetActive(true);
     if (spriteRenderer) spriteRenderer->color = {1, 1, 1, 1};
@@ -171,7 +172,7 @@ void ZDEGloves::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
     }
     BlockHand(true);
     wearer.SortShoesAndGloves();
-    if (socket->IsPlayingSoundThisReceive && !isCopy) PlayPlacementSound();
+    if (socket->IsPlayingSoundThisReceive) PlayPlacementSound();
 }
 
 void ZDEGloves::MoveToLeftHand(ZDSocket& right, ZDSocket& left) {
@@ -179,11 +180,11 @@ void ZDEGloves::MoveToLeftHand(ZDSocket& right, ZDSocket& left) {
     if (!left.Receive(draggableObject, right.IsPlayingSoundThisReceive)) draggableObject->BeginDrop();
 }
 
-void ZDEGloves::PutCopyOn(ZDSocket& right, bool playSound) {
+void ZDEGloves::PutCopyOn(ZDSocket& right) {
     right.DiscardAll();
     ZDDraggableObject& copy = Previews::MakeDouble(*draggableObject, right.Place());
     copy.Owner().Get<ZDEGloves>()->isCopy = true;
-    if (!right.Receive(&copy, playSound)) Destroy(&copy.Owner());
+    if (!right.Receive(&copy, false)) Destroy(&copy.Owner());
 }
 
 void ZDEGloves::OnRemovedFromSocket(Object*, ZDSocket* socket) {
@@ -197,7 +198,7 @@ void ZDEGloves::OnRemovedFromSocket(Object*, ZDSocket* socket) {
     Ref<ZDEGloves> partner = twoHanded ? WornIn<ZDEGloves>(other) : nullptr;
     if (isCopy) {
         if (partner) HandOverToOriginal(*other);
-        SetActive(false);
+        draggableObject->Sprites()->DisableAll();  // it lives to the end of the frame
         Destroy(&Owner());
     } else if (partner && partner->isCopy) {
         other->Remove(partner->draggableObject);
@@ -210,6 +211,7 @@ void ZDEGloves::HandOverToOriginal(ZDSocket& left) {
     left.DiscardAll();
     if (!original) return;
     original->SetWorldPosition(WorldPosition());
+    if (draggableObject->isMoving) original->IgnoreThisTap();  // the drag has begun already
     draggableObject->SetCurrentSocketParent(nullptr);  // or the finger that lets go of the copy puts it on again
     if (auto fingers = ZDCameraManager::Instance())
         fingers->SetDraggable(draggableObject.Get(), original, WorldPosition());

@@ -46,7 +46,7 @@ private:
 
     void SwapPreviews();
     void MoveToLeftHand(ZDSocket& right, ZDSocket& left);
-    void PutCopyOn(ZDSocket& right, bool playSound);
+    void PutCopyOn(ZDSocket& right);
     void HandOverToOriginal(ZDSocket& left);
     void BlockHand(bool blocked);
     void PlayPlacementSound();

@@ -207,7 +207,7 @@ void ZDEShoes::StopFades() {
 
 void ZDEShoes::StartFadeIn() {
     StopFades();
-    fadein = StartRoutine(YFadeIn());
+    if (Owner().IsActiveInHierarchy()) fadein = StartRoutine(YFadeIn());
 }
 
 void ZDEShoes::StartFadeOut() {

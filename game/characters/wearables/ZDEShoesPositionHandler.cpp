@@ -50,7 +50,7 @@ void ZDEShoesPositionHandler::OnEquip(Object*) {
 void ZDEShoesPositionHandler::OnStateChanged(CharState) { SetProperties(); }
 
 void ZDEShoesPositionHandler::SetProperties() {
-    if (!character) return;
+    if (!character || !Owner().IsActiveInHierarchy()) return;  // in bed the shoes are hidden
     StopRoutines();
     StartRoutine(IE_SetProperties());
 }

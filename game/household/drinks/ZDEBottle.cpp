@@ -1,0 +1,302 @@
+#include "game/household/drinks/ZDEBottle.h"
+#include <algorithm>
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/EdgeCollider.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/household/food/Eating.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Colors.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Maths.h"
+#include "game/kit/Objects.h"
+#include "game/saving/ZDSharing.h"
+
+static constexpr const char *BottlePour = "bottlepour", *BottleRotate = "bottlerotate";
+
+void ZDEBottle::Wake() {
+    ZDELiquidItem::Wake();
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEBottle::OnBeforeSave);
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDEBottle::OnAfterLoad);
+    if (auto game = ZDGameManager::Instance(); game && !game->enableSharing) OnAfterLoad();
+}
+
+void ZDEBottle::Start() {
+    mouthSocket.name = Eating::CharMouth;
+    petMouthSocket.name = Eating::AnimalMouth;
+    if (particle) waterParticle = particle->ParticleSystem();
+    StopParticles();
+    LiquidSetup();
+    if (dho) {
+        dho->OnOverSocketEnter.Add(this, &ZDEBottle::HandleDrinkCount);
+        dho->OnOverSocketExit.Add(this, &ZDEBottle::HandleStopDrink);
+        dho->OnPointerUp.Add(this, &ZDEBottle::Dho_OnPointerUp);
+        dho->OnPointerHold.Add(this, &ZDEBottle::Dho_OnPointerHold);
+        dho->OnPointerDown.Add(this, &ZDEBottle::Dho_OnPointerDown);
+    }
+    if (targetPoint) {
+        wateringPoint = targetPoint->Place().Position();
+        rotatePoint = targetPoint->Place().Angles();
+    }
+    if (autoRefill && IsEmpty()) AskForRefill(refillDelay);  // it may have slept through the load, in a cupboard
+}
+
+void ZDEBottle::OnAfterLoad() {
+    if (!std::exchange(inited, true) && autoRefill && scale <= 0.001f) FillAll();
+}
+
+void ZDEBottle::OnBeforeSave() {
+    inited = false;
+    if (isTilted) StandUpright();
+}
+
+void ZDEBottle::HandleDestroy(Object* sender) {
+    ZDELiquidItem::HandleDestroy(sender);
+    TaggedRoutines::Stop(*this, BottlePour);
+}
+
+// ---- the level
+
+bool ZDEBottle::Pour(float speed) {
+    if (infinite) return true;
+    if (scale <= 0) return false;
+    bool wasEnough = scale - speed >= 0;
+    scale = wasEnough ? scale - speed : 0;
+    ShowLevel();
+    if (scale == 0) {
+        AskForRefill(refillDelay);
+        onConsumed.Raise();
+    }
+    return wasEnough;
+}
+
+void ZDEBottle::SetRefill() {
+    if (autoRefill) RefillUnseen(refillDelay);
+}
+
+void ZDEBottle::OnOverHoverHold(Object*, ZDHovering* hover) {
+    if (canDrink && Eating::IsMouth(hover) && Eating::HasWaited(dho, drinkDelay)) Drink();
+}
+
+void ZDEBottle::Drink() {
+    ZDELiquidItem::Drink();
+    TaggedRoutines::Stop(*this, BottlePour);
+    Pour(SipSize());
+}
+
+void ZDEBottle::RunPouring(Routine routine) {
+    TaggedRoutines::Run(*this, BottlePour, std::move(routine), TaggedRoutines::Phase::Late);
+}
+
+void ZDEBottle::FillAll(float speed, Color incoming) { RunPouring(YFill(speed, incoming)); }
+
+Routine ZDEBottle::YFill(float speed, Color incoming) {
+    for (;;) {
+        Fill(speed, incoming);
+        co_await Seconds(0.1f);
+    }
+}
+
+void ZDEBottle::Tilt(float speed, bool pour, bool) {
+    if (pour) RunPouring(YDrain(speed));
+    else TaggedRoutines::Stop(*this, BottlePour);
+}
+
+Routine ZDEBottle::YDrain(float speed) {
+    for (;;) {
+        Pour(speed);
+        co_await Seconds(0.1f);
+    }
+}
+
+void ZDEBottle::Untilt() {
+    TaggedRoutines::Stop(*this, BottlePour);
+    SetTilt(0);
+}
+
+// ---- in the finger
+
+void ZDEBottle::Dho_OnPointerDown(Object*, Vec2) {
+    if (!targetPoint) return;
+    targetPoint->Place().SetWorldPosition({WateringPoint(), 0});
+    targetPoint->SetEnabled(true);
+}
+
+void ZDEBottle::Dho_OnPointerUp(Object*, Vec2) {
+    StopDrink();
+    Kit::Enable(targetPoint, false);
+    pouring = false;
+}
+
+void ZDEBottle::Dho_OnPointerHold(Object*, Vec2) {
+    if (useRaycast) LookUnderSpout();
+    else if (pouring && wateritem && wateritem->IsFilled()) StopParticles();
+    else if (pouring && wateritem) StayBehindReceiver();
+}
+
+void ZDEBottle::LookUnderSpout() {
+    Ref<Collider> hit = Kit::FindAt<Collider>(WateringPoint(), LayerMask::Of(PhysicsLayer::L_SOCKET));
+    Ref<ZDSocket> lastSocket = hit ? hit->Owner().Get<ZDSocket>() : nullptr;
+    if (!hit && pouring) StopDrink();
+    else if (!pouring && canPour && Kit::IsOfType(lastSocket, containersSocket.socketTag.name))
+        HandlePour(nullptr, lastSocket);
+}
+
+void ZDEBottle::StayBehindReceiver() {
+    Ref<ZDDraggableObject> receiver = wateritem->Owner().Get<ZDDraggableObject>();
+    if (!receiver || !receiver->Sprites()) return;
+    int highest = 0;
+    for (const Ref<SpriteRenderer>& renderer : receiver->Sprites()->Renderers())
+        highest = std::max<int>(highest, renderer->sortingOrder);
+    dho->SetSortingOrder(highest - 1);
+}
+
+bool ZDEBottle::CheckSocket(const ZDSocket& socket) const {
+    return socket.socketTag == glassSocket || socket.socketTag == bowlSocket;
+}
+
+void ZDEBottle::HandleDrinkCount(Object*, ZDSocket* socket) {
+    if (socket->socketTag != mouthSocket && !CheckSocket(*socket)) return;
+    dho->OnOverSocketHold.AddOnce(this, &ZDEBottle::HandlePour);
+    curTime = Clock::Now();
+}
+
+void ZDEBottle::HandleStopDrink(Object*, ZDSocket*) { StopDrink(); }
+
+void ZDEBottle::HandlePour(Object*, ZDSocket* socket) {
+    Ref<ZDDraggableObject> container = socket->DraggableParent();
+    if (!container) return;
+    wateritem = container->Owner().Get<ZDELiquidItem>();
+    if (!wateritem || !canPour || !CheckSocket(*socket)) return;
+
+    const ZDSocketTag* tag = dho->CurrentSocketTag();
+    if (!useRaycast && tag && wateritem->scale < 1 && !IsEmpty() && wateritem->waterSocket)
+        SetWorldPosition(wateritem->waterSocket->WorldPosition() + tag->offset);
+    if (pouring || !Clock::Reached(curTime + 0.5)) return;
+    TaggedRoutines::Stop(*this, BottleRotate);
+    RunPouring(YPour(wateritem->pourSpeed, wateritem));
+}
+
+void ZDEBottle::StopDrink() {
+    if (wateritem) Kit::Enable(wateritem->waterCollider, false);
+    TaggedRoutines::Stop(*this, BottlePour);
+    pouring = false;
+    wateritem = nullptr;
+    if (dho) dho->OnOverSocketHold.Remove(this, &ZDEBottle::HandlePour);
+    RotateBack();
+}
+
+// ---- the pour
+
+bool ZDEBottle::CanPourInto(const ZDELiquidItem* receiver) const {
+    return receiver && !receiver->IsFilled() && !IsEmpty();
+}
+
+void ZDEBottle::TiltAboutMouth(float angle) { dho->Sprites()->RotateAround(bottleEnd + WorldPosition(), angle); }
+
+Routine ZDEBottle::YPour(float speed, Ref<ZDELiquidItem> receiver) {
+    Kit::Enable(receiver->waterCollider, false);
+    float startPour = TiltAt(scale);
+    pouring = isTilted = true;
+
+    for (float t : Kit::Blend(0.2f)) {
+        if (!CanPourInto(receiver)) break;
+        TiltAboutMouth(startPour * t);
+        co_await NextFrame();
+    }
+    if (CanPourInto(receiver)) {
+        StartParticles();
+        aud.Loop(*this, pourSound);
+    }
+    while (CanPourInto(receiver)) {
+        Pour(speed);
+        if (!receiver) break;
+        receiver->Fill(2 * speed, color);
+        TiltAboutMouth(Kit::Lerp(endTilt, startPour, scale));
+        co_await Seconds(0.2f);
+    }
+    RotateBack();
+}
+
+void ZDEBottle::RotateBack() {
+    StopParticles();
+    aud.Stop();
+    if (!isTilted || ZDSharing::Instance().beforeSave) StandUpright();
+    else TaggedRoutines::Run(*this, BottleRotate, YRotateBack(), TaggedRoutines::Phase::Late);
+}
+
+Routine ZDEBottle::YRotateBack() {
+    Ref<ZDSprites> sprites = dho->Sprites();
+    float startRot = sprites->LocalRotation();
+    Vec2 startPos = sprites->LocalPosition();
+    for (float t : Kit::Blend(0.2f)) {
+        sprites->SetLocalRotation(Kit::LerpAngle(startRot, 0, t));
+        sprites->SetLocalPosition(Kit::Lerp(startPos, Vec2{}, t));
+        co_await NextFrame();
+    }
+    pouring = isTilted = false;
+}
+
+void ZDEBottle::StandUpright() {
+    pouring = false;
+    if (!std::exchange(isTilted, false)) return;
+    TaggedRoutines::Stop(*this, BottleRotate);
+    Untilt();
+    dho->Sprites()->SetLocalPosition({});
+    StopParticles();
+    aud.Stop();
+}
+
+void ZDEBottle::StartParticles() {
+    if (!waterParticle) return;
+    waterParticle->color = Kit::WithAlpha(color, 1);
+    waterParticle->emits = true;
+    waterParticle->Play();
+}
+
+void ZDEBottle::StopParticles() {
+    if (waterParticle) waterParticle->emits = false;
+}
+
+void ZDEBottle::Describe(TypeBuilder<ZDEBottle>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBottle");
+    type.Base<ZDELiquidItem>();
+    type.Field("drinkDelay", &ZDEBottle::drinkDelay);
+    type.Field("particle", &ZDEBottle::particle);
+    type.Field("autoRefill", &ZDEBottle::autoRefill);
+    type.Field("infinite", &ZDEBottle::infinite);
+    type.Field("bottleEnd", &ZDEBottle::bottleEnd);
+    type.Field("pourSound", &ZDEBottle::pourSound);
+    type.Field("refillDelay", &ZDEBottle::refillDelay);
+    type.Field("useRaycast", &ZDEBottle::useRaycast);
+    type.Field("targetPoint", &ZDEBottle::targetPoint);
+    type.Field("wateringPoint", &ZDEBottle::wateringPoint);
+    type.Field("rotatePoint", &ZDEBottle::rotatePoint);
+    type.Field("containersSocket", &ZDEBottle::containersSocket);
+    type.Field("bowlSocket", &ZDEBottle::bowlSocket);
+    type.Field("glassSocket", &ZDEBottle::glassSocket);
+    type.Field("mouthSocket", &ZDEBottle::mouthSocket);
+    type.Field("petMouthSocket", &ZDEBottle::petMouthSocket);
+    type.Event("onConsumed", &ZDEBottle::onConsumed);
+    type.Method("SetRefill", &ZDEBottle::SetRefill);
+    type.Method("FillAll", &ZDEBottle::FillAllPlainly);
+    type.Method("Tilt", &ZDEBottle::Tilt);
+    type.Method("Untilt", &ZDEBottle::Untilt);
+    type.Method("StopDrink", &ZDEBottle::StopDrink);
+}
+template struct Registered<ZDEBottle>;

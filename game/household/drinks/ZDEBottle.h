@@ -1,0 +1,87 @@
+#pragma once
+#include "engine/core/Color.h"
+#include "game/core/sockets/SensitiveType.h"
+#include "game/core/sockets/ZDSocketTag.h"
+#include "game/household/drinks/ZDELiquidItem.h"
+#include "game/kit/Voice.h"
+
+class ZDEInstantiateParticleSystem;
+class ZDHovering;
+class ZDSocket;
+
+/// The container that pours. Held over the socket of a glass or bowl it tilts about its mouth and fills it; held at
+/// a mouth it is sipped from.
+class ZDEBottle : public ZDELiquidItem {
+public:
+    float drinkDelay = 0.5f;
+    Ref<ZDEInstantiateParticleSystem> particle;  // the stream
+    bool autoRefill = false;
+    bool infinite = false;
+    Vec2 bottleEnd{};  // the pivot of the tilt, from the bottle's position
+    Ref<AudioClip> pourSound;
+    float refillDelay = 1.5f;
+    bool useRaycast = false;          // finds the receiver by a point under the spout, not by being over it
+    Ref<SpriteRenderer> targetPoint;  // marks that point while the bottle is held
+    Vec2 wateringPoint{}, rotatePoint{};
+    ZDSocketTag containersSocket;  // what that point accepts
+    SensitiveType bowlSocket, glassSocket;
+    SensitiveType mouthSocket, petMouthSocket;
+    Event<> onConsumed;  // a pour or sip has emptied it
+
+    Vec2 WateringPoint() const { return wateringPoint + WorldPosition(); }
+    Vec2 RotatePoint() const { return rotatePoint + WorldPosition(); }
+
+    void Drink() override;
+    bool Pour(float speed) override;
+    bool Fill(float speed, Color incoming) override { return FillUpToOne(speed, incoming); }
+    using ZDELiquidItem::Fill;
+
+    // A step every 0.1 s, until something else is asked of the bottle.
+    void FillAll(float speed = 0.05f, Color incoming = {});
+    void Tilt(float speed, bool pour, bool left);
+    void Untilt();
+    void StopDrink();
+
+protected:
+    void Wake() override;
+    void Start() override;
+    void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
+    void HandleDestroy(Object* sender) override;
+
+private:
+    Ref<ParticleSystem> waterParticle;
+    bool inited = false;           // has looked whether it came empty out of a save
+    Ref<ZDELiquidItem> wateritem;  // is being poured into
+    bool pouring = false;          // from tilting in until upright again
+    bool isTilted = false;
+    double curTime = 0;  // when it came over the receiver
+    Kit::Voice aud;
+
+    void OnAfterLoad();
+    void OnBeforeSave();
+    void SetRefill();
+    void Dho_OnPointerDown(Object* sender, Vec2 position);
+    void Dho_OnPointerUp(Object* sender, Vec2 position);
+    void Dho_OnPointerHold(Object* sender, Vec2 position);
+    void HandleDrinkCount(Object* sender, ZDSocket* socket);
+    void HandleStopDrink(Object* sender, ZDSocket* socket);
+    void HandlePour(Object* sender, ZDSocket* socket);
+    bool CheckSocket(const ZDSocket& socket) const;
+    void LookUnderSpout();
+    void StayBehindReceiver();
+    void StartParticles();
+    void StopParticles();
+    void RunPouring(Routine routine);
+    bool CanPourInto(const ZDELiquidItem* receiver) const;
+    void TiltAboutMouth(float angle);
+    void RotateBack();
+    void StandUpright();
+    Routine YPour(float speed, Ref<ZDELiquidItem> receiver);
+    Routine YRotateBack();
+    Routine YFill(float speed, Color incoming);
+    Routine YDrain(float speed);
+    void FillAllPlainly() { FillAll(); }  // for calls by name
+
+    static void Describe(TypeBuilder<ZDEBottle>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,46 @@
+#include "game/household/drinks/ZDECoffeeRespawner.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/household/food/ZDEFoodItem.h"
+#include "game/kit/Lists.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDECoffeeRespawner::Start() {
+    if (!Fill(fooditem)) return;
+    fooditem->OnStateChanged.Add(this, &ZDECoffeeRespawner::HandleStateChanged);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDECoffeeRespawner::HandleBeforeSave);
+}
+
+// The food's own state decides, not the count of sips: a bin may have filled the cup in between.
+void ZDECoffeeRespawner::HandleStateChanged(float) {
+    bool isFinished = fooditem->currentState == 0;
+    timesChanged = isFinished ? 0 : timesChanged + 1;
+    if (isFinished) CallLater("Refill", 90);
+}
+
+void ZDECoffeeRespawner::Refill() {
+    if (!fooditem || fooditem->foodSprites.empty()) return;
+    fooditem->currentState = Kit::Count(fooditem->foodSprites) - 1;
+    fooditem->foodSprite = fooditem->foodSprites.back();
+    SetSprite();
+}
+
+void ZDECoffeeRespawner::SetSprite() {
+    Ref<SpriteRenderer> picture = Owner().Below<SpriteRenderer>(Inactive::Include);
+    if (picture && fooditem) picture->sprite = Kit::At(fooditem->foodSprites, 0);
+}
+
+void ZDECoffeeRespawner::HandleBeforeSave() {
+    CancelCalls();
+    timesChanged = 0;
+    Refill();
+}
+
+void ZDECoffeeRespawner::Describe(TypeBuilder<ZDECoffeeRespawner>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDECoffeeRespawner");
+    type.Base<ZDBehaviour>();
+    type.Field("timesChanged", &ZDECoffeeRespawner::timesChanged);
+    type.Method("Refill", &ZDECoffeeRespawner::Refill);
+    type.Method("SetSprite", &ZDECoffeeRespawner::SetSprite);
+}
+template struct Registered<ZDECoffeeRespawner>;

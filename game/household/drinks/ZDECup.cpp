@@ -1,0 +1,143 @@
+#include "game/household/drinks/ZDECup.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/household/drinks/ZDEWaterSpriteController.h"
+#include "game/household/food/Eating.h"
+#include "game/kit/Colors.h"
+
+static constexpr const char* GlassPour = "glasspour";
+
+void ZDECup::Start() {
+    if (Kit::IsEmptyColor(defaultColor)) defaultColor = color;
+    LiquidSetup();
+    mouthSocket.name = Eating::CharMouth;
+    petMouthSocket.name = Eating::AnimalMouth;
+    if (autoRefill && IsEmpty()) AskForRefill(refillDelay);
+
+    Ref<ZDSocket> first = Owner().Below<ZDSocket>();
+    if (!first) Log::Warning("[ZDECup] No socket detected!", this);
+    for (const Ref<ZDSocket>& socket : {strawSocket, first}) {
+        if (!socket) continue;
+        socket->OnReceivedObject.AddOnce(this, &ZDECup::RefitTouchBox);
+        socket->OnRemovedObject.AddOnce(this, &ZDECup::RefitTouchBox);
+    }
+}
+
+void ZDECup::RefitTouchBox(Object*, ZDDraggableObject*) {
+    if (Ref<ZDPhysics> physics = Owner().Get<ZDPhysics>()) physics->UpdateDragCollider(true, true);
+}
+
+void ZDECup::OnOverHoverHold(Object*, ZDHovering* hover) {
+    if (canDrink && Eating::IsMouth(hover) && Eating::HasWaited(dho, drinkDelay)) Drink();
+}
+
+void ZDECup::HandleDestroy(Object* sender) {
+    Rinse();
+    ZDELiquidItem::HandleDestroy(sender);
+}
+
+void ZDECup::Drink() {
+    ZDELiquidItem::Drink();
+    StopFilling();
+    Pour(SipSize());
+}
+
+void ZDECup::SetLevel(float level) {
+    scale = level;
+    ShowLevel();
+    SetWaterCollider();
+}
+
+// The same drink must tint the glass again, so the last colour is forgotten too.
+void ZDECup::Rinse() { color = lastColor = defaultColor; }
+
+bool ZDECup::Fill(float speed, Color incoming) {
+    if (IsFilled()) {
+        if (waterSocket) waterSocket->SetCollider(false);
+        OnIsFull.Raise(this);
+        return false;
+    }
+    MixIn(incoming);
+    bool fits = scale + speed <= maxScale;
+    SetLevel(fits ? scale + 2 * speed : maxScale);
+    if (!fits && waterSocket) waterSocket->SetCollider(false);
+    return fits;
+}
+
+bool ZDECup::Pour(float speed) {
+    if (!IsFilled() && waterSocket && waterSocket->Collider() && !waterSocket->Collider()->IsEnabled()) {
+        OnisEmtpy.Raise(this);
+        waterSocket->SetCollider(true);
+    }
+    bool wasEnough = scale - speed >= 0;
+    SetLevel(wasEnough ? scale - speed : 0);
+    if (!wasEnough) {
+        AskForRefill(refillDelay);
+        Rinse();
+    }
+    return wasEnough;
+}
+
+void ZDECup::SetRefill() {
+    if (!autoRefill || !IsEmpty()) return;
+    RefillUnseen(refillDelay);
+    SetWaterCollider();
+    if (controller) controller->SetColor(color);
+}
+
+void ZDECup::FillAll(float speed, Color incoming) {
+    TaggedRoutines::Run(*this, GlassPour, YFill(speed, incoming), TaggedRoutines::Phase::Late);
+}
+
+Routine ZDECup::YFill(float speed, Color incoming) {
+    for (;;) {
+        Fill(speed, incoming);
+        co_await Seconds(0.1f);
+    }
+}
+
+void ZDECup::Tilt(float speed, bool pour, bool) {
+    if (pour) TaggedRoutines::Run(*this, GlassPour, YTilt(speed), TaggedRoutines::Phase::Late);
+    else StopFilling();
+}
+
+Routine ZDECup::YTilt(float speed) {
+    for (;;) {
+        Pour(speed);
+        SetTilt(TiltAt(Level()));
+        co_await Seconds(0.1f);
+    }
+}
+
+void ZDECup::Untilt() {
+    StopFilling();
+    SetTilt(0);
+    ShowLevel();
+}
+
+void ZDECup::StopFilling() { TaggedRoutines::Stop(*this, GlassPour); }
+
+void ZDECup::Describe(TypeBuilder<ZDECup>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDECup");
+    type.Base<ZDELiquidItem>();
+    type.Field("strawSocket", &ZDECup::strawSocket);
+    type.Field("autoRefill", &ZDECup::autoRefill);
+    type.Field("mouthSocket", &ZDECup::mouthSocket);
+    type.Field("petMouthSocket", &ZDECup::petMouthSocket);
+    type.Field("refillDelay", &ZDECup::refillDelay);
+    type.Field("drinkDelay", &ZDECup::drinkDelay);
+    type.Field("defaultColor", &ZDECup::defaultColor);
+    type.Method("SetRefill", &ZDECup::SetRefill);
+    type.Method("FillAll", &ZDECup::FillAllPlainly);
+    type.Method("Tilt", &ZDECup::Tilt);
+    type.Method("Untilt", &ZDECup::Untilt);
+    type.Method("StopFilling", &ZDECup::StopFilling);
+}
+template struct Registered<ZDECup>;

@@ -1,0 +1,216 @@
+#include "game/household/drinks/ZDEWaterFiller.h"
+#include <algorithm>
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/household/drinks/ZDELiquidItem.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+
+static constexpr const char* TapFill = "waterfillerfill";
+
+void ZDEWaterFiller::Start() { StartRoutine(YStart()); }
+
+Routine ZDEWaterFiller::YStart() {
+    if (!disablePuddle) {
+        while (!puddleR.IsAssigned()) co_await NextFrame();
+        puddle = &puddleR.Target()->Place();
+    }
+    for (const WaterButton& each : buttons)
+        if (each.button) each.button->OnPointerDown.Add(this, &ZDEWaterFiller::HandleClick);
+    if (socket) {
+        socket->OnReceivedObject.Add(this, &ZDEWaterFiller::HandleRecieve);
+        socket->OnRemovedObject.Add(this, &ZDEWaterFiller::HandleRemove);
+        item = socket->Owner().Below<ZDELiquidItem>();
+    }
+    if (particleInstantiate) particle = particleInstantiate->ParticleSystem();
+
+    // A tap that was saved running into nothing runs on; one that was filling has stopped.
+    isPlaying = isPlaying && !item;
+    if (isPlaying) HandleClickOnEmpty(true);
+    else RunPuddle(YDecreasePuddle());
+}
+
+// ---- presses
+
+bool ZDEWaterFiller::IsItemHidden() const {
+    if (!item) return false;
+    const std::vector<Transform*>& parts = item->Place().Children();
+    return !item->Active() || (!parts.empty() && !parts.front()->Owner().IsActive());
+}
+
+void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
+    if (IsItemHidden()) return;
+    isPlaying = !isPlaying;
+    auto pressed = std::find_if(buttons.begin(), buttons.end(),
+                                [&](const WaterButton& each) { return each.button.Get() == sender; });
+    int index = pressed == buttons.end() ? -1 : static_cast<int>(pressed - buttons.begin()), before = pouring;
+
+    StopFill();
+    StopParticle();
+    if (item && item->IsFilled()) return;
+    Kit::PlayState(anim, "off");
+    PlaySound(false);
+    if (index == before) return;
+    if (!item) return HandleClickOnEmpty(isPlaying);
+
+    Kit::PlayState(anim, "on");
+    PlaySound(true);
+    PlayParticle();
+    pouring = index;
+    StartFill(item, Kit::At(buttons, index).color, true);
+}
+
+void ZDEWaterFiller::HandleClickOnEmpty(bool playIt) {
+    if (playIt) PlaySound(true);
+    if (!particle) return;
+    if (playIt) PlayParticle();
+    RunPuddle(playIt ? YIncreasePuddle() : YDecreasePuddle());
+}
+
+void ZDEWaterFiller::PressFirstButton(bool silently) {
+    Ref<ZDClickableObject> first = Kit::At(buttons, 0).button;
+    if (first && silently) first->SimulatePointerDown(first->WorldPosition());
+    else if (first) first->PointerDown(first->WorldPosition());
+}
+
+// A change of colour is a press too, so counting presses alone would not tell whether the tap is open.
+void ZDEWaterFiller::Close() {
+    isPlaying = false;
+    StopFill();
+    StopParticle();
+    Kit::PlayState(anim, "off");
+}
+
+void ZDEWaterFiller::HandleRecieve(Object*, ZDDraggableObject* draggable) {
+    item = draggable->Owner().Get<ZDELiquidItem>();
+    if (!item || !isPlaying) return;
+    PressFirstButton(false);
+    Close();
+    RunPuddle(YDecreasePuddle());
+}
+
+void ZDEWaterFiller::HandleRemove(Object*, ZDDraggableObject*) {
+    if (puddle && isPlaying) PressFirstButton(false);
+    item = nullptr;
+    Close();
+    RunPuddle(YDecreasePuddle());
+}
+
+// ---- filling
+
+void ZDEWaterFiller::StartFill(ZDELiquidItem* container, Color color, bool raiseEvent) {
+    if (raiseEvent) OnStartFill.Raise(this);
+    TaggedRoutines::Run(*this, TapFill, YFill(container, color));
+}
+
+Routine ZDEWaterFiller::YFill(Ref<ZDELiquidItem> container, Color color) {
+    while (pouring >= 0 && container && !container->IsFilled()) {
+        container->Fill(0.05f, color);
+        co_await Seconds(0.1f);
+    }
+    if (pouring < 0) co_return;
+    if (container) PressFirstButton(true);
+    Close();
+    PlaySound(false);
+}
+
+void ZDEWaterFiller::StopFill() {
+    OnStopFill.Raise(this);
+    loopSoundController.Stop();
+    _emptyLoopSoundController.Stop();
+    TaggedRoutines::Stop(*this, TapFill);
+    pouring = -1;
+}
+
+void ZDEWaterFiller::PlayParticle() {
+    OnStartParticle.Raise(this);
+    if (particle) particle->Play();
+}
+
+void ZDEWaterFiller::StopParticle() {
+    OnStopParticle.Raise(this);
+    if (particle) particle->Stop();
+}
+
+void ZDEWaterFiller::PlaySound(bool on) {
+    if (!socket) return;
+    if (!on) return Kit::PlaySound(offSound);
+    SetLoop();
+    if (socket->Count() > 0 && !onSoundController.IsPlaying()) onSoundController.Play(*this, onSound);
+}
+
+void ZDEWaterFiller::SetLoop() {
+    if (!loopSound) return;
+    if (socket->Count() > 0 || !emptyLoopSound) loopSoundController.Loop(*this, loopSound);
+    else _emptyLoopSoundController.Loop(*this, emptyLoopSound);
+}
+
+// ---- the puddle
+
+void ZDEWaterFiller::RunPuddle(Routine routine) {
+    if (puddle) TaggedRoutines::Run(*this, "puddle", std::move(routine));
+}
+
+Routine ZDEWaterFiller::YIncreasePuddle() {
+    co_await Seconds(puddleIncreaseDelay);
+    if (puddle && puddle->Scale().x < 0.05f) puddle->SetScale({0.05f, 0.5f, 1});
+    while (puddle && puddle->Scale().x < puddleMaxScale) {
+        puddle->SetScale(puddle->Scale() + Vec3{puddleSpeed, puddleSpeed, 0});
+        co_await NextFrame();
+    }
+}
+
+Routine ZDEWaterFiller::YDecreasePuddle() {
+    co_await Seconds(10 * puddleIncreaseDelay);
+    while (puddle && puddle->Scale().x > 0) {
+        Vec3 smaller = puddle->Scale() - Vec3{puddleSpeed / 2, puddleSpeed / 2, 0};
+        puddle->SetScale({std::max(0.f, smaller.x), smaller.y, smaller.z});
+        co_await NextFrame();
+    }
+}
+
+void ZDEWaterFiller::WaterButton::Describe(TypeBuilder<WaterButton>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEWaterFiller+WaterButton");
+    type.Field("button", &WaterButton::button);
+    type.Field("color", &WaterButton::color);
+}
+template struct Registered<ZDEWaterFiller::WaterButton>;
+
+void ZDEWaterFiller::Describe(TypeBuilder<ZDEWaterFiller>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEWaterFiller");
+    type.Base<ZDBehaviour>();
+    type.Field("buttons", &ZDEWaterFiller::buttons);
+    type.Field("anim", &ZDEWaterFiller::anim);
+    type.Field("particle", &ZDEWaterFiller::particle);
+    type.Field("socket", &ZDEWaterFiller::socket);
+    type.Field("onSound", &ZDEWaterFiller::onSound);
+    type.Field("offSound", &ZDEWaterFiller::offSound);
+    type.Field("loopSound", &ZDEWaterFiller::loopSound);
+    type.Field("emptyLoopSound", &ZDEWaterFiller::emptyLoopSound);
+    type.Field("particleInstantiate", &ZDEWaterFiller::particleInstantiate);
+    type.Field("disablePuddle", &ZDEWaterFiller::disablePuddle);
+    type.Field("puddleR", &ZDEWaterFiller::puddleR);
+    type.Field("puddleSpeed", &ZDEWaterFiller::puddleSpeed);
+    type.Field("puddleIncreaseDelay", &ZDEWaterFiller::puddleIncreaseDelay);
+    type.Field("puddleMaxScale", &ZDEWaterFiller::puddleMaxScale);
+    type.Field("isPlaying", &ZDEWaterFiller::isPlaying);
+    type.Event("OnStartFill", &ZDEWaterFiller::OnStartFill);
+    type.Event("OnStopFill", &ZDEWaterFiller::OnStopFill);
+    type.Event("OnStartParticle", &ZDEWaterFiller::OnStartParticle);
+    type.Event("OnStopParticle", &ZDEWaterFiller::OnStopParticle);
+    type.Method("StopFill", &ZDEWaterFiller::StopFill);
+    type.Method("PlayParticle", &ZDEWaterFiller::PlayParticle);
+    type.Method("StopParticle", &ZDEWaterFiller::StopParticle);
+    type.Method("PauseParticle", &ZDEWaterFiller::StopParticle);
+}
+template struct Registered<ZDEWaterFiller>;

@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include "engine/core/Ref.h"
+#include "game/core/Engine.h"
+
+class ZDDraggableObject;
+class ZDHovering;
+
+enum class GeneralConsumingSound : uint8_t;
+
+// What food, drinks and cutlery have in common.
+namespace Eating {
+
+inline constexpr const char* CharMouth = "DefaultHover\\CharMouth";
+inline constexpr const char* AnimalMouth = "Animals\\AnimalMouth";
+inline constexpr const char* Plate = "Consumables\\Plate";
+inline constexpr const char* Pot = "Kitchen\\Pot";
+inline constexpr const char* TrashCan = "Miscs\\TrashCan";
+
+bool IsMouth(const ZDHovering* hover);  // of a doll or a pet
+/// Whether the thing has been over its region for more than `seconds`. The wait then begins anew.
+bool HasWaited(ZDDraggableObject* thing, float seconds);
+void ShowCrumbsAt(ZDHovering& mouth, const Color& color);
+
+Ref<AudioClip> AnySoundOf(GeneralConsumingSound kind);  // from the sound manager's table, by lot
+Ref<AudioClip> DefaultSound();
+
+}

@@ -1,0 +1,127 @@
+#include "game/household/food/ZDEIcecreamHandler.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/household/food/Eating.h"
+#include "game/household/food/ZDEFoodItem.h"
+#include "game/household/table/ZDESilverware.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Sounds.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDEIcecreamHandler::Start() {
+    if (!Fill(_draggable) || !FillFromCildren(_scoopHover) || !coneFoodItem || !scoopsIcecreamFoodItem ||
+        !spritesIcecreamFoodItem)
+        return Log::Error("[ZDEIcecreamHandler] Not setup properly. Component won't work!", this);
+    scoopsIcecreamFoodItem->OnConsumed.Add(this, &ZDEIcecreamHandler::HandleConsumed);
+    spritesIcecreamFoodItem->OnConsumed.Add(this, &ZDEIcecreamHandler::HandleConsumed);
+    _draggable->OnOverHoverHold.Add(this, &ZDEIcecreamHandler::HandleHoverHold);
+    _draggable->OnOverSocketRecieve.Add(this, &ZDEIcecreamHandler::HandleReceived);
+    _draggable->OnDestroyEvent.Add(this, &ZDEIcecreamHandler::ClearCone);
+    _scoopHover->OnDraggableHoldHover.Add(this, &ZDEIcecreamHandler::HandleSpoon);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEIcecreamHandler::UnflipSpoon);
+}
+
+ZDEFoodItem& ZDEIcecreamHandler::ActiveFood() const {
+    if (scoopsIcecreamFoodItem->IsEnabled()) return *scoopsIcecreamFoodItem;
+    return spritesIcecreamFoodItem->IsEnabled() ? *spritesIcecreamFoodItem : *coneFoodItem;
+}
+
+bool ZDEIcecreamHandler::IsConeWhole() const { return coneFoodItem && coneFoodItem->currentState == 1; }
+
+void ZDEIcecreamHandler::PutOn(ZDEFoodItem& ice) {
+    ice.SetActive(true);
+    ice.SetEnabled(true);
+    coneFoodItem->SetEnabled(false);
+}
+
+void ZDEIcecreamHandler::TakeOff(ZDEFoodItem& ice) {
+    ice.SetEnabled(false);
+    ice.SetActive(false);
+    coneFoodItem->SetEnabled(true);
+}
+
+void ZDEIcecreamHandler::ClearCone(Object*) {
+    TakeOff(*scoopsIcecreamFoodItem);
+    TakeOff(*spritesIcecreamFoodItem);
+}
+
+void ZDEIcecreamHandler::HandleConsumed(Object* food) { TakeOff(dynamic_cast<ZDEFoodItem&>(*food)); }
+
+void ZDEIcecreamHandler::HandleReceived(Object* sender, ZDSocket* socket) {
+    if (Kit::IsOfType(socket, Eating::TrashCan)) ClearCone(sender);
+}
+
+void ZDEIcecreamHandler::HandleHoverHold(Object*, ZDHovering* hover) {
+    ZDEFoodItem& food = ActiveFood();
+    if (!Eating::IsMouth(hover) || !food.IsEnabled() || food.currentState < 0) return;
+    if (!Eating::HasWaited(_draggable, food.consumeDelay)) return;
+    Eating::ShowCrumbsAt(*hover, food.eatParticleColor);
+    food.ConsumeFood(false);
+}
+
+void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2) {
+    Ref<ZDESilverware> spoon = draggable->Owner().Get<ZDESilverware>();
+    if (!spoon || spoon->Owner().name != "spoon_icecream" || !spoon->foodSprite || spoon->isEmpty()) return;
+    if (spritesIcecreamFoodItem->IsEnabled() || !IsConeWhole() || _scoopHover->GetHoverTime(draggable) <= scoopDelay)
+        return;
+
+    ZDEFoodItem& scoops = *scoopsIcecreamFoodItem;
+    if (!scoops.IsEnabled()) {
+        PutOn(scoops);
+        scoops.currentState = -1;
+    }
+    Ref<SceneObject> next =
+        scoops.currentState < 2 ? Kit::At(scoops.foodSceneObjects, scoops.currentState + 1) : nullptr;
+    if (!next) return;
+    ++scoops.currentState;
+    if (Ref<SpriteRenderer> scoop = next->Below<SpriteRenderer>(Inactive::Include))
+        scoop->color = spoon->foodSprite->color;
+    scoops.UpdateSprite();
+    draggable->ResetHoverTime();
+    spoon->ClearTip();
+    Kit::PlaySoundAt(*this, putScoopOnCone, 0.5f);
+    TaggedRoutines::Run(*this, "flip", YFlipSpoon(spoon->Owner().Below<SpriteRenderer>()));
+}
+
+Routine ZDEIcecreamHandler::YFlipSpoon(Ref<SpriteRenderer> spoon) {
+    UnflipSpoon();
+    flippedSpoon = spoon;
+    if (spoon) spoon->flipY = true;
+    co_await Seconds(0.5f);
+    UnflipSpoon();
+}
+
+void ZDEIcecreamHandler::UnflipSpoon() {
+    if (Ref<SpriteRenderer> spoon = std::exchange(flippedSpoon, nullptr)) spoon->flipY = false;
+}
+
+void ZDEIcecreamHandler::FillIcecream(Color color) {
+    Ref<ZDEFoodItem> swirl = spritesIcecreamFoodItem;
+    if (!swirl || Kit::Count(swirl->foodSprites) < swirl->currentState || !IsConeWhole()) return;
+    PutOn(*swirl);
+    if (Ref<SpriteRenderer> picture = swirl->Owner().Below<SpriteRenderer>()) picture->color = color;
+    swirl->eatParticleColor = color;
+    swirl->currentState = 2;
+    swirl->UpdateSprite();
+}
+
+void ZDEIcecreamHandler::Describe(TypeBuilder<ZDEIcecreamHandler>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEIcecreamHandler");
+    type.Base<ZDInteractive>();
+    type.Field("scoopDelay", &ZDEIcecreamHandler::scoopDelay);
+    type.Field("putScoopOnCone", &ZDEIcecreamHandler::putScoopOnCone);
+    type.Field("coneFoodItem", &ZDEIcecreamHandler::coneFoodItem);
+    type.Field("scoopsIcecreamFoodItem", &ZDEIcecreamHandler::scoopsIcecreamFoodItem);
+    type.Field("spritesIcecreamFoodItem", &ZDEIcecreamHandler::spritesIcecreamFoodItem);
+    type.Method("FillIcecream", &ZDEIcecreamHandler::FillIcecream);
+}
+template struct Registered<ZDEIcecreamHandler>;

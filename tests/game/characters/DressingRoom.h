@@ -1,0 +1,125 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <algorithm>
+#include <functional>
+#include "engine/core/Box.h"
+#include "engine/core/Log.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+#include "engine/device/Fingers.h"
+#include "engine/device/Window.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/SceneLoad.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/wearables/Previews.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/saving/SaveFolderNameBehaviour.h"
+#include "game/saving/ZDSharing.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
+
+/// An empty room from x 48 to 66, all in view, to put the game's own dolls and clothes in. A test fails when
+/// anything logs a warning.
+class DressingRoom : public testing::Test, public Tracked {
+protected:
+    std::string home = testing::TempDir() + "DressingRoom" + std::to_string(getpid());
+
+    static void SetUpTestSuite() {
+        static bool isOpen = false;
+        if (std::exchange(isOpen, true)) return;
+        Stages::Use("dolls");
+        App::isDriven = true;
+        Window::Open(320, 180, true);
+    }
+
+    void SetUp() override {
+        Files::UseRoot(home, "game");
+        AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles()));
+        Ref<SceneLoad> load = Scenes::Load("EmptyStage");
+        while (load && !load->IsDone()) Step();
+        Log::OnLine.Add(this, &DressingRoom::Hear);  // not before: the last test's scene finds its folder gone
+        Step(10);
+        ZDCameraManager::Instance()->GoToRoom("Empty", 0.5f, 0);
+        Step(2);
+    }
+
+    void TearDown() override {
+        Fingers::CancelAll();
+        Step(2);
+        SaveFolderNameBehaviour::SaveFolderName.clear();  // the scene ends in the next test, and must write nothing
+        Files::DeleteFolder(home);
+    }
+
+    void Hear(const LogLine& line) { EXPECT_EQ(line.level, LogLine::Level::Info) << line.text << " " << line.context; }
+    static void Step(int frames = 1) { FrameLoop::Step(frames); }
+
+    /// `fill` runs before it wakes.
+    template <class T = ZDDraggableObject>
+    static Ref<T> Put(const char* blueprint, Vec2 at, const std::function<void(SceneObject&)>& fill = {}) {
+        SceneObject& holder = SceneObject::Create("Asleep");
+        holder.SetActive(false);
+        SceneObject& object = Copy(*Assets::Load<SceneObject>(blueprint), Vec3{at, 0}, {}, &holder);
+        if (fill) fill(object);
+        object.Place().SetParent(nullptr);
+        DestroyNow(&holder);
+        Step(3);
+        return object.Get<T>();
+    }
+    static Ref<ZDECharacterController> Doll(const char* blueprint, float x = 55) {
+        return Put<ZDECharacterController>(blueprint, {x, 2});
+    }
+    static Ref<ZDDraggableObject> Wear(ZDSocket* socket, const char* blueprint) {
+        Ref<ZDDraggableObject> item = Put(blueprint, {64, 1});
+        EXPECT_TRUE(socket->Receive(item)) << blueprint;
+        return item;
+    }
+
+    static void Touch(FingerAction action, Vec2 at, int finger = 0) {
+        Fingers::Feed({finger, action, at, true});
+        Step();
+    }
+    /// Long enough to be no tap.
+    static void Press(Vec2 at, int finger = 0) {
+        Touch(FingerAction::Down, at, finger);
+        Step(17);
+    }
+    static Vec2 Grip(ZDDraggableObject& thing) { return thing.Physics()->DraggableCollider()->Bounds().center; }
+    /// Picks it up and holds its pivot still at `place`. Answers where the finger is.
+    static Vec2 HoldAt(ZDDraggableObject& thing, Vec2 place, int finger = 0) {
+        Press(Grip(thing), finger);
+        return MoveTo(thing, place, finger);
+    }
+    static Vec2 MoveTo(ZDDraggableObject& thing, Vec2 place, int finger = 0) {
+        Vec2 at = place - thing.pointerOffset;
+        Touch(FingerAction::Move, at, finger);
+        Step(25);
+        return at;
+    }
+    static void Carry(ZDDraggableObject& thing, Vec2 place) {
+        Touch(FingerAction::Up, HoldAt(thing, place));
+        Step(30);
+    }
+
+    static int PreviewCount() {
+        std::vector<Ref<ZDDraggableObject>> all;
+        Scenes::All(all, Where::ActiveScene, Inactive::Include);
+        return static_cast<int>(
+            std::ranges::count_if(all, [](auto& each) { return Previews::IsPreview(each->Owner()); }));
+    }
+    /// That of its palest picture; 0 when one is switched off.
+    static float Alpha(const ZDDraggableObject& thing) {
+        float alpha = 1;
+        for (const Ref<SpriteRenderer>& each : Previews::AllRenderers(thing.Owner()))
+            alpha = std::min(alpha, each->IsEnabled() ? each->color.a : 0);
+        return alpha;
+    }
+};
