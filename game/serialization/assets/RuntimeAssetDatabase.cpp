@@ -119,7 +119,7 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         localNumbers[entry.Type + "/" + entry.Asset] = identifier;
     }
     if (entries.size() > stored) data->file.Flush();  // on the disk before any save that names them
-    Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
+    Log::Try([&] { RecallFormerAssets(); });          // a full disk is no reason to give up the saves
 }
 
 /// An asset that was edited has a new hash and so a new number, but what was saved before still means it. A file
