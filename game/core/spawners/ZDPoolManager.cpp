@@ -147,7 +147,8 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
     draggable->ResetToInitialPosition(true);
-    objectAnimations.emplace_back(draggable);
+    // A save that is under way would keep it unseen and out of reach.
+    if (!ZDSharing::Instance().beforeSave) objectAnimations.emplace_back(draggable);
 }
 
 // ---- back again
