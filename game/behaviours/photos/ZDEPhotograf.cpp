@@ -18,7 +18,7 @@ Rectangle ZDEPhotograf::CalculateSpritesView(const SceneObject& object) {
     Vec2 low{INFINITY, INFINITY}, high = -low;
     Kit::EachBelow<SpriteRenderer>(&object, Inactive::Skip, [&](SpriteRenderer& renderer) {
         if (!renderer.sprite) return;
-        Box bounds = renderer.Bounds();
+        Box bounds = renderer.WorldBounds();
         low = {std::min(low.x, bounds.Min().x), std::min(low.y, bounds.Min().y)};
         high = {std::max(high.x, bounds.Max().x), std::max(high.y, bounds.Max().y)};
     });

@@ -13,3 +13,4 @@ struct ITorvaneStoreHelper {
 protected:
     ~ITorvaneStoreHelper() = default;
 };
+void Describe(TypeBuilder<ITorvaneStoreHelper>& type);

@@ -14,3 +14,4 @@ struct IVelmiraMapStoreHelper {
 protected:
     ~IVelmiraMapStoreHelper() = default;
 };
+void Describe(TypeBuilder<IVelmiraMapStoreHelper>& type);

@@ -32,15 +32,16 @@ void StoreListing::OpenPage() const {
 void Describe(TypeBuilder<StoreEdition>& type) {
     using enum StoreEdition;
     type.Name("Game", "StoreEdition");
-    type.Value("GoogleFree", GoogleFree);
-    type.Value("GooglePaid", GooglePaid);
-    type.Value("AmazonFree", AmazonFree);
-    type.Value("AmazonPaid", AmazonPaid);
-    type.Value("AmazonKids", AmazonKids);
-    type.Value("AppleFree", AppleFree);
-    type.Value("ApplePaid", ApplePaid);
-    type.Value("HuaweiFree", HuaweiFree);
+    type.Choice("GoogleFree", GoogleFree);
+    type.Choice("GooglePaid", GooglePaid);
+    type.Choice("AmazonFree", AmazonFree);
+    type.Choice("AmazonPaid", AmazonPaid);
+    type.Choice("AmazonKids", AmazonKids);
+    type.Choice("AppleFree", AppleFree);
+    type.Choice("ApplePaid", ApplePaid);
+    type.Choice("HuaweiFree", HuaweiFree);
 }
+template struct Registered<StoreEdition>;
 
 void StoreListing::Describe(TypeBuilder<StoreListing>& type) {
     type.Name("Game", "StoreListing");

@@ -15,6 +15,7 @@ enum class StoreEdition : int32_t {
     ApplePaid,
     HuaweiFree
 };
+void Describe(TypeBuilder<StoreEdition>& type);
 
 /// How one of the maker's apps is known in one store. Base of the store helpers.
 class StoreListing : public Component {
