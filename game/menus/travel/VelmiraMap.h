@@ -73,7 +73,8 @@ private:
     RoutineHandle hovering, handOver;
     Vec3 _initialBallonPosition;
     Vec2 baloonInitialPosition;
-    float cameraPlace = 0;  // in its room, before the hand-over sent it away
+    RoomInformations* cameraRoom = nullptr;  // with the place in it, while the hand-over has sent the camera away
+    float cameraPlace = 0;
     std::vector<Ref<VelmiraMapGame>> _velmiraMapGameBases;
     Ref<VelmiraMapGame> _pressedVelmiraMapGame;
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;
@@ -93,6 +94,7 @@ private:
     void LeaveFor(const std::string& sceneName);
     void CallTripOff();
     void EndTransition();
+    void BringCameraBack();
     void Focused(Object* sender);
 
     static void Describe(TypeBuilder<VelmiraMap>& type);

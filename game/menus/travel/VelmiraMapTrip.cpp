@@ -109,11 +109,13 @@ Routine VelmiraMap::FadeComplete() {
     Ref<ZDCameraManager> cameras = ZDCameraManager::Instance();
     transitionObject->SetActive(true);
     Vec3 place = cameras->CameraTransform().WorldPosition();
-    cameraPlace = place.x;
+    cameraRoom = cameras->CurrentRoom();
+    cameraPlace = cameraRoom->PartOfWidth(place.x);
     cameras->SetCameraXPosition(-999);
     cameras->CameraTransform().SetWorldPosition({-999, place.y, place.z});
     cameras->GameCamera().Render();
     co_await NextFrame();
+    BringCameraBack();  // its place is remembered for the player's return
 
     if (!SaveTrip(*entry)) {
         ExitButton();
@@ -173,15 +175,17 @@ void VelmiraMap::CallTripOff() {
     _pressedVelmiraMapGame = nullptr;
     if (!handOver) return;
     ZDGameManager::Instance()->StopRoutine(handOver);
+    BringCameraBack();
     EndTransition();
 }
 
 void VelmiraMap::EndTransition() {
     handOver = {};
     transitionObject->SetActive(false);
-    Ref<ZDCameraManager> cameras = ZDCameraManager::Instance();
-    RoomInformations& room = *cameras->CurrentRoom();
-    cameras->SetToDefaultPosition(room, std::max(0.f, room.PartOfWidth(cameraPlace)));
+}
+
+void VelmiraMap::BringCameraBack() {
+    if (cameraRoom) ZDCameraManager::Instance()->SetToDefaultPosition(*std::exchange(cameraRoom, nullptr), cameraPlace);
 }
 
 // Another app may have sent its balloon to one of this app's scenes. The load that follows must not take its note.
