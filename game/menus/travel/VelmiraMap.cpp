@@ -60,7 +60,8 @@ void VelmiraMap::OnDestroyed() {
 void VelmiraMap::Show() {
     if (_isVisible) return;
     if (auto cameras = ZDCameraManager::Instance()) cameras->DropAllObjects();
-    if (auto shelf = BottomMenu::Instance(); shelf && shelf->isVisible) shelf->HideMenu(true);  // its dolls are drawn in front
+    if (auto shelf = BottomMenu::Instance(); shelf && shelf->isVisible)
+        shelf->HideMenu(true);  // its dolls are drawn in front
     HideOtherUI(Owner().Get<ZDUserInterface>());
     canvas->SetEnabled(true);
     OnMapShown.Raise();

@@ -30,8 +30,9 @@ namespace {
 void SetWingSpan(const ZDBehaviour& character, float span) {
     Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
     if (!wings) return Log::Info("no wings");
-    Kit::EachBelow<SpriteRenderer>(&wings->Owner(), Inactive::Skip,
-                                   [&](SpriteRenderer& wing) { wing.Place().SetScale({span, 1, 1}); });
+    Kit::EachBelow<SpriteRenderer>(&wings->Owner(), Inactive::Skip, [&](SpriteRenderer& wing) {
+        wing.Place().SetScale({span, 1, 1});
+    });
 }
 }
 

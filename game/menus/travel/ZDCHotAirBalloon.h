@@ -14,7 +14,8 @@ class ZDEInstantiateParticleSystem;
 
 /// Takes three dolls and a bag of things up to the map, and lands with them wherever the trip ends. Every location has
 /// its own balloon, saved with its room; there is only one bag, which travels as dolls do. After each load the balloon
-/// fetches the bag and whoever the map lists. Colliders are only locked, so no save holds a balloon that is out of order.
+/// fetches the bag and whoever the map lists. Colliders are only locked, so no save holds a balloon that is out of
+/// order.
 class ZDCHotAirBalloon : public ZDBehaviour {
 public:
     static constexpr int MostPassengers = 3, BagWeightLimit = 7;
