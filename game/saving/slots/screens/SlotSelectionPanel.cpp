@@ -62,8 +62,8 @@ void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const Cl
     Pairs pairs;
     for (const Local& local : localSlots) pairs.emplace_back(local, nullptr);
     JoinSlots(cloudSlots, pairs);
+    std::ranges::stable_partition(pairs, [this](const auto& pair) { return pair.first == Current(); });
     for (const auto& [local, cloud] : pairs) CreateEntry(local, cloud);
-    if (_lastCell) _lastCell->SetIndex(static_cast<int>(_lastCell->Parent()->Children().size()) - 1);
 }
 
 void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs) {
@@ -93,9 +93,11 @@ void SlotSelectionPanel::TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& clou
 }
 
 void SlotSelectionPanel::CreateEntry(const Local& local, const Cloud& cloud) {
+    int place = static_cast<int>(_slotsPool.GetActiveItems().size());
     SlotSelectionElement& entry = _slotsPool.GetInstance();
+    entry.Place().SetIndex(place);  // ahead of whatever else the list shows
+    entry.Owner().name = "Card" + std::to_string(place + 1);
     entry.SetUp(local, cloud, local == Current());
-    entry.Place().SetIndex(entry.Active ? 0 : static_cast<int>(entry.Place().Parent()->Children().size()) - 1);
 }
 
 Ref<SlotSelectionElement> SlotSelectionPanel::EntryOf(const Local& slot) const {
@@ -121,7 +123,6 @@ void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
     type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
     type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);
     type.Field("_editProfile", &SlotSelectionPanel::_editProfile);
-    type.Field("_lastCell", &SlotSelectionPanel::_lastCell);
     type.Method("CreateNew", &SlotSelectionPanel::CreateNew);
     type.Method("EditSlot", &SlotSelectionPanel::EditSlot);
     type.Method("Close", &SlotSelectionPanel::Close);

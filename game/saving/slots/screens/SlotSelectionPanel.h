@@ -44,7 +44,6 @@ private:
     Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
-    Ref<Transform> _lastCell;  // optional: stays behind all cards
     CancelSource _tokenSource;
     bool isOperating = false;  // one operation at a time, however many fingers tap
     int operationsEnded = 0;
