@@ -1,8 +1,317 @@
 #include "game/characters/pets/ZDEPetController.h"
+#include <algorithm>
+#include <array>
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/PolygonCollider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/pets/ZDEPetDataHolder.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSensitiveTargetBase.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/kit/Holders.h"
+#include "game/saving/ZDSharing.h"
+
+// A pet's life and posture, and how it answers fingers and sockets. ZDEPetControllerLooks.cpp has eyes, dirt, foam
+// and dye, ZDEPetControllerParking.cpp the shelf.
+
+namespace {
+constexpr float SeatedSlothHead = -0.166f;
+
+bool IsSeatForPets(const ZDSocket& socket) {
+    static constexpr std::array<std::string_view, 6> seats{"Default\\CharSitArea", "Pets\\PetSitArea",
+                                                           "Pets\\PetSit_Dog",     "Pets\\PetSit_Cat",
+                                                           "Pets\\PetSit_Hamster", "Pets\\PetSit_Bird"};
+    return Kit::IsHand(&socket) || std::ranges::find(seats, socket.socketTag.name) != seats.end();
+}
+
+bool IsBedForPets(const ZDSocket& socket) {
+    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
+           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
+}
+}
+
+void ZDEPetController::Wake() {
+    ZDInteractive::Wake();
+    UseOutlineAsPickCollider();
+    ChangeState(_charState, true, true);
+    if (!ZDSharing::Instance().IsLoading && standDirtPattern && Chance().Below(0, 2) == 1) SetDirtPatterns();
+}
+
+// The pose data gives the polygon its shape, also after a load: saves do not hold it.
+void ZDEPetController::UseOutlineAsPickCollider() {
+    ZDPhysics& physics = *DraggableObject()->Physics();
+    DestroyNow(physics.DraggableCollider());
+    PolygonCollider& outline = Owner().Add<PolygonCollider>();
+    outline.SetTrigger(true);
+    outline.hideFlags = NotSavedFlags;
+    physics.SetDraggableCollider(&outline);
+}
+
+void ZDEPetController::OnEnabled() {
+    if (DraggableObject()->HaveASocketParent()) EnterSocketAgain();
+    else Become(CharState::Standing);
+    CancelBlink();  // it went on while the pet was hidden
+    OpenEyes();
+}
+
+// The socket hooks did not come while the pet was switched off.
+void ZDEPetController::EnterSocketAgain() {
+    Ref<ZDSocket> socket = draggableObject->CurrentSocketParent();
+    Ref<ZDSensitiveTargetBase> target = Place().Parent() ? Place().Parent()->Owner().Get<ZDSensitiveTargetBase>() : nullptr;
+    ZDSocketTag tag = draggableObject->CurrentSocketTag() ? *draggableObject->CurrentSocketTag()
+                                                          : ZDSocketTag(socket->socketTag, {});
+    socket->Remove(draggableObject);
+    if (socket->Receive(draggableObject, &tag, false, target, true)) return;
+    Become(CharState::Standing);
+    draggableObject->BeginDrop();
+}
+
+void ZDEPetController::Start() {
+    DraggableObject()->tapDelay = 0;
+    PreparePlaceholder();
+}
+
+void ZDEPetController::OnDestroyed() {
+    ZDInteractive::OnDestroyed();
+    Destroy(empty);  // it may stand on the shelf
+}
+
+Ref<ZDDraggableObject> ZDEPetController::DraggableObject() {
+    if (!draggableObject) Fill(draggableObject);
+    return draggableObject;
+}
+void ZDEPetController::SetDraggableObject(ZDDraggableObject* draggable) { draggableObject = draggable; }
+
+// ---- posture
+
+void ZDEPetController::ChangeState(CharState new_state, bool force, bool isReceiving) {
+    if (!force && new_state == _charState) return;
+    _charState = new_state;
+    if (bool sits = new_state == CharState::Sitting; sits || new_state == CharState::Standing) {
+        if (sits) Place().SetScale({1, 1, 1});
+        sits ? visualData.ChangeToSit() : visualData.ChangeToStand();
+        EnableBody();
+        sits ? ChangedToSit() : ChangedToStand();
+        if (bodyType == PetBodyType::Sloth)
+            for (const Ref<SpriteRenderer>& layer : visualData.headRenderers)
+                layer->Place().SetPosition({0, sits ? SeatedSlothHead : 0, 0});
+        if (_dirtPatterns) SetDirtPatterns();
+    }
+    if (Ref<ZDEPetDataHolder> poses = ZDEPetDataHolder::InstanceOrAsset(); poses && !editSession)
+        poses->GetData(this, isReceiving);
+    OnStateChanged.Raise(_charState);
+}
+
+void ZDEPetController::ChangeToStanding() { ChangeState(CharState::Standing, true, true); }
+void ZDEPetController::ChangeToSit() { ChangeState(CharState::Sitting, true, true); }
+void ZDEPetController::ChangedToStand() { OnStand.Raise(this); }
+void ZDEPetController::ChangedToSit() { OnSit.Raise(this); }
+void ZDEPetController::ChangedToSleep() { OnSleep.Raise(this); }
+
+void ZDEPetController::ForceUpdatePositions() {
+    if (Ref<ZDEPetDataHolder> poses = ZDEPetDataHolder::InstanceOrAsset()) poses->GetData(this, true);
+    ChangeState(_charState, true, true);
+}
+
+void ZDEPetController::EnableBody() { SetBodyActive(true); }
+void ZDEPetController::DisableBody() { SetBodyActive(false); }
+
+void ZDEPetController::SetBodyActive(bool active) {
+    for (ZDSocket* socket : {socketData.outfit, socketData.shoesBack, socketData.shoesFront})
+        if (socket) socket->SetActive(active);
+}
+
+// ---- fingers
+
+void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
+    holdXPos = position.x;
+    TakeOffShelf();
+    Become(CharState::Standing);
+    CheckMenu();
+    OnPointerDownEvent.Raise(this);
+    holdNotMoved = 0;
+    startPosition = WorldPosition();
+    if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
+}
+
+// The bird is drawn facing left, all others facing right.
+void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
+    bool mirrored = false;
+    if (_charState != CharState::Sitting) {
+        bool goesLeft = position.x < std::exchange(holdXPos, position.x);
+        mirrored = goesLeft != (bodyType == PetBodyType::Bird);
+    }
+    Place().SetScale({mirrored ? -1.f : 1.f, 1, 1});
+    CheckMenu();
+}
+
+void ZDEPetController::OnPointerHold(Object*, Vec2) {
+    if (Vec2 way = WorldPosition() - startPosition; Dot(way, way) < 1e-10f) holdNotMoved += Clock::FrameTime;
+    if (holdNotMoved <= holdNotMoveTime) return;
+    OnHoldNotMovedEvent.Raise(this);
+    holdNotMoved = 0;
+    startPosition = {-9999, -9999};  // once in a press
+}
+
+void ZDEPetController::OnPointerUp(Object*, Vec2) {
+    Place().SetScale({1, 1, 1});
+    if (DraggableObject()->DoNotHaveASocketParent()) Become(CharState::Standing);
+    TakePlaceholderBack();
+    CountTap();
+    OnPointerUpEvent.Raise(this);
+}
+
+void ZDEPetController::CountTap() {
+    if (Clock::Reached(lastClick + clickInterval)) {
+        lastClick = Clock::Now();
+    } else if (OnDoubleClickEvent.HasListeners()) {
+        lastClick = Clock::Now() - 9999;  // a third release does not pair with the second
+        OnDoubleClickEvent.Raise(this);
+    }
+}
+
+// ---- seats, beds and hands
+
+// The outline stays as it is, or the pet would lose the seat by sitting down.
+void ZDEPetController::OnOverSocketEnter(Object*, ZDSocket* socket) {
+    if (IsSeatForPets(*socket) && socket->CanRecieve(DraggableObject())) ChangeState(CharState::Sitting, false, false);
+}
+
+void ZDEPetController::OnOverSocketExit(Object*, ZDSocket* socket) {
+    ZDSocket* current = DraggableObject()->CurrentSocketParent();
+    if (!current || current == socket) Become(CharState::Standing);
+}
+
+void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
+    if (IsSeatForPets(*socket)) SitDownIn(*socket);
+    if (IsBedForPets(*socket)) Become(CharState::Sleeping);
+    if (!Kit::IsHand(socket)) return;
+    character = socket->Owner().Above<ZDECharacterController>();
+    if (!character) return;
+    character->OnBecameVisible.AddOnce(this, &ZDEPetController::HandleVisible);
+    character->OnBecameInvisible.AddOnce(this, &ZDEPetController::HandleInvisible);
+    character->onManualAddToMenu.AddOnce(this, &ZDEPetController::HandleManualAdd);
+    if (!socket->isRestoring) playSound();
+}
+
+void ZDEPetController::SitDownIn(ZDSocket& seat) {
+    Become(CharState::Sitting);
+    Collider& pick = *DraggableObject()->Physics()->DraggableCollider();
+    bool wasEnabled = pick.IsEnabled();
+    pick.SetEnabled(true);  // the seat measures its occupants by it
+    seat.SortCharacters();
+    pick.SetEnabled(wasEnabled);
+}
+
+void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {
+    Ref<ZDECharacterController> holder = std::exchange(character, nullptr);
+    if (!holder) return;
+    holder->OnBecameVisible.Remove(this, &ZDEPetController::HandleVisible);
+    holder->OnBecameInvisible.Remove(this, &ZDEPetController::HandleInvisible);
+    holder->onManualAddToMenu.Remove(this, &ZDEPetController::HandleManualAdd);
+    stopSound();
+}
+
+// ---- its voice in a doll's hand
+
+Ref<AudioSource> ZDEPetController::HandVoice() {
+    Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance();
+    const ZDEPetDataHolder::PetSettings* settings = voices ? voices->GetPetSettings(this) : nullptr;
+    Ref<ZDAudioController> voice = settings ? ac.Prepare(*this, settings->handSound) : nullptr;
+    if (!voice) return nullptr;
+    voice->SetLoop(true);
+    return voice->Source();
+}
+
+void ZDEPetController::playSound() {
+    Ref<AudioSource> voice = HandVoice();
+    if (!voice || voice->IsPlaying()) return;
+    if (voice->Position() != 0) voice->Resume();
+    else ac.Loop(*this, voice->Clip());
+    CallLater("stopSound", ZDEPetDataHolder::Instance()->soundInHandDuration);
+}
+
+void ZDEPetController::pauseSound() {
+    if (!ac.IsPlaying()) return;
+    HandVoice()->Pause();
+    CancelCalls("stopSound");
+}
+
+void ZDEPetController::stopSound() {
+    CancelCalls("stopSound");  // it would cut the sound short in the next hand
+    ac.Stop();
+}
+
+void ZDEPetController::HandleVisible(Object*) { playSound(); }
+void ZDEPetController::HandleInvisible(Object*) { pauseSound(); }
+void ZDEPetController::HandleManualAdd(Object*) { pauseSound(); }
 
 void ZDEPetController::Describe(TypeBuilder<ZDEPetController>& type) {
+    using Self = ZDEPetController;
     type.Name("Game", "Zandrel.Extensions.ZDEPetController");
     type.Base<ZDInteractive>();
+    type.Field("colorShades", &Self::colorShades);
+    type.Event("OnStateChanged", &Self::OnStateChanged);
+    type.Event("OnSleep", &Self::OnSleep);
+    type.Event("OnSit", &Self::OnSit);
+    type.Event("OnStand", &Self::OnStand);
+    type.Event("OnPointerDownEvent", &Self::OnPointerDownEvent);
+    type.Event("OnPointerUpEvent", &Self::OnPointerUpEvent);
+    type.Event("OnDoubleClickEvent", &Self::OnDoubleClickEvent);
+    type.Event("OnHoldNotMovedEvent", &Self::OnHoldNotMovedEvent);
+    type.Event("OnChangeColor", &Self::OnChangeColor);
+    type.Field("bodyType", &Self::bodyType);
+    type.Field("visualData", &Self::visualData);
+    type.Field("socketData", &Self::socketData);
+    type.Field("mouthOffset", &Self::mouthOffset);
+    type.Field("hatOffset", &Self::hatOffset);
+    type.Field("sitDirtPattern", &Self::sitDirtPattern);
+    type.Field("standDirtPattern", &Self::standDirtPattern);
+    type.Field("forcedHidden", &Self::forcedHidden);
+    type.Field("editSession", &Self::editSession);
+    type.Field("_charState", &Self::_charState);
+    type.Method("charState", &Self::charState);
+    type.Method("ChangeState", &Self::ChangeState);
+    type.Method("ChangeToStanding", &Self::ChangeToStanding);
+    type.Method("ChangeToSit", &Self::ChangeToSit);
+    type.Method("ChangedToStand", &Self::ChangedToStand);
+    type.Method("ChangedToSit", &Self::ChangedToSit);
+    type.Method("ChangedToSleep", &Self::ChangedToSleep);
+    type.Method("ForceUpdatePositions", &Self::ForceUpdatePositions);
+    type.Method("EnableBody", &Self::EnableBody);
+    type.Method("DisableBody", &Self::DisableBody);
+    type.Method("playSound", &Self::playSound);
+    type.Method("pauseSound", &Self::pauseSound);
+    type.Method("stopSound", &Self::stopSound);
+    type.Method("OpenEyes", &Self::OpenEyes);
+    type.Method("CloseEyes", &Self::CloseEyes);
+    type.Method("OpenCharacterEyes", &Self::OpenCharacterEyes);
+    type.Method("CloseCharacterEyes", &Self::CloseCharacterEyes);
+    type.Method("SetDirtPatterns", &Self::SetDirtPatterns);
+    type.Method("ResetDirtPatterns", &Self::ResetDirtPatterns);
+    type.Method("hasShampooPS", &Self::hasShampooPS);
+    type.Method("addShampoo", &Self::addShampoo);
+    type.Method("removeShampooPS", &Self::removeShampooPS);
+    type.Method("ForceUpdateSprites", &Self::ForceUpdateSprites);
+    type.Method("ApplyPatterns", &Self::ApplyPatterns);
+    type.Method("ResetPatterns", &Self::ResetPatterns);
+    type.Method("Dye", &Self::Dye);
+    type.Method("UnDye", &Self::UnDye);
+    type.Method("ResetDye", &Self::ResetDye);
+    type.Method("VisibilityStatusChanged", &Self::VisibilityStatusChanged);
+    type.Method("PullOutFromMenu", &Self::PullOutFromMenu);
+    type.Method("IsInMenu", &Self::IsInMenu);
+    type.Method("IsReadyToGoInMenu", &Self::IsReadyToGoInMenu);
+    type.Method("SaveState", &Self::SaveState);
+    type.Method("RestoreState", &Self::RestoreState);
+    type.Method("HideCharacter", &Self::HideCharacter);
+    type.Method("ShowCharacter", &Self::ShowCharacter);
 }
 template struct Registered<ZDEPetController>;

@@ -1,8 +1,164 @@
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
+#include "engine/core/Color.h"
+#include "engine/core/Quaternion.h"
+#include "game/characters/CharacterTypes.h"
+#include "game/characters/pets/PetBodyType.h"
+#include "game/characters/pets/PetSocketData.h"
+#include "game/characters/pets/PetVisualData.h"
 #include "game/core/objects/ZDInteractive.h"
+#include "game/kit/Voice.h"
 
-/// Marks a draggable as a pet.
+class ZDECharacterController;
+class ZDEHat;
+class ZDEMask;
+
+/// Makes a draggable a pet: it stands, sits on seats and in hands, sleeps in beds, faces the way it is carried,
+/// and wears things in the sockets of its body. Dirt and foam last only as long as the game runs.
 class ZDEPetController : public ZDInteractive {
+public:
+    using PetBodyType = ::PetBodyType;
+    using PetVisualData = ::PetVisualData;
+    using PetSocketData = ::PetSocketData;
+    using State = Event<CharState>;
+
+    static constexpr float clickInterval = 0.3f;     // between the two releases of a double tap
+    static constexpr float holdNotMoveTime = 0.75f;  // of holding still, for a long hold
+    static constexpr float CAT_SHAMPOO_OFFSET_X = 0.1f, CAT_SHAMPOO_OFFSET_Y = 0.2f;
+    static constexpr float DOG_SHAMPOO_OFFSET_X = -0.1f, DOG_HAMPOO_OFFSET_Y = 0.2f;
+
+    std::vector<Color> colorShades;  // the undyed colour of each layer
+    State OnStateChanged;
+    Delegate OnSleep, OnSit, OnStand;  // falling asleep raises only OnStateChanged
+    Delegate OnPointerDownEvent, OnPointerUpEvent, OnDoubleClickEvent, OnHoldNotMovedEvent;
+    Delegate OnChangeColor;
+
+    PetBodyType bodyType{};
+    PetVisualData visualData;
+    PetSocketData socketData;
+    Vec2 mouthOffset{}, hatOffset{};              // on top of the pose data
+    Ref<Sprite> sitDirtPattern, standDirtPattern;  // without the second it never gets dirty
+    bool forcedHidden = false;                    // from HideCharacter to ShowCharacter
+    bool editSession = false;                     // its parts stay where a designer puts them
+    Ref<SceneObject> _dirtPatterns;               // none while it is clean; not saved
+
+    Ref<ZDDraggableObject> DraggableObject();
+    void SetDraggableObject(ZDDraggableObject* draggable);
+
+    // A collider that another behaviour keeps on the pet, added when first asked for. Another kind is an error.
+    template <class T> Ref<T> GetColliderFromIdentifier(const std::string& identifier) {
+        Ref<Component>& collider = colliders[identifier];
+        if (!collider) collider = &Owner().Add<T>();
+        return &dynamic_cast<T&>(*collider);
+    }
+
+    // ---- posture
+    CharState charState() const { return _charState; }
+    void ChangeState(CharState new_state, bool force, bool isReceiving);  // `isReceiving`: the outline changes too
+    void ChangeToStanding();
+    void ChangeToSit();
+    void ChangedToStand();  // these three only raise their events
+    void ChangedToSit();
+    void ChangedToSleep();
+    void ForceUpdatePositions();
+    void EnableBody();  // the sockets of outfit and shoes
+    void DisableBody();
+
+    // ---- its voice in a doll's hand
+    void playSound();
+    void pauseSound();
+    void stopSound();
+
+    // ---- looks, in ZDEPetControllerLooks.cpp
+    void OpenEyes();  // these two call each other for ever: the pet blinks
+    void CloseEyes();
+    void OpenCharacterEyes(bool lock);  // locked eyes stay as they are, also in the call that unlocks them
+    void CloseCharacterEyes(bool lock);
+
+    void SetDirtPatterns();
+    void ResetDirtPatterns();
+
+    bool hasShampooPS() const;
+    void addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, float resetAfter);
+    void removeShampooPS();                         // the dirt goes with the foam
+    void SortHatAndMask(ZDEHat* hat, ZDEMask* mask);  // a pet has nothing to sort, but dressing ends its bath
+    void ForceUpdateSprites();
+
+    void ApplyPatterns(Sprite* sitPattern, Sprite* standPattern);  // shown from the next change of posture
+    void ResetPatterns();
+    void Dye(int patternIndex, int paletteIndex);
+    void UnDye(int patternIndex, bool lerp);
+    void ResetDye(bool lerp);
+
+    // ---- the shelf, in ZDEPetControllerParking.cpp
+    static const std::string& GetGroupString(PetBodyType type);  // "Hamster"
+    void VisibilityStatusChanged(bool status);                   // false parks it
+    void PullOutFromMenu();                                      // does nothing: only a finger takes a pet out
+    bool IsInMenu();
+    bool IsReadyToGoInMenu();  // held over the open shelf
+    bool FeetsBelowGround();
+    void CheckMenu();  // keeps a gap open in the row below it
+    void SaveState();
+    void RestoreState(bool fullRestore);  // false: nothing happens
+    void HideCharacter();
+    void ShowCharacter();
+
+protected:
+    void Wake() override;
+    void OnEnabled() override;
+    void Start() override;
+    void OnDestroyed() override;
+    void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPointerHold(Object* sender, Vec2 position) override;
+    void OnPointerDrag(Object* sender, Vec2 position) override;
+    void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketEnter(Object* sender, ZDSocket* socket) override;
+    void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
+
+private:
+    CharState _charState = CharState::Standing;
+    double lastClick = -9999;
+    float holdNotMoved = 0;
+    float holdXPos = 0;    // of the finger, when it last moved
+    Vec2 startPosition{};  // of the pet, when it was pressed
+    Ref<ZDDraggableObject> draggableObject;
+    Ref<ZDECharacterController> character;  // whose hand holds it
+    Kit::Voice ac, _shampooAudio;
+    Ref<SceneObject> _headBubble;
+    bool lockEyesState = false;
+    std::map<std::string, Ref<Component>> colliders;
+
+    Vec3 savedPos;  // this and the next four: how it was when it was parked
+    Quaternion savedRotation;
+    Ref<Transform> savedParent;
+    CharState savedState = CharState::Standing;
+    int lastOrder = 0;
+    Ref<SceneObject> empty;  // stands in for it on the shelf while it is held there
+
+    void UseOutlineAsPickCollider();
+    void Become(CharState posture) { ChangeState(posture, false, true); }
+    void SetBodyActive(bool active);
+    void SitDownIn(ZDSocket& seat);
+    void EnterSocketAgain();
+    void CountTap();
+
+    Ref<AudioSource> HandVoice();  // none for a pet without that sound
+    void HandleVisible(Object* sender);
+    void HandleInvisible(Object* sender);
+    void HandleManualAdd(Object* sender);
+
+    void CancelBlink();
+    std::vector<Ref<SpriteRenderer>> RenderersOfLayer(int patternIndex) const;
+    Routine LerpColor(Ref<SpriteRenderer> renderer, Color start, Color end);
+
+    void PreparePlaceholder();
+    void TakeOffShelf();
+    void TakePlaceholderBack();
+
     static void Describe(TypeBuilder<ZDEPetController>& type);
     friend TypeAccess;
 };

@@ -1,0 +1,115 @@
+#include <array>
+#include "engine/core/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/pets/ZDEPetController.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/menus/BottomMenu.h"
+
+// Unlike a doll, a pet has nothing that watches its place: it goes to the shelf only when it is told to, and leaves
+// it in a finger. Nothing takes it back to a room before a save, so whoever parks one has to see to that.
+
+namespace {
+constexpr int PetOrderOnShelf = 32000, PetOrderOverShelf = 32767;
+}
+
+const std::string& ZDEPetController::GetGroupString(PetBodyType type) {
+    static const std::array<std::string, 7> groups{"Dog", "Cat", "Hamster", "Bird", "Lizard", "Sloth", "Bunny"};
+    return groups.at(static_cast<size_t>(type));
+}
+
+void ZDEPetController::HideCharacter() {
+    forcedHidden = true;
+    SetActive(false);
+}
+
+void ZDEPetController::ShowCharacter() {
+    SetActive(true);
+    forcedHidden = false;
+}
+
+// ---- parking
+
+bool ZDEPetController::IsInMenu() {
+    auto menu = BottomMenu::Instance();
+    return menu && menu->ContainsObject(GetGroupString(bodyType), Owner());
+}
+
+void ZDEPetController::PullOutFromMenu() { VisibilityStatusChanged(true); }
+
+void ZDEPetController::VisibilityStatusChanged(bool status) {
+    auto menu = BottomMenu::Instance();
+    if (status || !menu || forcedHidden || IsInMenu()) return;
+    SaveState();
+    DraggableObject()->Physics()->SetKinematic(true);
+    Become(CharState::Standing);
+    ZDUtilities::FreeTransform(*this);
+    Place().SetRotation({});
+    draggableObject->UpdateSorting(PetOrderOnShelf, SpriteLayer::S_DRAGGABLE);
+    menu->AddObjectToMenu(GetGroupString(bodyType), Owner(), false, true);
+}
+
+void ZDEPetController::SaveState() {
+    savedParent = Place().Parent();
+    savedPos = Place().Position();
+    savedRotation = Place().WorldRotation();
+    savedState = _charState;
+    lastOrder = DraggableObject()->SortingOrder();
+}
+
+void ZDEPetController::RestoreState(bool fullRestore) {
+    if (!fullRestore) return;
+    if (auto menu = BottomMenu::Instance()) menu->RemoveIfInMenu(GetGroupString(bodyType), Owner());
+    Place().SetParent(savedParent);
+    Place().SetPosition(savedPos);
+    Place().SetWorldRotation(savedRotation);
+    DraggableObject()->UpdateSorting(lastOrder, SpriteLayer::S_INTERACTIVE);
+    Become(savedState);
+}
+
+// ---- by hand
+
+void ZDEPetController::TakeOffShelf() {
+    auto menu = BottomMenu::Instance();
+    if (!menu) return;
+    const std::string& group = GetGroupString(bodyType);
+    if (menu->GetActiveGroup() != BottomMenu::DeleteGroup && menu->GetActiveGroup() != group) menu->HideMenu(false);
+    if (!menu->RemoveIfInMenu(group, Owner())) return;
+    DraggableObject()->IgnoreSamePositionCheck();
+    draggableObject->Sprites()->SetScale({1, 1});
+}
+
+void ZDEPetController::PreparePlaceholder() {
+    Transform* copied = Place().Child("menuEmpty");
+    empty = copied ? &copied->Owner() : &SceneObject::Create("menuEmpty", &Owner());
+    empty->hideFlags = NotSavedFlags;
+}
+
+bool ZDEPetController::FeetsBelowGround() {
+    return DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y < 0;
+}
+
+bool ZDEPetController::IsReadyToGoInMenu() {
+    auto menu = BottomMenu::Instance();
+    return menu && empty && menu->ContainsObject(GetGroupString(bodyType), *empty);
+}
+
+void ZDEPetController::CheckMenu() {
+    auto menu = BottomMenu::Instance();
+    if (!menu || !menu->isVisible || !empty || menu->GetActiveGroup() != GetGroupString(bodyType)) return;
+    if (!FeetsBelowGround()) return TakePlaceholderBack();
+    if (IsReadyToGoInMenu()) return menu->MoveToNearestSlot(*empty, WorldPositionX());
+    empty->Place().SetPosition({});
+    DraggableObject()->UpdateSorting(PetOrderOverShelf, SpriteLayer::S_DRAGGABLE);
+    menu->AddObjectToMenu(GetGroupString(bodyType), *empty, true, false);
+}
+
+void ZDEPetController::TakePlaceholderBack() {
+    auto menu = BottomMenu::Instance();
+    if (!menu || !empty || !menu->RemoveIfInMenu(GetGroupString(bodyType), *empty)) return;
+    empty->Place().SetParent(&Place());
+    empty->Place().SetPosition({});
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/household/drinks/ZDEBottle.h"
+
+/// A bowl of water to hold at a mouth. It is a bottle that never pours, and that fills up in plain sight when it
+/// is let go empty.
+class ZDEPetWaterBowl : public ZDEBottle {
+public:
+    Ref<ParticleSystem> drinkPS;  // that of `drinkPSInstantiator`, if there is one
+    Ref<ZDEInstantiateParticleSystem> drinkPSInstantiator;
+
+    void Drink() override;
+    void StartParticles();
+    void StopParticles();
+
+protected:
+    void Start() override;  // not the bottle's, which sets pouring up
+    void OnDisabled() override;
+    void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnOverHoverExit(Object* sender, ZDHovering* hover) override;
+
+private:
+    bool isFilling = false;
+
+    Routine refill();
+
+    static void Describe(TypeBuilder<ZDEPetWaterBowl>& type);
+    friend TypeAccess;
+};
