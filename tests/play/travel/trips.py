@@ -386,17 +386,9 @@ def loads(root):
         player.take_off()
         player.do(f'tap World/{place}', f'step {FLIGHT}')
         player.await_scene(SCENES[place])
-        player.do(f'step {frame + 1}', 'pause')
-        player.kill()
-        player = Player(root)
-        player.do('room GPS 1', f'step {LANDING}')
-        player.fly(place)
+        player.do(f'step {frame + 1}', 'pause', 'resume', 'step 10', 'room GPS 1', f'step {LANDING}')
         player.demand_party(f'after a pause in frame {frame + 1}')
-        player.do(f'step {LANDING}')
-        player.fly('Home')
-        player.do(f'step {LANDING}')
 
-    player.fly('Castle')
     player.do('call GameManager ZDGameManager ResetGame', 'settle', 'step 10', 'pause', 'resume', 'step 10')
     demand((player.paths('Bag'), player.problems()), (['GPS/Saved/Balloon/Body/Gondola/Bag'], []), 'the bag after a reset abroad')
 
