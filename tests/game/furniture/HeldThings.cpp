@@ -1,4 +1,4 @@
-#include "engine/core/Maths.h"
+#include "game/kit/Maths.h"
 #include "engine/render/Sprite.h"
 #include "game/behaviours/adaptations/ZDEChangeStateInSocket.h"
 #include "game/behaviours/adaptations/ZDEDraggableContentManager.h"

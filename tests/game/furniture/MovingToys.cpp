@@ -1,4 +1,4 @@
-#include "engine/core/Maths.h"
+#include "game/kit/Maths.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/LineRenderer.h"

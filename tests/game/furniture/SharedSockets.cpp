@@ -6,6 +6,7 @@
 #include "game/behaviours/targets/ZDEMultipleSocketPositionWithID.h"
 #include "game/behaviours/targets/ZDESimpleSensitiveTargetLists.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/saving/ZDShareItem.h"
 #include "tests/game/furniture/FurnishedRoom.h"
 
 /// Sockets that hold several things, or only certain ones.
