@@ -38,10 +38,13 @@ TEST_F(HeldThings, TheFirstPoseThatFitsDollAndPostureCounts) {
         auto& poses = object.Add<ZDEDraggableTransformer>();
         poses.defaultGO = usual = &Child(object, "Usual", {}).Owner();
         seated = &Child(object, "Seated", {}).Owner();
-        poses.transformators = {
-            {.checkCharacterGender = true, .socketTag = LeftHand, .ignoreThisSocket = true},
-            {.checkCharacterState = true, .characterState = CharState::Sitting, .socketTag = LeftHand, .scale = 2, .go = seated},
-            {.socketTag = LeftHand, .scale = 3}};
+        poses.transformators = {{.checkCharacterGender = true, .socketTag = LeftHand, .ignoreThisSocket = true},
+                                {.checkCharacterState = true,
+                                 .characterState = CharState::Sitting,
+                                 .socketTag = LeftHand,
+                                 .scale = 2,
+                                 .go = seated},
+                                {.socketTag = LeftHand, .scale = 3}};
     });
     Ref<ZDECharacterController> mia = Doll("Mia");
     EXPECT_TRUE(ball->socketIgnoreInterogations.Invoke(Doll("Ben", 50)->socketData.leftHand));
@@ -70,7 +73,8 @@ TEST_F(HeldThings, ScalePictureAndHiddenPartsChangeOnlyInListedSockets) {
     Ref<ZDECharacterController> doll = Doll("Nora");
     const CharacterSocketData& body = doll->socketData;
     auto looks = [&] {
-        return std::tuple{ball->Sprites()->Scale().x, ball->Sprites()->MainSprite()->sprite == held, body.hat->Active()};
+        return std::tuple{ball->Sprites()->Scale().x, ball->Sprites()->MainSprite()->sprite == held,
+                          body.hat->Active()};
     };
     body.rightHand->Receive(ball);
     EXPECT_EQ(looks(), std::tuple(1.f, false, true));

@@ -99,6 +99,22 @@ TEST_F(SharedSockets, TwoFingersAtTheLastNodeLoseNeitherAThingNorTheCapacity) {
     EXPECT_FALSE(b->ShouldIgnoreSocket(socket));
 }
 
+TEST_F(SharedSockets, TwoDollsLetGoOverOnePlaceOfTheSofaNeverShareIt) {
+    Ref<ZDSocket> sofa = Furnish<ZDSocket>("LivingSofa", "Sofa", {57, 2.6f});
+    Ref<ZDDraggableObject> ben = Doll("Ben", 50)->DraggableObject(), mia = Doll("Mia", 64)->DraggableObject();
+    Vec2 first = HoldAt(*ben, {56.9f, 3}), second = HoldAt(*mia, {57.1f, 3}, 1);
+    Fingers::Feed({0, FingerAction::Up, first, true});
+    Touch(FingerAction::Up, second, 1);
+    Step(120);
+    ASSERT_EQ(sofa->Count(), 1);
+    Ref<ZDDraggableObject> standing = sofa->FirstChild() == ben ? mia : ben;
+    EXPECT_EQ(standing->Owner().Get<ZDECharacterController>()->charState(), CharState::Standing);
+    Carry(*sofa->FirstChild(), {59.2f, 3});  // the one who sits is in front
+    Carry(*standing, {57.1f, 3});
+    EXPECT_EQ(sofa->Count(), 2);
+    EXPECT_NEAR(std::abs(ben->WorldPositionX() - mia->WorldPositionX()), 2, 0.05f);
+}
+
 TEST_F(SharedSockets, SavedNodesThatAreWrongAreChosenAnew) {
     Layout(Shifter::OrderingStyle::Sequential, true);
     Ref<ZDSocket> socket = Socket("Chest", Chest, {57, 5});
