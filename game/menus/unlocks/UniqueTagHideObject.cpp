@@ -1,0 +1,26 @@
+#include "game/menus/unlocks/UniqueTagHideObject.h"
+#include <algorithm>
+#include "engine/core/TypeBuilder.h"
+#include "game/core/visibility/RefCountedHideBehaviour.h"
+#include "game/menus/unlocks/ObjectUniqueTag.h"
+
+void UniqueTagHideObject::Start() {
+    for (const auto& tag : _tags) tag->OnUnlockedStatusChanged.Add(this, &UniqueTagHideObject::Evaluate);
+    Evaluate(false);
+}
+
+void UniqueTagHideObject::Evaluate(bool) {
+    if (std::ranges::none_of(_tags, [](const auto& tag) { return tag->IsUnlocked(); })) _handle.Dispose();
+    else if (!_handle) _handle = _hideBehaviour->GetHideHandle();
+}
+
+// What has been hidden stays so without this component.
+void UniqueTagHideObject::OnDestroyed() { _handle.Abandon(); }
+
+void UniqueTagHideObject::Describe(TypeBuilder<UniqueTagHideObject>& type) {
+    type.Name("Game", "UniqueTagHideObject");
+    type.Base<Component>();
+    type.Field("_tags", &UniqueTagHideObject::_tags);
+    type.Field("_hideBehaviour", &UniqueTagHideObject::_hideBehaviour);
+}
+template struct Registered<UniqueTagHideObject>;
