@@ -29,7 +29,6 @@ public:
     void InstantUnlock();
 
 private:
-    Vec2 FlyFrom(Vec2 point);
     void EnterParentSocket();
 
     static void Describe(TypeBuilder<ZDGiftItem>& type);

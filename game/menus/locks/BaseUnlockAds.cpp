@@ -9,7 +9,6 @@
 #include "game/menus/unlocks/ObjectUniqueTag.h"
 #include "game/menus/unlocks/PersistentUnlockTagsBehaviour.h"
 #include "game/saving/ZDShareItem.h"
-#include "game/saving/folder/AtExit.h"
 #include "game/services/ads/system/AdSystem.h"
 #include "game/services/ads/units/IRewardedAd.h"
 

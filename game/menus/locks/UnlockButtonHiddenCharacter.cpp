@@ -48,9 +48,3 @@ void UnlockButtonHiddenCharacter::Describe(TypeBuilder<UnlockButtonHiddenCharact
     type.Field("shoudntSpawn", &UnlockButtonHiddenCharacter::shoudntSpawn);
 }
 template struct Registered<UnlockButtonHiddenCharacter>;
-
-void UnlockButtonHiddenGiftCharacter::Describe(TypeBuilder<UnlockButtonHiddenGiftCharacter>& type) {
-    type.Name("Game", "UnlockButtonHiddenGiftCharacter");
-    type.Base<UnlockButtonHiddenCharacter>();
-}
-template struct Registered<UnlockButtonHiddenGiftCharacter>;

@@ -22,8 +22,3 @@ private:
     static void Describe(TypeBuilder<UnlockButtonHiddenCharacter>& type);
     friend TypeAccess;
 };
-
-class UnlockButtonHiddenGiftCharacter : public UnlockButtonHiddenCharacter {
-    static void Describe(TypeBuilder<UnlockButtonHiddenGiftCharacter>& type);
-    friend TypeAccess;
-};

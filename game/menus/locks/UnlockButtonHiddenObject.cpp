@@ -58,22 +58,9 @@ void UnlockButtonHiddenObject::Unlock(bool newState) {
     BaseUnlockButton::Unlock(newState);
 }
 
-// One that was saved while hidden brings its place along.
-void UnlockButtonHiddenGiftObject::Start() {
-    if (!IsParked()) originalPosition = Place().Parent()->WorldPosition();
-    UnlockButtonHiddenObject::Start();
-}
-
 void UnlockButtonHiddenObject::Describe(TypeBuilder<UnlockButtonHiddenObject>& type) {
     type.Name("Game", "UnlockButtonHiddenObject");
     type.Base<BaseUnlockButton>();
     type.Field("spawnPositionOffset", &UnlockButtonHiddenObject::spawnPositionOffset);
 }
 template struct Registered<UnlockButtonHiddenObject>;
-
-void UnlockButtonHiddenGiftObject::Describe(TypeBuilder<UnlockButtonHiddenGiftObject>& type) {
-    type.Name("Game", "UnlockButtonHiddenGiftObject");
-    type.Base<UnlockButtonHiddenObject>();
-    type.Field("originalPosition", &UnlockButtonHiddenGiftObject::originalPosition);
-}
-template struct Registered<UnlockButtonHiddenGiftObject>;

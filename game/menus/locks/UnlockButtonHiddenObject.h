@@ -23,17 +23,3 @@ private:
     static void Describe(TypeBuilder<UnlockButtonHiddenObject>& type);
     friend TypeAccess;
 };
-
-/// The same, but the thing appears where the designer put it.
-class UnlockButtonHiddenGiftObject : public UnlockButtonHiddenObject {
-public:
-    Vec3 originalPosition{};
-
-protected:
-    void Start() override;
-    Vec3 PlaceToAppear(const EdgeCollider&) const override { return originalPosition; }
-
-private:
-    static void Describe(TypeBuilder<UnlockButtonHiddenGiftObject>& type);
-    friend TypeAccess;
-};

@@ -137,7 +137,7 @@ void PersistentUnlockTagsBehaviour::CheckOldTags() {
         // Another game on the device may have opened it for longer meanwhile.
         if (Expiry stored; CheckFileInterfaceFiles(guid, stored) && (!stored || *stored > now)) {
             Remember(guid, stored);
-            LocalFiles().Delete(guid), FileInterfaceWrite(guid, stored);
+            FileInterfaceWrite(guid, stored);
             continue;
         }
         FileInterfaceDelete(guid);

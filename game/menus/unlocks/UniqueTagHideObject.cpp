@@ -14,8 +14,12 @@ void UniqueTagHideObject::Evaluate(bool) {
     else if (!_handle) _handle = _hideBehaviour->GetHideHandle();
 }
 
-// What has been hidden stays so without this component.
-void UniqueTagHideObject::OnDestroyed() { _handle.Abandon(); }
+// What has been hidden stays so without this component, although a handle that is dropped would give its share back.
+void UniqueTagHideObject::OnDestroyed() { 
+    static std::vector<RefCounter::Handle> abandonedHideHandles;
+    std::erase_if(abandonedHideHandles, [](const auto& handle) { return !handle; });  // their objects are gone
+    if (_handle) abandonedHideHandles.push_back(std::move(_handle));
+}
 
 void UniqueTagHideObject::Describe(TypeBuilder<UniqueTagHideObject>& type) {
     type.Name("Game", "UniqueTagHideObject");
