@@ -1,5 +1,6 @@
 #include "game/menus/flying/UISatellite.h"
 #include <algorithm>
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
