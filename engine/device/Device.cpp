@@ -111,6 +111,7 @@ void Device::Describe(TypeBuilder<Device>& type) {
     type.Field("hub", &Device::hub);
     type.Field("review", &Device::review);
     type.Field("delivery", &Device::delivery);
+    type.Field("analytics", &Device::analytics);
 }
 
 }

@@ -144,6 +144,13 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     return true;
 }
 
+void ZDSocket::AddToList(ZDDraggableObject* draggable) {
+    if (!draggable || Holds(draggable)) return;
+    socketDraggablesList.push_back(draggable);
+    draggable->SetCurrentSocketParent(this);
+    draggable->SetCurrentSocketTag(draggable->ContainsSocketTag(socketTag));
+}
+
 bool ZDSocket::FitsTurned(ZDDraggableObject& draggable, float angle) {
     TurnTo(draggable, angle);
     return IsFitting(*draggable.Physics());

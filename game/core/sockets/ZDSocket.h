@@ -71,6 +71,7 @@ public:
     void DiscardAll();
     void RemoveNulls();
     void RemoveOnBeforeRecieveObject(ZDDraggableObject* draggable);
+    void AddToList(ZDDraggableObject* draggable);  // for what lies in place already: no test, no event, no motion
 
     Ref<ZDDraggableObject> GetDraggableAtIndex(int index) const;
     bool HasTag(const SensitiveType& tag) const;

@@ -105,6 +105,7 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
     auto known = NumbersByHash();
     ResetLocalContainerDatas();
     localAssets = container.Entries;
+    size_t stored = entries.size();
     for (const ContainerEntry& entry : localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
         auto place = known.find(entry.Hash);
@@ -117,7 +118,8 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         entries[static_cast<size_t>(identifier) - 1].local = &entry;
         localNumbers[entry.Type + "/" + entry.Asset] = identifier;
     }
-    Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
+    if (entries.size() > stored) data->file.Flush();  // on the disk before any save that names them
+    Log::Try([&] { RecallFormerAssets(); });          // a full disk is no reason to give up the saves
 }
 
 /// An asset that was edited has a new hash and so a new number, but what was saved before still means it. A file

@@ -49,11 +49,16 @@ void FileInterfaceSandbox::Finish(const Rank& rank) {
     if (!changes.empty()) {
         std::string draft = Files::Join(RootPath(), DraftName);
         try {
-            FileInterfaceExtensions::WriteFlushed(original, draft, std::as_bytes(std::span(journal)));
+            std::vector<FileStream> written;  // flushed together at the end, which costs the disk far less
+            written.emplace_back(original.CreateFile(draft)).Write(std::as_bytes(std::span(journal)));
             for (const auto& [path, exists] : changes) {
                 if (!exists) continue;
-                FileInterfaceExtensions::WriteFlushed(original, path + CopyEnding, Files::ReadAll(Staged(path)));
+                written.emplace_back(original.CreateFile(path + CopyEnding)).Write(Files::ReadAll(Staged(path)));
                 staging.DeleteFile(Staged(path));
+            }
+            for (FileStream& file : written) {
+                file.Flush();
+                file.Close();
             }
             original.MoveFile(draft, Files::Join(RootPath(), JournalName));
         } catch (...) {

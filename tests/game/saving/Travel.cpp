@@ -1,4 +1,5 @@
 #include "game/characters/ZDECharacterController.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/SharedLists.h"
@@ -132,6 +133,7 @@ TEST_F(Travel, WhatCameHomeIsNotAlsoInAVisitorsHand) {
 }
 
 TEST_F(Travel, WhatLeavesWithADollUndressesNobody) {
+    Thing("Beanie").startSocket = Doll("Nora").socketData.hat->Owner().Get<ZDIdentifier>()->ID;
     Give(Doll("Sam").socketData.hat, "Beanie");
     Give(Doll("Nora").socketData.hat, "Crown");
     TravelTo("South");

@@ -147,7 +147,9 @@ def kills(root, wanted):
         if len(found) != 1 or not found <= may_be[game]:
             raise Failed(f'after kill {number - 2} the rooms of {game} are of save {found}, not of one of {may_be[game]}')
         if len(may_be[game]) > 1:
-            outcomes['new' if found == {max(may_be[game])} else 'old'] += 1
+            is_new = found == {max(may_be[game])}
+            outcomes['new' if is_new else 'old'] += 1
+            saving *= 0.8 if is_new else 1.5   # so the kills keep falling inside the save, however busy the machine is
         may_be[game] = found
         demand(app.problems(), [], f'problems after kill {number - 2}')
         demand(resets(root), first_resets, 'resets')

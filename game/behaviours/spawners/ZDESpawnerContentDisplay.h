@@ -24,6 +24,8 @@ protected:
     void OnDestroyed() override;
 
 private:
+    static constexpr const char *err1 = "<color=brown><b>", *err2 = "</b></color>";  // around a mistake in the set-up
+
     Ref<ZDClickSpawner> spawner;
     bool started = false;
     std::vector<double> delays;  // until when those that came back stay uncounted

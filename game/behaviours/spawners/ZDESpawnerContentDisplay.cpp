@@ -1,4 +1,4 @@
-#include "game/behaviours/ZDESpawnerContentDisplay.h"
+#include "game/behaviours/spawners/ZDESpawnerContentDisplay.h"
 #include <algorithm>
 #include <cmath>
 #include "engine/core/Clock.h"
@@ -23,9 +23,7 @@ void ZDESpawnerContentDisplay::Start() {
 bool ZDESpawnerContentDisplay::HasAll() {
     auto report = [this](const std::string& text) {
         Transform* parent = Place().Parent();
-        Log::Error("<color=brown><b>" + text + (parent ? parent->Owner().name : "") + "/" + Owner().name +
-                       "</b></color>",
-                   this);
+        Log::Error(err1 + text + (parent ? parent->Owner().name : "") + "/" + Owner().name + err2, this);
         return false;
     };
     if (!Spawner()) return report("ZDESpawnerContentDisplay needs a Spawner extension to operate on ");

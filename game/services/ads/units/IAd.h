@@ -1,0 +1,35 @@
+#pragma once
+#include <atomic>
+#include <memory>
+#include <string>
+#include "engine/core/Event.h"
+#include "engine/scene/CancelToken.h"
+#include "engine/scene/Task.h"
+#include "game/core/Engine.h"
+#include "game/services/ads/units/AdStates.h"
+
+/// One ad unit of one network. It is made with `std::make_shared` and lives as long as the app.
+class IAd : public std::enable_shared_from_this<IAd> {
+public:
+    Event<bool> EnabledStateChanged;
+    /// Comes later, on the main thread, with the state of that moment: two quick changes tell the latest twice.
+    Event<AdLoadState> LoadStateChanged;
+    std::string NetworkName;  // written by the ad system
+
+    virtual ~IAd() = default;
+
+    bool Enabled() const { return enabled; }  // whether it may be loaded and shown
+    void SetEnabled(bool value);
+    AdLoadState LoadState() const { return loadState; }
+
+    /// Ends with the resulting state. Fails when a request is already running; a cancelled token cancels it.
+    virtual Task<AdLoadState> RequestAsync(CancelToken token) = 0;
+    virtual bool CanBeDisplayed() const { return Enabled() && LoadState() == AdLoadState::Loaded; }
+
+protected:
+    void SetLoadState(AdLoadState value);  // from any thread
+
+private:
+    bool enabled = true;
+    std::atomic<AdLoadState> loadState = AdLoadState::None;
+};
