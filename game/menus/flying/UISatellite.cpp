@@ -42,7 +42,8 @@ void UISatellite::OnDestroyDiamond() { Destroy(&Owner()); }
 
 Routine UISatellite::Scale(float animationTime) {
     co_await Seconds(animationTime / 2);
-    if (diamond) Tweens::Start(diamond, {.kind = TweenKind::ScaleTo, .to = Vec3{0.75f, 0.75f, 1}, .time = animationTime});
+    if (diamond)
+        Tweens::Start(diamond, {.kind = TweenKind::ScaleTo, .to = Vec3{0.75f, 0.75f, 1}, .time = animationTime});
 }
 
 void UISatellite::Rotate() {

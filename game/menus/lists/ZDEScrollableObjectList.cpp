@@ -16,7 +16,9 @@ void ZDEScrollableObjectList::Wake() {
     using Self = ZDEScrollableObjectList;
     if (!objectsParent) {
         const std::string error1 = "<color=#004488ff><b>", error2 = "</b></color>";
-        Log::Error(error1 + "Objects Parent is null. Please add a reference to a Transform that holds the objects." + error2, this);
+        Log::Error(error1 + "Objects Parent is null. Please add a reference to a Transform that holds the objects." +
+                       error2,
+                   this);
         return SetEnabled(false);
     }
     ZDSharing& sharing = ZDSharing::Instance();

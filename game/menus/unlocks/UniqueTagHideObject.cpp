@@ -15,7 +15,7 @@ void UniqueTagHideObject::Evaluate(bool) {
 }
 
 // What has been hidden stays so without this component, although a handle that is dropped would give its share back.
-void UniqueTagHideObject::OnDestroyed() { 
+void UniqueTagHideObject::OnDestroyed() {
     static std::vector<RefCounter::Handle> abandonedHideHandles;
     std::erase_if(abandonedHideHandles, [](const auto& handle) { return !handle; });  // their objects are gone
     if (_handle) abandonedHideHandles.push_back(std::move(_handle));
