@@ -26,7 +26,8 @@ TEST_F(Photos, OffsetsSayWhereTheObjectStands) {
     DrawList commands;
     RenderTarget* recorded = ZDEPhotograf::CmdRender(40, 80, block.Owner(), {&block}, Green, commands, 4, 0, -3);
     commands.Execute();
-    for (Texture* picture : {ZDEPhotograf::TakePhotograf(40, 80, block.Owner(), Green, false, 4, 0, -3), recorded->Read()}) {
+    for (Texture* picture :
+         {ZDEPhotograf::TakePhotograf(40, 80, block.Owner(), Green, false, 4, 0, -3), recorded->Read()}) {
         ExpectNear(picture->PixelAt(20, 10), Red);
         ExpectNear(picture->PixelAt(20, 40), Green);
     }
