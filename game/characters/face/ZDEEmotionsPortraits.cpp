@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <utility>
 #include "engine/core/Box.h"
 #include "engine/render/DrawList.h"
@@ -26,6 +27,12 @@ namespace {
 constexpr int PortraitPixels = 200;
 constexpr int PortraitOrder = 32767;
 constexpr float FaceAboveHeadPivot = 0.43f;
+
+float HeightOf(const Sprite& sprite) {
+    auto corners = sprite.Corners();
+    auto [lowest, highest] = std::ranges::minmax(corners, {}, &Vec2::y);
+    return highest.y - lowest.y;
+}
 
 void SortOnTop(Sortable& part, int order) {
     part.sortingLayer = IRequireOrderAndLayerUpdate::SortingLayerIdentifier(SpriteLayer::S_DRAGGABLE);
@@ -80,7 +87,7 @@ void ZDEEmotions::TakePortraits() {
                                                         {0, 0, 0, 0}, commands, 1, 0, -FaceAboveHeadPivot);
         commands.Execute();
         // Not its bounds: those swell while a finger holds the doll, and the portrait would slip out of its frame.
-        HangPortrait(*slot, quad, picture, head->sprite ? head->sprite->Size().y : 0);
+        HangPortrait(*slot, quad, picture, head->sprite ? HeightOf(*head->sprite) : 0);
     }
     UpdateFace(worn);
 }

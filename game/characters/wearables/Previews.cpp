@@ -75,7 +75,7 @@ Renderers AllRenderers(const SceneObject& object) {
     return all;
 }
 
-Routine Fade(Renderers renderers, float alpha, float perSecond) {
+Routine Fade(Component&, Renderers renderers, float alpha, float perSecond) {
     for (bool arrived = renderers.empty(); !arrived;) {
         arrived = true;
         for (const Ref<SpriteRenderer>& renderer : renderers) {

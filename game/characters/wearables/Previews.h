@@ -25,5 +25,5 @@ bool OccupantHasLeft(const Renderers& hidden);  // another finger took it, or it
 void Show(Renderers& hidden);                   // and forgets them
 
 Renderers AllRenderers(const SceneObject& object);  // inactive ones too
-Routine Fade(Renderers renderers, float alpha, float perSecond);  // each from the alpha it has
+Routine Fade(Component& owner, Renderers renderers, float alpha, float perSecond);  // each from the alpha it has
 }

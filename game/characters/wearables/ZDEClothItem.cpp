@@ -183,7 +183,7 @@ void ZDEClothItem::StartFadeIn() {
 Routine ZDEClothItem::YFadeOut() { return FadeTo(Previews::HeldAlpha); }
 Routine ZDEClothItem::YFadeIn() { return FadeTo(1); }
 
-Routine ZDEClothItem::FadeTo(float alpha) { return Previews::Fade(Previews::AllRenderers(Owner()), alpha, 8); }
+Routine ZDEClothItem::FadeTo(float alpha) { return Previews::Fade(*this, Previews::AllRenderers(Owner()), alpha, 8); }
 
 void ZDEClothItem::SetFullOpaque() {
     for (const Ref<SpriteRenderer>& renderer : Previews::AllRenderers(Owner())) renderer->color.a = 1;

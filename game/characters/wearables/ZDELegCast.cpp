@@ -182,12 +182,12 @@ void ZDELegCast::OnPointerUp(Object*, Vec2) {
 
 void ZDELegCast::StartFadeIn() {
     StopRoutine(fade);
-    if (Owner().IsActiveInHierarchy()) fade = StartRoutine(Previews::Fade(Previews::AllRenderers(Owner()), 1, 8));
+    if (Owner().IsActiveInHierarchy()) fade = StartRoutine(Previews::Fade(*this, Previews::AllRenderers(Owner()), 1, 8));
 }
 
 void ZDELegCast::StartFadeOut() {
     StopRoutine(fade);
-    fade = StartRoutine(Previews::Fade(Previews::AllRenderers(Owner()), Previews::HeldAlpha, 2));
+    fade = StartRoutine(Previews::Fade(*this, Previews::AllRenderers(Owner()), Previews::HeldAlpha, 2));
 }
 
 // ---- on and off a leg

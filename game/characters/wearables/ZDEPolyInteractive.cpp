@@ -192,12 +192,12 @@ void ZDEPolyInteractive::DestroyPreview() {
 
 void ZDEPolyInteractive::StartFadeIn() {
     StopRoutines();
-    if (renderer && Owner().IsActiveInHierarchy()) StartRoutine(Previews::Fade(Previews::AllRenderers(*renderer), 1, 2));
+    if (renderer && Owner().IsActiveInHierarchy()) StartRoutine(Previews::Fade(*this, Previews::AllRenderers(*renderer), 1, 2));
 }
 
 void ZDEPolyInteractive::StartFadeOut() {
     StopRoutines();
-    if (renderer) StartRoutine(Previews::Fade(Previews::AllRenderers(*renderer), Previews::HeldAlpha, 2));
+    if (renderer) StartRoutine(Previews::Fade(*this, Previews::AllRenderers(*renderer), Previews::HeldAlpha, 2));
 }
 
 // ---- one variant

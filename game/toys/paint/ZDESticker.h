@@ -30,7 +30,7 @@ public:
     void PlayParticleSystem();
     void PlaySound();
     void KillMe();
-    static Routine DestroyCreatedPs(Ref<ParticleSystem> particleSystem, float delay);
+    Routine DestroyCreatedPs(Ref<ParticleSystem> particleSystem, float delay);
     static Color AverageColorFromTexture(const Texture& texture);  // opaque, in steps of 1/255
 
 protected:
