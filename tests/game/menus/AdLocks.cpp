@@ -179,6 +179,22 @@ TEST_F(AdLocks, AnExpiryRespectsWhatAnotherGameHasOpenedForGood) {
     EXPECT_FALSE(Files::FileExists(shared));
 }
 
+TEST_F(AdLocks, TheHubGetsTheUnlocksThatItLacksAndKeepsItsOwn) {
+    struct Hub : SimpleFileInterface {
+        using SimpleFileInterface::SimpleFileInterface;
+        bool IsHubService() const override { return true; }
+    };
+    Ref<ObjectUniqueTag> lacking = LockOf("KitTag")->objectTag, own = LockOf("PosterTag")->objectTag;
+    for (const auto& tag : {lacking, own}) PersistentUnlockTagsBehaviour::Instance()->Unlock(*tag, Date::Hour);
+    std::string inHub = folder + "/hub/UnlockTagsBehaviour/";
+    Files::CreateFolder(inHub);
+    Files::Replace(inHub + own->GUID(), Bytes());
+    AppFileInterface::SetFileInterface(std::make_shared<Hub>(folder + "/hub"));
+    FrameLoop::Step(2);
+    EXPECT_EQ(Files::ReadAll(inHub + lacking->GUID()).size(), 8u);
+    EXPECT_EQ(Files::ReadAll(inHub + own->GUID()).size(), 0u);
+}
+
 TEST_F(AdLocks, TreasuresThatWereSavedHiddenComeDownOnceTheirTagsAreOpen) {
     ZDGameManager::Instance()->ApplicationPause();
     for (const char* tag : {"KiteTag", "MusicBoxTag"})
