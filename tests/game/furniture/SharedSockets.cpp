@@ -110,7 +110,7 @@ TEST_F(SharedSockets, TwoDollsLetGoOverOnePlaceOfTheSofaNeverShareIt) {
     Ref<ZDDraggableObject> standing = sofa->FirstChild() == ben ? mia : ben;
     EXPECT_EQ(standing->Owner().Get<ZDECharacterController>()->charState(), CharState::Standing);
     Carry(*sofa->FirstChild(), {59.2f, 3});  // the one who sits is in front
-    Carry(*standing, {57.1f, 3});
+    Carry(*standing, {56.7f, 3});
     EXPECT_EQ(sofa->Count(), 2);
     EXPECT_NEAR(std::abs(ben->WorldPositionX() - mia->WorldPositionX()), 2, 0.05f);
 }
