@@ -181,10 +181,9 @@ TEST_F(Slots, TheSideThatChangedWins) {
         Status status;
         const char* key;  // of the one block that both hold afterwards
     };
-    for (Case row : {Case{false, false, false, Status::AlreadySynced, "a"},
-                     Case{true, false, false, Status::Uploaded, "here"},
-                     Case{false, true, false, Status::Downloaded, "there"},
-                     Case{false, false, true, Status::Uploaded, "a"}}) {
+    for (Case row :
+         {Case{false, false, false, Status::AlreadySynced, "a"}, Case{true, false, false, Status::Uploaded, "here"},
+          Case{false, true, false, Status::Downloaded, "there"}, Case{false, false, true, Status::Uploaded, "a"}}) {
         auto slot = Synced();
         if (row.changesHere) slot->Delete("a", true), slot->Set("here", {}, true);
         if (row.changesThere) cloud->slots["one"]->blocks = {{"there", {}}}, cloud->slots["one"]->tag = "other";
@@ -266,7 +265,8 @@ TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {
 
 TEST_F(Slots, Base64) {
     using namespace SaveSystem::StringExtensions;
-    for (auto [text, encoded] : {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foobar", "Zm9vYmFy"}, {"ü:~", "w7w6fg=="}}) {
+    for (auto [text, encoded] :
+         {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foobar", "Zm9vYmFy"}, {"ü:~", "w7w6fg=="}}) {
         EXPECT_EQ(Base64Encode(text), encoded);
         EXPECT_EQ(Base64Decode(encoded), text);
     }
