@@ -13,6 +13,7 @@ bool SiblingApps::LacksHub(const std::string& identifier, const ScriptableString
            !IsCoreAppOrCoreAppInstalled(coreApp);
 }
 
+// TODO: the hub's popups and the parental gate are not built yet. Until they are, no store is ever opened.
 void SiblingApps::OfferHub() {}
 
 bool SiblingApps::LeadToStore(std::function<void()>) { return Device::Current().network != "none"; }

@@ -26,7 +26,8 @@ public:
     std::string appIdentifier;  // empty: this app
     std::string storeId;        // the store's own, where it has such
     std::string urlScheme;      // by which Apple's devices find the app
-    std::string amazonLinkPrefix = "amzn://apps/android?asin=", huaweiLinkPrefix = "appmarket://details?id=";
+    std::string amazonLinkPrefix = "https://www.amazon.com/dp/",
+                huaweiLinkPrefix = "https://appgallery.huawei.com/app/";
 
     /// The first helper on the object that serves this build; may be none.
     template <class Helper> static Ref<Helper> Select(const SceneObject& object) {

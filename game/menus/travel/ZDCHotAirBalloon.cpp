@@ -52,7 +52,7 @@ void ZDCHotAirBalloon::Start() {
     sharing.onAfterLoad.Add(this, &Self::AfterLoad);
 
     goodToGo = false;  // a save in the middle of a take-off holds no routine to go on with it
-    LandBalloon();
+    if (balloon && fireButton) LandBalloon();
     // Before the first load this is the scene's own balloon, which the saved one is about to replace.
     auto game = ZDGameManager::Instance();
     if (game && game->enableSharing && game->GameStarted && sharing.loadedFirstTime) AfterLoad();

@@ -6,6 +6,8 @@
   interrupted  back key, pause and kill at every stage of a trip
   kills        killed at random moments of the hand-over, so many times
   notes        a broken or foreign hand-over file, a full disk
+  loads        a pause in the frames after an arrival, and a reset abroad
+  screens      the map on screens of every shape
   siblings     the ways to another app
 
 They play on the stage "travel", which only adds passengers and luggage.
@@ -24,6 +26,7 @@ from collections import Counter
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 from run import Failed, Game
+from screens import DEVICES, faults
 
 SCENES = {'Castle': '1_Castle', 'Village': '2_Village', 'Wizard': '3_Wizard', 'Fairy': '4_Fairy', 'Home': 'Home',
           'Cave': 'GemCraftingScene', 'Stones': 'RunicRoomScene'}
@@ -120,6 +123,11 @@ class Player(Game):
     def fly(self, place):
         self.take_off()
         self.do(f'tap World/{place}', f'step {FLIGHT}', 'settle', 'step 10', 'settle', 'step 10')
+
+    def await_scene(self, name):
+        """Until its first frame."""
+        while self.do('scene')['scene'] != name:
+            self.do('step 1')
 
     def demand_party(self, what, luggage=LUGGAGE):
         """Each exactly once, and aboard."""
@@ -264,14 +272,19 @@ def interrupted(root):
     up, away = [*press('Body/TakeOff'), f'step {CLIMB}'], press('World/Castle')
     moments = {'puff': ['step 10'], 'into the bag': ['step 40'], 'sandbags': ['step 90', *press('Body/TakeOff'), 'step 40'],
                'climb': ['step 90', *press('Body/TakeOff'), 'step 400'], 'map': up, 'flight': [*up, *away, 'step 100'],
-               **{f'hand-over {frame}': [*up, *away, f'step {FLIGHT - 3 + frame}'] for frame in range(WANTED.frames)},
+               **{f'hand-over {frame}': [*up, *away, f'step {FLIGHT - 2 + frame}'] for frame in range(4)},
+               **{f'arrival {frame}': [*up, *away, f'step {FLIGHT}', *['step 1'] * frame] for frame in range(6)},
                'landing': [*up, *away, f'step {FLIGHT}', 'settle', 'step 10', 'settle', 'step 100']}
     for number, (moment, lines) in enumerate(moments.items()):
         for trouble in 'back', 'pause', 'kill':
             what, folder = f'after {trouble} at "{moment}"', shutil.copytree(start, os.path.join(root, f'{number}{trouble}'))
             player = Player(folder)
             player.go_to_balloon()
-            player.do(*player.finger('carry Ada to 76.5 3')[:-1], *lines)
+            player.do(*player.finger('carry Ada to 76.5 3')[:-1])
+            for line in lines:
+                player.do(line)
+                if moment.startswith('arrival') and line == f'step {FLIGHT}':
+                    player.await_scene('1_Castle')
             if trouble == 'kill':
                 player.kill()
                 player = Player(folder)
@@ -367,6 +380,34 @@ def notes(root):
     player.demand_party('on a full disk')
 
 
+def loads(root):
+    player = packed(root)
+    for frame, place in enumerate(['Castle', 'Village', 'Wizard', 'Fairy', 'Castle']):
+        player.take_off()
+        player.do(f'tap World/{place}', f'step {FLIGHT}')
+        player.await_scene(SCENES[place])
+        player.do(f'step {frame + 1}', 'pause', 'resume', 'step 10', 'room GPS 1', f'step {LANDING}')
+        player.demand_party(f'after a pause in frame {frame + 1}')
+
+    player.do('call GameManager ZDGameManager ResetGame', 'settle', 'step 10', 'pause', 'resume', 'step 10')
+    demand((player.paths('Bag'), player.problems()), (['GPS/Saved/Balloon/Body/Gondola/Bag'], []), 'the bag after a reset abroad')
+
+
+def screens(root):
+    for name, device in DEVICES.items():
+        player = Player(root, **device)
+        player.do('room GPS 1', f'step {LANDING}')
+        player.take_off()
+        player.picture(f'travel-map-{name}')
+        boxes = {thing: player.do(f'get {thing}')['screen'] for thing in ('TravelMap/Buttons/Back', 'World/Sibling/Island')}
+        islands = {place: player.do(f'get World/{place}/Island')['screen'] for place in SCENES}
+        wrong = [fault for place, box in islands.items() for fault in faults([*boxes.items(), (place, box)], device['safeArea'], 3)
+                 if 'leaves' not in fault or place not in fault]
+        cut = [place for place, (x, _, width, _) in islands.items() if x < 0 or x + width > device['screen'][0]]
+        demand(wrong + cut, [], f'faults at {name}')
+        player.kill()
+
+
 def siblings(root):
     said = lambda text: any(text in line['text'] for line in player.do('log'))
     player = Player(root, packages=[SIBLING])
@@ -384,11 +425,10 @@ def siblings(root):
 
 if __name__ == '__main__':
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    trips = {trip.__name__: trip for trip in (world, boarding, interrupted, kills, notes, siblings)}
+    trips = {trip.__name__: trip for trip in (world, boarding, interrupted, kills, notes, loads, screens, siblings)}
     parser.add_argument('game')
     parser.add_argument('trip', choices=trips)
     parser.add_argument('--times', type=int, default=20)
-    parser.add_argument('--frames', type=int, default=14, help='of the hand-over that are interrupted, one by one')
     parser.add_argument('--seed', type=int, default=1)
     parser.add_argument('--pictures')
     WANTED = parser.parse_args()
