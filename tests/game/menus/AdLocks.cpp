@@ -92,7 +92,8 @@ protected:
         auto thing = LockOf(tag)->Owner().Above<ZDDraggableObject>();
         Vec2 at = thing->WorldPosition() + Vec2{-0.35f, 0.25f};
         if (tag == "KitTag" || tag == "ToyBalloonTag") at = thing->WorldPosition() + Vec2{0, 1.9f};
-        return ZDCameraManager::GetObjectAtPosition(at, ZDCameraManager::Instance()->interactiveLayer).Id() == thing.Id();
+        return ZDCameraManager::GetObjectAtPosition(at, ZDCameraManager::Instance()->interactiveLayer).Id() ==
+               thing.Id();
     }
     static void Wait(int64_t time) {
         now = now + time;
@@ -150,7 +151,8 @@ TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
     Show("KitTag");
     Watch("KitTag", true);
     auto kit = LockOf("KitTag")->Owner().Above<ZDECharacterController>();
-    auto seat = ZDUtilities::FindComponent<ZDSocket>([](auto& it) { return it.Path().ends_with("Attic/Saved/Armchair/Seat"); });
+    auto seat =
+        ZDUtilities::FindComponent<ZDSocket>([](auto& it) { return it.Path().ends_with("Attic/Saved/Armchair/Seat"); });
     Vec2 head = kit->WorldPosition() + Vec2{0, 1}, overSeat = seat->WorldPosition() + Vec2{0, 1};
     Touch(FingerAction::Down, head, 20);
     for (int i = 1; i <= 20; ++i) Touch(FingerAction::Move, head + (overSeat - head) * (static_cast<float>(i) / 20), 2);

@@ -16,7 +16,8 @@ protected:
         list.pause = 0;
         things.clear();
         for (int i = count; i-- > 0;)
-            things.insert(things.begin(), &SceneObject::Create(std::string(1, static_cast<char>('a' + i)), list.objectsParent));
+            things.insert(things.begin(),
+                          &SceneObject::Create(std::string(1, static_cast<char>('a' + i)), list.objectsParent));
         return list;
     }
     std::string Shown() {
@@ -35,9 +36,12 @@ TEST_F(PagedThings, PagesAndColumnsEndOrWrapAround) {
         std::string presses, shown;
     };
     const Case cases[] = {
-        {6, true, false, "<>>", "abcd abcd ef ef"}, {6, true, true, "<>", "abcd ef abcd"},
-        {4, false, false, ">>>", "ab bc cd cd"},    {4, false, true, "<>", "ab cd ab"},
-        {1, false, false, ">", " "},                {0, true, true, "<", " "},
+        {6, true, false, "<>>", "abcd abcd ef ef"},
+        {6, true, true, "<>", "abcd ef abcd"},
+        {4, false, false, ">>>", "ab bc cd cd"},
+        {4, false, true, "<>", "ab cd ab"},
+        {1, false, false, ">", " "},
+        {0, true, true, "<", " "},
     };
     for (const Case& test : cases) {
         auto& list = SleepingList(test.count);
