@@ -11,6 +11,7 @@ void Touch(Words& words, Answer& answer);
 void Pause(Words& words, Answer& answer);
 void Resume(Words& words, Answer& answer);
 void Back(Words& words, Answer& answer);
+void TypeText(Words& words, Answer& answer);
 void Quit(Words& words, Answer& answer);
 void Seed(Words& words, Answer& answer);
 void Scene(Words& words, Answer& answer);

@@ -25,6 +25,7 @@ static constexpr struct {
     {"pause", Commands::Pause},
     {"resume", Commands::Resume},
     {"back", Commands::Back},
+    {"type", Commands::TypeText},
     {"quit", Commands::Quit},
     {"screenshot", Commands::Screenshot, true},
     {"panorama", Commands::Panorama, true},

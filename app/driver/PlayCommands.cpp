@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Fingers.h"
+#include "engine/device/Keyboard.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
@@ -47,6 +48,13 @@ void Commands::Pause(Words&, Answer&) { App::Show(false, false); }
 void Commands::Resume(Words&, Answer&) { App::Show(true, true); }
 
 void Commands::Back(Words&, Answer&) { App::PressBack(); }
+
+void Commands::TypeText(Words& words, Answer&) {
+    JsonValue typed = words.RestAsJson("the text");
+    if (!typed.As<std::string>()) throw std::invalid_argument("the text should stand in quotation marks");
+    if (!Keyboard::IsOpen()) throw std::invalid_argument("no field has the keyboard");
+    Keyboard::Type(*typed.As<std::string>());
+}
 
 void Commands::Quit(Words&, Answer&) {
     App::Show(false, false);  // as when the window is closed

@@ -19,7 +19,9 @@ namespace engine {
 namespace {
 
 struct PackagesStandIn : IPackages {
-    bool IsInstalled(std::string_view id) override { return std::ranges::count(Device::Current().packages, id) > 0; }
+    bool IsInstalled(std::string_view id) override {
+        return id == Device::Current().app || std::ranges::count(Device::Current().packages, id) > 0;
+    }
     void Launch(std::string_view id) override {
         if (!IsInstalled(id)) throw std::runtime_error("There is no app " + std::string(id));
         Log::Info("Launched " + std::string(id));

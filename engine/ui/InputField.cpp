@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Keyboard.h"
@@ -59,6 +60,9 @@ void InputField::Type(std::string_view typed) {
             changed.pop_back();  // the rest of a UTF-8 character
         if (!changed.empty()) changed.pop_back();
     }
+    int characters = 0;
+    auto isBeyondLimit = [&](char c) { return (c & 0xc0) != 0x80 && ++characters > characterLimit; };
+    if (characterLimit > 0) changed.erase(std::ranges::find_if(changed, isBeyondLimit), changed.end());
     if (isDone) Keyboard::Close();
     SetText(std::move(changed));
 }
@@ -83,6 +87,7 @@ void InputField::Describe(TypeBuilder<InputField>& type) {
     type.Property("text", &InputField::Text, &InputField::SetText);
     type.Field("label", &InputField::label);
     type.Field("placeholder", &InputField::placeholder);
+    type.Field("characterLimit", &InputField::characterLimit);
     type.Event("OnValueChanged", &InputField::OnValueChanged);
 }
 

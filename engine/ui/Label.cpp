@@ -6,7 +6,13 @@ namespace engine {
 
 const TextLayout& Label::Layout() const {
     auto column = static_cast<TextAlignment>(static_cast<int>(alignment) % 3);
-    return TextLayout::Of(text, font ? *font : Font::Standard(), fontSize, lineSpacing, Area().width, column);
+    const Font& face = font ? *font : Font::Standard();
+    float width = Area().width, size = fontSize;
+    if (shrinksToFit && width > 0) {
+        float needed = TextLayout::Of(text, face, fontSize, lineSpacing, 0, column).Size().x * 1.01f;  // for rounding
+        if (needed > width) size *= width / needed;
+    }
+    return TextLayout::Of(text, face, size, lineSpacing, width, column);
 }
 
 Vec2 Label::TextSize() const { return Layout().Size(); }
@@ -26,6 +32,7 @@ void Label::Describe(TypeBuilder<Label>& type) {
     type.Field("fontSize", &Label::fontSize);
     type.Field("lineSpacing", &Label::lineSpacing);
     type.Field("alignment", &Label::alignment);
+    type.Field("shrinksToFit", &Label::shrinksToFit);
 }
 
 }

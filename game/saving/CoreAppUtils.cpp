@@ -1,4 +1,5 @@
 #include "game/saving/CoreAppUtils.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/StartUp.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -11,3 +12,5 @@ const bool localFilesAtStart = StartUp::BeforeFirstScene(0, [] {
     CoreAppUtils::applicationLoaded = true;
 });
 }
+
+bool CoreAppUtils::IsCoreApp(const std::string& identifier) { return Device::Current().app == identifier; }

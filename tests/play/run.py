@@ -5,11 +5,16 @@ Each line goes to the driver. Other lines are the runner's own:
   # options: --scene X       first line: how the game is started
   tap THING                  what a finger does; THING is the end of a path, or X Y in the world
   carry THING to THING       takes it there and lets go, at rest
+  take THING                 the same in parts, for what needs time on the way: finger down,
+  bring THING                on to there,
+  release                    and up
   expect PATH OP VALUE       about the last answer; OP is == != < > <= >= ~ has or lacks, VALUE is JSON
   expect error TEXT          the last command was refused with a text that contains TEXT
+  repeat N ... done          the lines between, N times
   restart [OPTIONS]          quits, and starts again on the same files
 A refusal that nobody expects ends the script.
 """
+import itertools
 import json
 import math
 import operator
@@ -59,12 +64,18 @@ class Game:
         if word == 'tap':
             x, y = self.place(rest)
             return [f'touch 0 down world {x} {y}', 'step 6', f'touch 0 up world {x} {y}', 'step 1']
-        start, end = (self.place(thing.strip()) for thing in rest.split(' to '))
-        steps = int(math.dist(start, end) / 0.5) + 1
-        way = [[a + (b - a) * i / steps for a, b in zip(start, end)] for i in range(1, steps + 1)]
-        return [f'touch 0 down world {start[0]} {start[1]}', 'step 18',
-                *(line for x, y in way for line in (f'touch 0 move world {x} {y}', 'step 1')),
-                'step 10', f'touch 0 up world {end[0]} {end[1]}', 'step 120']
+        if word == 'take':
+            self.at = self.place(rest)
+            return ['touch 0 down world %s %s' % tuple(self.at), 'step 18']
+        if word == 'bring':
+            start, self.at = self.at, self.place(rest)
+            steps = int(math.dist(start, self.at) / 0.5) + 1
+            way = [[a + (b - a) * i / steps for a, b in zip(start, self.at)] for i in range(1, steps + 1)]
+            return [*(line for x, y in way for line in (f'touch 0 move world {x} {y}', 'step 1')), 'step 10']
+        if word == 'release':
+            return ['touch 0 up world %s %s' % tuple(self.at), 'step 1']
+        thing, place = (part.strip() for part in rest.split(' to '))
+        return [*self.finger(f'take {thing}'), *self.finger(f'bring {place}'), self.finger('release')[0], 'step 120']
 
     def quit(self):
         if self.process.poll() is None:
@@ -107,6 +118,16 @@ def check(answer, expectation):
         raise Failed(f'{path} is {json.dumps(value)}')
 
 
+def unrolled(lines):
+    """The lines with their numbers, and what is to be repeated that often."""
+    numbered = enumerate(map(str.strip, lines), 1)
+    for number, line in numbered:
+        if line.startswith('repeat '):
+            yield from int(line.split()[1]) * list(itertools.takewhile(lambda each: each[1] != 'done', numbered))
+        else:
+            yield number, line
+
+
 def play(program, lines, root):
     first = lines[0].strip() if lines else ''
     options = shlex.split(first[len('# options:'):]) if first.startswith('# options:') else []
@@ -114,7 +135,7 @@ def play(program, lines, root):
     answer = {'ok': True, 'result': None}
     refused = None                             # the line of a refusal that the next line may expect
     try:
-        for number, line in enumerate(map(str.strip, lines), 1):
+        for number, line in unrolled(lines):
             if not line or line.startswith('#'):
                 continue
             word, _, rest = line.partition(' ')
@@ -128,7 +149,7 @@ def play(program, lines, root):
                 game.quit()
                 game = Game(program, root, shlex.split(rest) or options)
             else:
-                for line in game.finger(line) if word in ('tap', 'carry') else [line]:
+                for line in game.finger(line) if word in ('tap', 'carry', 'take', 'bring', 'release') else [line]:
                     answer = game.ask(line)
                     if not answer['ok']:
                         refused = number, line

@@ -2,6 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDETwoHandObject::OnOverSocketRecieve(Object*, ZDSocket* socket) {

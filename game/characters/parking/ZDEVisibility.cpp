@@ -19,7 +19,10 @@ void ZDEVisibility::ObjBecameInvisible() {
     if (Owner().IsActiveInHierarchy()) CallLater("ObjectBecameInvisible", 1);
 }
 
-void ZDEVisibility::ObjectBecameInvisible() { onVisibility.Raise(false); }
+// A save marks every tracker as visible, so one that really comes back into view then does not cancel this call.
+void ZDEVisibility::ObjectBecameInvisible() {
+    if (!IsObjectVisible()) onVisibility.Raise(false);
+}
 
 void ZDEVisibility::Update() {
     if (auto game = ZDGameManager::Instance(); !game || !game->GameStarted) return;

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -17,6 +18,7 @@
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoomNavigator.h"
+#include "game/saving/ZDShareItem.h"
 
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
 // ZDDraggableObjectRelease.cpp how it ends, ZDDraggableObjectFall.cpp the way down.
@@ -95,7 +97,10 @@ bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRout
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {
     if (const ZDSocketTag* tag = ContainsTagType(socketType.name)) return tag;
-    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {});
+    // Two kinds of socket need no tag: the bin, and the balloon's bag, which takes every thing that can travel.
+    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {}), bag({"Miscs\\TravelBag"}, {});
+    if (socketType == bag.socketTag)
+        return ZDShareItem::Travels(Owner()) && !Owner().Get<ZDECharacterController>() ? &bag : nullptr;
     return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;
 }
 

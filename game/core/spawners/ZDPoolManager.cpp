@@ -147,7 +147,8 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
     draggable->ResetToInitialPosition(true);
-    objectAnimations.emplace_back(draggable);
+    // A save may already have asked this manager to finish its animations, and must not store a new one.
+    if (!ZDSharing::Instance().beforeSave) objectAnimations.emplace_back(draggable);
 }
 
 // ---- back again

@@ -5,14 +5,25 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/household/cooking/ZDEStove.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Lists.h"
 
 void ZDECookingFoodItem::Start() {
     ShowProgress();
-    if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>())
-        draggable->OnDestroyEvent.Add(this, &ZDECookingFoodItem::HandleLeavesPlay);
+    Ref<ZDDraggableObject> draggable;
+    if (!Fill(draggable)) return;
+    draggable->OnDestroyEvent.Add(this, &ZDECookingFoodItem::HandleLeavesPlay);
+    draggable->OnOverSocketRecieve.Add(this, &ZDECookingFoodItem::HandleReceived);
+    draggable->OnRemovedFromSocket.Add(this, &ZDECookingFoodItem::HandleRemoved);
+}
+
+// The hob hears nothing of what enters or leaves a pan that already stands on it.
+void ZDECookingFoodItem::HandleReceived(Object*, ZDSocket* socket) {
+    Ref<ZDEStove> stove = socket->Owner().Above<ZDEStove>();
+    if (stove && stove->isOn && stove->stoveCont.Get() != socket && !socket->isRestoring) StartCooking();
 }
 
 void ZDECookingFoodItem::Show(int state) {

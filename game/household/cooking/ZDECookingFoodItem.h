@@ -24,6 +24,8 @@ private:
     void ChangeSprite();
     void Show(int state);
     void ShowProgress();
+    void HandleReceived(Object* sender, ZDSocket* socket);
+    void HandleRemoved(Object*, ZDSocket*) { CancelCooking(); }
     void HandleLeavesPlay(Object* sender);
 
     static void Describe(TypeBuilder<ZDECookingFoodItem>& type);

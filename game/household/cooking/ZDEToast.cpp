@@ -25,6 +25,7 @@ Ref<ZDEToaster> ZDEToast::ToasterOf(const ZDSocket& socket) const {
 
 void ZDEToast::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     canBetoasted = CheckIfStage();
+    if (socket->isRestoring && !plainStates.empty()) return;  // it was toasted before the save
     if (!canBetoasted && !Kit::IsOfType(socket, Eating::TrashCan) && !socket->isRestoring) socket->Discard(Draggable());
     else if (Ref<ZDEToaster> toaster = ToasterOf(*socket)) toaster->StartAnimation();
 }

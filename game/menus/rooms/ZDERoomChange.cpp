@@ -20,13 +20,14 @@ void ZDERoomChange::OnDestroyed() {
 }
 
 void ZDERoomChange::DisableIfBad(RoomInformations* room) {
-    bool ignored = room && std::ranges::count(ignoredRooms, room->RoomName, &RoomInformations::RoomName) > 0;
-    Place().SetScale(ignored ? Vec3{0, 0, 0} : Vec3{1, 1, 1});
+    bool listed = room && std::ranges::count(ignoredRooms, room->RoomName, &RoomInformations::RoomName) > 0;
+    Place().SetScale(listed != onlyInListedRooms ? Vec3{0, 0, 0} : Vec3{1, 1, 1});
 }
 
 void ZDERoomChange::Describe(TypeBuilder<ZDERoomChange>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDERoomChange");
     type.Base<ZDBehaviour>();
     type.Field("ignoredRooms", &ZDERoomChange::ignoredRooms);
+    type.Field("onlyInListedRooms", &ZDERoomChange::onlyInListedRooms);
 }
 template struct Registered<ZDERoomChange>;

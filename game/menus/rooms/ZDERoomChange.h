@@ -7,6 +7,7 @@
 class ZDERoomChange : public ZDBehaviour {
 public:
     std::vector<RoomInformations> ignoredRooms;
+    bool onlyInListedRooms = false;  // the other way round
 
 protected:
     void Wake() override;

@@ -17,6 +17,8 @@
 void RoomBackButtonHandler::Start() { BackButtonHandler::Handler()->AddHandler(this, 1); }
 void RoomBackButtonHandler::OnDestroyed() { BackButtonHandler::Handler()->RemoveHandler(this); }
 void RoomBackButtonHandler::HandleBackButton() {
+    // Behind the cover of a load the camera waits in the start room, where the key would end the game.
+    if (Ref<SceneObject> cover = ZDGameManager::Instance()->loadObject; cover && cover->IsActive()) return;
     auto cameraManager = ZDCameraManager::Instance();
     RoomInformations* current = cameraManager->CurrentRoom();
     if (ZDGeneralGameManager::Instance()->IsStartRoom(current)) {

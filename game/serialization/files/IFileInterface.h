@@ -18,6 +18,7 @@ struct ILockFile {
 struct IFileInterface {
     virtual ~IFileInterface() = default;
     virtual std::string RootPath() const = 0;
+    virtual bool IsHubService() const { return false; }          // the files are those of the hub app
     virtual FileStream CreateFile(const std::string& path) = 0;  // empties an old one
     virtual std::unique_ptr<ILockFile> CreateLockFile(const std::string& path) = 0;
     virtual FileStream OpenFile(const std::string& path) = 0;

@@ -1,0 +1,30 @@
+#include "game/menus/currency/CurrencyGiver.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/menus/currency/CurrencyType.h"
+#include "game/menus/currency/Joys.h"
+#include "game/menus/flying/UISatellite.h"
+#include "game/menus/flying/UISatelliteManager.h"
+
+void CurrencyGiver::Wake() {
+    if (givesForJoys) Joys::OnJoy.Add(this, &CurrencyGiver::GiveForJoy);
+}
+
+void CurrencyGiver::Give() {
+    currency->GiveOneCurrency();
+    CurrencyChanged.Raise(currency, 1);
+}
+
+void CurrencyGiver::GiveForJoy(Vec2 position) {
+    Give();
+    if (auto manager = UISatelliteManager::Instance) manager->SpawnSatellites(satellite, 1, {position, 0});
+}
+
+void CurrencyGiver::Describe(TypeBuilder<CurrencyGiver>& type) {
+    type.Name("Game", "CurrencyGiver");
+    type.Base<Component, IChangeCurrency>();
+    type.Field("currency", &CurrencyGiver::currency);
+    type.Field("givesForJoys", &CurrencyGiver::givesForJoys);
+    type.Field("satellite", &CurrencyGiver::satellite);
+    type.Method("Give", &CurrencyGiver::Give);
+}
+template struct Registered<CurrencyGiver>;

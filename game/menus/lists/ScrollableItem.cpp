@@ -1,0 +1,63 @@
+#include "game/menus/lists/ScrollableItem.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/kit/Maths.h"
+#include "game/kit/Objects.h"
+
+AnimationCurve ScrollableItem::EaseInOut() { return {{{.time = 0, .value = 0}, {.time = 1, .value = 1}}}; }
+
+ScrollableItem::ScrollableItem(SceneObject& wrapper, SceneObject& object, bool persistent)
+    : parent(&wrapper), item(&object), hasColliders(object.Below<Collider>(Inactive::Include)), persistent(persistent) {
+    object.Place().SetParent(&wrapper.Place(), Keep::Local);
+    object.Place().SetScale({1, 1, 1});
+    wrapper.Place().SetWorldPosition(offPos);
+}
+
+void ScrollableItem::SetPosition(Vec3 start, Vec3 destination) {
+    curPos = start;
+    dstPos = destination;
+    doPos = true;
+}
+
+void ScrollableItem::SetScale(float scale) {
+    if (scale >= 0) curScale = scale;
+    dstScale = off ? 0 : 1;
+    doScale = true;
+}
+
+void ScrollableItem::Update() {
+    bool scrolling = doPos || doScale;
+    if (doPos) Move();
+    if (doScale) Scale();
+    if (scrolling) parent->Place().SetPosition(curPos);
+    if (!persistent && hasColliders && scrolling != disabled) EnableDisableColliders(!scrolling);
+}
+
+void ScrollableItem::Move() {
+    float distance = (dstPos - curPos).Length();
+    float share = linear ? positionSpeed * 0.03f / distance : Clock::FrameTime * positionSpeed;
+    curPos = Kit::Lerp(curPos, dstPos, share);
+    if ((dstPos - curPos).Length() >= 0.001f) return;
+    doPos = false;
+    curPos = off ? offPos : dstPos;
+}
+
+void ScrollableItem::Scale() {
+    curScale = Kit::MoveTowards(curScale, dstScale, Clock::FrameTime * scaleSpeed);
+    doScale = curScale != dstScale;
+    parent->Place().SetScale(Vec3{1, 1, 1} * scaleCurve.At(curScale));
+}
+
+void ScrollableItem::EnableDisableColliders(bool enable) {
+    disabled = !enable;
+    for (const Ref<Body>& body : std::exchange(disabledList, {}))
+        if (body) body->SetSimulated(true);
+    if (enable) return;
+    Kit::EachBelow<Body>(parent, Inactive::Skip, [&](Body& body) {
+        if (!body.IsSimulated()) return;
+        body.SetSimulated(false);
+        disabledList.emplace_back(&body);
+    });
+}

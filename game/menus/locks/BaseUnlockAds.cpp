@@ -1,0 +1,87 @@
+#include "game/menus/locks/BaseUnlockAds.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/menus/unlocks/ObjectUniqueTag.h"
+#include "game/menus/unlocks/PersistentUnlockTagsBehaviour.h"
+#include "game/saving/ZDShareItem.h"
+#include "game/services/ads/system/AdSystem.h"
+#include "game/services/ads/units/IRewardedAd.h"
+
+bool BaseUnlockAds::CanInteract() const {
+    return BaseUnlockButton::CanInteract() && AdSystem::Instance().TryGetLoaded<IRewardedAd>();
+}
+
+void BaseUnlockAds::Start() {
+    BaseUnlockButton::Start();
+    if (!objectTag) return;
+    AdSystem::Instance().RefreshState.Add(this, &BaseUnlockAds::RefreshInteractState);
+    RefreshInteractState();
+}
+
+Task<> BaseUnlockAds::ShowAdAsyncRewardedAd() {
+    if (isWatching) co_return;
+    auto ad = AdSystem::Instance().TryGetLoaded<IRewardedAd>();
+    if (!ad) co_return RewardedAdFailedToShow();
+
+    // The ad takes the screen, which must neither pause nor save the game.
+    Ref<ZDGameManager> game = ZDGameManager::Instance();
+    if (game) game->listenToFocusUnfocus = false;
+    isWatching = true;
+    bool earned = false;
+    try {
+        Task<bool> show = ad->ShowAsync();
+        earned = co_await show;
+    } catch (...) {
+        Log::Exception(std::current_exception());
+    }
+    isWatching = false;
+    if (game) game->listenToFocusUnfocus = true;
+
+    if (!IsAlive()) co_return;
+    if (earned) RewardedAdShowedSuccessfully();
+    else RewardedAdFailedToShow();
+}
+
+void BaseUnlockAds::RewardedAdShowedSuccessfully() {
+    OnRewardedAdShowedSuccesfully.Raise();
+    OnUnlockedItem.Raise(objectTag->name);
+}
+
+void BaseUnlockAds::StoreUnlock(std::optional<int64_t> duration) {
+    PersistentUnlockTagsBehaviour::Instance()->Unlock(*objectTag, duration);
+}
+
+// A locked doll waits on the shelf.
+void BaseUnlockAds::MoveButtonAndLock(bool moveToMenu) {
+    Ref<ZDECharacterController> doll = Character();
+    if (doll && moveToMenu && !doll->IsInMenu()) {
+        doll->DraggableObject()->LetGo();
+        if (auto seat = doll->Owner().Above<ZDSocket>()) {
+            seat->DiscardAll();
+            doll->Place().SetRotation({});
+            doll->ChangeToStanding();
+        }
+        doll->ForceAddToMenu(true, false, false);
+        if (auto share = doll->Owner().Get<ZDShareItem>()) share->UpdateCurrentGame();
+    }
+    BaseUnlockButton::MoveButtonAndLock(moveToMenu);  // last, because leaving a socket makes a doll touchable
+}
+
+// One who is parked only because its seat is out of view must leave that seat too.
+void BaseUnlockAds::Lock() {
+    if (auto doll = Character(); doll && !doll->OwnedByMenu()) doll->PullOutFromMenu();
+    MoveButtonAndLock(true);
+    if (Character()) MoveToMenu();  // not the doll that merely holds a locked thing
+}
+
+void BaseUnlockAds::Describe(TypeBuilder<BaseUnlockAds>& type) {
+    type.Name("Game", "BaseUnlockAds");
+    type.Base<BaseUnlockButton>();
+    type.Event("OnRewardedAdShowedSuccesfully", &BaseUnlockAds::OnRewardedAdShowedSuccesfully);
+}
+template struct Registered<BaseUnlockAds>;

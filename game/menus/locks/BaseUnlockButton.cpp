@@ -1,0 +1,137 @@
+#include "game/menus/locks/BaseUnlockButton.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
+#include "game/menus/unlocks/ObjectUniqueTag.h"
+#include "game/saving/ZDShareItem.h"
+
+const std::string& BaseUnlockButton::InitialGame() {
+    if (_initialGame.empty()) _initialGame = Device::Current().app;
+    return _initialGame;
+}
+
+bool BaseUnlockButton::CheckInitialGame() { return InitialGame() == Device::Current().app; }
+
+bool BaseUnlockButton::ShouldBeUnlocked() const { return objectTag && objectTag->IsUnlocked(); }
+
+bool BaseUnlockButton::CanInteract() const { return Device::Current().network != "none"; }
+
+void BaseUnlockButton::Start() {
+    if (!objectTag) {
+        Log::Error("Null objectTag, destroying!", this);
+        return Place().SetScale({0, 0, 0});
+    }
+    Fill(clickable);
+    Fill(spriteState);
+    objectTag->OnUnlockedStatusChanged.Add(this, &BaseUnlockButton::DoRefresh);
+    isUnlocked = ShouldBeUnlocked();
+    RefreshInteractState();
+    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &BaseUnlockButton::RoomChanged);
+    if (isUnlocked) MoveButtonBackAndUnlock();
+    else MoveButtonAndLock(true);
+    clickable->OnPointerDown.Add(this, &BaseUnlockButton::Clicked);
+}
+
+void BaseUnlockButton::RefreshState() {
+    bool open = ShouldBeUnlocked();
+    OnUnlockedStateChanged.Raise(open);
+    if (open) return Unlock(!isUnlocked);
+    if (std::exchange(isUnlocked, false)) Lock();
+}
+
+void BaseUnlockButton::RefreshInteractState() {
+    isInteractable = CanInteract();
+    spriteState->sprite = isInteractable ? availableSprite : grayedSprite;
+}
+
+void BaseUnlockButton::Unlock(bool showParticle) {
+    if (showParticle) {
+        PlayParticleEffect();
+        if (!_controller || !_controller->IsPlaying())
+            _controller = ZDSoundManager::Instance()->Play(characterUnlockSound);
+    }
+    MoveButtonBackAndUnlock();
+    isUnlocked = true;
+}
+
+// The particles go to the parent, because the button is about to shrink to nothing.
+void BaseUnlockButton::PlayParticleEffect() {
+    auto effect = Owner().Below<ZDEInstantiateParticleSystem>();
+    Ref<ParticleSystem> particles = effect ? effect->ParticleSystem() : nullptr;
+    if (!particles) return;
+    Kit::NeverSave(&particles->Owner());
+    particles->Place().SetParent(Place().Parent(), Keep::Local);
+    particles->Place().SetWorldPosition(WorldPosition3());
+    Kit::RestartEffect(effect);
+}
+
+Ref<ZDECharacterController> BaseUnlockButton::Character() const {
+    return Place().Parent() ? Place().Parent()->Owner().Get<ZDECharacterController>() : nullptr;
+}
+
+void BaseUnlockButton::MoveButtonAndLock(bool) {
+    if (auto doll = Character(); doll && isAtCharacterFeetPosition) {
+        float x = doll->visualData.bodyRenderer->Place().WorldPosition().x;
+        Place().SetWorldPosition({x, doll->socketData.shoes->WorldPositionY(), 0});
+    } else {
+        Place().SetPosition(customLocalPosition);
+    }
+    SetParentTouchable(false);
+    ShowButton(true);
+}
+
+void BaseUnlockButton::MoveButtonBackAndUnlock() {
+    if (auto doll = Character(); doll && std::exchange(shouldMoveToMenu, false))
+        if (auto share = doll->Owner().Get<ZDShareItem>()) share->UpdateCurrentGame();
+    ShowButton(false);
+    SetParentTouchable(true);
+}
+
+void BaseUnlockButton::ShowButton(bool shown) {
+    Kit::Enable(Owner().Below<BoxCollider>(Inactive::Include), shown);
+    Place().SetScale(shown ? Vec3{1, 1, 1} : Vec3{0, 0, 0});
+}
+
+void BaseUnlockButton::SetParentTouchable(bool touchable) {
+    Ref<ZDDraggableObject> thing = Place().Parent() ? Place().Parent()->Owner().Get<ZDDraggableObject>() : nullptr;
+    if (thing) Kit::Enable(thing->Physics()->DraggableCollider(), touchable);
+}
+
+void BaseUnlockButton::MoveToMenu() {
+    if (auto doll = Owner().Above<ZDECharacterController>()) doll->ForceAddToMenu(true, false, false);
+}
+
+void BaseUnlockButton::Describe(TypeBuilder<BaseUnlockButton>& type) {
+    type.Name("Game", "BaseUnlockButton");
+    type.Base<ZDBehaviour>();
+    type.Field("_initialGame", &BaseUnlockButton::_initialGame);
+    type.Field("isUnlocked", &BaseUnlockButton::isUnlocked);
+    type.Field("objectTag", &BaseUnlockButton::objectTag);
+    type.Field("shouldMoveToMenu", &BaseUnlockButton::shouldMoveToMenu);
+    type.Field("availableSprite", &BaseUnlockButton::availableSprite);
+    type.Field("grayedSprite", &BaseUnlockButton::grayedSprite);
+    type.Field("isAtCharacterFeetPosition", &BaseUnlockButton::isAtCharacterFeetPosition);
+    type.Field("customLocalPosition", &BaseUnlockButton::customLocalPosition);
+    type.Field("characterUnlockSound", &BaseUnlockButton::characterUnlockSound);
+    type.Field("isInteractable", &BaseUnlockButton::isInteractable);
+    type.Event("OnUnlockedStateChanged", &BaseUnlockButton::OnUnlockedStateChanged);
+    type.Method("RefreshState", &BaseUnlockButton::RefreshState);
+}
+template struct Registered<BaseUnlockButton>;

@@ -1,0 +1,62 @@
+#pragma once
+#include <string>
+#include "game/core/objects/ZDBehaviour.h"
+
+class ObjectUniqueTag;
+struct RoomInformations;
+class ZDAudioController;
+class ZDClickableObject;
+class ZDECharacterController;
+
+/// A lock among the children of a doll or a thing. While its tag is locked it is shown and no finger can pick its
+/// parent up; when the tag opens, it vanishes with a burst. A parent that is only tapped stays tappable.
+class BaseUnlockButton : public ZDBehaviour {
+public:
+    bool isUnlocked = false;  // the state last applied
+    Ref<ObjectUniqueTag> objectTag;
+    bool shouldMoveToMenu = true;  // the next unlock makes the doll this game's
+    Ref<Sprite> availableSprite, grayedSprite;
+    bool isAtCharacterFeetPosition = false;
+    Vec3 customLocalPosition{};
+    Ref<AudioClip> characterUnlockSound;
+    Event<bool> OnUnlockedStateChanged;
+    bool isInteractable = false;
+
+    const std::string& InitialGame();  // the app that the locked thing came from
+    void SetInitialGame(std::string app) { _initialGame = std::move(app); }
+    bool CheckInitialGame();  // whether that is this app
+
+    virtual bool ShouldBeUnlocked() const;
+    virtual bool CanInteract() const;
+    void RefreshState();
+
+protected:
+    Ref<SpriteRenderer> spriteState;
+    Ref<ZDClickableObject> clickable;
+
+    void Wake() override { InitialGame(); }
+    void Start() override;
+
+    virtual void Clicked(Object* sender, Vec2 position) = 0;
+    virtual void MoveButtonBackAndUnlock();
+    virtual void MoveButtonAndLock(bool moveToMenu);
+    virtual void RefreshInteractState();
+    virtual void PlayParticleEffect();
+    virtual void Unlock(bool showParticle);
+    virtual void Lock() { MoveButtonAndLock(true); }
+
+    Ref<ZDECharacterController> Character() const;  // the parent, if that is a doll
+    void MoveToMenu();
+    void ShowButton(bool shown);
+
+private:
+    std::string _initialGame;
+    static inline Ref<ZDAudioController> _controller;  // locks that open together share one sound
+
+    void DoRefresh(bool) { RefreshState(); }
+    void RoomChanged(RoomInformations*) { RefreshInteractState(); }
+    void SetParentTouchable(bool touchable);
+
+    static void Describe(TypeBuilder<BaseUnlockButton>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,19 @@
+#include "game/menus/locks/UnlockBalloonAds.h"
+#include "engine/core/Date.h"
+#include "engine/core/TypeBuilder.h"
+
+void UnlockBalloonAds::RewardedAdShowedSuccessfully() {
+    BaseUnlockAds::RewardedAdShowedSuccessfully();
+    StoreUnlock(Date::Day);
+}
+
+void UnlockBalloonAds::RefreshInteractState() {
+    if (!CanInteract()) MoveButtonBackAndUnlock();
+    else if (!isUnlocked) MoveButtonAndLock(true);
+}
+
+void UnlockBalloonAds::Describe(TypeBuilder<UnlockBalloonAds>& type) {
+    type.Name("Game", "UnlockBalloonAds");
+    type.Base<BaseUnlockAds>();
+}
+template struct Registered<UnlockBalloonAds>;

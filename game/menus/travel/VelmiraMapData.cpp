@@ -1,0 +1,65 @@
+#include "game/menus/travel/VelmiraMapData.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/FileError.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/JsonError.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/saving/ZDSharing.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
+
+namespace {
+// Empty with sharing off.
+std::string HandOverPath() {
+    auto game = ZDGameManager::Instance();
+    ZDSharing& sharing = ZDSharing::Instance();
+    if (!game || !game->enableSharing || sharing.MyGameDirectory().empty()) return "";
+    return Files::Join(sharing.ShareFolderDirectory(), VelmiraMapData::FileName);
+}
+}
+
+VelmiraMapData VelmiraMapData::Read() {
+    try {
+        std::string path = HandOverPath();
+        if (path.empty()) return {};
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        if (files.FileExists(path))
+            return Json::Read<VelmiraMapData>(FileInterfaceExtensions::ReadAllText(files, path));
+    } catch (const JsonError& error) {
+        Log::Warning(std::string(FileName) + " is damaged and begins anew: " + error.what());
+    } catch (const FileError& error) {
+        Log::Error(std::string(FileName) + " cannot be read: " + error.what());
+        return {};
+    }
+    VelmiraMapData defaults;
+    defaults.Write();
+    return defaults;
+}
+
+bool VelmiraMapData::Write() const {
+    try {
+        std::string path = HandOverPath(), text = Json::Write(*this);
+        if (!path.empty()) AppFileInterface::FileInterface()->ReplaceFile(path, std::as_bytes(std::span(text)));
+        return true;
+    } catch (const FileError& error) {
+        Log::Error(std::string(FileName) + " cannot be written: " + error.what());
+        return false;
+    }
+}
+
+void VelmiraMapData::VelmiraMapDataEntry::Describe(TypeBuilder<VelmiraMapDataEntry>& type) {
+    type.Name("Game", "VelmiraMap+VelmiraMapData+VelmiraMapDataEntry");
+    type.Field("id", &VelmiraMapDataEntry::id);
+    type.Field("offset", &VelmiraMapDataEntry::offset);
+}
+template struct Registered<VelmiraMapData::VelmiraMapDataEntry>;
+
+void VelmiraMapData::Describe(TypeBuilder<VelmiraMapData>& type) {
+    type.Name("Game", "VelmiraMap+VelmiraMapData");
+    type.Field("characters", &VelmiraMapData::characters);
+    type.Field("pressed", &VelmiraMapData::pressed);
+    type.Field("targetScene", &VelmiraMapData::targetScene);
+}
+template struct Registered<VelmiraMapData>;

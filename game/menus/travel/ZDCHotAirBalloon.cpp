@@ -1,0 +1,230 @@
+#include "game/menus/travel/ZDCHotAirBalloon.h"
+#include <algorithm>
+#include <cmath>
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/pets/ZDEPetController.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/kit/Objects.h"
+#include "game/menus/travel/VelmiraMap.h"
+#include "game/saving/ZDShareItem.h"
+#include "game/saving/ZDSharing.h"
+
+// Boarding and arriving. ZDCHotAirBalloonFlight.cpp has the way up and down, ZDCHotAirBalloonBag.cpp the bag.
+
+namespace {
+void SetWingSpan(const ZDBehaviour& character, float span) {
+    Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
+    if (!wings) return Log::Info("no wings");
+    Kit::EachBelow<SpriteRenderer>(&wings->Owner(), Inactive::Skip, [&](SpriteRenderer& wing) {
+        wing.Place().SetScale({span, 1, 1});
+    });
+}
+}
+
+void ZDCHotAirBalloon::Start() {
+    using Self = ZDCHotAirBalloon;
+    if (Ref<ZDShareItem> bag = bagSocket ? bagSocket->Owner().Get<ZDShareItem>() : nullptr)
+        bagID = bag->shareInformations.staticObjectID;
+    ListenToBag();
+    if (takeOffButton) takeOffButton->OnPointerDown.Add(this, &Self::HandleTakeOffButton);
+    if (fireButton) fireButton->OnPointerDown.Add(this, &Self::HandleFireButton);
+    if (charSocket) charSocket->OnRemovedObject.Add(this, &Self::CharSocket_OnRemovedObject);
+    if (frontCharSocket) frontCharSocket->OnReceivedObject.Add(this, &Self::HandleReceivedObject);
+    if (MapManager()) mapManager->cancelPressed.Add(this, &Self::CancelPressed);
+    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &Self::HandleOnRoomChanged);
+    ZDSharing& sharing = ZDSharing::Instance();
+    sharing.onBeforeSave.Add(this, &Self::BeforeGoToOtherGame);
+    sharing.onAfterLoad.Add(this, &Self::AfterLoad);
+
+    goodToGo = false;  // a save in the middle of a take-off holds no routine to go on with it
+    if (balloon && fireButton) LandBalloon();
+    // Before the first load this is the scene's own balloon, which the saved one is about to replace.
+    auto game = ZDGameManager::Instance();
+    if (game && game->enableSharing && game->GameStarted && sharing.loadedFirstTime) AfterLoad();
+}
+
+Ref<VelmiraMap> ZDCHotAirBalloon::MapManager() {
+    if (!mapManager) mapManager = ZDUtilities::FindComponent<VelmiraMap>();
+    return mapManager;
+}
+
+void ZDCHotAirBalloon::BeginItemDrop(ZDDraggableObject* draggable) { draggable->BeginDrop(); }
+
+bool ZDCHotAirBalloon::CheckScene(const std::string& sceneName) {
+    return std::ranges::any_of(Scenes::Loaded(), [&](const Scene* scene) {
+        Log::Info("scene.name " + scene->Name() + " compared with sceneName: " + sceneName);
+        return scene->Name() == sceneName;
+    });
+}
+
+// ---- boarding
+
+void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
+    if (!draggable) return;
+    Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
+    charSocket->RemoveNulls();
+    if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers)
+        return frontCharSocket->Discard(draggable);
+
+    frontCharSocket->Remove(draggable);
+    if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();
+    SpreadPassengers();
+    discardItems.clear();
+    const CharacterSocketData& body = doll->socketData;
+    for (ZDSocket* socket : {body.leftHand, body.rightHand, body.accesory}) {
+        Ref<ZDDraggableObject> held = socket ? socket->FirstChild() : nullptr;
+        if (!held) continue;
+        if (held->Owner().Get<ZDECharacterController>()) socket->Discard(held);
+        else StartRoutine(TeleportToBag(held));
+    }
+    SetWingSpan(*doll, 0.6f);
+}
+
+void ZDCHotAirBalloon::CharSocket_OnRemovedObject(Object*, ZDDraggableObject* draggable) {
+    if (draggable) SetWingSpan(*draggable, 1);
+}
+
+Ref<Transform> ZDCHotAirBalloon::GetWings(const ZDBehaviour& character) {
+    Ref<Transform> wings;
+    Kit::EachBelow<Transform>(&character.Owner(), Inactive::Skip, [&](Transform& part) {
+        if (Kit::NameContains(part.Owner().name, "WINGS")) wings = &part;
+    });
+    return wings;
+}
+
+// The bag has a controller too, switched off.
+std::vector<Ref<ZDECharacterController>> ZDCHotAirBalloon::Passengers() const {
+    std::vector<Ref<ZDECharacterController>> dolls;
+    Owner().AllBelow(dolls, Inactive::Include);
+    std::erase_if(dolls, [](const auto& doll) { return !doll->IsEnabled(); });
+    return dolls;
+}
+
+// Side by side over the basket's width, so that nobody hides another.
+void ZDCHotAirBalloon::SpreadPassengers() {
+    std::vector<Ref<ZDDraggableObject>> seated = charSocket->DraggablesList();
+    std::erase_if(seated, [&](const auto& doll) { return !doll || doll->Place().Parent() != &charSocket->Place(); });
+    std::ranges::stable_sort(seated, {}, [](const auto& doll) { return doll->LocalPositionX(); });
+    float width = charSocket->Owner().Get<BoxCollider>()->Size().x, count = static_cast<float>(seated.size());
+    for (size_t i = 0; i < seated.size(); ++i)
+        seated[i]->SetLocalPositionX(width * ((static_cast<float>(i) + 0.5f) / count - 0.5f));
+}
+
+// ---- arriving
+
+void ZDCHotAirBalloon::AfterLoad() {
+    if (arrival) return;
+    arrival = ZDGameManager::Instance()->StartRoutine(WaitNextFrameAfterLoad());
+    if (!MapManager() || !mapManager->GetMapData().pressed) return;
+    // At once, or the title would be seen for a moment between the clouds and the landing.
+    Tweens::Stop(balloon);
+    balloon->Place().SetPosition({balloon->Place().Position().x, ArrivalHeight, balloon->Place().Position().z});
+    ZDCameraManager::Instance()->GoToRoom(balloonSceneLocation, balloonSceneLocationPercent, 0);
+}
+
+// What the load has replaced is gone only at the end of its frame.
+Routine ZDCHotAirBalloon::WaitNextFrameAfterLoad() {
+    Ref<ZDCHotAirBalloon> self = this;
+    co_await NextFrame();
+    co_await EndOfFrame();
+    if (self) self->Arrive();
+}
+
+void ZDCHotAirBalloon::Arrive() {
+    ZDGameManager::Instance()->StopRoutine(std::exchange(arrival, {}));
+    StopAll();
+    balloon->Place().SetPosition({balloon->Place().Position().x, ArrivalHeight, balloon->Place().Position().z});
+    FetchBag();
+    if (MapManager()) {
+        charSocket->RemoveNulls();
+        bool isCrowded = false, wasOccupied = charSocket->Count() > 0;
+        for (const auto& [doll, offset] : mapManager->GetBaloonCharacters())
+            if (doll && !doll->forcedHidden && !ZDUtilities::IsChildOf(*doll, *charSocket))
+                isCrowded |= !Seat(*doll, offset) || wasOccupied;
+        if (isCrowded) SpreadPassengers();
+
+        if (VelmiraMapData data = mapManager->GetMapData(); data.pressed) {
+            data.pressed = false;
+            mapManager->SetMapData(data);
+        }
+    }
+    if (IsInBalloonRoom()) LandBalloon();
+}
+
+// False when the doll does not sit at that offset: another app's basket may be quite unlike this one.
+bool ZDCHotAirBalloon::Seat(ZDECharacterController& doll, Vec3 offset) {
+    if (doll.IsInMenu() && !doll.OwnedByMenu()) doll.PullOutFromMenu();
+    if (auto shelf = BottomMenu::Instance()) shelf->RemoveIfInMenu(doll.GetGroupString(), doll.Owner());
+    doll.Owner().Get<ZDShareItem>()->UpdateCurrentGame();
+    if (!charSocket->Receive(doll.DraggableObject(), false)) return false;
+    SetWingSpan(doll, 0.6f);
+    Vec2 room = charSocket->Owner().Get<BoxCollider>()->Size() * 0.5f;
+    bool fits = std::abs(offset.x) <= room.x && std::abs(offset.y) <= room.y && std::abs(offset.z) <= 1;
+    if (fits) doll.Place().SetPosition(offset);
+    return fits;
+}
+
+// Whoever is listed is seated again after every load, so those who have got out are struck from the list.
+void ZDCHotAirBalloon::BeforeGoToOtherGame() {
+    if (arrival) Arrive();  // or the room would be saved without the bag
+    FinishPacking();
+    if (MapManager()) mapManager->KeepBaloonCharacters(Passengers());
+    else Log::Error("null map manager", this);
+}
+
+void ZDCHotAirBalloon::BagItem::Describe(TypeBuilder<BagItem>& type) {
+    type.Name("Game", "Zandrel.Custom.ZDCHotAirBalloon+BagItem");
+    type.Field("draggable", &BagItem::draggable);
+    type.Field("weight", &BagItem::weight);
+}
+template struct Registered<ZDCHotAirBalloon::BagItem>;
+
+void ZDCHotAirBalloon::Describe(TypeBuilder<ZDCHotAirBalloon>& type) {
+    using Self = ZDCHotAirBalloon;
+    type.Name("Game", "Zandrel.Custom.ZDCHotAirBalloon");
+    type.Base<ZDBehaviour>();
+    type.Field("bagInventory", &Self::bagInventory);
+    type.Field("charSocket", &Self::charSocket);
+    type.Field("frontCharSocket", &Self::frontCharSocket);
+    type.Field("bagSocket", &Self::bagSocket);
+    type.Field("balloon", &Self::balloon);
+    type.Field("takeOffButton", &Self::takeOffButton);
+    type.Field("fireButton", &Self::fireButton);
+    type.Field("sacks", &Self::sacks);
+    type.Field("psPos", &Self::psPos);
+    type.Field("balloonSceneLocation", &Self::balloonSceneLocation);
+    type.Field("riseSound", &Self::riseSound);
+    type.Field("fallSound", &Self::fallSound);
+    type.Field("poofSound", &Self::poofSound);
+    type.Field("ps", &Self::ps);
+    type.Field("sack", &Self::sack);
+    type.Field("callRoom", &Self::callRoom);
+    type.Field("balloonSceneLocationPercent", &Self::balloonSceneLocationPercent);
+    type.Field("isOn", &Self::isOn);
+    type.Field("goodToGo", &Self::goodToGo);
+    type.Field("discardItems", &Self::discardItems);
+    type.Field("bagID", &Self::bagID);
+    type.Method("EnableTakeOffButton", &Self::EnableTakeOffButton);
+    type.Method("SetFire", &Self::SetFire);
+    type.Method("GoToMap", &Self::GoToMap);
+    type.Method("LandBalloon", &Self::LandBalloon);
+    type.Method("TakeOff", &Self::TakeOff);
+    type.Method("RotateFireButton", &Self::RotateFireButton);
+    type.Method("PutSacksBack", &Self::PutSacksBack);
+}
+template struct Registered<ZDCHotAirBalloon>;

@@ -1,0 +1,212 @@
+#include <algorithm>
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/core/Box.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/menus/travel/ZDCHotAirBalloon.h"
+#include "game/saving/ZDShareItem.h"
+
+namespace {
+constexpr std::string_view BackpackType = "Miscs\\Backpack";
+
+Ref<ZDSocket> BackpackOf(const ZDDraggableObject& thing) {
+    std::vector<Ref<ZDSocket>> sockets;
+    thing.Owner().AllBelow(sockets);
+    auto found = std::ranges::find_if(sockets, [](const auto& each) { return Kit::IsOfType(each, BackpackType); });
+    return found == sockets.end() ? nullptr : *found;
+}
+
+// What is not simulated cannot be picked: a finger takes the whole backpack out of the bag.
+void SimulateContents(ZDSocket& backpack, bool simulated) {
+    for (const Ref<ZDDraggableObject>& inside : backpack.DraggablesList())
+        if (inside) inside->Physics()->SetSimulated(simulated);
+    if (Ref<Body> body = backpack.Owner().Get<Body>(); body && !backpack.Owner().Get<ZDDraggableObject>())
+        body->SetSimulated(simulated);
+}
+
+bool IsTagged(const ZDDraggableObject& thing, std::string_view part) {
+    return thing.Owner().tag.find(part) != std::string::npos;
+}
+}
+
+ZDCHotAirBalloon::BagItem::BagItem(ZDDraggableObject* thing) : draggable(thing), weight(1) {
+    if (Ref<ZDSocket> backpack = BackpackOf(*thing)) weight += backpack->Count();
+}
+
+// The load has put it among the visitors, unless it was last saved here.
+void ZDCHotAirBalloon::FetchBag() {
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
+        if (bagID == 0 || !ZDShareItem::IsPresent(item) || item->shareInformations.staticObjectID != bagID) continue;
+        if (!ZDUtilities::IsChildOf(*item, *this)) {
+            item->UpdateCurrentGame();
+            item->Place().SetParent(charSocket->Place().Parent());
+            item->Place().SetPosition(BagPlace);
+            bagSocket = item->Owner().Get<ZDSocket>();
+        }
+        break;
+    }
+    if (!bagSocket) return;
+    Kit::EachBelow<ZDSocket>(&bagSocket->Owner(), Inactive::Skip, [](ZDSocket& socket) {
+        if (Kit::IsOfType(&socket, BackpackType)) SimulateContents(socket, false);
+    });
+    ListenToBag();
+}
+
+void ZDCHotAirBalloon::ListenToBag() {
+    using Self = ZDCHotAirBalloon;
+    if (!bagSocket) return;
+    bagSocket->draggableIgnoreInterogations.Add(this, &Self::BagSocket_DraggableIgnoreInterogations);
+    bagSocket->OnBeforeReceivedObject.AddOnce(this, &Self::HandleBagBeforeReceived);
+    bagSocket->OnReceivedObject.AddOnce(this, &Self::HandleBagReceived);
+    bagSocket->OnRemovedObject.AddOnce(this, &Self::HandleBagRemoved);
+}
+
+bool ZDCHotAirBalloon::BagSocket_DraggableIgnoreInterogations(ZDDraggableObject* draggable, Vec2) {
+    return IsTagged(*draggable, "Animals");
+}
+
+// ---- packing
+
+void ZDCHotAirBalloon::HandleBagBeforeReceived(Object*, ZDDraggableObject* draggable) {
+    if (bagSocket->isRestoring) return;
+    discardItems.clear();
+    std::erase_if(bagInventory, [&](const BagItem& item) {  // taken out since it was weighed
+        return !item.draggable || item.draggable == draggable || Kit::SocketOf(*item.draggable) != bagSocket;
+    });
+    for (const Ref<ZDDraggableObject>& held : bagSocket->DraggablesList())
+        if (held && held != draggable && !std::ranges::count(bagInventory, held, &BagItem::draggable))
+            bagInventory.emplace_back(held);
+    if (Ref<ZDSocket> backpack = BackpackOf(*draggable)) {
+        if (backpack->Count() > 0) Log::Info("hereee");
+        SimulateContents(*backpack, false);
+    }
+    CalculateDiscardItems(0);
+    float scale = CalculateNewScale(draggable);
+    draggable->Place().SetScale({scale, scale, 1});
+}
+
+void ZDCHotAirBalloon::CalculateDiscardItems(int count) {
+    int weight = 0;
+    for (const BagItem& item : bagInventory)
+        if (!Kit::Contains(discardItems, item.draggable)) weight += item.weight;
+    if (weight < BagWeightLimit) return;
+    discardItems.push_back(bagInventory.at(static_cast<size_t>(count)).draggable);
+    CalculateDiscardItems(count + 1);
+}
+
+float ZDCHotAirBalloon::CalculateNewScale(ZDDraggableObject* draggable) {
+    Vec2 bag = bagSocket->Owner().Get<BoxCollider>()->Size();
+    Vec3 thing = draggable->Physics()->DraggableCollider()->Bounds().Size();
+    return std::min({1.f, bag.x / thing.x, bag.y / thing.y});
+}
+
+void ZDCHotAirBalloon::HandleBagReceived(Object*, ZDDraggableObject* draggable) {
+    if (bagSocket->isRestoring) return;
+    float gap = draggable->Physics()->DraggableCollider()->Bounds().Min().y - bagSocket->Collider()->Bounds().Min().y;
+    if (gap > 0) draggable->SetLocalPositionY(draggable->LocalPositionY() - gap);
+    StartRoutine(DiscardItem());
+    const SceneObject& thing = draggable->Owner();
+    if (thing.Below<ZDClickSpawner>() || thing.Below<ZDConstantSpawner>() || IsTagged(*draggable, "Animal"))
+        bagSocket->Discard(draggable);
+}
+
+void ZDCHotAirBalloon::HandleBagRemoved(Object*, ZDDraggableObject* draggable) {
+    if (!draggable) return;
+    draggable->Place().SetScale({1, 1, 1});
+    if (Ref<ZDSocket> backpack = BackpackOf(*draggable)) SimulateContents(*backpack, true);
+}
+
+Routine ZDCHotAirBalloon::DiscardItem() {
+    co_await Seconds(0.5f);
+    ThrowOut();
+}
+
+void ZDCHotAirBalloon::ThrowOut() {
+    for (const Ref<ZDDraggableObject>& thing : std::exchange(discardItems, {})) {
+        if (!thing || !bagSocket || Kit::SocketOf(*thing) != bagSocket) continue;
+        bagSocket->Discard(thing);
+        if (thing) thing->Physics()->AddForce({Chance().Between(-4.f, 4.f), 10}, ForceMode::Impulse);
+    }
+    bagInventory.clear();
+    socketLocks.clear();
+}
+
+// ---- from a passenger's hand
+
+bool ZDCHotAirBalloon::FindBag() {
+    if (bagSocket) return true;
+    Log::Error("Bag socket is null", this);
+    if (!balloon) {
+        Log::Error("Balloon is null", this);
+        return false;
+    }
+    const auto& parts = balloon->Place().Children();
+    if (!parts.empty()) bagSocket = parts.back()->Owner().Get<ZDSocket>();
+    if (!bagSocket) Log::Error("Temp Bag Socket is null", this);
+    return bagSocket;
+}
+
+void ZDCHotAirBalloon::LockSockets() {
+    socketLocks.clear();
+    for (ZDSocket* socket : {bagSocket, charSocket, frontCharSocket}) socketLocks.push_back(socket->Collider()->Lock());
+}
+
+Routine ZDCHotAirBalloon::TeleportToBag(Ref<ZDDraggableObject> draggable) {
+    if (!FindBag()) co_return;
+    LockSockets();
+    travelling.push_back(draggable);
+    Kit::PlaySound(poofSound);
+    Kit::SpawnEffect(ps, draggable->WorldPosition());
+    draggable->Sprites()->SetScale({0.001f, 0.001f});
+    co_await Seconds(0.5f);
+
+    socketLocks.clear();
+    if (!draggable || std::erase(travelling, draggable) == 0) co_return;
+    bool isPacked = PutInBag(*draggable);
+    if (!draggable) co_return;
+    draggable->Sprites()->SetScale({0.001f, 0.001f});
+    Tweens::Start(&draggable->Sprites()->Owner(),
+                  {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 1, .ease = Ease::OutElastic});
+    if (isPacked && bagSocket->Count() >= BagWeightLimit) LockSockets();  // until the bag has thrown out
+}
+
+bool ZDCHotAirBalloon::PutInBag(ZDDraggableObject& draggable) {
+    draggable.Sprites()->SetScale({1, 1});
+    if (draggable.isMoving || !bagSocket) return false;  // a finger has taken it meanwhile
+    if (Ref<ZDSocket> holder = Kit::SocketOf(draggable)) holder->Remove(&draggable);
+    draggable.SetWorldPosition(bagSocket->WorldPosition() +
+                               Vec2{Chance().Between(-0.5f, 0.5f), Chance().Between(-0.05f, 0.2f)});
+    if (bagSocket->Receive(&draggable)) return true;
+    draggable.BeginDrop();
+    return false;
+}
+
+// For a save or a change of room, which would find a thing shrunk to nothing.
+void ZDCHotAirBalloon::FinishPacking() {
+    socketLocks.clear();
+    for (const Ref<ZDDraggableObject>& thing : std::exchange(travelling, {}))
+        if (thing) PutInBag(*thing);
+    ThrowOut();
+    if (!bagSocket) return;
+    for (const Ref<ZDDraggableObject>& thing : bagSocket->DraggablesList()) {
+        if (!thing) continue;
+        Tweens::Stop(&thing->Sprites()->Owner(), TweenKind::ScaleTo);
+        thing->Sprites()->SetScale({1, 1});
+    }
+}

@@ -1,0 +1,70 @@
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
+#include <algorithm>
+#include "engine/core/Errors.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Settings.h"
+#include "game/saving/slots/cloud/CloudSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/sync/SyncSaveBehaviour.h"
+
+Task<> ContinueGameBehaviour::ContinueGameAsync() {
+    std::shared_ptr<SaveSlot> slot;
+    if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
+        Log::Info("Continuing latest game. " + slot->SyncedSlotName);
+        _slotVar->SetValue(slot);
+        co_await _syncSaveBehaviour->TrySync(slot);
+        co_return;
+    }
+    Log::Info("No local saves.");
+    bool isDownloaded = co_await DownloadCloudSavesAsync(_slotControllerVar->Value());
+    if (isDownloaded && TryGetLatestLocalSave(slot)) {
+        Log::Info("Loaded latest cloud save.");
+    } else {
+        Log::Info("Created new local save.");
+        slot = _saveSlotController->Value()->CreateNew();
+    }
+    _slotVar->SetValue(slot);
+}
+
+Task<bool> ContinueGameBehaviour::DownloadCloudSavesAsync(std::shared_ptr<ICloudSlotController> controller) {
+    if (!_slotControllerVar->IsReachable()) co_return false;
+    try {
+        CloudSlotList slots = co_await CloudSlotControllerVar::Require(controller).GetSlotsAsync(CancelToken());
+        for (const auto& cloud : slots) _saveSlotController->Value()->CreateFrom(*cloud);
+        Log::Info(slots.empty() ? "No cloud slots." : "Downloaded " + std::to_string(slots.size()) + " saves.");
+        co_return !slots.empty();
+    } catch (const NetworkException&) {
+        Log::Info("Network issues!");
+    } catch (const AuthenticationException&) {
+        Log::Info("Auth issues!");
+    } catch (...) {
+        Log::Error(TextOf(std::current_exception()), this);
+    }
+    co_return false;
+}
+
+bool ContinueGameBehaviour::TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot) {
+    const SaveSlotList& slots = _saveSlotController->Value()->GetSlots();
+    slot = slots.empty() ? nullptr : *std::ranges::max_element(slots, {}, &SaveSlot::LastWrite);
+    return slot != nullptr;
+}
+
+bool ContinueGameBehaviour::TryGetPlaying(std::shared_ptr<SaveSlot>& slot) {
+    return Settings::Has(SlotPrefsKey) &&
+           _saveSlotController->Value()->TryGetSlot(Settings::GetText(SlotPrefsKey), slot);
+}
+
+void ContinueGameBehaviour::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }
+
+void ContinueGameBehaviour::Describe(TypeBuilder<ContinueGameBehaviour>& type) {
+    type.Name("Game", "SaveSystem.Client.ContinueGameBehaviour");
+    type.Base<Component>();
+    type.Field("_slotVar", &ContinueGameBehaviour::_slotVar);
+    type.Field("_slotControllerVar", &ContinueGameBehaviour::_slotControllerVar);
+    type.Field("_saveSlotController", &ContinueGameBehaviour::_saveSlotController);
+    type.Field("_syncSaveBehaviour", &ContinueGameBehaviour::_syncSaveBehaviour);
+}
+template struct Registered<ContinueGameBehaviour>;

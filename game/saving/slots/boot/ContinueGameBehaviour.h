@@ -1,0 +1,34 @@
+#pragma once
+#include <memory>
+#include "engine/scene/Component.h"
+#include "engine/scene/Task.h"
+#include "game/core/Engine.h"
+
+class CloudSlotControllerVar;
+class SaveSlot;
+class SaveSlotControllerVar;
+class SaveSlotVar;
+class SyncSaveBehaviour;
+struct ICloudSlotController;
+
+/// Picks the slot to begin with: the one last chosen, else the newest on the device, else the newest in the cloud,
+/// else a new one.
+class ContinueGameBehaviour : public Component {
+public:
+    static constexpr const char* SlotPrefsKey = "TargetSaveSlotID";
+
+    Ref<SaveSlotVar> _slotVar;
+    Ref<CloudSlotControllerVar> _slotControllerVar;
+    Ref<SaveSlotControllerVar> _saveSlotController;
+    Ref<SyncSaveBehaviour> _syncSaveBehaviour;
+
+    Task<> ContinueGameAsync();  // waits for the slot's synchronisation too
+    Task<bool> DownloadCloudSavesAsync(std::shared_ptr<ICloudSlotController> controller);  // true: there were some
+    bool TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot);
+    bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);
+    static void SetPlaying(const SaveSlot& slot);
+
+private:
+    static void Describe(TypeBuilder<ContinueGameBehaviour>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,10 @@
+#pragma once
+namespace engine {
+struct WebRequest;
+}
+
+/// Tells a server who is asking.
+struct IWWWAuthorizer {
+    virtual ~IWWWAuthorizer() = default;
+    virtual void AddHeaderInfo(engine::WebRequest& request) const = 0;
+};

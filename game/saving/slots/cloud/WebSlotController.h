@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/device/Web.h"
+#include "game/saving/slots/cloud/ICloudSlotController.h"
+
+struct IWWWAuthorizer;
+
+/// The slots on a slot server, such as tools/slot_server.py. Requests go one after the other and are never repeated.
+/// It has to be owned by a `shared_ptr`: its slots and its unfinished tasks keep it.
+class WebSlotController : public ICloudSlotController, public std::enable_shared_from_this<WebSlotController> {
+public:
+    struct SlotData {
+        std::string SlotName, ChangeTag;
+        int64_t ModificationDateBinary = 0;
+        std::vector<std::string> Keys;
+
+        static void Describe(TypeBuilder<SlotData>& type);
+    };
+    struct ListSlotsResult {
+        std::vector<SlotData> Slots;
+
+        static void Describe(TypeBuilder<ListSlotsResult>& type);
+    };
+    /// The record of a slot could not be fetched.
+    struct WebException : std::runtime_error {
+        int64_t ResponseCode;
+        explicit WebException(const WebError& error) : runtime_error(error.what()), ResponseCode(error.status) {}
+    };
+
+    WebSlotController(std::string url, std::shared_ptr<IWWWAuthorizer> authorizer)
+        : _url(std::move(url)), _authorizer(std::move(authorizer)) {}
+
+    const std::string& URL() const { return _url; }
+    const IWWWAuthorizer& Authorizer() const { return *_authorizer; }
+
+    Task<CloudSlotList> GetSlotsAsync(CancelToken token) override;
+    Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) override;
+    Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) override;
+
+private:
+    std::string _url;
+    std::shared_ptr<IWWWAuthorizer> _authorizer;
+
+    Task<SlotData> GetSlot(std::string name, CancelToken token);
+    Task<ListSlotsResult> FetchSlotsAsync(CancelToken token);
+
+    static WebPart TextPart(std::string name, std::string_view text);
+    /// The body of the answer. No answer, or a status of 400 or more, is a `WebError`.
+    Task<Bytes> Post(std::string path, std::vector<WebPart> parts, CancelToken token = {});
+    template <class T> static T Parse(const Bytes& answer);
+
+    friend class WebSlot;
+};

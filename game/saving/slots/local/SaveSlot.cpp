@@ -1,0 +1,112 @@
+#include "game/saving/slots/local/SaveSlot.h"
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "game/saving/slots/cloud/ICloudSaveSlot.h"
+
+namespace {
+// Keys come from a server too, and become file names.
+void RequirePlainKey(const std::string& key) {
+    if (!Files::IsPlainName(key)) throw std::invalid_argument("This is no key for a save slot: " + Json::Write(key));
+}
+}
+
+std::string SaveSlot::PathOf(const std::string& key) const {
+    RequirePlainKey(key);
+    return Files::Join(_slotDirectory, key + DataExtension);
+}
+
+bool SaveSlot::HasRecord() const { return Files::FileExists(Files::Join(_slotDirectory, RecordFileName)); }
+
+bool SaveSlot::TryGet(const std::string& key, Bytes& bytes) const {
+    std::string path = PathOf(key);
+    bool exists = Files::FileExists(path);
+    bytes = exists ? Files::ReadAll(path) : Bytes();
+    return exists;
+}
+
+void SaveSlot::Set(const std::string& key, const Bytes& bytes, bool dirty) {
+    if (Bytes stored; TryGet(key, stored) && stored == bytes) return;
+    Files::CreateFolder(_slotDirectory);
+    Files::Replace(PathOf(key), bytes);
+    ++revision;
+    if (dirty) MarkDirty();
+}
+
+bool SaveSlot::Delete(const std::string& key, bool dirty) {
+    std::string path = PathOf(key);
+    if (!Files::FileExists(path)) return false;
+    Files::DeleteFile(path);
+    ++revision;
+    if (dirty) MarkDirty();
+    return true;
+}
+
+SlotBlocks SaveSlot::LoadAll() const {
+    SlotBlocks blocks;
+    if (!Files::FolderExists(_slotDirectory)) return blocks;
+    for (const std::string& path : Files::ListFiles(_slotDirectory)) {
+        if (!path.ends_with(DataExtension)) continue;
+        size_t start = path.rfind('/') + 1;
+        blocks[path.substr(start, path.rfind('.') - start)] = Files::ReadAll(path);
+    }
+    return blocks;
+}
+
+void SaveSlot::Reset() {
+    if (!Files::FolderExists(_slotDirectory)) return;
+    for (const auto& [key, bytes] : LoadAll()) Delete(key, false);
+    MarkDirty();
+}
+
+void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
+    SyncedSlotName = cloud.SlotName();
+    LastSynchronizedChangeTag = cloud.ChangeTag();
+    IsDirty = staysDirty;
+    WriteRecord(staysDirty ? LastWrite : cloud.ModificationDate());
+}
+
+void SaveSlot::CopyFrom(const ICloudSaveSlot& cloud) {
+    for (const auto& [key, bytes] : cloud.Data()) RequirePlainKey(key);  // before anything is written
+    Log::Info("Moving from cloud to local.");
+    SlotBlocks before = LoadAll();
+    for (const auto& [key, bytes] : cloud.Data()) {
+        Set(key, bytes, false);
+        downloaded.insert(key);
+    }
+    for (const auto& [key, bytes] : before)
+        if (!cloud.Data().contains(key)) Delete(key, true);
+    SetSynced(cloud);
+}
+
+void SaveSlot::CopyTo(ICloudSaveSlot& cloud) const {
+    Log::Info("Moving from local to cloud.");
+    SlotBlocks local = LoadAll(), before = cloud.Data();
+    for (const auto& [key, bytes] : local) cloud.Set(key, bytes);
+    for (const auto& [key, bytes] : before)
+        if (!local.contains(key)) cloud.Delete(key);
+}
+
+void SaveSlot::MarkDirty() {
+    IsDirty = true;
+    ++changes;
+    WriteRecord(Date::Now());
+}
+
+void SaveSlot::WriteRecord(Date time) {
+    Files::CreateFolder(_slotDirectory);
+    StoredSlotData record{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary()};
+    Files::Replace(Files::Join(_slotDirectory, RecordFileName), Json::Write(record, true));
+    LastWrite = time;
+}
+
+void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {
+    type.Name("Game", "SaveSystem.StoredSlotData");
+    type.Field("SlotName", &StoredSlotData::SlotName);
+    type.Field("LastSynchronizedChangeTag", &StoredSlotData::LastSynchronizedChangeTag);
+    type.Field("IsDirty", &StoredSlotData::IsDirty);
+    type.Field("LastWriteBinary", &StoredSlotData::LastWriteBinary);
+}
+template struct Registered<StoredSlotData>;

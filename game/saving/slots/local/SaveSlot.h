@@ -1,0 +1,65 @@
+#pragma once
+#include <set>
+#include <string>
+#include "engine/core/Date.h"
+#include "game/saving/slots/local/SlotBlocks.h"
+
+struct ICloudSaveSlot;
+
+/// The record of a slot. A folder without it is no slot.
+struct StoredSlotData {
+    std::string SlotName;  // in the cloud
+    std::string LastSynchronizedChangeTag;
+    bool IsDirty = false;
+    int64_t LastWriteBinary = 0;  // see Date::ToBinary
+
+    static void Describe(TypeBuilder<StoredSlotData>& type);
+};
+
+/// One child's game on this device: a folder with a file for each block, and a record of how it stands to its copy
+/// in the cloud. The rooms are not in it; they lie in the share folder. File errors reach the caller.
+class SaveSlot {
+public:
+    static constexpr const char* DataExtension = ".data";
+    static constexpr const char* RecordFileName = "SlotData.json";
+
+    const std::string SlotId;    // the name of its folder
+    std::string SyncedSlotName;  // this and the tag: of the cloud copy at the last synchronisation
+    std::string LastSynchronizedChangeTag;
+    bool IsDirty = false;  // has changes that the cloud lacks
+    Date LastWrite;
+
+    explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
+
+    bool WasSynced() const { return !SyncedSlotName.empty(); }
+    bool HasRecord() const;                       // without one it is forgotten when the program ends
+    int Revision() const { return revision; }     // grows with every change of a block
+    int DirtyChanges() const { return changes; }  // grows with every change that makes it dirty
+
+    // A key is a plain file name; any other is refused with an error.
+    bool TryGet(const std::string& key, Bytes& bytes) const;
+    void Set(const std::string& key, const Bytes& bytes, bool dirty);  // the same bytes again change nothing
+    bool Delete(const std::string& key, bool dirty);
+    SlotBlocks LoadAll() const;
+    void Reset();
+
+    /// `staysDirty`: something was written while the upload was on its way.
+    void SetSynced(const ICloudSaveSlot& cloud, bool staysDirty = false);
+    void CopyFrom(const ICloudSaveSlot& cloud);
+    void CopyTo(ICloudSaveSlot& cloud) const;  // in memory only
+
+    // A block that came from the cloud is newer than the running game until its saver has taken it.
+    bool IsDownloadWaiting(const std::string& key) const { return downloaded.contains(key); }
+    bool TakeDownload(const std::string& key) { return downloaded.erase(key) > 0; }
+
+private:
+    std::string _slotDirectory;
+    std::set<std::string> downloaded;
+    int revision = 0, changes = 0;
+
+    std::string PathOf(const std::string& key) const;
+    void MarkDirty();
+    void WriteRecord(Date time);
+
+    friend class SaveSlotController;
+};

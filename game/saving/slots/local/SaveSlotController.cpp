@@ -1,0 +1,68 @@
+#include "game/saving/slots/local/SaveSlotController.h"
+#include <algorithm>
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
+
+const SaveSlotList& SaveSlotController::GetSlots() {
+    if (_slots) return *_slots;
+    _slots.emplace();
+    for (const std::string& folder : Files::ListFolders(_saveDirectory)) {
+        try {
+            ReadSlot(folder);
+        } catch (const std::exception& error) {
+            Log::Exception("The save slot " + folder + " cannot be read: " + error.what());
+        }
+    }
+    return *_slots;
+}
+
+void SaveSlotController::ReadSlot(const std::string& folder) {
+    std::string path = Files::Join(folder, SaveSlot::RecordFileName);
+    if (!Files::FileExists(path)) return;
+    auto record = Json::Read<StoredSlotData>(Files::ReadText(path));
+    std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
+    slot->SyncedSlotName = record.SlotName;
+    slot->LastSynchronizedChangeTag = record.LastSynchronizedChangeTag;
+    slot->IsDirty = record.IsDirty;
+    slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
+    _slots->push_back(slot);
+}
+
+std::shared_ptr<SaveSlot> SaveSlotController::MakeSlot(const std::string& slotId) const {
+    auto slot = std::make_shared<SaveSlot>(slotId);
+    slot->_slotDirectory = Files::Join(_saveDirectory, slotId);
+    return slot;
+}
+
+bool SaveSlotController::TryGetSlot(const std::string& slotId, std::shared_ptr<SaveSlot>& slot) {
+    auto found = std::ranges::find(GetSlots(), slotId, &SaveSlot::SlotId);
+    slot = found == GetSlots().end() ? nullptr : *found;
+    return slot != nullptr;
+}
+
+std::shared_ptr<SaveSlot> SaveSlotController::CreateNew() {
+    GetSlots();
+    std::shared_ptr<SaveSlot> slot = MakeSlot(SyncUtilities::GenerateGUID());
+    slot->LastWrite = Date::Now();
+    return _slots->emplace_back(slot);
+}
+
+std::shared_ptr<SaveSlot> SaveSlotController::CreateFrom(const ICloudSaveSlot& cloud) {
+    std::shared_ptr<SaveSlot> slot = CreateNew();
+    try {
+        slot->CopyFrom(cloud);
+    } catch (...) {
+        Delete(slot);
+        throw;
+    }
+    return slot;
+}
+
+bool SaveSlotController::Delete(std::shared_ptr<SaveSlot> slot) {
+    if (!_slots || std::erase(*_slots, slot) == 0 || !Files::FolderExists(slot->_slotDirectory)) return false;
+    Files::DeleteFolder(slot->_slotDirectory);
+    return true;
+}

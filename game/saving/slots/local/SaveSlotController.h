@@ -1,0 +1,30 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class SaveSlot;
+struct ICloudSaveSlot;
+
+using SaveSlotList = std::vector<std::shared_ptr<SaveSlot>>;
+
+/// The slots on this device, a folder each. It reads them once and keeps the one list that the whole game shares.
+class SaveSlotController {
+public:
+    explicit SaveSlotController(std::string saveDirectory) : _saveDirectory(std::move(saveDirectory)) {}
+
+    const SaveSlotList& GetSlots();  // one with a damaged record is logged and left out
+    bool TryGetSlot(const std::string& slotId, std::shared_ptr<SaveSlot>& slot);
+    std::shared_ptr<SaveSlot> CreateNew();  // reaches the disk with its first dirty write
+    /// A new slot with the content of a cloud slot. When the copy fails, nothing is left of it.
+    std::shared_ptr<SaveSlot> CreateFrom(const ICloudSaveSlot& cloud);
+    bool Delete(std::shared_ptr<SaveSlot> slot);  // true when a folder went
+
+private:
+    std::string _saveDirectory;
+    std::optional<SaveSlotList> _slots;
+
+    std::shared_ptr<SaveSlot> MakeSlot(const std::string& slotId) const;
+    void ReadSlot(const std::string& folder);
+};

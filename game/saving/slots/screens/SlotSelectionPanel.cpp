@@ -1,0 +1,131 @@
+#include "game/saving/slots/screens/SlotSelectionPanel.h"
+#include "engine/core/Log.h"
+#include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/saving/slots/cloud/CloudSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/screens/DeleteGamePopup.h"
+#include "game/saving/slots/screens/EditProfilePanel.h"
+#include "game/saving/slots/sync/ChangeSlotLogic.h"
+#include "game/saving/slots/sync/SyncSaveBehaviour.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
+
+void SlotSelectionPanel::Wake() {
+    _slotsPool.CreatedInstance.Add(this, &SlotSelectionPanel::ListenClicks);
+    _slotsPool.Init();
+}
+
+void SlotSelectionPanel::ListenClicks(SlotSelectionElement* entry) {
+    entry->Clicked.Add(this, &SlotSelectionPanel::PickSlot);
+    entry->ClickedRemove.Add(this, &SlotSelectionPanel::DeleteSlot);
+    entry->ClickedEdit.Add(this, &SlotSelectionPanel::EditSlot);
+}
+
+void SlotSelectionPanel::OnEnabled() {
+    _tokenSource = CancelSource();
+    LoadAsync(_tokenSource.Token());  // not awaited: its error reaches the log, its cancelling does not
+}
+
+void SlotSelectionPanel::Close() {
+    if (IsAlive()) Destroy(&Owner());
+}
+
+auto SlotSelectionPanel::Current() const -> Local { return _saveSlotVar->Value(); }
+
+Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
+    std::shared_ptr<SaveSlotController> device = _saveSlotController->Value();
+    Log::Info("Found " + std::to_string(device->GetSlots().size()) + " local saves.");
+    CreateElements(device->GetSlots(), {});
+    if (!_cloudSlotController->IsReachable()) co_return;
+
+    // Matched in the middle of an upload, a slot would be doubled; from a list older than a deletion, it would return.
+    CloudSlotList cloudSlots;
+    int operationsBefore = 0;
+    do {
+        operationsBefore = operationsEnded;
+        cloudSlots = co_await CloudSlotControllerVar::Require(_cloudSlotController->Value()).GetSlotsAsync(token);
+        while (isOperating || _syncSaveBehaviour->IsSyncing()) co_await NextFrame(token);
+        if (token.IsCancelled()) co_return;
+    } while (operationsEnded != operationsBefore);
+
+    for (const Local& slot : SyncUtilities::GetDeletedSlots(device->GetSlots(), cloudSlots)) {
+        if (slot == Current() || slot->IsDirty) continue;  // unsent changes exist nowhere else
+        device->Delete(slot);
+        Log::Info("Deleted " + slot->SlotId);
+    }
+    CreateElements(device->GetSlots(), cloudSlots);
+}
+
+void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
+    _slotsPool.ReleaseAll();
+    Pairs pairs;
+    for (const Local& local : localSlots) pairs.emplace_back(local, nullptr);
+    JoinSlots(cloudSlots, pairs);
+    std::ranges::stable_partition(pairs, [this](const auto& pair) { return pair.first == Current(); });
+    for (const auto& [local, cloud] : pairs) CreateEntry(local, cloud);
+}
+
+void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs) {
+    for (const Cloud& cloud : cloudSlots) {
+        try {
+            if (size_t index; TryGetLocalIndex(pairs, cloud->SlotName(), index)) {
+                pairs[index].second = cloud;
+                TrySyncSlot(*pairs[index].first, *cloud);
+            } else {
+                pairs.emplace_back(_saveSlotController->Value()->CreateFrom(*cloud), cloud);
+            }
+        } catch (...) {  // one that cannot be copied does not hide the others
+            Log::Exception(std::current_exception(), this);
+        }
+    }
+}
+
+bool SlotSelectionPanel::TryGetLocalIndex(const Pairs& pairs, const std::string& cloudName, size_t& index) {
+    for (index = 0; index < pairs.size(); ++index)
+        if (pairs[index].first->SyncedSlotName == cloudName) return true;
+    return false;
+}
+
+void SlotSelectionPanel::TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& cloud) {
+    if (&local != Current().get() && !local.IsDirty && local.LastSynchronizedChangeTag != cloud.ChangeTag())
+        local.CopyFrom(cloud);
+}
+
+void SlotSelectionPanel::CreateEntry(const Local& local, const Cloud& cloud) {
+    int place = static_cast<int>(_slotsPool.GetActiveItems().size());
+    SlotSelectionElement& entry = _slotsPool.GetInstance();
+    entry.Place().SetIndex(place);  // ahead of whatever else the list shows
+    entry.Owner().name = "Card" + std::to_string(place + 1);
+    entry.SetUp(local, cloud, local == Current());
+}
+
+Ref<SlotSelectionElement> SlotSelectionPanel::EntryOf(const Local& slot) const {
+    if (!IsAlive()) return nullptr;
+    for (const Ref<SlotSelectionElement>& entry : _slotsPool.GetActiveItems())
+        if (entry->LocalSlot == slot) return entry;
+    return nullptr;
+}
+
+void SlotSelectionPanel::Refresh(const Local& slot) {
+    if (auto entry = EntryOf(slot)) entry->SetUp(slot, entry->CloudSlot, entry->Active);
+}
+
+void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
+    type.Name("Game", "SaveSystem.UI.SlotSelectionPanel");
+    type.Base<Component>();
+    type.Field("_cloudSlotController", &SlotSelectionPanel::_cloudSlotController);
+    type.Field("_saveSlotController", &SlotSelectionPanel::_saveSlotController);
+    type.Field("_saveSlotVar", &SlotSelectionPanel::_saveSlotVar);
+    type.Field("_syncSaveBehaviour", &SlotSelectionPanel::_syncSaveBehaviour);
+    type.Field("_changeSlotLogic", &SlotSelectionPanel::_changeSlotLogic);
+    type.Field("_deleteGamePopup", &SlotSelectionPanel::_deleteGamePopup);
+    type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
+    type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);
+    type.Field("_editProfile", &SlotSelectionPanel::_editProfile);
+    type.Method("CreateNew", &SlotSelectionPanel::CreateNew);
+    type.Method("EditSlot", &SlotSelectionPanel::EditSlot);
+    type.Method("Close", &SlotSelectionPanel::Close);
+}
+template struct Registered<SlotSelectionPanel>;
+template struct Registered<UIElementsPool<SlotSelectionElement>>;

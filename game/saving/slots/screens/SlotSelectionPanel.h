@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/scene/CancelSource.h"
+#include "game/saving/slots/cloud/ICloudSlotController.h"
+#include "game/saving/slots/local/SaveSlotController.h"
+#include "game/saving/slots/screens/SlotSelectionElement.h"
+#include "game/saving/slots/widgets/UIElementsPool.h"
+
+class ChangeSlotLogic;
+class CloudSlotControllerVar;
+class DeleteGamePopup;
+class EditProfilePanel;
+class RefCountedVisibilityControl;
+class SaveSlotControllerVar;
+class SaveSlotVar;
+class SyncSaveBehaviour;
+
+/// The screen on which children pick, make, edit and delete slots. The device's slots show at once; when the cloud's
+/// list has come, the two are matched and the cards are dealt anew.
+///
+/// So a card may stand for another slot after any wait, and the screen may be gone: the operations hold on to slots,
+/// never to cards.
+class SlotSelectionPanel : public Component {
+public:
+    void CreateNew();
+    void EditSlot(SlotSelectionElement* entry);
+    void Close();
+
+protected:
+    void Wake() override;
+    void OnEnabled() override;
+    void OnDisabled() override { _tokenSource.Cancel(); }
+
+private:
+    using Local = std::shared_ptr<SaveSlot>;
+    using Cloud = std::shared_ptr<ICloudSaveSlot>;
+    using Pairs = std::vector<std::pair<Local, Cloud>>;
+
+    Ref<CloudSlotControllerVar> _cloudSlotController;
+    Ref<SaveSlotControllerVar> _saveSlotController;
+    Ref<SaveSlotVar> _saveSlotVar;
+    Ref<SyncSaveBehaviour> _syncSaveBehaviour;
+    Ref<ChangeSlotLogic> _changeSlotLogic;
+    Ref<DeleteGamePopup> _deleteGamePopup;
+    Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
+    UIElementsPool<SlotSelectionElement> _slotsPool;
+    Ref<EditProfilePanel> _editProfile;
+    CancelSource _tokenSource;
+    bool isOperating = false;  // one operation at a time, however many fingers tap
+    int operationsEnded = 0;
+
+    Local Current() const;
+    Ref<SlotSelectionElement> EntryOf(const Local& slot) const;
+
+    // ---- the list
+    void ListenClicks(SlotSelectionElement* entry);
+    Task<> LoadAsync(CancelToken token);
+    void CreateElements(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
+    void JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs);
+    static bool TryGetLocalIndex(const Pairs& pairs, const std::string& cloudName, size_t& index);
+    void TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& cloud);
+    void CreateEntry(const Local& local, const Cloud& cloud);
+    void Refresh(const Local& slot);
+
+    // ---- the operations, in SlotSelectionPanelOperations.cpp
+    void PickSlot(SlotSelectionElement* entry);
+    void DeleteSlot(SlotSelectionElement* entry);
+    Task<> Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot);
+    Task<> PickAsync(Local slot);
+    Task<> DeleteAsync(Local slot);
+    Task<> EditAsync(Local slot);
+    Task<> CreateAsync(Local slot);
+    Task<> ShowEditorAsync(Local slot);
+
+    static void Describe(TypeBuilder<SlotSelectionPanel>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,105 @@
+#include <functional>
+#include "engine/core/Log.h"
+#include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/saving/folder/AtExit.h"
+#include "game/saving/slots/cloud/CloudSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotControllerVar.h"
+#include "game/saving/slots/screens/DeleteGamePopup.h"
+#include "game/saving/slots/screens/EditProfilePanel.h"
+#include "game/saving/slots/screens/SlotSelectionPanel.h"
+#include "game/saving/slots/sync/ChangeSlotLogic.h"
+#include "game/saving/slots/sync/SyncSaveBehaviour.h"
+
+// Nobody awaits these operations: an error ends one and reaches the log.
+
+void SlotSelectionPanel::PickSlot(SlotSelectionElement* entry) {
+    Operate(&SlotSelectionPanel::PickAsync, entry->LocalSlot);
+}
+
+void SlotSelectionPanel::DeleteSlot(SlotSelectionElement* entry) {
+    Operate(&SlotSelectionPanel::DeleteAsync, entry->LocalSlot);
+}
+
+void SlotSelectionPanel::EditSlot(SlotSelectionElement* entry) {
+    Operate(&SlotSelectionPanel::EditAsync, entry->LocalSlot);
+}
+
+void SlotSelectionPanel::CreateNew() {
+    if (!isOperating) Operate(&SlotSelectionPanel::CreateAsync, _saveSlotController->Value()->CreateNew());
+}
+
+Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot) {
+    if (std::exchange(isOperating, true)) co_return;
+    AtExit<std::function<void()>> done([this] {
+        isOperating = false;
+        ++operationsEnded;
+    });
+    Task<> running = (this->*operation)(slot);
+    co_await running;
+}
+
+Task<> SlotSelectionPanel::PickAsync(Local slot) {
+    if (slot == Current()) co_return;
+    RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
+    if (EntryOf(slot)->CloudSlot) {
+        if (_syncSaveBehaviour->IsSyncing()) Log::Error("Already syncing!");
+        Log::Info("Syncing " + slot->SyncedSlotName);
+        co_await _syncSaveBehaviour->TrySync(slot);
+        Refresh(slot);
+        Log::Info("Syncing " + Current()->SyncedSlotName);
+        co_await _syncSaveBehaviour->TrySync(Current());
+    }
+    co_await _changeSlotLogic->ChangeSlotAsync(slot);
+    Close();
+}
+
+Task<> SlotSelectionPanel::DeleteAsync(Local slot) {
+    if (slot == Current()) co_return;
+    _deleteGamePopup->ShowSlot(*slot);
+    bool isWanted = co_await _deleteGamePopup->WaitUserAcceptAsync();
+    if (!isWanted) co_return;
+
+    RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
+    if (Cloud cloud = EntryOf(slot)->CloudSlot) {
+        if (_cloudSlotController->IsReachable()) co_await cloud->DeleteSelfAsync();
+        else Log::Info("Internet not reachable, skipping cloud delete.");
+    }
+    _saveSlotController->Value()->Delete(slot);
+    if (auto entry = EntryOf(slot)) _slotsPool.ReleaseInstance(*entry);
+}
+
+Task<> SlotSelectionPanel::ShowEditorAsync(Local slot) {
+    Ref<IVisibilityController> editor = _editProfile->VisibilityController();
+    editor->SetVisible(true);
+    _editProfile->SetTargetSlot(slot);
+    while (editor && editor->State() != VisiblityState::Invisible) co_await NextFrame();
+}
+
+Task<> SlotSelectionPanel::EditAsync(Local slot) {
+    co_await ShowEditorAsync(slot);
+    if (!IsAlive() || !slot->IsDirty) co_return;
+    Refresh(slot);
+    RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
+    auto status = co_await _syncSaveBehaviour->TrySync(slot);
+    if (status != SyncSaveBehaviour::SyncStatus::Downloaded) co_return;
+    co_await _changeSlotLogic->ChangeSlotAsync(Current());
+    Close();
+}
+
+Task<> SlotSelectionPanel::CreateAsync(Local slot) {
+    co_await ShowEditorAsync(slot);
+    if (!slot->IsDirty) {  // the editor was closed without saving
+        _saveSlotController->Value()->Delete(slot);
+        co_return;
+    }
+    if (!IsAlive()) co_return;
+    RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
+    try {
+        co_await _syncSaveBehaviour->TrySync(Current());
+    } catch (...) {
+        Log::Exception(std::current_exception(), this);
+    }
+    co_await _changeSlotLogic->ChangeSlotAsync(slot);
+    Close();
+}

@@ -1,0 +1,32 @@
+#include "game/saving/slots/sync/ReloadSceneChangeSlot.h"
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneLoad.h"
+#include "engine/scene/Scenes.h"
+#include "game/saving/ZDSharing.h"
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotVar.h"
+
+Task<> ReloadSceneChangeSlot::ChangeSlotAsync(std::shared_ptr<SaveSlot> slot) {
+    Log::Info("Changing slot.");
+    ContinueGameBehaviour::SetPlaying(*slot);
+    std::shared_ptr<SaveSlot> current = _saveSlotVar->Value();
+    if (current && current->SlotId == slot->SlotId) ZDSharing::Instance().Save();
+    else ZDSharing::Instance().DeleteAllSavesOfGames();
+
+    Ref<SceneLoad> load = Scenes::Load(_sceneName);
+    if (!load) throw std::runtime_error("There is no scene " + _sceneName);
+    _saveSlotVar->SetValue(slot);
+    while (load && !load->IsDone()) co_await NextFrame();
+    co_await NextFrame();
+}
+
+void ReloadSceneChangeSlot::Describe(TypeBuilder<ReloadSceneChangeSlot>& type) {
+    type.Name("Game", "SaveSystem.UI.ReloadSceneChangeSlot");
+    type.Base<ChangeSlotLogic>();
+    type.Field("_saveSlotVar", &ReloadSceneChangeSlot::_saveSlotVar);
+    type.Field("_sceneName", &ReloadSceneChangeSlot::_sceneName);
+}
+template struct Registered<ReloadSceneChangeSlot>;

@@ -1,0 +1,61 @@
+#include "game/saving/slots/sync/SyncLocalChangesBehaviour.h"
+#include <algorithm>
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/sync/ChangeSlotLogic.h"
+
+// One that the scene before has begun may still end in a download, and somebody has to act on that.
+void SyncLocalChangesBehaviour::Start() {
+    if (_syncSaveBehaviour->IsSyncing()) _task = _syncSaveBehaviour->TrySync(_saveSlotVar->Value());
+}
+
+void SyncLocalChangesBehaviour::Update() {
+    if (_task && _task->IsDone()) TakeOutcome();
+    const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
+    if (!slot) return;
+    if (_timeAccumulator > 0) {
+        _timeAccumulator -= Clock::FrameTime;
+        return;
+    }
+    _timeAccumulator = _syncDelay;
+    if (slot->IsDirty && _syncSaveBehaviour->IsReachable() && !_syncSaveBehaviour->IsSyncing())
+        _task = _syncSaveBehaviour->TrySync(slot);
+}
+
+void SyncLocalChangesBehaviour::TakeOutcome() {
+    Task<SyncSaveBehaviour::SyncStatus> task = *std::exchange(_task, std::nullopt);
+    if (task.IsFaulted()) {
+        _timeAccumulator = _errorDelay;
+        return Log::Try([&] { task.Result(); }, this);
+    }
+    _timeAccumulator = _syncDelay;
+    if (task.Result() != SyncSaveBehaviour::SyncStatus::Downloaded) return;
+    _progressHandle = _syncVisibility->GetShowHandle();
+    _changeSlotLogic->ChangeSlotAsync(_saveSlotVar->Value());
+}
+
+void SyncLocalChangesBehaviour::SyncNow() {
+    _timeAccumulator = -1;
+    Update();
+}
+
+void SyncLocalChangesBehaviour::OnFocus(bool focused) {
+    if (focused) _timeAccumulator = std::min(_timeAccumulator, _syncDelay);
+}
+
+void SyncLocalChangesBehaviour::Describe(TypeBuilder<SyncLocalChangesBehaviour>& type) {
+    type.Name("Game", "SaveSystem.Client.SyncLocalChangesBehaviour");
+    type.Base<Component>();
+    type.Field("_saveSlotVar", &SyncLocalChangesBehaviour::_saveSlotVar);
+    type.Field("_syncSaveBehaviour", &SyncLocalChangesBehaviour::_syncSaveBehaviour);
+    type.Field("_syncDelay", &SyncLocalChangesBehaviour::_syncDelay);
+    type.Field("_errorDelay", &SyncLocalChangesBehaviour::_errorDelay);
+    type.Field("_changeSlotLogic", &SyncLocalChangesBehaviour::_changeSlotLogic);
+    type.Field("_syncVisibility", &SyncLocalChangesBehaviour::_syncVisibility);
+    type.Method("SyncNow", &SyncLocalChangesBehaviour::SyncNow);
+}
+template struct Registered<SyncLocalChangesBehaviour>;

@@ -1,0 +1,87 @@
+#include "game/saving/slots/sync/SyncSaveBehaviour.h"
+#include <functional>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/TaskSource.h"
+#include "game/saving/folder/AtExit.h"
+#include "game/saving/slots/cloud/CloudSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/screens/ReconciliationPanel.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
+
+std::shared_ptr<ICloudSlotController> SyncSaveBehaviour::CloudSlotController() const {
+    return _slotControllerVar->Value();
+}
+
+bool SyncSaveBehaviour::IsReachable() const { return _slotControllerVar->IsReachable(); }
+
+auto SyncSaveBehaviour::TrySync(std::shared_ptr<SaveSlot> slot) -> Task<SyncStatus> {
+    if (!IsReachable()) {
+        TaskSource<SyncStatus> offline;
+        offline.Succeed(SyncStatus::NoInternet);
+        return offline.GetTask();
+    }
+    if (!IsSyncing()) _syncTask = TrySyncSaveSlots(CloudSlotController(), std::move(slot));
+    return *_syncTask;
+}
+
+auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller,
+                                         std::shared_ptr<SaveSlot> slot) -> Task<SyncStatus> {
+    Log::Info("Syncing save..");
+    BeforeSync.Raise(this, slot.get());
+    try {
+        ICloudSlotController& server = CloudSlotControllerVar::Require(controller);
+        std::shared_ptr<ICloudSaveSlot> cloud;
+        if (slot->WasSynced()) cloud = co_await server.GetSlotAsync(slot->SyncedSlotName, CancelToken());
+        if (cloud) {
+            Log::Info("Syncing wit cloud save..");
+            co_return co_await SynchronizeSaveAsync(slot, cloud);
+        }
+        std::string cloudName = slot->WasSynced() ? slot->SyncedSlotName : SyncUtilities::GenerateGUID();
+        cloud = co_await server.CreateSlotAsync(cloudName, CancelToken());
+        co_await SyncUtilities::MoveDataAsync(slot, cloud);
+        co_return SyncStatus::Uploaded;
+    } catch (const NetworkException&) {
+        co_return SyncStatus::NoInternet;
+    } catch (const AuthenticationException&) {
+        co_return SyncStatus::NotAuthenticated;
+    } catch (const Cancelled&) {
+        Log::Info("The question which copy to keep went with its scene; the next synchronisation asks again.");
+    } catch (...) {
+        Log::Exception(std::current_exception(), this);
+    }
+    co_return SyncStatus::Exception;
+}
+
+auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud)
+    -> Task<SyncStatus> {
+    bool hasCloudChanged = local->LastSynchronizedChangeTag != cloud->ChangeTag();
+    if (!hasCloudChanged && !local->IsDirty) {
+        Log::Info("Already in sync.");
+        co_return SyncStatus::AlreadySynced;
+    }
+    bool keepsLocal = local->IsDirty;
+    if (hasCloudChanged && local->IsDirty) keepsLocal = co_await ShowReconciliationAsync(local, cloud);
+    if (!keepsLocal) {
+        local->CopyFrom(*cloud);
+        co_return SyncStatus::Downloaded;
+    }
+    co_await SyncUtilities::MoveDataAsync(local, cloud);
+    co_return SyncStatus::Uploaded;
+}
+
+Task<bool> SyncSaveBehaviour::ShowReconciliationAsync(std::shared_ptr<SaveSlot> local,
+                                                      std::shared_ptr<ICloudSaveSlot> cloud) {
+    Ref<SceneObject> screen = &Copy(_reconciliationPanel->Owner());
+    AtExit<std::function<void()>> remove([screen] { Destroy(screen); });
+    co_return co_await screen->Get<ReconciliationPanel>()->ShowAsync(local, cloud);
+}
+
+void SyncSaveBehaviour::Describe(TypeBuilder<SyncSaveBehaviour>& type) {
+    type.Name("Game", "SaveSystem.Client.SyncSaveBehaviour");
+    type.Base<Asset>();
+    type.Field("_slotControllerVar", &SyncSaveBehaviour::_slotControllerVar);
+    type.Field("_reconciliationPanel", &SyncSaveBehaviour::_reconciliationPanel);
+}
+template struct Registered<SyncSaveBehaviour>;

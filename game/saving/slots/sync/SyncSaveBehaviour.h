@@ -1,0 +1,38 @@
+#pragma once
+#include <optional>
+#include "engine/core/Event.h"
+#include "engine/scene/Asset.h"
+#include "game/saving/slots/cloud/ICloudSlotController.h"
+
+class CloudSlotControllerVar;
+class ReconciliationPanel;
+class SaveSlot;
+
+/// Brings a slot and its cloud copy to the same content, one slot at a time. The side that has changed wins; when
+/// both have, the player is asked.
+class SyncSaveBehaviour : public Asset {
+public:
+    enum class SyncStatus : int32_t { NoInternet, NotAuthenticated, Exception, AlreadySynced, Uploaded, Downloaded };
+
+    Ref<CloudSlotControllerVar> _slotControllerVar;
+    Ref<ReconciliationPanel> _reconciliationPanel;  // a blueprint
+
+    Event<SyncSaveBehaviour*, SaveSlot*> BeforeSync;  // the last moment to write into the slot
+
+    std::shared_ptr<ICloudSlotController> CloudSlotController() const;
+    bool IsReachable() const;
+    bool IsSyncing() const { return _syncTask && !_syncTask->IsDone(); }
+    /// While one runs, that one is the answer, whatever its slot. Only an error of a `BeforeSync` listener faults it.
+    Task<SyncStatus> TrySync(std::shared_ptr<SaveSlot> slot);
+
+private:
+    std::optional<Task<SyncStatus>> _syncTask;
+
+    Task<SyncStatus> TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller, std::shared_ptr<SaveSlot> slot);
+    Task<SyncStatus> SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
+    /// True: the player keeps the local copy.
+    Task<bool> ShowReconciliationAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
+
+    static void Describe(TypeBuilder<SyncSaveBehaviour>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,37 @@
+#include "game/saving/slots/sync/SyncUtilities.h"
+#include <algorithm>
+#include <random>
+#include "engine/core/Log.h"
+#include "game/saving/slots/local/SaveSlot.h"
+
+Task<> SyncUtilities::MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud) {
+    local->CopyTo(*cloud);
+    int changesSent = local->DirtyChanges();
+    Date oldDate = cloud->ModificationDate();
+    std::string oldTag = cloud->ChangeTag();
+
+    bool isSaved = co_await cloud->SaveDataAsync();
+    if (!isSaved) throw std::runtime_error("The cloud did not take the slot " + cloud->SlotName());
+    if (cloud->ModificationDate() == oldDate || cloud->ChangeTag() == oldTag) Log::Error("Something is wrong!");
+    local->SetSynced(*cloud, local->DirtyChanges() != changesSent);
+}
+
+SaveSlotList SyncUtilities::GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
+    SaveSlotList deleted;
+    for (const auto& slot : localSlots)
+        if (slot->WasSynced() && !GetCloudSync(cloudSlots, slot->SyncedSlotName)) deleted.push_back(slot);
+    return deleted;
+}
+
+std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name) {
+    auto found = std::ranges::find(cloudSlots, name, &ICloudSaveSlot::SlotName);
+    return found == cloudSlots.end() ? nullptr : *found;
+}
+
+// Not from the game's random numbers: two devices with the same seed must not make the same name.
+std::string SyncUtilities::GenerateGUID() {
+    std::random_device source;
+    std::string guid;
+    while (guid.size() < 32) guid += "0123456789ABCDEF"[source() % 16];
+    return guid;
+}

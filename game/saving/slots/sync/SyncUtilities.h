@@ -1,0 +1,12 @@
+#pragma once
+#include "game/saving/slots/cloud/ICloudSlotController.h"
+#include "game/saving/slots/local/SaveSlotController.h"
+
+namespace SyncUtilities {
+/// Uploads. The local slot is clean afterwards, unless it was changed meanwhile.
+Task<> MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
+/// Those that once had a cloud copy and have none now.
+SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
+std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
+std::string GenerateGUID();  // 32 hexadecimal digits, upper case
+}
