@@ -142,7 +142,7 @@ bool Web::Transfer() {
         transfer->source.Cancel();
         Remove(transfer);
     }
-    return !webTransfers.empty();
+    return true;  // also after the last one: whoever waited for it may send the next in this frame
 }
 
 void Web::Open(const std::string& address) {

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""On screens of every shape, no button covers another or leaves the safe area: screens.py GAME [FOLDER FOR PICTURES]"""
+"""On screens of every shape, no button or counter covers another or leaves the safe area: screens.py GAME [FOLDER FOR PICTURES]"""
 import itertools
 import json
 import os
@@ -12,7 +12,7 @@ DEVICES = {
     '16-9': {'screen': [1280, 720], 'safeArea': [0, 0, 1280, 720]},
     '4-3': {'screen': [1024, 768], 'safeArea': [0, 0, 1024, 768]},
     '20-9-cutout': {'screen': [1600, 720], 'safeArea': [88, 20, 1512, 700], 'cutouts': [[0, 480, 88, 200]]}}
-BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton'}
+BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton', 'CurrencyBarElement'}
 GAP = 4  # pixels of clear rim by which the pictures of two buttons may overlap
 
 
@@ -50,6 +50,7 @@ def look(program, name, device, pictures):
         for view, commands, at_least in (
                 ('title', ['settle', 'step 160'], 2),
                 ('room', ['room Living 0', 'call Groups ZDButtonListPopup Show', 'step 90'], 4),
+                ('field', ['room GPS 1', 'step 5'], 6),
                 ('shelf', ['scene ShelfStage', 'step 90', 'room Yard 0', 'call Groups ZDButtonListPopup Show',
                            'call Shelf BottomMenu SwapGroups "AdultMale"', 'step 90'], 11)):
             for command in commands:

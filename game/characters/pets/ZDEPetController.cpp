@@ -64,9 +64,10 @@ void ZDEPetController::OnEnabled() {
 // The socket hooks did not come while the pet was switched off.
 void ZDEPetController::EnterSocketAgain() {
     Ref<ZDSocket> socket = draggableObject->CurrentSocketParent();
-    Ref<ZDSensitiveTargetBase> target = Place().Parent() ? Place().Parent()->Owner().Get<ZDSensitiveTargetBase>() : nullptr;
-    ZDSocketTag tag = draggableObject->CurrentSocketTag() ? *draggableObject->CurrentSocketTag()
-                                                          : ZDSocketTag(socket->socketTag, {});
+    Ref<ZDSensitiveTargetBase> target =
+        Place().Parent() ? Place().Parent()->Owner().Get<ZDSensitiveTargetBase>() : nullptr;
+    ZDSocketTag tag =
+        draggableObject->CurrentSocketTag() ? *draggableObject->CurrentSocketTag() : ZDSocketTag(socket->socketTag, {});
     socket->Remove(draggableObject);
     if (socket->Receive(draggableObject, &tag, false, target, true)) return;
     Become(CharState::Standing);

@@ -38,11 +38,11 @@ public:
     PetBodyType bodyType{};
     PetVisualData visualData;
     PetSocketData socketData;
-    Vec2 mouthOffset{}, hatOffset{};              // on top of the pose data
+    Vec2 mouthOffset{}, hatOffset{};               // on top of the pose data
     Ref<Sprite> sitDirtPattern, standDirtPattern;  // without the second it never gets dirty
-    bool forcedHidden = false;                    // from HideCharacter to ShowCharacter
-    bool editSession = false;                     // its parts stay where a designer puts them
-    Ref<SceneObject> _dirtPatterns;               // none while it is clean; not saved
+    bool forcedHidden = false;                     // from HideCharacter to ShowCharacter
+    bool editSession = false;                      // its parts stay where a designer puts them
+    Ref<SceneObject> _dirtPatterns;                // none while it is clean; not saved
 
     Ref<ZDDraggableObject> DraggableObject();
     void SetDraggableObject(ZDDraggableObject* draggable);
@@ -82,7 +82,7 @@ public:
 
     bool hasShampooPS() const;
     void addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, float resetAfter);
-    void removeShampooPS();                         // the dirt goes with the foam
+    void removeShampooPS();                           // the dirt goes with the foam
     void SortHatAndMask(ZDEHat* hat, ZDEMask* mask);  // a pet has nothing to sort, but dressing ends its bath
     void ForceUpdateSprites();
 

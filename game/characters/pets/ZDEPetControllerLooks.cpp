@@ -77,7 +77,7 @@ void ZDEPetController::SetDirtPatterns() {
         _dirtPatterns = &SceneObject::Create("DirtGO", &visualData.bodyTransform->Owner());
         _dirtPatterns->hideFlags = NotSavedFlags;
         _dirtPatterns->Place().SetPosition(coat->Place().Position());
-        _dirtPatterns->Add<SpriteRenderer>().material = coat->material;
+        _dirtPatterns->Add<SpriteRenderer>().sharedMaterial = coat->sharedMaterial;
         ZDUtilities::QuickSort(&_dirtPatterns->Add<SortingGroup>(),
                                bodyType == PetBodyType::Hamster ? HamsterDirtOrder : DirtOrder);
     }

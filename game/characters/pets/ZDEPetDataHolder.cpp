@@ -38,7 +38,8 @@ Ref<ZDEPetDataHolder> ZDEPetDataHolder::InstanceOrAsset() {
 
 void ZDEPetDataHolder::GetData(ZDEPetController* contr, bool updatePolygonColliders) {
     positionInfos.LoadData(*contr);
-    if (ZDHovering* mouth = contr->socketData.mouth) mouth->SetLocalPosition(mouth->LocalPosition() + contr->mouthOffset);
+    if (ZDHovering* mouth = contr->socketData.mouth)
+        mouth->SetLocalPosition(mouth->LocalPosition() + contr->mouthOffset);
     if (ZDSocket* hat = contr->socketData.hat) hat->SetLocalPosition(hat->LocalPosition() + contr->hatOffset);
     if (updatePolygonColliders) LoadSprites(contr);
 }

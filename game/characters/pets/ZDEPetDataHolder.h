@@ -68,7 +68,8 @@ public:
     Ref<ZDAudioController> PlayPickupSound(ZDEPetController* pc);
     Ref<ZDAudioController> PlaySoundInHand(ZDEPetController* pc);  // loops until the caller stops it
 
-    static void AddSpriteRendererToList(std::vector<Ref<SpriteRenderer>>& list, SpriteRenderer* renderer);  // if it draws
+    static void AddSpriteRendererToList(std::vector<Ref<SpriteRenderer>>& list,
+                                        SpriteRenderer* renderer);  // if it draws
 
 private:
     static void Describe(TypeBuilder<ZDEPetDataHolder>& type);

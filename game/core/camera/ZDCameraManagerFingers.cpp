@@ -47,8 +47,11 @@ void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
 }
 
 void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
-    // An entry from before this press belongs to a lift that nobody saw.
-    if (auto stale = inputsWithObjects.find(fingerId); stale != inputsWithObjects.end()) {
+    // An entry from before this press belongs to a lift that nobody saw. But the interface hears of a press first,
+    // and one of its buttons may have handed the finger something at this very place.
+    auto stale = inputsWithObjects.find(fingerId);
+    if (stale != inputsWithObjects.end() &&
+        !(Fingers::IsOverInterface(fingerId) && stale->second.LastPosition == position)) {
         InputData old = stale->second;
         inputsWithObjects.erase(stale);
         if (old.Input) old.Input->PointerUp(old.LastPosition);

@@ -9,6 +9,7 @@ template <class T> template <class V> void ScriptableValue<T>::DescribeValue(Typ
     type.Field("_value", &V::_value);
     type.Field("_setToDefaultOnEnable", &V::_setToDefaultOnEnable);
     type.Field("_defaultValue", &V::_defaultValue);
+    type.Method("SetValue", &ScriptableValue::Assign);
 }
 
 void ScriptableBoolValue::Describe(TypeBuilder<ScriptableBoolValue>& type) {

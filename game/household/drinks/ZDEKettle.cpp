@@ -2,6 +2,7 @@
 #include <array>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/LayerMask.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Transform.h"

@@ -5,7 +5,7 @@
 #include "game/menus/flying/UISatellite.h"
 #include "game/menus/flying/UISatelliteManager.h"
 
-void CurrencyGiver::Start() {
+void CurrencyGiver::Wake() {
     if (givesForJoys) Joys::OnJoy.Add(this, &CurrencyGiver::GiveForJoy);
 }
 

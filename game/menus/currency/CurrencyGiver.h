@@ -15,7 +15,7 @@ public:
     void Give();
 
 protected:
-    void Start() override;
+    void Wake() override;  // it also listens while the counters are hidden
 
 private:
     void GiveForJoy(Vec2 position);

@@ -49,7 +49,7 @@ void ZDGiftItem::Unlock(int pointerId, Vec3 chosenAt) {
 
     if (type == GiftType::Draggable) {
         SetWorldPosition(PlaceOfGameCamera() + onScreen);
-        ZDCameraManager::Instance()->SetDraggable(pointerId, Owner().Get<ZDDraggableObject>());
+        HandTo(pointerId);
     } else if (type == GiftType::FlyToPositon) {
         GoToGift(RoomTag, WorldPositionX());
         GiftPreview::Fly(Owner(), PlaceOfGameCamera() + onScreen, particleSystemBlueprint);
@@ -57,6 +57,16 @@ void ZDGiftItem::Unlock(int pointerId, Vec3 chosenAt) {
     EnterParentSocket();
     Joys::Celebrate(PlaceOfGameCamera() + onScreen);
     Destroy(this);
+}
+
+// It has nowhere to lie. So it is carried from the first moment, and falls even when the finger lifts at once.
+void ZDGiftItem::HandTo(int pointerId) {
+    Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>();
+    float tapDelay = std::exchange(draggable->tapDelay, 0);
+    ZDCameraManager::Instance()->SetDraggable(pointerId, draggable);
+    draggable->tapDelay = tapDelay;
+    draggable->IgnoreSamePositionCheck();
+    if (!draggable->isMoving) draggable->BeginDrop();
 }
 
 void ZDGiftItem::InstantUnlock() {

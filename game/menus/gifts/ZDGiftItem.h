@@ -29,6 +29,7 @@ public:
     void InstantUnlock();
 
 private:
+    void HandTo(int pointerId);
     void EnterParentSocket();
 
     static void Describe(TypeBuilder<ZDGiftItem>& type);

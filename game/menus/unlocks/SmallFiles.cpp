@@ -49,7 +49,7 @@ void SmallFiles::Delete(const std::string& name) const {
 void SmallFiles::CopyMissingTo(const SmallFiles& other) const {
     Log::Try([&] {
         if (!files || !files->DirectoryExists(directory)) return;
-        for (const std::string& path : files->GetFiles(directory, "*", SearchOption::TopDirectoryOnly))
+        for (const std::string& path : files->GetFiles(directory, "", SearchOption::TopDirectoryOnly))
             if (std::string name = std::filesystem::path(path).filename(); !other.Has(name))
                 other.Write(name, FileInterfaceExtensions::ReadAllBytes(*files, path));
     });

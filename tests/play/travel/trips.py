@@ -185,6 +185,7 @@ def world(root):
             player = Player(root)
             player.go_to_balloon()
             player.demand_party('after the restart')
+    demand(player.do('get FuelCounter/Number Label text'), '10', 'fuel: three at first, and one for each flight')
 
     for place, room in ('Cave', 'GemCave'), ('Stones', 'RuneCircle'):
         player.fly(place)

@@ -12,7 +12,8 @@
 
 void ZDEPetFoodBowl::Start() {
     if (psInst) eatEffect = psInst->ParticleSystem();
-    _currentState = static_cast<int>(std::ranges::count_if(states, [](auto& each) { return each->Owner().IsActive(); }));
+    _currentState =
+        static_cast<int>(std::ranges::count_if(states, [](auto& each) { return each->Owner().IsActive(); }));
     _hasFood = _currentState > 0;
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>())
         draggable->OnDestroyEvent.Add(this, &ZDEPetFoodBowl::HandleDestroy);

@@ -1,4 +1,5 @@
 #include "game/saving/slots/screens/DeleteGamePopup.h"
+#include <functional>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -20,7 +21,7 @@ void DeleteGamePopup::ShowSlot(const SaveSlot& slot) {
 }
 
 Task<bool> DeleteGamePopup::WaitUserAcceptAsync() {
-    AtExit hide([this] { Hide(); });
+    AtExit<std::function<void()>> hide([this] { Hide(); });
     Show();
     co_return co_await AsyncButtonClickListener::WaitEitherAsync(_yesButton, _noButton);
 }

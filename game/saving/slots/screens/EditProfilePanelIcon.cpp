@@ -12,7 +12,7 @@ void EditProfilePanelIcon::Setup(Ref<Sprite> picture, std::string key) {
     _image->sprite = picture;
 }
 
-void EditProfilePanelIcon::SelectState(bool isSelected) { _selectedImage->SetEnabled(isSelected); }
+void EditProfilePanelIcon::SelectState(bool isSelected) { _selectedImage->Owner().SetActive(isSelected); }
 
 void EditProfilePanelIcon::Describe(TypeBuilder<EditProfilePanelIcon>& type) {
     type.Name("Game", "SaveSystem.UI.EditProfilePanelIcon");

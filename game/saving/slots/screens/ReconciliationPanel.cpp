@@ -1,4 +1,5 @@
 #include "game/saving/slots/screens/ReconciliationPanel.h"
+#include <functional>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -7,7 +8,7 @@
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
 
 Task<bool> ReconciliationPanel::ShowAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud) {
-    AtExit hide([this] {
+    AtExit<std::function<void()>> hide([this] {
         if (IsAlive()) Owner().SetActive(false);
     });
     Owner().SetActive(true);

@@ -1,3 +1,4 @@
+#include <functional>
 #include "engine/core/Log.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/saving/folder/AtExit.h"
@@ -30,7 +31,7 @@ void SlotSelectionPanel::CreateNew() {
 
 Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot) {
     if (std::exchange(isOperating, true)) co_return;
-    AtExit done([this] {
+    AtExit<std::function<void()>> done([this] {
         isOperating = false;
         ++operationsEnded;
     });

@@ -1,4 +1,5 @@
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
+#include <functional>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -73,7 +74,7 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
 Task<bool> SyncSaveBehaviour::ShowReconciliationAsync(std::shared_ptr<SaveSlot> local,
                                                       std::shared_ptr<ICloudSaveSlot> cloud) {
     Ref<SceneObject> screen = &Copy(_reconciliationPanel->Owner());
-    AtExit remove([screen] { Destroy(screen); });
+    AtExit<std::function<void()>> remove([screen] { Destroy(screen); });
     co_return co_await screen->Get<ReconciliationPanel>()->ShowAsync(local, cloud);
 }
 

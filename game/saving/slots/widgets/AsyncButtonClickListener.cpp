@@ -1,4 +1,5 @@
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
+#include <functional>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Cancelled.h"
 #include "engine/scene/SceneObject.h"
@@ -7,7 +8,7 @@
 
 Task<> AsyncButtonClickListener::WaitClickAsync(Ref<Button> button, CancelToken token) {
     Ref<AsyncButtonClickListener> listener = &button->Owner().Add<AsyncButtonClickListener>();
-    AtExit remove([listener] { Destroy(listener); });
+    AtExit<std::function<void()>> remove([listener] { Destroy(listener); });
     button->OnClick.Add(listener.Get(), &AsyncButtonClickListener::Click);
     while (!listener || !listener->clicked) {
         if (!listener || token.IsCancelled()) throw Cancelled();

@@ -1,0 +1,212 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include "engine/core/Date.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Fingers.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/Steps.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/values/ScriptableValue.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/kit/Holders.h"
+#include "game/menus/locks/BaseUnlockAds.h"
+#include "game/menus/unlocks/ObjectUniqueTag.h"
+#include "game/menus/unlocks/PersistentUnlockTagsBehaviour.h"
+#include "game/saving/ZDSharing.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
+#include "game/services/ads/system/AdSystem.h"
+#include "game/services/ads/system/AdSystemInitializerAttribute.h"
+#include "tests/game/Heard.h"
+#include "tests/game/services/FakeAd.h"
+
+/// The shipped attic, with a clock and one rewarded ad that the test holds in its hand.
+class AdLocks : public testing::Test {
+protected:
+    static inline Date now;
+    std::string folder = testing::TempDir() + "locks-" + std::to_string(getpid());
+    std::shared_ptr<FakeAd> ad = std::make_shared<FakeAd>();
+    std::vector<AdSystemInitializerAttribute> networks = std::exchange(AdSystemInitializerAttribute::Declared(), {});
+
+    void SetUp() override {
+        now = Date::Of(2030, 5, 1, 12, 0, 0, Date::Kind::Local);
+        Date::TakeFrom([] { return now; });
+        Files::UseRoot(folder, "game");
+        AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles()));
+        Restart();
+    }
+    void TearDown() override {
+        Steps::DestroyEverything();
+        AppFileInterface::SetFileInterface(nullptr);
+        AdSystemInitializerAttribute::Declared() = networks;
+        Date::TakeFrom(nullptr);
+        Files::DeleteFolder(folder);
+    }
+
+    /// Nothing is kept but the files.
+    void Restart() {
+        Steps::DestroyEverything();
+        for (const auto& tag : ObjectUniqueTag::Database().GetObjects()) tag->SetIsUnlocked(false);
+        PersistentUnlockTagsBehaviour::AutoInitialize();
+        Scenes::Load("Home");
+        FrameLoop::Step(10);
+        Assets::Load<ScriptableIntValue>("CurrentDay")->SetValue(7);
+        AdSystem::Instance().InitializeAsync({{std::make_shared<FakeNetwork>(ad), "mock"}}, {});
+        FrameLoop::Step(5);
+        AdSystem::Instance().RefreshState.Raise();
+    }
+
+    static Ref<BaseUnlockAds> LockOf(const std::string& tag) {
+        return ZDUtilities::FindComponent<BaseUnlockAds>([&](auto& lock) { return lock.objectTag->name == tag; });
+    }
+    static bool IsShown(const std::string& tag) { return LockOf(tag)->Place().Scale().x == 1; }
+
+    static void Show(const std::string& tag) {
+        ZDCameraManager::Instance()->GoToRoom("Attic", LockOf(tag)->WorldPositionX() < 540 ? 0 : 1, 0);
+        if (tag == "KitTag") BottomMenu::Instance()->SwapGroups("ChildFemale");
+        FrameLoop::Step(120);
+    }
+    static void Touch(FingerAction action, Vec2 at, int frames) {
+        Fingers::Feed({0, action, at, true});
+        FrameLoop::Step(frames);
+    }
+    static void Tap(Vec2 at) { Touch(FingerAction::Down, at, 3), Touch(FingerAction::Up, at, 3); }
+    void Watch(const std::string& tag, bool toTheEnd) {
+        int before = ad->shows;
+        Tap(LockOf(tag)->WorldPosition()), Tap(LockOf(tag)->WorldPosition());
+        EXPECT_EQ(ad->shows, before + 1) << tag;
+        EXPECT_FALSE(ZDGameManager::Instance()->listenToFocusUnfocus);
+        ad->show.Succeed(toTheEnd);
+        FrameLoop::Step(3);
+        EXPECT_TRUE(ZDGameManager::Instance()->listenToFocusUnfocus);
+    }
+    static bool CanBePickedUp(const std::string& tag) {
+        auto thing = LockOf(tag)->Owner().Above<ZDDraggableObject>();
+        Vec2 at = thing->WorldPosition() + Vec2{-0.35f, 0.25f};
+        if (tag == "KitTag" || tag == "ToyBalloonTag") at = thing->WorldPosition() + Vec2{0, 1.9f};
+        return ZDCameraManager::GetObjectAtPosition(at, ZDCameraManager::Instance()->interactiveLayer).Id() ==
+               thing.Id();
+    }
+    static void Wait(int64_t time) {
+        now = now + time;
+        FrameLoop::Step(601);
+    }
+};
+
+TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
+    struct Case {
+        std::string tag;
+        bool isCarried, afterAd, afterAnHour, afterADay;  // whether it is open
+    };
+    const Case cases[] = {
+        {"ConfettiBoxTag", false, true, false, false}, {"SweeperTag", false, true, false, false},
+        {"PosterTag", false, false, false, false},     {"SpaceSuitTag", true, true, true, true},
+        {"ToyBalloonTag", true, true, true, false},    {"KitTag", true, true, true, false},
+    };
+    Complaints complaints;
+    for (const Case& test : cases) {
+        SCOPED_TRACE(test.tag);
+        Show(test.tag);
+        EXPECT_EQ(LockOf(test.tag)->Owner().Get<SpriteRenderer>()->sprite->name, "ad-lock");
+        Watch(test.tag, false);
+        EXPECT_TRUE(IsShown(test.tag));
+        EXPECT_FALSE(test.isCarried && CanBePickedUp(test.tag));
+        Watch(test.tag, true);
+        EXPECT_EQ(!IsShown(test.tag), test.afterAd);
+        EXPECT_TRUE(!test.isCarried || CanBePickedUp(test.tag));
+    }
+    ZDGameManager::Instance()->ApplicationPause();
+    EXPECT_EQ(complaints.Take(), "");
+    Restart();
+    Wait(Date::Hour);
+    for (const Case& test : cases) EXPECT_EQ(!IsShown(test.tag), test.afterAnHour) << test.tag;
+    Wait(Date::Day);
+    for (const Case& test : cases) {
+        Show(test.tag);
+        EXPECT_EQ(!IsShown(test.tag), test.afterADay) << test.tag;
+        EXPECT_TRUE(!test.isCarried || CanBePickedUp(test.tag) == test.afterADay) << test.tag;
+    }
+}
+
+TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {
+    Show("SpaceSuitTag");
+    AdSystem::Instance().SetActive(ad, false);
+    EXPECT_EQ(LockOf("SpaceSuitTag")->Owner().Get<SpriteRenderer>()->sprite->name, "ad-lock-waiting");
+    Tap(LockOf("SpaceSuitTag")->WorldPosition());
+    EXPECT_EQ(ad->shows, 0);
+    EXPECT_TRUE(CanBePickedUp("ToyBalloonTag"));
+    AdSystem::Instance().SetActive(ad, true);
+    EXPECT_FALSE(CanBePickedUp("ToyBalloonTag"));
+}
+
+TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
+    Show("KitTag");
+    Watch("KitTag", true);
+    auto kit = LockOf("KitTag")->Owner().Above<ZDECharacterController>();
+    auto seat =
+        ZDUtilities::FindComponent<ZDSocket>([](auto& it) { return it.Path().ends_with("Attic/Saved/Armchair/Seat"); });
+    Vec2 head = kit->WorldPosition() + Vec2{0, 1}, overSeat = seat->WorldPosition() + Vec2{0, 1};
+    Touch(FingerAction::Down, head, 20);
+    for (int i = 1; i <= 20; ++i) Touch(FingerAction::Move, head + (overSeat - head) * (static_cast<float>(i) / 20), 2);
+    Touch(FingerAction::Up, overSeat, 60);
+    ASSERT_EQ(Kit::SocketOf(*kit), seat);
+
+    ZDCameraManager::Instance()->GoToRoom("Living", 0, 0);
+    Wait(Date::Day);
+    EXPECT_TRUE(kit->OwnedByMenu());
+    EXPECT_EQ(seat->Count(), 0);
+    Show("KitTag");
+    EXPECT_FALSE(CanBePickedUp("KitTag"));
+}
+
+TEST_F(AdLocks, AnExpiryRespectsWhatAnotherGameHasOpenedForGood) {
+    Ref<ObjectUniqueTag> tag = LockOf("KitTag")->objectTag;
+    std::string shared = Files::AppFiles() + "/UnlockTagsBehaviour/" + tag->GUID();
+    PersistentUnlockTagsBehaviour::Instance()->Unlock(*tag, Date::Hour);
+    EXPECT_EQ(Files::ReadAll(shared).size(), 8u);
+    Files::Replace(shared, Bytes());
+    Wait(Date::Day);
+    EXPECT_TRUE(tag->IsUnlocked());
+    PersistentUnlockTagsBehaviour::Instance()->Unlock(*tag, 0);
+    EXPECT_EQ(Files::ReadAll(shared).size(), 0u) << "for good is never shortened";
+    PersistentUnlockTagsBehaviour::Instance()->Lock(*tag);
+    EXPECT_FALSE(Files::FileExists(shared));
+}
+
+TEST_F(AdLocks, TheHubGetsTheUnlocksThatItLacksAndKeepsItsOwn) {
+    struct Hub : SimpleFileInterface {
+        using SimpleFileInterface::SimpleFileInterface;
+        bool IsHubService() const override { return true; }
+    };
+    Ref<ObjectUniqueTag> lacking = LockOf("KitTag")->objectTag, own = LockOf("PosterTag")->objectTag;
+    for (const auto& tag : {lacking, own}) PersistentUnlockTagsBehaviour::Instance()->Unlock(*tag, Date::Hour);
+    std::string inHub = folder + "/hub/UnlockTagsBehaviour/";
+    Files::CreateFolder(inHub);
+    Files::Replace(inHub + own->GUID(), Bytes());
+    AppFileInterface::SetFileInterface(std::make_shared<Hub>(folder + "/hub"));
+    FrameLoop::Step(2);
+    EXPECT_EQ(Files::ReadAll(inHub + lacking->GUID()).size(), 8u);
+    EXPECT_EQ(Files::ReadAll(inHub + own->GUID()).size(), 0u);
+}
+
+TEST_F(AdLocks, TreasuresThatWereSavedHiddenComeDownOnceTheirTagsAreOpen) {
+    ZDGameManager::Instance()->ApplicationPause();
+    for (const char* tag : {"KiteTag", "MusicBoxTag"})
+        PersistentUnlockTagsBehaviour::Instance()->Unlock(*Assets::Load<ObjectUniqueTag>(tag));
+    Restart();
+    ZDCameraManager::Instance()->GoToRoom("Living", 0.5f, 0);
+    FrameLoop::Step(120);
+    for (auto [name, room] : {std::pair{"Kite", "Living/"}, {"MusicBox", "Attic/"}}) {
+        auto thing = ZDUtilities::FindComponent<ZDDraggableObject>([&](auto& it) { return it.Owner().name == name; });
+        EXPECT_LT(thing->WorldPositionY(), 3) << name;
+        EXPECT_TRUE(thing->Path().starts_with(room)) << thing->Path();
+    }
+}

@@ -1,0 +1,37 @@
+#include "game/characters/ZDECharacterController.h"
+#include "game/saving/slots/savers/ShareablesStateSaver.h"
+#include "tests/game/saving/SiblingGames.h"
+
+/// What a save slot remembers of the dolls. Seats and floors are played in tests/play/slots.
+class DollPlaces : public SiblingGames {
+protected:
+    static constexpr int32_t sam = 1001, noSuchPlace = 7;
+
+    static bool IsSamRecorded() {
+        return std::ranges::any_of(ShareablesStateSaver::GetState().ObjectStates,
+                                   [](const auto& entry) { return entry.ID == sam; });
+    }
+};
+
+TEST_F(DollPlaces, ADollWhosePlaceIsGoneFallsToTheFloorThere) {
+    ShareablesStateSaver::LoadState({{{noSuchPlace, sam, {60, 5}}, {noSuchPlace, 4711, {62, 5}}}});
+    FrameLoop::Step(50);
+    EXPECT_NEAR(X("Sam"), 60, 0.1);
+    EXPECT_LT(The("Sam").Place().WorldPosition().y, 3.5);
+    EXPECT_TRUE(IsIn("Sam", "Hall"));
+}
+
+TEST_F(DollPlaces, AVisitorStaysOnTheShelf) {
+    TravelTo("South");
+    ShareablesStateSaver::LoadState({{{noSuchPlace, sam, {60, 5}}}});
+    FrameLoop::Step(5);
+    EXPECT_TRUE(The("Sam").Get<ZDECharacterController>()->OwnedByMenu());
+    EXPECT_GT(std::abs(X("Sam") - 60), 1);
+    EXPECT_FALSE(IsSamRecorded());
+}
+
+TEST_F(DollPlaces, AHiddenDollIsNotRecorded) {
+    EXPECT_TRUE(IsSamRecorded());
+    The("Sam").Get<ZDECharacterController>()->HideCharacter();
+    EXPECT_FALSE(IsSamRecorded());
+}

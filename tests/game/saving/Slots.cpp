@@ -1,0 +1,284 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/CancelSource.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/Steps.h"
+#include "engine/ui/Button.h"
+#include "game/runtime/texts/TranslationManager.h"
+#include "game/saving/slots/boot/AssignSlotControllersBehaviour.h"
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
+#include "game/saving/slots/cloud/CloudSlotControllerVar.h"
+#include "game/saving/slots/cloud/StringExtensions.h"
+#include "game/saving/slots/local/SaveSlotControllerVar.h"
+#include "game/saving/slots/local/SaveSlotExtensions.h"
+#include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/previews/SlotTimeText.h"
+#include "game/saving/slots/savers/DailyState.h"
+#include "game/saving/slots/sync/SyncSaveBehaviour.h"
+#include "game/saving/slots/widgets/AsyncButtonClickListener.h"
+#include "tests/game/Heard.h"
+
+// The screens and the real server are played in tests/play/slots.
+
+using SaveSystem::ToBytes;
+
+namespace {
+struct SlotInMemory : ICloudSaveSlot {
+    std::string name, tag;
+    Date date;
+    SlotBlocks blocks;
+    bool takesUploads = true;
+
+    const std::string& SlotName() const override { return name; }
+    Date ModificationDate() const override { return date; }
+    const SlotBlocks& Data() const override { return blocks; }
+    const std::string& ChangeTag() const override { return tag; }
+    void Set(const std::string& key, const Bytes& bytes) override { blocks[key] = bytes; }
+    void Delete(const std::string& key) override { blocks.erase(key); }
+    Task<> DeleteSelfAsync() override { co_return; }
+    Task<bool> SaveDataAsync() override {
+        co_await NextFrame();
+        if (!takesUploads) co_return false;
+        tag += "+";
+        date = date + Date::Second;
+        co_return true;
+    }
+};
+
+struct CloudInMemory : ICloudSlotController {
+    std::map<std::string, std::shared_ptr<SlotInMemory>> slots;
+    std::exception_ptr trouble;
+
+    SlotInMemory& Add(const std::string& name) {
+        slots[name] = std::make_shared<SlotInMemory>();
+        slots[name]->name = name;
+        return *slots[name];
+    }
+    Task<CloudSlotList> GetSlotsAsync(CancelToken) override {
+        CloudSlotList list;
+        for (const auto& [name, slot] : slots) list.push_back(slot);
+        co_return list;
+    }
+    Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken) override {
+        Add(name);
+        co_return slots[name];
+    }
+    Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken) override {
+        if (trouble) std::rethrow_exception(trouble);
+        if (!slots.contains(name)) co_return nullptr;
+        co_return slots[name];
+    }
+};
+}
+
+class Slots : public testing::Test {
+protected:
+    using Status = SyncSaveBehaviour::SyncStatus;
+
+    std::string home = testing::TempDir() + "Slots" + std::to_string(getpid());
+    std::shared_ptr<CloudInMemory> cloud = std::make_shared<CloudInMemory>();
+    SaveSlotControllerVar& device = Made<SaveSlotControllerVar>();
+    CloudSlotControllerVar& backEnd = Made<CloudSlotControllerVar>();
+    SyncSaveBehaviour& sync = Made<SyncSaveBehaviour>();
+    Complaints complaints;
+
+    template <class T> static T& Made() { return static_cast<T&>(Assets::Create(TypeOf<T>())); }
+
+    void SetUp() override {
+        Files::UseRoot(home, "game");
+        Restart();
+        backEnd.SetValue(cloud);
+        sync._slotControllerVar = &backEnd;
+    }
+    void TearDown() override {
+        EXPECT_EQ(complaints.Take(), "");
+        Device::Current().network = "local";
+        Steps::DestroyEverything();
+        Files::DeleteFolder(home);
+    }
+
+    SaveSlotController& Restart() {
+        AssignSlotControllersBehaviour::Assign(device);
+        return *device.Value();
+    }
+    std::string FolderOf(const SaveSlot& slot) { return Files::Persistent() + "/LocalSaves/" + slot.SlotId; }
+
+    /// A slot that holds the block "a" and is in step with the cloud's slot "one".
+    std::shared_ptr<SaveSlot> Synced() {
+        cloud->Add("one").blocks["a"] = ToBytes("old");
+        return device.Value()->CreateFrom(*cloud->slots["one"]);
+    }
+    Status Sync(std::shared_ptr<SaveSlot> slot) {
+        Task<Status> task = sync.TrySync(slot);
+        FrameLoop::Step(3);
+        return task.Result();
+    }
+    std::shared_ptr<SaveSlot> Continue() {
+        auto& boot = SceneObject::Create("Boot").Add<ContinueGameBehaviour>();
+        boot._slotVar = &Made<SaveSlotVar>();
+        boot._slotControllerVar = &backEnd;
+        boot._saveSlotController = &device;
+        boot._syncSaveBehaviour = &sync;
+        Task<> task = boot.ContinueGameAsync();
+        FrameLoop::Step(3);
+        task.Result();
+        return boot._slotVar->Value();
+    }
+};
+
+TEST_F(Slots, OnlyADirtyWriteMakesASlotLast) {
+    auto slot = device.Value()->CreateNew();
+    slot->Set("with.dots", ToBytes("x"), false);
+    slot->Set("with.dots", ToBytes("x"), true);
+    EXPECT_FALSE(slot->Delete("missing", true));
+    EXPECT_TRUE(Restart().GetSlots().empty());
+
+    SaveSlotExtensions::SetJson(*slot, "DailyState", DailyState{3, 200});
+    std::shared_ptr<SaveSlot> found;
+    ASSERT_TRUE(Restart().TryGetSlot(slot->SlotId, found));
+    EXPECT_TRUE(found->IsDirty);
+    EXPECT_EQ(found->LastWrite, slot->LastWrite);
+    EXPECT_EQ(found->LoadAll(), (SlotBlocks{{"DailyState", ToBytes(R"({"CurrentDay":3,"CurrentYearDay":200})")},
+                                            {"with.dots", ToBytes("x")}}));
+
+    found->Reset();
+    EXPECT_TRUE(found->LoadAll().empty());
+    EXPECT_FALSE(device.Value()->Delete(slot)) << "it is not the listed object";
+    EXPECT_TRUE(device.Value()->Delete(found));
+    EXPECT_TRUE(Restart().GetSlots().empty());
+}
+
+TEST_F(Slots, ADamagedRecordOrBlockCostsOnlyItself) {
+    for (int i = 0; i < 3; ++i) device.Value()->CreateNew()->Set("DailyState", ToBytes("{\"Curr"), true);
+    Files::Replace(FolderOf(*Restart().GetSlots().front()) + "/SlotData.json", "{\"SlotN");
+    ASSERT_EQ(Restart().GetSlots().size(), 2u);
+    EXPECT_NE(complaints.Take(), "");
+
+    SlotBlocks blocks = device.Value()->GetSlots().front()->LoadAll();
+    EXPECT_EQ(SaveSlotExtensions::ReadOr(blocks, "DailyState", DailyState{0, -1}).CurrentYearDay, -1);
+    EXPECT_NE(complaints.Take(), "");
+}
+
+TEST_F(Slots, AKeyThatIsNoPlainNameStopsADownloadBeforeItWrites) {
+    auto slot = Synced();
+    for (std::string key : {std::string("z/../../x"), home + "/x", std::string("z\\x"), std::string("z\0x", 3)}) {
+        SlotInMemory& copy = *cloud->slots["one"];
+        copy.tag += "+";
+        copy.blocks = {{"a", ToBytes("new")}, {key, ToBytes("evil")}};
+        EXPECT_EQ(Sync(slot), Status::Exception) << key;
+        EXPECT_EQ(slot->LoadAll(), (SlotBlocks{{"a", ToBytes("old")}}));
+        EXPECT_NE(complaints.Take(), "");
+    }
+}
+
+TEST_F(Slots, TheSideThatChangedWins) {
+    struct Case {
+        bool changesHere, changesThere, isDeletedThere;
+        Status status;
+        const char* key;  // of the one block that both hold afterwards
+    };
+    for (Case row :
+         {Case{false, false, false, Status::AlreadySynced, "a"}, Case{true, false, false, Status::Uploaded, "here"},
+          Case{false, true, false, Status::Downloaded, "there"}, Case{false, false, true, Status::Uploaded, "a"}}) {
+        auto slot = Synced();
+        if (row.changesHere) slot->Delete("a", true), slot->Set("here", {}, true);
+        if (row.changesThere) cloud->slots["one"]->blocks = {{"there", {}}}, cloud->slots["one"]->tag = "other";
+        if (row.isDeletedThere) cloud->slots.clear();
+
+        EXPECT_EQ(Sync(slot), row.status) << row.key;
+        const SlotInMemory& copy = *cloud->slots.at("one");
+        EXPECT_EQ(slot->LoadAll(), copy.blocks);
+        EXPECT_TRUE(copy.blocks.size() == 1 && copy.blocks.contains(row.key)) << row.key;
+        EXPECT_EQ(slot->LastSynchronizedChangeTag, copy.tag);
+        EXPECT_FALSE(slot->IsDirty);
+    }
+}
+
+TEST_F(Slots, AFailedSynchronisationLeavesTheSlotDirty) {
+    auto slot = Synced();
+    slot->Set("a", ToBytes("new"), true);
+    auto endsAs = [&](Status status, bool isLogged) {
+        EXPECT_EQ(Sync(slot), status);
+        EXPECT_EQ(!complaints.Take().empty(), isLogged);
+        EXPECT_TRUE(slot->IsDirty);
+    };
+    cloud->slots["one"]->takesUploads = false;
+    endsAs(Status::Exception, true);
+    cloud->trouble = std::make_exception_ptr(NetworkException());
+    endsAs(Status::NoInternet, false);
+    cloud->trouble = std::make_exception_ptr(AuthenticationException());
+    endsAs(Status::NotAuthenticated, false);
+    backEnd.SetValue(nullptr);
+    endsAs(Status::Exception, true);
+    Device::Current().network = "none";
+    endsAs(Status::NoInternet, false);
+}
+
+TEST_F(Slots, OneSynchronisationRunsAtATime) {
+    auto first = device.Value()->CreateNew(), second = device.Value()->CreateNew();
+    sync.TrySync(first);
+    EXPECT_EQ(Sync(second), Status::Uploaded);
+    EXPECT_EQ(first->SyncedSlotName.size(), 32u);
+    EXPECT_FALSE(second->WasSynced());
+}
+
+TEST_F(Slots, TheGameGoesOnWithTheChosenSlotOrElseTheNewest) {
+    for (int day : {1, 9, 5}) cloud->Add("day" + std::to_string(day)).date = Date::Of(2030, 5, day);
+    EXPECT_EQ(Continue()->SyncedSlotName, "day9");
+    ASSERT_EQ(device.Value()->GetSlots().size(), 3u);
+
+    ContinueGameBehaviour::SetPlaying(*device.Value()->GetSlots().front());
+    Restart();
+    auto chosen = Continue();
+    EXPECT_EQ(chosen->SyncedSlotName, "day1");
+
+    device.Value()->Delete(chosen);
+    EXPECT_EQ(Continue()->SyncedSlotName, "day9");
+}
+
+TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {
+    auto& button = SceneObject::Create("Button").Add<Button>();
+    CancelSource source;
+    Task<> clicked = AsyncButtonClickListener::WaitClickAsync(&button, source.Token());
+    button.OnClick.Raise();
+    source.Cancel();
+    EXPECT_TRUE(AsyncButtonClickListener::WaitClickAsync(&button, source.Token()).IsCancelled());
+    FrameLoop::Step(2);
+    EXPECT_TRUE(clicked.IsDone() && !clicked.IsCancelled());
+
+    auto& other = SceneObject::Create("Other").Add<Button>();
+    Task<bool> either = AsyncButtonClickListener::WaitEitherAsync(&button, &other);
+    other.OnClick.Raise();
+    FrameLoop::Step(4);
+    EXPECT_FALSE(either.Result());
+    EXPECT_FALSE(button.Owner().Get<AsyncButtonClickListener>());
+
+    Task<> orphan = AsyncButtonClickListener::WaitClickAsync(&button, {});
+    Destroy(&button.Owner());
+    FrameLoop::Step(2);
+    EXPECT_TRUE(orphan.IsCancelled());
+}
+
+TEST_F(Slots, Base64) {
+    using namespace SaveSystem::StringExtensions;
+    for (auto [text, encoded] :
+         {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foobar", "Zm9vYmFy"}, {"ü:~", "w7w6fg=="}}) {
+        EXPECT_EQ(Base64Encode(text), encoded);
+        EXPECT_EQ(Base64Decode(encoded), text);
+    }
+    EXPECT_ANY_THROW(Base64Decode("Zg*="));
+}
+
+TEST_F(Slots, TimesAreWrittenInThePlayersLanguage) {
+    Date time = Date::Of(2024, 2, 3, 14, 5, 9);
+    TranslationManager::Initializer();
+    TranslationManager::ChangeLanguage("German");
+    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "Februar 03, 2024 14:05");
+    EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "02.03.2024 14:05:09");
+    TranslationManager::ChangeLanguage("English");
+    EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "02/03/2024 14:05:09");
+}

@@ -1,0 +1,327 @@
+#!/usr/bin/env python3
+"""Save slots through the real slot server, with a process for each device: cloud.py GAME STORY [FOLDER FOR PICTURES]
+
+  devices    two devices share slots, and both change the same one
+  troubles   the server is slow, fails and lies
+  logins     no address, a wrong password, a certificate that nobody vouches for
+"""
+import json
+import os
+import pathlib
+import secrets
+import subprocess
+import sys
+import tempfile
+import threading
+
+HERE = pathlib.Path(__file__).resolve().parent
+sys.dont_write_bytecode = True
+sys.path[:0] = [str(HERE.parent), str(HERE.parents[2] / 'tools')]
+import slot_server
+from run import Failed, Game
+
+PASSWORD = secrets.token_hex(8)
+RUNNING = []
+
+
+def demand(found, wanted, what):
+    if found != wanted:
+        raise Failed(f'{what}: {found!r}, not {wanted!r}')
+
+
+class Moody(slot_server.Handler):
+    """Passes each answer through the server's `trouble`."""
+
+    def answer(self):
+        self.server.requests.append(self.path)
+        return self.server.trouble(self.path, super().answer())
+
+    def log_message(self, *_):
+        pass
+
+
+def serve(folder, certificate=None):
+    server = slot_server.Server(folder / 'server', PASSWORD, certificate=certificate, handler=Moody)
+    server.requests, server.trouble, server.handle_error = [], lambda path, answer: answer, lambda *_: None
+    threading.Thread(target=server.serve_forever, daemon=True).start()
+    return server
+
+
+class Device(Game):
+    def __init__(self, root, address, password=PASSWORD):
+        self.root = root
+        root.mkdir(exist_ok=True)
+        os.environ.update(PLAYHOUSE_SLOT_SERVER=address, PLAYHOUSE_SLOT_PASSWORD=password)
+        screen = [] if PICTURES else ['--device', HERE.parent / 'devices' / 'Small.json']
+        super().__init__(PROGRAM, root, ['--stage', 'slots', *screen])
+        RUNNING.append(self.process)
+
+    def do(self, *lines):
+        for line in lines:
+            for step in self.finger(line) if line.split()[0] in ('tap', 'carry') else [line]:
+                answer = self.ask(step)
+                if not answer['ok']:
+                    raise Failed(f'{step}: {answer["error"]}')
+        return answer['result']
+
+    def settle(self):
+        self.do('step 3', 'settle', 'step 3')
+
+    def press(self, button):
+        """A tap by pixels, which needs no room."""
+        x, y, width, height = self.do(f'get {button}')['screen']
+        place = f'{x + width / 2} {y + height / 2}'
+        self.do(f'touch 0 down {place}', 'step 4', f'touch 0 up {place}', 'step 4')
+
+    def wait(self, what, holds):
+        for _ in range(200):
+            if holds():
+                return
+            self.do('step 15')
+        raise Failed(f'waited in vain for {what}')
+
+    def shows(self, path):
+        return any(thing['active'] for thing in self.do(f'find {path}'))
+
+    def text(self, path):
+        return self.do(f'get {path} Label text')
+
+    def picture(self, name):
+        if PICTURES:
+            self.do(f'screenshot {PICTURES}/{name}.png')
+
+    def log_in(self, user='Müller'):
+        self.do('step 60')
+        self.press('SlotLogin/Panel/Name')
+        self.do('type ' + json.dumps('\b' * 20 + user + '\n'), 'step 2')
+        self.picture('login')
+        self.press('Ready')
+        return self
+
+    def reach_title(self):
+        self.wait('the title', lambda: self.shows('SlotButton') and not self.shows('SlotScreen'))
+        self.do('step 160')
+        return self
+
+    def open_slots(self):
+        """The names on the cards, once the cloud's list has come."""
+        self.do('room MainMenu', 'step 5', 'tap SlotButton', 'step 40')
+        self.settle()
+        cards = [thing['path'] for thing in self.do('find Cards/Card') if thing['active'] and thing['path'].endswith('/Name')]
+        return [self.text(card) for card in cards]
+
+    def edit(self, button, name, face):
+        self.do(f'tap {button}', 'step 40', 'tap ProfileEditor/Panel/Name', 'type ' + json.dumps('\b' * 14 + name), f'tap Faces/{face}',
+                'tap Panel/Save')
+        self.settle()
+
+    def collect_gift(self, day):
+        self.do(f'call CurrentDay ScriptableIntValue SetValue {day}')
+
+    def day(self):
+        return self.do('get CurrentDay ScriptableIntValue _value')
+
+    def sync(self):
+        self.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
+        self.settle()
+
+    def x_of(self, doll):
+        return round(self.do('room Living', 'step 10', f'get {doll}')['position'][0])
+
+    def dirty(self):
+        return [json.loads(record.read_text())['IsDirty'] for record in self.root.rglob('SlotData.json')]
+
+    def complains(self, what, *words):
+        lines = [line['text'] for line in self.do('problems')]
+        if len(lines) != len(words) or not all(word in line for word, line in zip(words, lines)):
+            raise Failed(f'{what}: expected a line for each of {words}, got {lines}')
+
+
+def devices(folder):
+    server = serve(folder)
+    tablet = Device(folder / 'tablet', server.address).log_in().reach_title()
+    tablet.open_slots()
+    tablet.edit('Card1/Edit', 'Ida', 'frog')
+    tablet.do('back', 'step 2', 'room Living', 'step 10', 'carry Sam to 110 2.4')
+    tablet.collect_gift(1)
+    tablet.do('step 310')
+    tablet.settle()
+    demand(tablet.dirty(), [False], 'five seconds after a change, the slot is dirty')
+
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    demand((phone.text('SlotButton/Name'), phone.day(), phone.x_of('Stool/Sam')), ('Ida', 1, 110), 'on a new device')
+
+    # The places in the slot are applied once. At later starts the saved rooms count.
+    places = next(phone.root.rglob('ObjectsState.data'))
+    seated = places.read_bytes()
+    phone.do('carry Sam to 100 2.4')
+    phone.quit()
+    places.write_bytes(seated)
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    demand(phone.x_of('Sam'), 100, 'Sam, of whom the slot knows an older place')
+
+    # Both play on. The phone is later, is asked, and takes the cloud's copy over its own saved rooms.
+    phone.do('carry Mia to 106 1.9', 'pause', 'resume', 'step 10')
+    tablet.do('carry Sam to 98 2.4')
+    tablet.collect_gift(5)
+    tablet.sync()
+    phone.collect_gift(2)
+    phone.sync()
+    phone.do('step 40', 'back', 'step 2')
+    demand([phone.text(f'{card}/Days') for card in ('Local', 'Cloud')], ['2/7', '5/7'], 'the two copies')
+    phone.picture('which-copy')
+    phone.do('tap Panel/Cloud')
+    phone.settle()
+    phone.do('step 10')
+    demand((phone.day(), phone.x_of('Sam'), phone.x_of('Mia')), (5, 98, 103), 'after taking the cloud\'s copy')
+
+    # The other way round. The question goes with its scene, is asked again, and the device's copy is kept.
+    phone.collect_gift(6)
+    phone.sync()
+    tablet.collect_gift(7)
+    tablet.sync()
+    tablet.do('step 40', 'scene Home', 'step 10')
+    tablet.wait('the question', lambda: tablet.shows('WhichCopyQuestion'))
+    tablet.do('step 40', 'tap Panel/Local')
+    tablet.settle()
+    phone.quit()
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    demand(phone.day(), 7, 'after a download at the start')
+
+    # A slot made on one device turns up on the other, and goes when it is deleted there.
+    phone.open_slots()
+    phone.edit('NewSlot', 'Tom', 'tiger')
+    phone.reach_title().sync()
+    demand(tablet.open_slots(), ['Ida', 'Tom'], 'the slots on the tablet')
+    tablet.picture('slots')
+    tablet.do('back', 'step 2')
+    phone.open_slots()
+    phone.do('tap Card2/Pick')
+    phone.settle()
+    phone.reach_title().open_slots()
+    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes')
+    phone.settle()
+    demand(tablet.open_slots(), ['Ida'], 'the slots on the tablet after the deletion')
+    tablet.complains('the tablet')
+    phone.complains('the phone')
+
+    stranger = Device(folder / 'stranger', server.address).log_in('../' + slot_server.file_name('Müller')[:8]).reach_title()
+    demand(stranger.open_slots(), ['User'], 'the slots of another family')
+
+
+def troubles(folder):
+    server = serve(folder)
+    honest = server.trouble
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.do('set SlotKeeping SyncLocalChangesBehaviour _syncDelay 1000')
+    device.collect_gift(1)
+    device.sync()
+
+    # While a slow upload is on its way the child plays on, and what it changes meanwhile goes with the next one.
+    answering = threading.Event()
+    server.trouble = lambda path, answer: answer if path != '/api/UploadSlot' or answering.wait(60) else b''
+    device.collect_gift(2)
+    server.requests.clear()
+    device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
+    device.wait('the upload', lambda: '/api/UploadSlot' in server.requests)
+    demand(device.do('tap MainMenu/Play', 'step 20', 'room')['room'], 'Living', 'the room during an upload')
+    device.collect_gift(3)
+    answering.set()
+    device.settle()
+    demand(device.dirty(), [True], 'changed during the upload, the slot is dirty')
+    device.sync()
+    demand(device.dirty(), [False], 'after the next upload, the slot is dirty')
+    device.complains('a slow server')
+
+    def fail(*_):
+        raise slot_server.Refusal(500)
+
+    def hang_up(*_):
+        raise ConnectionAbortedError
+
+    for day, (trouble, words) in enumerate([(fail, 'HTTP 500'), (hang_up, 'Empty reply'), (lambda *_: b'<html>', "server's answer"),
+                                            (lambda *_: {}, 'not about the slot')], 4):
+        server.trouble = trouble
+        device.collect_gift(day)
+        device.sync()
+        device.complains(words, words)
+        demand((device.dirty(), device.day()), ([True], day), f'after "{words}"')
+    server.trouble = honest
+    device.sync()
+
+    # An empty list means that all was deleted elsewhere. A slot with unsent changes stays all the same.
+    device.open_slots()
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().sync()
+    server.trouble = fail
+    device.collect_gift(1)
+    device.open_slots()
+    device.do('tap Card2/Pick')
+    device.settle()
+    device.reach_title().do('problems')
+    server.trouble = lambda path, answer: {'Slots': []} if path == '/api/ListSlots' else answer
+    demand(device.open_slots(), ['User', 'Tom'], 'the slots after an empty list')
+    device.do('back', 'step 2')
+
+    # A slot that the cloud cannot delete stays on the device too.
+    server.trouble = honest
+    device.open_slots()
+    server.trouble = fail
+    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes')
+    device.settle()
+    device.complains('a failed deletion', 'HTTP 500')
+    demand((device.shows('Card2'), device.shows('Busy'), len(device.dirty())), (True, False, 2), 'after a failed deletion')
+    server.trouble = honest
+    device.quit()
+
+    # A key that climbs out of the slot's folder: nothing of that download is written, on an old device or a new one.
+    for path in (folder / 'server').rglob('*.json'):
+        slot = json.loads(path.read_text())
+        path.write_text(json.dumps(slot | {'ChangeTag': 'new', 'Blocks': {'DailyState': 'e30=', '../x': 'e30='}}))
+    for name in 'device', 'new':
+        before = {path: path.read_bytes() for path in folder.rglob('LocalSaves/*/*')}
+        device = Device(folder / name, server.address).log_in()
+        device.wait('the title', lambda: device.shows('SlotButton'))
+        device.complains(f'a bad key on "{name}"', '../x')
+        demand({path: path.read_bytes() for path in folder.rglob('LocalSaves/*/*')}, before, 'the slots after a bad key')
+        device.process.kill()
+    demand(list(folder.rglob('x.data')), [], 'files outside the slots')
+
+
+def logins(folder):
+    server = serve(folder)
+    device = Device(folder / 'alone', '')
+    demand(device.do('step 2') and device.shows('SlotLogin'), False, 'without an address, a login shows')
+    device.reach_title().collect_gift(1)
+    device.sync()
+    demand(device.open_slots(), ['User'], 'the slots without an address')
+    demand([line for line in device.do('log') if 'Syncing' in line['text'] or line['level'] != 'info'], [], 'without an address')
+    device.quit()
+
+    wrong = secrets.token_hex(8)
+    device = Device(folder / 'wrong', server.address, wrong)
+    for name in '', 'two words':
+        device.log_in(name)
+        demand((device.shows('SlotLogin'), server.requests), (True, []), f'after the name "{name}"')
+    device.log_in().reach_title().complains('a wrong password', 'HTTP 401')
+    device.quit()
+    demand(list(folder.glob('server/*')), [], 'the server\'s folder after a wrong password')
+    demand([path for path in folder.rglob('*') if path.is_file() and wrong.encode() in path.read_bytes()], [], 'files with the password')
+
+    certificate = folder / 'own.pem'
+    subprocess.run(['openssl', 'req', '-x509', '-newkey', 'ec', '-pkeyopt', 'ec_paramgen_curve:prime256v1', '-nodes', '-subj', '/CN=127.0.0.1',
+                    '-keyout', certificate, '-out', certificate], check=True, capture_output=True)
+    server = serve(folder, certificate)
+    Device(folder / 'wary', server.address).log_in().reach_title().complains('a self-signed certificate', 'certificate')
+    demand(server.requests, [], 'requests to a server that nobody vouches for')
+
+
+if __name__ == '__main__':
+    PROGRAM, PICTURES = os.path.abspath(sys.argv[1]), sys.argv[3] if len(sys.argv) > 3 else None
+    with tempfile.TemporaryDirectory(prefix='slots-') as place:
+        try:
+            {'devices': devices, 'troubles': troubles, 'logins': logins}[sys.argv[2]](pathlib.Path(place))
+        finally:
+            for process in RUNNING:
+                process.kill()
+                process.wait()
