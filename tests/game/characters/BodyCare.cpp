@@ -62,7 +62,7 @@ struct BodyCare : DressingRoom {
     static bool HasRightFoot(ZDEShoes* shoes) { return shoes->shoesStates.RightRenderer->Place().Scale().x != 0; }
     Ref<ZDDraggableObject> DrinkPotion() {
         Ref<ZDDraggableObject> bottle = Put("FrogPotion", {60, 1});
-        Vec2 finger = HoldAt(*bottle, Mouth() - Vec2{0, 0.5f});
+        Vec2 finger = Use(*bottle, Mouth());
         Step(130);
         Release(finger);
         return bottle;
@@ -213,12 +213,11 @@ TEST_F(BodyCare, OnlyABabyUsesADiaperAndItComesBackClean) {
     Ref<ZDECharacterController> baby = Doll("Otto", 51);
     Release(Use(*diaper, doll->socketData.outfit->WorldPosition()));
     EXPECT_EQ(picture(), "diaper");
-    diaper->DestroyMe();
-    Step(120);
+    Carry(*diaper, {60, 1});
     Release(Use(*diaper, baby->socketData.outfit->WorldPosition()));
     EXPECT_EQ(picture(), "diaper-used");
     EXPECT_EQ(baby->socketData.outfit->Count(), 1);
-    Step(330);
+    Step(480);
     Carry(*diaper, {63, 1});
     EXPECT_EQ(picture(), "diaper");
     EXPECT_NEAR(diaper->WorldPositionX(), 63, 0.1f);
@@ -334,6 +333,6 @@ TEST_F(BodyCare, TheDrinkerIsAFrogForTwoMinutesAndReturnsWhereThatSits) {
 
 TEST_F(BodyCare, AParachuteKeepsThePotionFromWorking) {
     Wear(doll->socketData.accesory, "FoxBag")->Owner().name = "red parachute";
-    DrinkPotion();
+    EXPECT_EQ(DrinkPotion()->Sprites()->MainSprite()->sprite->name, "frog-potion-rest");
     EXPECT_TRUE(doll->Active());
 }
