@@ -107,7 +107,7 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
         bool isCarried, afterAd, afterAnHour, afterADay;  // whether it is open
     };
     const Case cases[] = {
-        {"GoldenBunnyTag", true, true, true, true}, {"PetCrownTag", true, true, true, true},
+        {"GoldenBunnyTag", true, true, true, true},    {"PetCrownTag", true, true, true, true},
         {"ConfettiBoxTag", false, true, false, false}, {"SweeperTag", false, true, false, false},
         {"PosterTag", false, false, false, false},     {"SpaceSuitTag", true, true, true, true},
         {"ToyBalloonTag", true, true, true, false},    {"KitTag", true, true, true, false},
