@@ -217,7 +217,7 @@ TEST_F(BodyCare, OnlyABabyUsesADiaperAndItComesBackClean) {
     Release(Use(*diaper, baby->socketData.outfit->WorldPosition()));
     EXPECT_EQ(picture(), "diaper-used");
     EXPECT_EQ(baby->socketData.outfit->Count(), 1);
-    Step(480);
+    Step(36 * 60);
     Carry(*diaper, {63, 1});
     EXPECT_EQ(picture(), "diaper");
     EXPECT_NEAR(diaper->WorldPositionX(), 63, 0.1f);
