@@ -19,8 +19,8 @@ Vec2 ZDEToothbrush::BrushPoint() {
     ZDSprites& sprites = *Draggable()->Sprites();
     Vec2 tip{sprites.MainSprite()->flipX ? -brushLocation.x : brushLocation.x, brushLocation.y};
     float angle = sprites.LocalRotation() * std::numbers::pi_v<float> / 180;
-    return WorldPosition() + Vec2{tip.x * std::cos(angle) - tip.y * std::sin(angle),
-                                  tip.x * std::sin(angle) + tip.y * std::cos(angle)};
+    return WorldPosition() +
+           Vec2{tip.x * std::cos(angle) - tip.y * std::sin(angle), tip.x * std::sin(angle) + tip.y * std::cos(angle)};
 }
 
 void ZDEToothbrush::Mirror(bool mirrored) { Draggable()->Sprites()->MainSprite()->flipX = mirrored; }

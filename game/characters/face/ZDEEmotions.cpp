@@ -85,9 +85,12 @@ void ZDEEmotions::UpdateFace(int index) {
     if (interior) interior->sprite = emotion.interior;
     if (exterior) exterior->sprite = emotion.exterior;
 
-    auto is = [&](std::string_view kind) { return emotion.interior && Kit::NameContains(emotion.interior->name, kind); };
+    auto is = [&](std::string_view kind) {
+        return emotion.interior && Kit::NameContains(emotion.interior->name, kind);
+    };
     if (Character()) character->visualData.LaughingEyes(is("laugh"));
-    if (eyebrowsRenderer) eyebrowsRenderer->sprite = is("sad") ? sadEyebrow : is("angry") ? angryEyebrow : normalEyebrow;
+    if (eyebrowsRenderer)
+        eyebrowsRenderer->sprite = is("sad") ? sadEyebrow : is("angry") ? angryEyebrow : normalEyebrow;
     Kit::Enable(cry, is("sad"));
     lastEmotion = index;
 }

@@ -39,8 +39,8 @@ public:
     Ref<SpriteRenderer> eyebrowsRenderer;
     Ref<SpriteRenderer> cry;  // the tears
     Ref<SpriteRenderer> noseRenderer;
-    Ref<SpriteRenderer> exterior;  // the lips, which lipstick colours
-    Ref<SpriteRenderer> interior;  // the mouth between them
+    Ref<SpriteRenderer> exterior;                       // the lips, which lipstick colours
+    Ref<SpriteRenderer> interior;                       // the mouth between them
     std::string eyebrowsSpriteSetID, mouthSpriteSetID;  // stored only
     Ref<Sprite> angryEyebrow, normalEyebrow, sadEyebrow;
     float offsetMouths = 0, offsetEyes = 0, offsetTears = 0, offsetEyebrows = 0, offsetNose = 0;

@@ -182,7 +182,8 @@ void ZDELegCast::OnPointerUp(Object*, Vec2) {
 
 void ZDELegCast::StartFadeIn() {
     StopRoutine(fade);
-    if (Owner().IsActiveInHierarchy()) fade = StartRoutine(Previews::Fade(*this, Previews::AllRenderers(Owner()), 1, 8));
+    if (Owner().IsActiveInHierarchy())
+        fade = StartRoutine(Previews::Fade(*this, Previews::AllRenderers(Owner()), 1, 8));
 }
 
 void ZDELegCast::StartFadeOut() {

@@ -60,8 +60,8 @@ private:
     Ref<SpriteRenderer> spriteRenderer;
     Ref<ZDEShoes> shoes;
     Ref<ZDELegCast> preview;
-    Ref<ZDSocket> theSocket;    // of the feet
-    Ref<ZDSocket> openedSocket;  // keeps its shoes for one frame
+    Ref<ZDSocket> theSocket;              // of the feet
+    Ref<ZDSocket> openedSocket;           // keeps its shoes for one frame
     Ref<ZDELegCast> castLeft, castRight;  // the others on the same doll
     RoutineHandle fade;
     bool isPreview = false;

@@ -192,7 +192,8 @@ void ZDEPolyInteractive::DestroyPreview() {
 
 void ZDEPolyInteractive::StartFadeIn() {
     StopRoutines();
-    if (renderer && Owner().IsActiveInHierarchy()) StartRoutine(Previews::Fade(*this, Previews::AllRenderers(*renderer), 1, 2));
+    if (renderer && Owner().IsActiveInHierarchy())
+        StartRoutine(Previews::Fade(*this, Previews::AllRenderers(*renderer), 1, 2));
 }
 
 void ZDEPolyInteractive::StartFadeOut() {

@@ -14,8 +14,8 @@ public:
 
     static inline Event<> OnStickerApplied;
 
-    SensitiveType myTag;       // of the face's socket
-    Vec3 offset{0, 0, 0.1f};   // with `scale` and `rotation`, its place on the right side of the makeup
+    SensitiveType myTag;      // of the face's socket
+    Vec3 offset{0, 0, 0.1f};  // with `scale` and `rotation`, its place on the right side of the makeup
     Vec2 scale{1, 1};
     float rotation = 0;
     State state = State::none;

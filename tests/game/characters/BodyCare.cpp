@@ -77,8 +77,11 @@ TEST_F(BodyCare, TheNameOfTheMouthChoosesEyesBrowsAndTears) {
         int index;
         bool laughs, cries;
         const char* brows;
-    } cases[] = {{1, true, false, "brows-normal"}, {4, false, true, "brows-sad"}, {5, false, false, "brows-angry"},
-                 {7, true, true, "brows-sad"},     {2, false, false, "brows-normal"}};
+    } cases[] = {{1, true, false, "brows-normal"},
+                 {4, false, true, "brows-sad"},
+                 {5, false, false, "brows-angry"},
+                 {7, true, true, "brows-sad"},
+                 {2, false, false, "brows-normal"}};
     ZDEEmotions& wheel = *WheelOf(doll);
     for (const auto& each : cases) {
         wheel.UpdateFace(each.index);
