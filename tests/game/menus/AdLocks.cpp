@@ -90,7 +90,7 @@ protected:
     }
     static bool CanBePickedUp(const std::string& tag) {
         auto thing = LockOf(tag)->Owner().Above<ZDDraggableObject>();
-        Vec2 at = thing->WorldPosition() + Vec2{-0.35f, 0.25f};
+        Vec2 at = thing->WorldPosition() + Vec2{-0.1f, 0.15f};
         if (tag == "KitTag" || tag == "ToyBalloonTag") at = thing->WorldPosition() + Vec2{0, 1.9f};
         return ZDCameraManager::GetObjectAtPosition(at, ZDCameraManager::Instance()->interactiveLayer).Id() ==
                thing.Id();
@@ -107,6 +107,7 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
         bool isCarried, afterAd, afterAnHour, afterADay;  // whether it is open
     };
     const Case cases[] = {
+        {"GoldenBunnyTag", true, true, true, true},    {"PetCrownTag", true, true, true, true},
         {"ConfettiBoxTag", false, true, false, false}, {"SweeperTag", false, true, false, false},
         {"PosterTag", false, false, false, false},     {"SpaceSuitTag", true, true, true, true},
         {"ToyBalloonTag", true, true, true, false},    {"KitTag", true, true, true, false},
