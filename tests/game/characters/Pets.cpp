@@ -195,11 +195,12 @@ TEST_F(Pets, GoToTheShelfOnlyWhenTold) {
     menu.ShowMenu();
     Step(90);
 
-    HoldAt(*dog->DraggableObject(), {54, -2});
-    EXPECT_TRUE(dog->IsReadyToGoInMenu());
-    MoveTo(*dog->DraggableObject(), {54, 1});
-    EXPECT_FALSE(dog->IsReadyToGoInMenu());
-    Touch(FingerAction::Up, MoveTo(*dog->DraggableObject(), {54, -2}));
+    for (auto [height, keepsAGap] : {std::pair{-2.f, true}, {1.f, false}}) {
+        dog->SetWorldPositionY(height);
+        dog->CheckMenu();
+        EXPECT_EQ(dog->IsReadyToGoInMenu(), keepsAGap) << height;
+    }
+    Touch(FingerAction::Up, HoldAt(*dog->DraggableObject(), {54, -2}));
     Step(60);
     EXPECT_FALSE(dog->IsReadyToGoInMenu() || dog->IsInMenu());
     EXPECT_GE(dog->WorldPositionY(), -0.05f);
@@ -301,15 +302,20 @@ TEST_F(Pets, APreviewLeavesNothingBehindHoweverItEnds) {
     }
 }
 
-TEST_F(Pets, AreDressedByOneFingerWhileAnotherHoldsThem) {
-    Ref<ZDEPetController> dog = Pet("PetDog", 58);
-    Ref<ZDDraggableObject> hat = Put("PetCap", {62, 1});
-    Vec2 first = HoldAt(*dog->DraggableObject(), {54, 3});
-    Touch(FingerAction::Up, HoldAt(*hat, dog->socketData.hat->WorldPosition(), 1), 1);
+TEST_F(Pets, GetOneHatWhenTwoFingersBringOneEach) {
+    Ref<ZDEPetController> dog = Pet("PetDog");
+    ZDSocket& head = *dog->socketData.hat;
+    Ref<ZDDraggableObject> cap = Put("PetCap", {62, 1}), crown = Put("PetCrown", {60, 1});
+    Vec2 first = HoldAt(*cap, head.WorldPosition()), second = HoldAt(*crown, head.WorldPosition(), 1);
+    EXPECT_LE(PreviewCount(), 1);
     Touch(FingerAction::Up, first);
+    Step(20);
+    Touch(FingerAction::Up, second, 1);
     Step(60);
-    EXPECT_EQ(dog->socketData.hat->FirstChild(), hat);
-    EXPECT_NEAR(hat->Place().WorldScale().x, 1, 0.001f);
+    EXPECT_EQ(head.Count(), 1);
+    EXPECT_EQ(LookOf(*cap) + LookOf(*crown), "FoldedLarge");
+    EXPECT_EQ(Alpha(*cap) + Alpha(*crown), 2);
+    EXPECT_EQ(PreviewCount(), 0);
 }
 
 TEST_F(Pets, TheMannequinShowsItsKindAndDropsTheOutfitThatIsReplaced) {
@@ -328,12 +334,13 @@ TEST_F(Pets, TheMannequinShowsItsKindAndDropsTheOutfitThatIsReplaced) {
 TEST_F(Pets, FoodPoursAsManyPortionsAsItHasAndComesBackFull) {
     Ref<ZDEPetFoodBowl> bowl = Put<ZDEPetFoodBowl>("PetFoodBowl", {55, 1});
     Ref<ZDEPetFood> bag = Put<ZDEPetFood>("PetFood", {62, 1}, [](SceneObject& it) { it.Get<ZDEPetFood>()->states.pop_back(); });
-    Touch(FingerAction::Up, HoldAt(*bag->Draggable(), {55, 1.5f}));
+    HoldAt(*bag->Draggable(), {55, 1.5f});
+    EXPECT_GT(bag->Draggable()->Sprites()->LocalRotation(), 20);
+    Touch(FingerAction::Up, MoveTo(*bag->Draggable(), {58, 1}));
     Step(90);
-    EXPECT_EQ(ActiveOf(*bowl), 0) << "let go before it had tilted";
+    EXPECT_EQ(ActiveOf(*bowl), 0) << "taken away before it had tilted";
     EXPECT_EQ(bag->Draggable()->Sprites()->LocalRotation(), 0);
 
-    Carry(*bag->Draggable(), {58, 1});
     HoldAt(*bag->Draggable(), {55, 1.5f});
     Step(150);
     EXPECT_EQ(ActiveOf(*bowl), 2);
@@ -355,8 +362,8 @@ TEST_F(Pets, EatPortionByPortionAlsoFromABowlThatWasThrownAway) {
     Ref<ZDEPetController> dog = Pet("PetDog");
     Ref<ZDEPetFoodBowl> bowl = Put<ZDEPetFoodBowl>("PetFoodBowl", {62, 1});
     bowl->addFood(nullptr);
-    bowl->DestroyMe();
-    Step(120);
+    bowl->Draggable()->DestroyMe();
+    Step(360);
     EXPECT_EQ(ActiveOf(*bowl), 0);
     for (int portion = 0; portion < 2; ++portion) bowl->addFood(nullptr);
 
