@@ -363,7 +363,7 @@ TEST_F(Pets, EatPortionByPortionAlsoFromABowlThatWasThrownAway) {
     Ref<ZDEPetFoodBowl> bowl = Put<ZDEPetFoodBowl>("PetFoodBowl", {62, 1});
     bowl->addFood(nullptr);
     bowl->Draggable()->DestroyMe();
-    Step(360);
+    Step(31 * 60);  // until the pool brings it back
     EXPECT_EQ(ActiveOf(*bowl), 0);
     for (int portion = 0; portion < 2; ++portion) bowl->addFood(nullptr);
 
