@@ -16,6 +16,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/objects/IInput.h"
+#include "game/core/objects/PhysicsLayer.h"
 
 using namespace engine;
 
@@ -48,7 +49,8 @@ static Rect VisibleBox(const SceneObject& object) {
         if (DrawOrder::NumberOf(*renderer) < 0) continue;
         Ref<Canvas> canvas = Canvas::Root(renderer->Owner());
         bool isOverlay = canvas && canvas->place == CanvasPlace::Screen;  // there the world is the screen
-        if (!isOverlay && (!renderer->IsVisible() || !camera->Shows(*renderer))) continue;
+        bool isOnTop = renderer->Owner().Layer() == PhysicsLayer::OnTop;  // a second camera with the same view draws it
+        if (!isOverlay && (!renderer->IsVisible() || !(isOnTop || camera->Shows(*renderer)))) continue;
         Box box = renderer->WorldBounds();
         if (isOverlay) include(box.Min(), box.Max());
         else include(camera->WorldToScreen(box.Min()), camera->WorldToScreen(box.Max()));

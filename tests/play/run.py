@@ -85,6 +85,8 @@ class Game:
 
 
 def part(value, path):
+    if path.startswith('*.'):  # that part of every entry
+        return [part(each, path[2:]) for each in value]
     for name in path.split('.') if path != '.' else []:
         try:
             value = value[int(name)] if isinstance(value, list) else value[name]

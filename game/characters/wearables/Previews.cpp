@@ -2,6 +2,7 @@
 #include <utility>
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/CharacterTypes.h"
 #include "game/core/identifiers/ZDIdentifier.h"
@@ -10,6 +11,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Maths.h"
 #include "game/saving/ZDShareItem.h"
 
 namespace Previews {
@@ -71,6 +73,18 @@ Renderers AllRenderers(const SceneObject& object) {
     Renderers all;
     object.AllBelow(all, Inactive::Include);
     return all;
+}
+
+Routine Fade(Component&, Renderers renderers, float alpha, float perSecond) {
+    for (bool arrived = renderers.empty(); !arrived;) {
+        arrived = true;
+        for (const Ref<SpriteRenderer>& renderer : renderers) {
+            if (!renderer) continue;
+            renderer->color.a = Kit::MoveTowards(renderer->color.a, alpha, perSecond * Clock::FrameTime);
+            arrived = arrived && renderer->color.a == alpha;
+        }
+        co_await NextFrame();
+    }
 }
 
 }

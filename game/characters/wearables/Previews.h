@@ -24,5 +24,6 @@ Renderers HideOccupant(const ZDSocket& socket);
 bool OccupantHasLeft(const Renderers& hidden);  // another finger took it, or its wearer dropped it
 void Show(Renderers& hidden);                   // and forgets them
 
-Renderers AllRenderers(const SceneObject& object);  // inactive ones too
+Renderers AllRenderers(const SceneObject& object);                                  // inactive ones too
+Routine Fade(Component& owner, Renderers renderers, float alpha, float perSecond);  // each from the alpha it has
 }

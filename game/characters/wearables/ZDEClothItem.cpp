@@ -1,5 +1,4 @@
 #include "game/characters/wearables/ZDEClothItem.h"
-#include <algorithm>
 #include "engine/core/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -184,19 +183,7 @@ void ZDEClothItem::StartFadeIn() {
 Routine ZDEClothItem::YFadeOut() { return FadeTo(Previews::HeldAlpha); }
 Routine ZDEClothItem::YFadeIn() { return FadeTo(1); }
 
-Routine ZDEClothItem::FadeTo(float alpha) {
-    constexpr float step = 8 * Clock::FrameTime;
-    Previews::Renderers renderers = Previews::AllRenderers(Owner());
-    for (bool arrived = renderers.empty(); !arrived;) {
-        arrived = true;
-        for (const Ref<SpriteRenderer>& renderer : renderers) {
-            if (!renderer) continue;
-            renderer->color.a = std::clamp(alpha, renderer->color.a - step, renderer->color.a + step);
-            arrived = arrived && renderer->color.a == alpha;
-        }
-        co_await NextFrame();
-    }
-}
+Routine ZDEClothItem::FadeTo(float alpha) { return Previews::Fade(*this, Previews::AllRenderers(Owner()), alpha, 8); }
 
 void ZDEClothItem::SetFullOpaque() {
     for (const Ref<SpriteRenderer>& renderer : Previews::AllRenderers(Owner())) renderer->color.a = 1;

@@ -23,6 +23,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/saving/SaveFolderNameBehaviour.h"
+#include "game/saving/ZDShareItem.h"
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
@@ -68,6 +69,9 @@ protected:
         SceneObject& holder = SceneObject::Create("Asleep");
         holder.SetActive(false);
         SceneObject& object = Copy(*Assets::Load<SceneObject>(blueprint), Vec3{at, 0}, {}, &holder);
+        if (Ref<ZDShareItem> item = object.Get<ZDShareItem>())  // only a scene gives its things a home
+            item->shareInformations.originGame = item->shareInformations.currentGame =
+                SaveFolderNameBehaviour::SaveFolderName;
         if (fill) fill(object);
         object.Place().SetParent(nullptr);
         DestroyNow(&holder);

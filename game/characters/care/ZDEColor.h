@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Color.h"
+#include "game/core/objects/ZDInteractive.h"
+#include "game/core/sockets/ZDHoverTag.h"
+
+/// A lipstick or a hair dye: colours the doll whose hover region it enters.
+class ZDEColor : public ZDInteractive {
+public:
+    enum class Component : int32_t { Lipstick, Hair };
+
+    Component component = Component::Lipstick;
+    Vec2 HitPoint{};  // stored only
+    Color color;
+    ZDHoverTag socket;
+    Ref<AudioClip> sound;
+
+protected:
+    void OnOverHoverEnter(Object* sender, ZDHovering* hover) override;
+
+private:
+    static void Describe(TypeBuilder<ZDEColor>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/core/objects/ZDInteractive.h"
+#include "game/core/sockets/SensitiveType.h"
+
+class ZDEFadeObject;
+class ZDPhysics;
+
+/// Let go after it was over a baby, it looks used and fades away. It is clean again in saves and when it comes back.
+class ZDEDiaper : public ZDInteractive {
+public:
+    DefaultSocketTags mySocketTag = DefaultSocketTags::CharOutfit;  // the baby's hands count too
+    Ref<SpriteRenderer> mySpriteRenderer;                           // none: the first one below
+    Ref<Sprite> usedSprite;
+    bool disableScriptAfterUse = true;
+
+    void SetDestroyHandler();
+    void UpdateSprite(Sprite* sprite);
+    void Draggable_OnDestroyEvent(Object* sender);
+    void BeforeSaveHandler();
+
+protected:
+    void Wake() override;
+    void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnOverSocketEnter(Object* sender, ZDSocket* socket) override;
+
+private:
+    Ref<ZDPhysics> physics;
+    Ref<ZDSocket> currentSocket;  // the last one it was over, however long ago
+    Ref<ZDEFadeObject> fadeObject;
+    Ref<Sprite> defaultSprite;
+
+    static void Describe(TypeBuilder<ZDEDiaper>& type);
+    friend TypeAccess;
+};

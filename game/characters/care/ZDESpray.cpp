@@ -1,0 +1,35 @@
+#include "game/characters/care/ZDESpray.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/kit/Effects.h"
+
+void ZDESpray::Start() {
+    if (!Fill(draggable)) return;
+    draggable->OnOverHoverHold.Add(this, &ZDESpray::HandleHoverHold);
+    draggable->OnOverHoverExit.Add(this, &ZDESpray::HandleHoverExit);
+    draggable->OnPointerUp.Add(this, &ZDESpray::HandlePointerUp);
+}
+
+void ZDESpray::HandleHoverHold(Object*, ZDHovering* hover) {
+    if (wasStarted || !hover->hoverTag.IsEqual(DefaultHoverTags::CharMouth)) return;
+    wasStarted = true;
+    Kit::PlayEffect(particle);
+    ac.Loop(*this, spraySound);
+}
+
+void ZDESpray::StopSpraying() {
+    Kit::StopEffect(particle);
+    ac.Stop();
+    wasStarted = false;
+}
+
+void ZDESpray::Describe(TypeBuilder<ZDESpray>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDESpray");
+    type.Base<ZDBehaviour>();
+    type.Field("spraySound", &ZDESpray::spraySound);
+    type.Field("particle", &ZDESpray::particle);
+}
+template struct Registered<ZDESpray>;
