@@ -86,7 +86,8 @@ void ZDEPetWearable::UpdateLook(bool doPhysics) {
 void ZDEPetWearable::LeaveFaceFree() {
     Ref<BoxCollider> pick = As<BoxCollider>(draggable->Physics()->DraggableCollider());
     if (!pick || !pet->socketData.mouth) return;
-    float top = pick->Offset().y + pick->Size().y / 2, mouth = pet->socketData.mouth->WorldPositionY() - WorldPositionY();
+    float top = pick->Offset().y + pick->Size().y / 2,
+          mouth = pet->socketData.mouth->WorldPositionY() - WorldPositionY();
     float hidden = std::clamp(top - mouth, 0.f, pick->Size().y / 2);
     pick->SetSize(pick->Size() - Vec2{0, hidden});
     pick->SetOffset(pick->Offset() - Vec2{0, hidden / 2});

@@ -30,7 +30,8 @@ protected:
         return names;
     }
     template <class T> static int ActiveOf(const T& food) {
-        return static_cast<int>(std::ranges::count_if(food.states, [](auto& each) { return each->Owner().IsActive(); }));
+        return static_cast<int>(
+            std::ranges::count_if(food.states, [](auto& each) { return each->Owner().IsActive(); }));
     }
 };
 
@@ -43,8 +44,9 @@ TEST_F(Pets, TakeThePostureOfWhatTheyArePutInto) {
     Ref<ZDEPetController> dog = Pet("PetDog");
     ZDDraggableObject& body = *dog->DraggableObject();
     auto top = [&] { return body.Physics()->DraggableCollider()->Bounds().Max().y - body.WorldPositionY(); };
-    for (Case each : {Case{"Default\\CharSitArea", Sitting, Sitting}, Case{"Pets\\PetSit_Dog", Sitting, Sitting},
-                      Case{"Default\\CharSleepAreaRight", Standing, Sleeping}, Case{"Pets\\PetSit_Cat", Standing, Standing}}) {
+    for (Case each :
+         {Case{"Default\\CharSitArea", Sitting, Sitting}, Case{"Pets\\PetSit_Dog", Sitting, Sitting},
+          Case{"Default\\CharSleepAreaRight", Standing, Sleeping}, Case{"Pets\\PetSit_Cat", Standing, Standing}}) {
         SCOPED_TRACE(each.socket);
         Ref<ZDSocket> seat = Seat(each.socket);
         HoldAt(body, {60, 3});
@@ -153,7 +155,8 @@ TEST_F(Pets, FoamEndsWithItsBubblesAndTakesTheDirtAlong) {
     dog->removeShampooPS();
     EXPECT_TRUE(dog->_dirtPatterns) << "without foam nothing is washed";
 
-    for (int helping = 0; helping < 2; ++helping) dog->addShampoo(Assets::Load<SceneObject>("PetFoam"), TestClip("foam"), 30);
+    for (int helping = 0; helping < 2; ++helping)
+        dog->addShampoo(Assets::Load<SceneObject>("PetFoam"), TestClip("foam"), 30);
     Step(350);
     EXPECT_TRUE(dog->hasShampooPS());
     EXPECT_EQ(VoicesOf("foam"), 1);
@@ -167,7 +170,8 @@ TEST_F(Pets, AreDyedLayerByLayer) {
     Ref<ZDEPetController> dog = Pet("PetDog");
     Heard dyed(dog->OnChangeColor);
     const std::vector<Color>& palette = ZDEPetDataHolder::Instance()->colorPalette;
-    for (auto [layer, colour] : {std::pair{-1, 0}, {0, -1}, {0, static_cast<int>(palette.size())}}) dog->Dye(layer, colour);
+    for (auto [layer, colour] : {std::pair{-1, 0}, {0, -1}, {0, static_cast<int>(palette.size())}})
+        dog->Dye(layer, colour);
     EXPECT_EQ(dyed.count, 0);
 
     dog->Dye(1, 4);
@@ -235,7 +239,8 @@ TEST_F(Pets, WearTheLookOfTheirKindAndPosture) {
     EXPECT_EQ(LookOf(*coat), "Folded");
     EXPECT_TRUE(coat->Physics()->DraggableCollider()->IsEnabled());
 
-    std::erase_if(coat->Owner().Get<ZDEPetWearable>()->worn, [](auto& look) { return look.petType == PetBodyType::Sloth; });
+    std::erase_if(coat->Owner().Get<ZDEPetWearable>()->worn,
+                  [](auto& look) { return look.petType == PetBodyType::Sloth; });
     Step(60);
     Carry(*coat, sloth->socketData.outfit->WorldPosition());
     EXPECT_EQ(sloth->socketData.outfit->Count(), 0) << "it has no look for a sloth";
@@ -261,9 +266,12 @@ TEST_F(Pets, LetGoOfEachThingTheyWearAndCanStillBePickedUp) {
 }
 
 TEST_F(Pets, APreviewLeavesNothingBehindHoweverItEnds) {
-    using Ending = std::function<void(ZDEPetController&, ZDDraggableObject& held, ZDDraggableObject& old)>;
+    using Ending = std::function<void(ZDEPetController&, ZDDraggableObject & held, ZDDraggableObject & old)>;
     const std::vector<std::pair<const char*, Ending>> endings{
-        {"carried on", [](auto&, auto& held, auto&) { MoveTo(held, {62, 5}); }},
+        {"carried on",
+         [](auto&, auto& held, auto&) {
+             MoveTo(held, {62, 5});
+         }},
         {"wearer destroyed", [](auto& pet, auto&, auto&) { Destroy(&pet.Owner()); }},
         {"wearer hidden", [](auto& pet, auto&, auto&) { pet.HideCharacter(); }},
         {"held thing destroyed", [](auto&, auto& held, auto&) { Destroy(&held.Owner()); }},
@@ -272,8 +280,7 @@ TEST_F(Pets, APreviewLeavesNothingBehindHoweverItEnds) {
              Press(pet.WorldPosition() + Vec2{-0.6f, 0.8f}, 1);
              MoveTo(*pet.DraggableObject(), {51, 4}, 1);
          }},
-        {"the old one is taken off",
-         [](auto& pet, auto& held, auto& old) {
+        {"the old one is taken off", [](auto& pet, auto& held, auto& old) {
              pet.socketData.neck->Discard(&old);
              Step(20);
              EXPECT_EQ(Alpha(old), 1);
@@ -291,8 +298,7 @@ TEST_F(Pets, APreviewLeavesNothingBehindHoweverItEnds) {
         end(*dog, *held, *old);
         Step(20);
         EXPECT_EQ(PreviewCount(), 0);
-        for (const Ref<ZDDraggableObject>& thing : {old, held})
-            EXPECT_EQ(thing ? Alpha(*thing) : 1, 1);
+        for (const Ref<ZDDraggableObject>& thing : {old, held}) EXPECT_EQ(thing ? Alpha(*thing) : 1, 1);
         EXPECT_EQ(held ? LookOf(*held) : "Folded", "Folded");
         Fingers::CancelAll();
         Step(2);
@@ -333,7 +339,8 @@ TEST_F(Pets, TheMannequinShowsItsKindAndDropsTheOutfitThatIsReplaced) {
 
 TEST_F(Pets, FoodPoursAsManyPortionsAsItHasAndComesBackFull) {
     Ref<ZDEPetFoodBowl> bowl = Put<ZDEPetFoodBowl>("PetFoodBowl", {55, 1});
-    Ref<ZDEPetFood> bag = Put<ZDEPetFood>("PetFood", {62, 1}, [](SceneObject& it) { it.Get<ZDEPetFood>()->states.pop_back(); });
+    Ref<ZDEPetFood> bag =
+        Put<ZDEPetFood>("PetFood", {62, 1}, [](SceneObject& it) { it.Get<ZDEPetFood>()->states.pop_back(); });
     HoldAt(*bag->Draggable(), {55, 1.5f});
     EXPECT_GT(bag->Draggable()->Sprites()->LocalRotation(), 20);
     Touch(FingerAction::Up, MoveTo(*bag->Draggable(), {58, 1}));
