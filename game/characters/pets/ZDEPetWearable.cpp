@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -10,6 +11,7 @@
 #include "game/characters/pets/ZDEPetMannequin.h"
 #include "game/characters/wearables/Previews.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Holders.h"
@@ -77,6 +79,18 @@ void ZDEPetWearable::UpdateLook(bool doPhysics) {
     bool isTouchable = look ? static_cast<bool>(look->Below<SpriteRenderer>(Inactive::Include)) : !pet;
     draggable->Physics()->DraggableCollider()->SetEnabled(isTouchable && !Previews::IsPreview(Owner()));
     RefitColliders();
+    if (pet && look && Kit::SocketOf(*this) == pet->socketData.outfit) LeaveFaceFree();
+}
+
+// An outfit goes on behind the head, and would come off in the finger that takes the pet by its face.
+void ZDEPetWearable::LeaveFaceFree() {
+    Ref<BoxCollider> pick = As<BoxCollider>(draggable->Physics()->DraggableCollider());
+    if (!pick || !pet->socketData.mouth) return;
+    float top = pick->Offset().y + pick->Size().y / 2,
+          mouth = pet->socketData.mouth->WorldPositionY() - WorldPositionY();
+    float hidden = std::clamp(top - mouth, 0.f, pick->Size().y / 2);
+    pick->SetSize(pick->Size() - Vec2{0, hidden});
+    pick->SetOffset(pick->Offset() - Vec2{0, hidden / 2});
 }
 
 void ZDEPetWearable::UpdateLookToFolded() {
@@ -113,7 +127,7 @@ void ZDEPetWearable::WearIn(ZDSocket& socket) {
         socket.SortingGroup().SetEnabled(false);
         draggable->SortingGroup().SetEnabled(false);
     }
-    Place().SetScale({1, 1, 1});  // another finger may hold the pet, lifted and mirrored
+    Place().SetScale({1, 1, 1});  // it kept its size in the world, but the pet may be lifted or mirrored
     UpdateLook(true);
 }
 

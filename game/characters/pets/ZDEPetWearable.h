@@ -65,6 +65,7 @@ private:
     Ref<SceneObject> CurrentLook() const;
     void ShowOnly(const SceneObject* look);
     void RefitColliders();
+    void LeaveFaceFree();
     Routine YFadeIn();
     Routine YFadeOut();
 

@@ -11,13 +11,14 @@
 #include "game/kit/Lists.h"
 
 void ZDEPetFoodBowl::Start() {
-    if (psInst) eatEffect = psInst->ParticleSystem();
     _currentState =
         static_cast<int>(std::ranges::count_if(states, [](auto& each) { return each->Owner().IsActive(); }));
     _hasFood = _currentState > 0;
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>())
         draggable->OnDestroyEvent.Add(this, &ZDEPetFoodBowl::HandleDestroy);
 }
+
+Ref<ParticleSystem> ZDEPetFoodBowl::Crumbs() const { return psInst ? psInst->ParticleSystem() : eatEffect; }
 
 bool ZDEPetFoodBowl::isFull() const { return _currentState >= Kit::Count(states); }
 
@@ -52,14 +53,14 @@ void ZDEPetFoodBowl::removeFood() {
     if (!_hasFood) return;
     Kit::At(states, --_currentState)->Owner().SetActive(false);
     PlayEatSound();
-    if (eatEffect) eatEffect->Play();
+    if (Crumbs()) Crumbs()->Play();
 }
 
 void ZDEPetFoodBowl::OnOverHoverExit(Object*, ZDHovering*) { StopEating(); }
 
 void ZDEPetFoodBowl::StopEating() {
     CancelCalls("removeFood");
-    if (eatEffect) eatEffect->Stop();
+    if (Crumbs()) Crumbs()->Stop();
     StopEatSound();
     canEat = true;
 }

@@ -12,7 +12,7 @@ public:
     std::vector<Ref<SpriteRenderer>> states;  // the portions from the bottom up; the active ones are in the bowl
     float eatDelay = 1.5f;                    // for each portion
     Ref<AudioClip> eatSound, pourSound;
-    Ref<ParticleSystem> eatEffect;  // that of `psInst`, if there is one
+    Ref<ParticleSystem> eatEffect;  // for a bowl without `psInst`, which no save may hold
     Ref<ZDEInstantiateParticleSystem> psInst;
     SensitiveType mouthSocket;
 
@@ -39,6 +39,7 @@ private:
     bool canEat = true;     // no bite is on its way
     bool _hasFood = false;
 
+    Ref<ParticleSystem> Crumbs() const;
     void StopEating();
     void HandleDestroy(Object* sender);
 

@@ -5,7 +5,7 @@
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 
 void ZDEPetWaterBowl::Start() {
-    if (drinkPSInstantiator && drinkPSInstantiator->ParticleSystem()) drinkPS = drinkPSInstantiator->ParticleSystem();
+    if (drinkPSInstantiator) drinkPS = drinkPSInstantiator->ParticleSystem();
     LiquidSetup();
 }
 
@@ -49,7 +49,6 @@ void ZDEPetWaterBowl::Describe(TypeBuilder<ZDEPetWaterBowl>& type) {
     using Self = ZDEPetWaterBowl;
     type.Name("Game", "Zandrel.Extensions.ZDEPetWaterBowl");
     type.Base<ZDEBottle>();
-    type.Field("drinkPS", &Self::drinkPS);
     type.Field("drinkPSInstantiator", &Self::drinkPSInstantiator);
     type.Method("StartParticles", &Self::StartParticles);
     type.Method("StopParticles", &Self::StopParticles);

@@ -5,7 +5,6 @@
 /// is let go empty.
 class ZDEPetWaterBowl : public ZDEBottle {
 public:
-    Ref<ParticleSystem> drinkPS;  // that of `drinkPSInstantiator`, if there is one
     Ref<ZDEInstantiateParticleSystem> drinkPSInstantiator;
 
     void Drink() override;
@@ -19,6 +18,7 @@ protected:
     void OnOverHoverExit(Object* sender, ZDHovering* hover) override;
 
 private:
+    Ref<ParticleSystem> drinkPS;
     bool isFilling = false;
 
     Routine refill();
