@@ -89,9 +89,7 @@ void ZDEForwardDraggableEvents::OnGroundPlaced(Object*, Collider* surface) {
     Forward(ZDDraggableObject::SimulateOnGroundPlaced, surface);
 }
 
-void ZDEForwardDraggableEvents::OnAir(Object*) {
-    Forward(ZDDraggableObject::SimulateOnAir);
-}
+void ZDEForwardDraggableEvents::OnAir(Object*) { Forward(ZDDraggableObject::SimulateOnAir); }
 
 void ZDEForwardDraggableEvents::Describe(TypeBuilder<ZDEForwardDraggableEvents>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEForwardDraggableEvents");
