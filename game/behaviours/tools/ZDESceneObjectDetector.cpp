@@ -50,7 +50,7 @@ bool ZDESceneObjectDetector::IsTarget(const SceneObject& object) const {
 
 void ZDESceneObjectDetector::ShowState() {
     if (_mainSpriteRenderer && !states.empty())
-        _mainSpriteRenderer->SetSprite(Kit::At(states, Kit::Limited(state, Kit::Count(states))));
+        _mainSpriteRenderer->sprite = Kit::At(states, Kit::Limited(state, Kit::Count(states)));
 }
 
 void ZDESceneObjectDetector::ChangeSprite() {
