@@ -9,7 +9,9 @@
 #include "game/serialization/files/SimpleFileInterface.h"
 
 namespace {
-void InstallLocalFiles() { AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles())); }
+void InstallLocalFiles() {
+    AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles()));
+}
 
 // For a game that is started past the boot scene, where the hub is asked.
 const bool localFilesAtStart = StartUp::BeforeFirstScene(0, &InstallLocalFiles);

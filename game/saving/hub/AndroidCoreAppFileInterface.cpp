@@ -49,19 +49,29 @@ std::unique_ptr<ILockFile> AndroidCoreAppFileInterface::CreateLockFile(const std
     return std::make_unique<ParcelStreamFileLock>(Service()->CreateLock(ForService(path)));
 }
 
-FileStream AndroidCoreAppFileInterface::CreateFile(const std::string& path) { return Service()->Create(ForService(path)); }
+FileStream AndroidCoreAppFileInterface::CreateFile(const std::string& path) {
+    return Service()->Create(ForService(path));
+}
 FileStream AndroidCoreAppFileInterface::OpenFile(const std::string& path) { return Service()->Open(ForService(path)); }
-FileStream AndroidCoreAppFileInterface::OpenFileReadOnly(const std::string& path) { return Service()->Open(ForService(path)); }
+FileStream AndroidCoreAppFileInterface::OpenFileReadOnly(const std::string& path) {
+    return Service()->Open(ForService(path));
+}
 void AndroidCoreAppFileInterface::DeleteFile(const std::string& path) { Service()->Delete(ForService(path)); }
 bool AndroidCoreAppFileInterface::FileExists(const std::string& path) { return Service()->Exists(ForService(path)); }
-void AndroidCoreAppFileInterface::CreateDirectory(const std::string& path) { Service()->CreateFolder(ForService(path)); }
+void AndroidCoreAppFileInterface::CreateDirectory(const std::string& path) {
+    Service()->CreateFolder(ForService(path));
+}
 void AndroidCoreAppFileInterface::DeleteDirectory(const std::string& path) { Service()->Delete(ForService(path)); }
-bool AndroidCoreAppFileInterface::DirectoryExists(const std::string& path) { return Service()->Exists(ForService(path)); }
+bool AndroidCoreAppFileInterface::DirectoryExists(const std::string& path) {
+    return Service()->Exists(ForService(path));
+}
 
-std::vector<std::string> AndroidCoreAppFileInterface::GetFiles(const std::string& path, const std::string& filter, SearchOption option) {
+std::vector<std::string> AndroidCoreAppFileInterface::GetFiles(const std::string& path, const std::string& filter,
+                                                               SearchOption option) {
     return FromService(Service()->ListFiles(ForService(path), filter, option == SearchOption::AllDirectories));
 }
 
-std::vector<std::string> AndroidCoreAppFileInterface::GetDirectories(const std::string& path, const std::string& filter, SearchOption option) {
+std::vector<std::string> AndroidCoreAppFileInterface::GetDirectories(const std::string& path, const std::string& filter,
+                                                                     SearchOption option) {
     return FromService(Service()->ListFolders(ForService(path), filter, option == SearchOption::AllDirectories));
 }

@@ -23,7 +23,8 @@ public:
     void DeleteDirectory(const std::string& path) override;
     bool DirectoryExists(const std::string& path) override;
     std::vector<std::string> GetFiles(const std::string& path, const std::string& filter, SearchOption option) override;
-    std::vector<std::string> GetDirectories(const std::string& path, const std::string& filter, SearchOption option) override;
+    std::vector<std::string> GetDirectories(const std::string& path, const std::string& filter,
+                                            SearchOption option) override;
 
 private:
     std::string _packageName;

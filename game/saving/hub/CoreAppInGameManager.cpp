@@ -24,9 +24,10 @@ void CoreAppInGameManager::Wake() {
     if (!_connection) return;
 
     if (!_connection->IsConnected()) {
-        Log::Info(TovrinUtils::IsApplicationInstalled(coreAppIdentifier->DefaultValue())
-            ? "CORE CoreAppInGameManager -> Home IS installed -> maybe we need a battery optimization popup here"
-            : "CORE CoreAppInGameManager -> Home IS NOT installed -> maybe we need a download popup here");
+        Log::Info(
+            TovrinUtils::IsApplicationInstalled(coreAppIdentifier->DefaultValue())
+                ? "CORE CoreAppInGameManager -> Home IS installed -> maybe we need a battery optimization popup here"
+                : "CORE CoreAppInGameManager -> Home IS NOT installed -> maybe we need a download popup here");
         CoreAppUtils::DisposeConnection();
         CoreAppUtils::UseLocalFiles();
     }
@@ -35,7 +36,9 @@ void CoreAppInGameManager::Wake() {
         loss->Add(this, &CoreAppInGameManager::Disconnected);
 }
 
-void CoreAppInGameManager::OnDestroyed() { ApplicationEvents::Instance()->Unpause.Remove(this, &CoreAppInGameManager::Focus); }
+void CoreAppInGameManager::OnDestroyed() {
+    ApplicationEvents::Instance()->Unpause.Remove(this, &CoreAppInGameManager::Focus);
+}
 
 void CoreAppInGameManager::Disconnected() {
     Log::Info("CORE ConnectionToCore intrerrupted!");

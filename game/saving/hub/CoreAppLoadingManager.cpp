@@ -22,7 +22,9 @@ void CoreAppLoadingManager::Update() {
     if (CoreAppUtils::connectionToCore && !CoreAppUtils::connectionToCore->IsConnected()) CoreAppUtils::DefaultSetup();
 }
 
-void CoreAppLoadingManager::OnDestroyed() { ApplicationEvents::Instance()->Unpause.Remove(this, &CoreAppLoadingManager::Focus); }
+void CoreAppLoadingManager::OnDestroyed() {
+    ApplicationEvents::Instance()->Unpause.Remove(this, &CoreAppLoadingManager::Focus);
+}
 
 void CoreAppLoadingManager::Verify() {
     const std::string& hub = coreAppIdentifier->DefaultValue();

@@ -28,7 +28,8 @@ FileInterfaceConnection::Pointer FileInterfaceConnection::TryCreate(const std::s
     return connection->IsConnected() ? connection : nullptr;
 }
 
-Task<FileInterfaceConnection::Pointer> FileInterfaceConnection::TryCreateAsync(std::string packageName, CancelToken token) {
+Task<FileInterfaceConnection::Pointer> FileInterfaceConnection::TryCreateAsync(std::string packageName,
+                                                                               CancelToken token) {
     Pointer connection = Bind(packageName);
     if (!connection) co_return connection;
     while (connection->connectionState == ConnectionState::None) co_await NextFrame();

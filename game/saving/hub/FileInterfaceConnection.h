@@ -12,7 +12,8 @@ class AndroidCoreAppFileInterface;
 
 /// The binding to another app's file service. The phone reports on a thread of its own; the events are raised on the
 /// main thread.
-class FileInterfaceConnection : public IFileServiceCallbacks, public std::enable_shared_from_this<FileInterfaceConnection> {
+class FileInterfaceConnection : public IFileServiceCallbacks,
+                                public std::enable_shared_from_this<FileInterfaceConnection> {
 public:
     using Pointer = std::shared_ptr<FileInterfaceConnection>;
     enum class ConnectionState : int32_t { None, Connected, NotConnected };

@@ -2,8 +2,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Label.h"
 
-
-
 void UITextButton::Describe(TypeBuilder<UITextButton>& type) {
     type.Name("Game", "Brenvik.UITextButton");
     type.Base<UIClickable>();

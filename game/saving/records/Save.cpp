@@ -49,10 +49,18 @@ template <class D> static void DescribeDictionary(TypeBuilder<D>& type, const ch
     type.Field("m_keys", &D::m_keys);
     type.Field("m_values", &D::m_values);
 }
-void SerializableStringIntDictionary::Describe(TypeBuilder<SerializableStringIntDictionary>& type) { DescribeDictionary(type, "SerializableStringIntDictionary"); }
-void SerializableStringFloatictionary::Describe(TypeBuilder<SerializableStringFloatictionary>& type) { DescribeDictionary(type, "SerializableStringFloatictionary"); }
-void SerializableStringStringDictionary::Describe(TypeBuilder<SerializableStringStringDictionary>& type) { DescribeDictionary(type, "SerializableStringStringDictionary"); }
-void SerializableStringBoolDictionary::Describe(TypeBuilder<SerializableStringBoolDictionary>& type) { DescribeDictionary(type, "SerializableStringBoolDictionary"); }
+void SerializableStringIntDictionary::Describe(TypeBuilder<SerializableStringIntDictionary>& type) {
+    DescribeDictionary(type, "SerializableStringIntDictionary");
+}
+void SerializableStringFloatictionary::Describe(TypeBuilder<SerializableStringFloatictionary>& type) {
+    DescribeDictionary(type, "SerializableStringFloatictionary");
+}
+void SerializableStringStringDictionary::Describe(TypeBuilder<SerializableStringStringDictionary>& type) {
+    DescribeDictionary(type, "SerializableStringStringDictionary");
+}
+void SerializableStringBoolDictionary::Describe(TypeBuilder<SerializableStringBoolDictionary>& type) {
+    DescribeDictionary(type, "SerializableStringBoolDictionary");
+}
 
 void Save::Describe(TypeBuilder<Save>& type) {
     type.Name("Game", "Brenvik.Save");

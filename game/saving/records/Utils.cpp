@@ -7,10 +7,18 @@
 
 namespace Brenvik::Utils {
 
-int32_t GetInt(const Save& save, const std::string& key, int32_t otherwise) { return save.intDictionary.Get(key, otherwise); }
-float GetFloat(const Save& save, const std::string& key, float otherwise) { return save.floatDictionary.Get(key, otherwise); }
-std::string GetString(const Save& save, const std::string& key, const std::string& otherwise) { return save.stringDictionary.Get(key, otherwise); }
-bool GetBool(const Save& save, const std::string& key, bool otherwise) { return save.boolDictionary.Get(key, otherwise); }
+int32_t GetInt(const Save& save, const std::string& key, int32_t otherwise) {
+    return save.intDictionary.Get(key, otherwise);
+}
+float GetFloat(const Save& save, const std::string& key, float otherwise) {
+    return save.floatDictionary.Get(key, otherwise);
+}
+std::string GetString(const Save& save, const std::string& key, const std::string& otherwise) {
+    return save.stringDictionary.Get(key, otherwise);
+}
+bool GetBool(const Save& save, const std::string& key, bool otherwise) {
+    return save.boolDictionary.Get(key, otherwise);
+}
 
 std::string ConvertIntListToString(const std::vector<int>& numbers) {
     std::string text;

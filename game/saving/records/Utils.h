@@ -17,7 +17,8 @@ template <class T> void Set(Save& save, const std::string& key, const T& value) 
     if constexpr (std::same_as<T, int32_t>) save.intDictionary.Set(key, value);
     else if constexpr (std::same_as<T, float>) save.floatDictionary.Set(key, value);
     else if constexpr (std::same_as<T, bool>) save.boolDictionary.Set(key, value);
-    else if constexpr (std::convertible_to<T, std::string> && !std::is_null_pointer_v<T>) save.stringDictionary.Set(key, value);
+    else if constexpr (std::convertible_to<T, std::string> && !std::is_null_pointer_v<T>)
+        save.stringDictionary.Set(key, value);
 }
 
 /// Any described record, as XML.

@@ -35,7 +35,8 @@ TEST_F(HubFiles, GoThroughTheServiceUntilItDies) {
     auto lock = files->CreateLockFile("Root/v4/b.lock");
     lock->Lock();
     EXPECT_THROW(files->CreateLockFile("Root/v4/b.lock")->Lock(), LockBusy);
-    EXPECT_EQ(files->GetFiles("Root/v4", ".meta", SearchOption::TopDirectoryOnly), std::vector<std::string>{"Root/v4/a.meta"});
+    EXPECT_EQ(files->GetFiles("Root/v4", ".meta", SearchOption::TopDirectoryOnly),
+              std::vector<std::string>{"Root/v4/a.meta"});
     EXPECT_THROW(files->FileExists("v4/a.meta"), std::invalid_argument);
 
     FileStream open = files->OpenFile("Root/v4/a.meta");
