@@ -41,9 +41,9 @@ public:
     VariableKind Kind() const { return kind; }
     bool IsVariable() const { return variables; }
     Value Get() const { return variables ? variables->Get(name) : value; }
-    bool Set(const Value& next);  // false when it takes no such value
+    bool Set(const Value& next);         // false when it takes no such value
     void CopyFrom(const AnyVar& other);  // arrays too; nothing happens when the kinds differ
-    AnyVar Snapshot() const;  // its present value, connected to nothing
+    AnyVar Snapshot() const;             // its present value, connected to nothing
 
     void Read(const JsonValue& json, MachineBuilder& builder);
     void Connect(const std::string& variable, const JsonValue& json, MachineBuilder& builder);

@@ -20,11 +20,11 @@ struct IgnoreOptions {
             return !tag.Get().empty() && object.tag == tag.Get();
         }
 
-    static void Describe(TypeBuilder<IgnoreOption>& type) {
-        type.Name("Game", "IgnoreOption");
-        type.Field("ID", &IgnoreOption::ID);
-        type.Field("tag", &IgnoreOption::tag);
-    }
+        static void Describe(TypeBuilder<IgnoreOption>& type) {
+            type.Name("Game", "IgnoreOption");
+            type.Field("ID", &IgnoreOption::ID);
+            type.Field("tag", &IgnoreOption::tag);
+        }
     };
 
     std::vector<IgnoreOption> ignoreOptions;

@@ -212,7 +212,8 @@ public:
 protected:
     void Act() override {
         Ref<SceneObject> object = sceneObject.Explicit();
-        bool isOn = object && (whereIsActive == WhereIsActive::self ? object->IsActive() : object->IsActiveInHierarchy());
+        bool isOn =
+            object && (whereIsActive == WhereIsActive::self ? object->IsActive() : object->IsActiveInHierarchy());
         SendEvent(isOn ? isActive : isNotActive);
     }
 };

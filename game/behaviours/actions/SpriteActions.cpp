@@ -30,7 +30,8 @@ public:
 
 protected:
     void Act() override {
-        if (auto renderer = ComponentOf<SpriteRenderer>(sceneObject)) renderer->sprite = Kit::At(spriteArray, index.Get());
+        if (auto renderer = ComponentOf<SpriteRenderer>(sceneObject))
+            renderer->sprite = Kit::At(spriteArray, index.Get());
     }
 };
 

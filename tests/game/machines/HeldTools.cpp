@@ -69,8 +69,9 @@ TEST_F(HeldTools, ASprayAimsWithinItsLimitsAndStraightensAfterwards) {
         bool isMirrored, aims;
     };
     HoldAt(*spray, {63, 5});
-    for (Case each : {Case{{54, 7}, -45, false, true}, Case{{58, 7}, 45, true, true}, Case{{54, 3}, 30, false, true},
-                      Case{{56.2f, 5}, 0, false, false}, Case{{58, 3}, -30, true, true}, Case{{63, 5}, 0, false, false}}) {
+    for (Case each :
+         {Case{{54, 7}, -45, false, true}, Case{{58, 7}, 45, true, true}, Case{{54, 3}, 30, false, true},
+          Case{{56.2f, 5}, 0, false, false}, Case{{58, 3}, -30, true, true}, Case{{63, 5}, 0, false, false}}) {
         SCOPED_TRACE(std::to_string(each.at.x) + ", " + std::to_string(each.at.y));
         MoveTo(*spray, each.at);
         EXPECT_NEAR(Tilt(*spray->Sprites()), each.tilt, 1);

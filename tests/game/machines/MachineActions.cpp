@@ -31,7 +31,9 @@ protected:
     template <class T> Ref<T> Part(const char* path) { return FindBelow(machine->Owner(), path)->Get<T>(); }
     template <class T> Ref<T> Stored(const char* name) { return As<T>(machine->Get<Ref<Object>>(name)); }
     std::vector<Value> Array(const char* name) { return machine->Get<std::vector<Value>>(name); }
-    std::string Where() { return machine->State() == "failed" ? "wrong in " + machine->Get<std::string>("step") : machine->State(); }
+    std::string Where() {
+        return machine->State() == "failed" ? "wrong in " + machine->Get<std::string>("step") : machine->State();
+    }
 };
 
 TEST_F(MachineActions, TheMachineUsesEveryAction) {
@@ -136,7 +138,8 @@ TEST_F(MachineActions, RulesAndListenersLastAsLongAsTheirState) {
 TEST_F(MachineActions, EmptyVariablesDoNoHarm) {
     machine->Set<Ref<Object>>("ball", nullptr);
     machine->Set<Ref<Object>>("socket", nullptr);
-    for (const char* state : {"silent", "following", "ballRefuses", "socketRefuses", "holding", "listening", "destroying"}) {
+    for (const char* state :
+         {"silent", "following", "ballRefuses", "socketRefuses", "holding", "listening", "destroying"}) {
         machine->SetState(state);
         Step(2);
         EXPECT_EQ(Where(), state);
