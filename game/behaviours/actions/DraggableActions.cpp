@@ -1,3 +1,4 @@
+#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "game/behaviours/actions/RepeatableAction.h"
 #include "game/core/camera/ZDCameraManager.h"

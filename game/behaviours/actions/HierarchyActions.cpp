@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <stdexcept>
 #include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
