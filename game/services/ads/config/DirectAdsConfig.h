@@ -7,13 +7,13 @@
 /// What the designers set for the direct network.
 class DirectAdsConfig : public Asset {
 public:
-static constexpr const char* ResourcesConfigName = "DirectAdsConfiguration";
+    static constexpr const char* ResourcesConfigName = "DirectAdsConfiguration";
 
-bool _enableBanner = true, _enableInterstitial = true, _enableRewarded = true;
-std::string _developerId, _securityToken;
-int _bannerPosition = 1;  // 0 top, 1 bottom
+    bool _enableBanner = true, _enableInterstitial = true, _enableRewarded = true;
+    std::string _developerId, _securityToken;
+    int _bannerPosition = 1;  // 0 top, 1 bottom
 
 private:
-static void Describe(TypeBuilder<DirectAdsConfig>& type);
-friend TypeAccess;
+    static void Describe(TypeBuilder<DirectAdsConfig>& type);
+    friend TypeAccess;
 };

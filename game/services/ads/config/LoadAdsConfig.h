@@ -7,7 +7,9 @@
 
 /// The one instance of a network's configuration. Throws when the content has none.
 template <class Config> Ref<Config> LoadAdsConfig() {
-Ref<Config> config = Assets::Load<Config>(Config::ResourcesConfigName);
-if (!config) throw std::runtime_error("Failed to load " + TypeOf<Config>().cppName + " make sure its in resources with name " + Config::ResourcesConfigName + " !");
-return config;
+    Ref<Config> config = Assets::Load<Config>(Config::ResourcesConfigName);
+    if (!config)
+        throw std::runtime_error("Failed to load " + TypeOf<Config>().cppName +
+                                 " make sure its in resources with name " + Config::ResourcesConfigName + " !");
+    return config;
 }

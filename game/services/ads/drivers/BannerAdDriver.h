@@ -5,20 +5,22 @@
 /// A driver whose banner stays hidden until the game shows it, and goes when the unit is disabled.
 class BannerAdDriver : public AdDriver<IBannerAd>, public Tracked {
 public:
-Event<> AdOpened, AdClosed;
+    Event<> AdOpened, AdClosed;
 
-bool Show() override;
-void Hide() override;
-bool IsVisible() const override { return isVisible; }
-int SizeInPixels() const override { return sizeInPixels; }
+    bool Show() override;
+    void Hide() override;
+    bool IsVisible() const override { return isVisible; }
+    int SizeInPixels() const override { return sizeInPixels; }
 
 protected:
-int sizeInPixels = 0;
-bool isVisible = false;
+    int sizeInPixels = 0;
+    bool isVisible = false;
 
-BannerAdDriver(std::shared_ptr<IAdNetwork> sdk, AdKind adKind, std::string name);
-void LoadedHidden();
+    BannerAdDriver(std::shared_ptr<IAdNetwork> sdk, AdKind adKind, std::string name);
+    void LoadedHidden();
 
 private:
-void HideWhenDisabled(bool isEnabled) { if (!isEnabled) Hide(); }
+    void HideWhenDisabled(bool isEnabled) {
+        if (!isEnabled) Hide();
+    }
 };

@@ -5,11 +5,10 @@
 /// The direct network's banner.
 class DirectBannerAd : public BannerAdDriver {
 public:
+    DirectBannerAd(std::shared_ptr<IAdNetwork> sdk, int position);
 
-DirectBannerAd(std::shared_ptr<IAdNetwork> sdk, int position);
-
-Task<AdLoadState> RequestAsync(CancelToken token) override;
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
 
 private:
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

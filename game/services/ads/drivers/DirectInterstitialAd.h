@@ -5,13 +5,13 @@
 /// The direct network's interstitial.
 class DirectInterstitialAd : public FullScreenAdDriver<IInterstitialAd> {
 public:
-Event<> AdOpened, AdClosed;
+    Event<> AdOpened, AdClosed;
 
-explicit DirectInterstitialAd(std::shared_ptr<IAdNetwork> sdk);
+    explicit DirectInterstitialAd(std::shared_ptr<IAdNetwork> sdk);
 
-Task<AdLoadState> RequestAsync(CancelToken token) override;
-Task<bool> ShowAsync() override;
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
+    Task<bool> ShowAsync() override;
 
 private:
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

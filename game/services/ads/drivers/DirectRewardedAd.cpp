@@ -1,23 +1,38 @@
 #include "game/services/ads/drivers/DirectRewardedAd.h"
 
-DirectRewardedAd::DirectRewardedAd(std::shared_ptr<IAdNetwork> sdk) : FullScreenAdDriver(std::move(sdk), AdKind::Rewarded, "DirectRewardedAd") {}
+DirectRewardedAd::DirectRewardedAd(std::shared_ptr<IAdNetwork> sdk)
+    : FullScreenAdDriver(std::move(sdk), AdKind::Rewarded, "DirectRewardedAd") {}
 
 Task<AdLoadState> DirectRewardedAd::RequestAsync(CancelToken token) {
-return Request(token, typeName + " Rewarded already loading!");
+    return Request(token, typeName + " Rewarded already loading!");
 }
 
-Task<bool> DirectRewardedAd::ShowAsync() {
-return Play(typeName + " Rewarded ad not yet ready!");
-}
+Task<bool> DirectRewardedAd::ShowAsync() { return Play(typeName + " Rewarded ad not yet ready!"); }
 
 void DirectRewardedAd::Answered(AdOutcome outcome) {
-switch (outcome) {
-case AdOutcome::Loaded: Become(AdLoadState::Loaded, "AdReady"); break;
-case AdOutcome::Empty: Become(AdLoadState::None, "AdNoOffer"); break;
-case AdOutcome::FailedToShow:
-case AdOutcome::FailedToLoad: Become(AdLoadState::FailedToLoad, "AdLoadFail"); FailedToShow.Raise(); EndShow(AdShowState::FailedToShow); break;
-case AdOutcome::Shown: Note("AdOpen"); AdOpened.Raise(); break;
-case AdOutcome::Ended: Become(AdLoadState::None, "AdDone"); Rewarded.Raise(); EndShow(AdShowState::Shown); break;
-case AdOutcome::Closed: Become(AdLoadState::None, "AdClose"); AdClosed.Raise(); EndShow(AdShowState::Closed); network->Load(kind); break;
-}
+    switch (outcome) {
+    case AdOutcome::Loaded: Become(AdLoadState::Loaded, "AdReady"); break;
+    case AdOutcome::Empty: Become(AdLoadState::None, "AdNoOffer"); break;
+    case AdOutcome::FailedToShow:
+    case AdOutcome::FailedToLoad:
+        Become(AdLoadState::FailedToLoad, "AdLoadFail");
+        FailedToShow.Raise();
+        EndShow(AdShowState::FailedToShow);
+        break;
+    case AdOutcome::Shown:
+        Note("AdOpen");
+        AdOpened.Raise();
+        break;
+    case AdOutcome::Ended:
+        Become(AdLoadState::None, "AdDone");
+        Rewarded.Raise();
+        EndShow(AdShowState::Shown);
+        break;
+    case AdOutcome::Closed:
+        Become(AdLoadState::None, "AdClose");
+        AdClosed.Raise();
+        EndShow(AdShowState::Closed);
+        network->Load(kind);
+        break;
+    }
 }

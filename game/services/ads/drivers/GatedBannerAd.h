@@ -7,14 +7,13 @@
 /// The gated network's banner.
 class GatedBannerAd : public BannerAdDriver, public IPlacementId {
 public:
+    GatedBannerAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedBannerAdsConfig& config);
 
-GatedBannerAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedBannerAdsConfig& config);
-
-Task<AdLoadState> RequestAsync(CancelToken token) override;
-int PlacementId() const override { return placementId; }
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
+    int PlacementId() const override { return placementId; }
 
 private:
-int placementId;
+    int placementId;
 
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

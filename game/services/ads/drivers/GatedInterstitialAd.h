@@ -7,15 +7,14 @@
 /// The gated network's interstitial.
 class GatedInterstitialAd : public FullScreenAdDriver<IInterstitialAd>, public IPlacementId {
 public:
+    GatedInterstitialAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedInterstitialAdsConfig& config);
 
-GatedInterstitialAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedInterstitialAdsConfig& config);
-
-Task<AdLoadState> RequestAsync(CancelToken token) override;
-Task<bool> ShowAsync() override;
-int PlacementId() const override { return placementId; }
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
+    Task<bool> ShowAsync() override;
+    int PlacementId() const override { return placementId; }
 
 private:
-int placementId;
+    int placementId;
 
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

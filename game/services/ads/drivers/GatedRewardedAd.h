@@ -7,16 +7,16 @@
 /// The gated network's film. It earns the reward when it ends before it is closed.
 class GatedRewardedAd : public FullScreenAdDriver<IRewardedAd>, public IPlacementId {
 public:
-bool CanBeDisplayed() const override { return IAd::CanBeDisplayed() && _showState == AdShowState::Waiting; }
+    bool CanBeDisplayed() const override { return IAd::CanBeDisplayed() && _showState == AdShowState::Waiting; }
 
-GatedRewardedAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedRewardedAdsConfig& config);
+    GatedRewardedAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedRewardedAdsConfig& config);
 
-Task<AdLoadState> RequestAsync(CancelToken token) override;
-Task<bool> ShowAsync() override;
-int PlacementId() const override { return placementId; }
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
+    Task<bool> ShowAsync() override;
+    int PlacementId() const override { return placementId; }
 
 private:
-int placementId;
+    int placementId;
 
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

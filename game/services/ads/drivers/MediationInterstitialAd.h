@@ -5,12 +5,11 @@
 /// The mediation network's interstitial. It asks for the next one as soon as one is closed.
 class MediationInterstitialAd : public FullScreenAdDriver<IInterstitialAd> {
 public:
+    explicit MediationInterstitialAd(std::shared_ptr<IAdNetwork> sdk);
 
-explicit MediationInterstitialAd(std::shared_ptr<IAdNetwork> sdk);
-
-Task<AdLoadState> RequestAsync(CancelToken token) override;
-Task<bool> ShowAsync() override;
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
+    Task<bool> ShowAsync() override;
 
 private:
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

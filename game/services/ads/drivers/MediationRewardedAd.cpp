@@ -1,36 +1,44 @@
 #include "game/services/ads/drivers/MediationRewardedAd.h"
 
-MediationRewardedAd::MediationRewardedAd(std::shared_ptr<IAdNetwork> sdk) : FullScreenAdDriver(std::move(sdk), AdKind::Rewarded, "MediationRewardedAd") {
-if (network->IsReady(kind)) SetLoadState(AdLoadState::Loaded);
+MediationRewardedAd::MediationRewardedAd(std::shared_ptr<IAdNetwork> sdk)
+    : FullScreenAdDriver(std::move(sdk), AdKind::Rewarded, "MediationRewardedAd") {
+    if (network->IsReady(kind)) SetLoadState(AdLoadState::Loaded);
 }
 
-Task<AdLoadState> MediationRewardedAd::RequestAsync(CancelToken) {
-co_return LoadState();
-}
+Task<AdLoadState> MediationRewardedAd::RequestAsync(CancelToken) { co_return LoadState(); }
 
 Task<bool> MediationRewardedAd::ShowAsync() {
-if (isAwaitingReward) throw std::logic_error("Already showing a Rewarded!");
-const bool canShow = CanBeDisplayed();
-if (!IsShowing()) _success = false;  // a reward that came too late for the last film is not for this one
-Task<bool> playing = Play("Rewarded ad not yet ready!");
-co_await playing;
-if (!canShow) co_return false;
+    if (isAwaitingReward) throw std::logic_error("Already showing a Rewarded!");
+    const bool canShow = CanBeDisplayed();
+    if (!IsShowing()) _success = false;  // a reward that came too late for the last film is not for this one
+    Task<bool> playing = Play("Rewarded ad not yet ready!");
+    co_await playing;
+    if (!canShow) co_return false;
 
-auto alive = shared_from_this();
-isAwaitingReward = true;
-for (int left = Clock::Frames(WaitRewardMilliseconds / 1000.f); !_success && left > 0; --left) co_await NextFrame();
-isAwaitingReward = false;
-co_return _success.exchange(false);
+    auto alive = shared_from_this();
+    isAwaitingReward = true;
+    for (int left = Clock::Frames(WaitRewardMilliseconds / 1000.f); !_success && left > 0; --left) co_await NextFrame();
+    isAwaitingReward = false;
+    co_return _success.exchange(false);
 }
 
 void MediationRewardedAd::Answered(AdOutcome outcome) {
-switch (outcome) {
-case AdOutcome::Loaded: SetLoadState(AdLoadState::Loaded); break;
-case AdOutcome::Empty:
-case AdOutcome::FailedToLoad: SetLoadState(AdLoadState::FailedToLoad); break;
-case AdOutcome::Shown: EndShow(AdShowState::Showing); Log::Info("[MediationRewardedAd] AdOpened..."); break;
-case AdOutcome::FailedToShow: SetLoadState(AdLoadState::FailedToLoad); EndShow(AdShowState::FailedToShow); break;
-case AdOutcome::Ended: _success = true; break;
-case AdOutcome::Closed: Log::Info("[MediationRewardedAd] AdClosed..."); EndShow(AdShowState::Closed); break;
-}
+    switch (outcome) {
+    case AdOutcome::Loaded: SetLoadState(AdLoadState::Loaded); break;
+    case AdOutcome::Empty:
+    case AdOutcome::FailedToLoad: SetLoadState(AdLoadState::FailedToLoad); break;
+    case AdOutcome::Shown:
+        EndShow(AdShowState::Showing);
+        Log::Info("[MediationRewardedAd] AdOpened...");
+        break;
+    case AdOutcome::FailedToShow:
+        SetLoadState(AdLoadState::FailedToLoad);
+        EndShow(AdShowState::FailedToShow);
+        break;
+    case AdOutcome::Ended: _success = true; break;
+    case AdOutcome::Closed:
+        Log::Info("[MediationRewardedAd] AdClosed...");
+        EndShow(AdShowState::Closed);
+        break;
+    }
 }

@@ -5,16 +5,16 @@
 /// The mediation network's film. The network loads films by itself, and may report a reward after the close.
 class MediationRewardedAd : public FullScreenAdDriver<IRewardedAd> {
 public:
-static constexpr int WaitRewardMilliseconds = 3000;
+    static constexpr int WaitRewardMilliseconds = 3000;
 
-explicit MediationRewardedAd(std::shared_ptr<IAdNetwork> sdk);
+    explicit MediationRewardedAd(std::shared_ptr<IAdNetwork> sdk);
 
-Task<AdLoadState> RequestAsync(CancelToken token) override;
-Task<bool> ShowAsync() override;
+    Task<AdLoadState> RequestAsync(CancelToken token) override;
+    Task<bool> ShowAsync() override;
 
 private:
-std::atomic<bool> _success = false;
-bool isAwaitingReward = false;
+    std::atomic<bool> _success = false;
+    bool isAwaitingReward = false;
 
-void Answered(AdOutcome outcome) override;
+    void Answered(AdOutcome outcome) override;
 };

@@ -15,41 +15,46 @@
 namespace {
 
 [[maybe_unused]] const bool networksAreDeclared = [] {
-using Record = AdSystemInitializerAttribute;
-Record::Declared() = {Record::Of<MediationAdSystemInstaller>(AdNetworkNames::Mediation), Record::Of<DirectAdSystemInstaller>(AdNetworkNames::Direct), Record::Of<GatedAdSystemInstaller>(AdNetworkNames::Gated)};
-return true;
+    using Record = AdSystemInitializerAttribute;
+    Record::Declared() = {Record::Of<MediationAdSystemInstaller>(AdNetworkNames::Mediation),
+                          Record::Of<DirectAdSystemInstaller>(AdNetworkNames::Direct),
+                          Record::Of<GatedAdSystemInstaller>(AdNetworkNames::Gated)};
+    return true;
 }();
 
 template <class T> void ApplyJson(AdSystem& system, Ref<ScriptableAdNetworks> list) {
-if (!list) return;
-for (const auto& ad : system.Get<T>()) {
-auto entry = std::ranges::find(list->info, ad->NetworkName, &AdNetworkInfo::network);
-if (entry == list->info.end()) continue;
-system.SetPriority(ad, entry->priority);
-Log::Info("Ads Priority provider: " + ad->NetworkName + " priority: " + std::to_string(entry->priority) + " enabled: " + (entry->enabled ? "True" : "False"));
-}
+    if (!list) return;
+    for (const auto& ad : system.Get<T>()) {
+        auto entry = std::ranges::find(list->info, ad->NetworkName, &AdNetworkInfo::network);
+        if (entry == list->info.end()) continue;
+        system.SetPriority(ad, entry->priority);
+        Log::Info("Ads Priority provider: " + ad->NetworkName + " priority: " + std::to_string(entry->priority) +
+                  " enabled: " + (entry->enabled ? "True" : "False"));
+    }
 }
 
 // Not a member, because the scene may be left before the last network has started.
-Task<> InstallAndRankAds(Ref<ScriptableAdNetworks> rewarded, Ref<ScriptableAdNetworks> interstitial, Ref<ScriptableAdNetworks> banner) {
-Task<> installing = AdSystem::InstallAsync();
-co_await installing;
-ApplyJson<IRewardedAd>(AdSystem::Instance(), rewarded);
-ApplyJson<IInterstitialAd>(AdSystem::Instance(), interstitial);
-ApplyJson<IBannerAd>(AdSystem::Instance(), banner);
+Task<> InstallAndRankAds(Ref<ScriptableAdNetworks> rewarded, Ref<ScriptableAdNetworks> interstitial,
+                         Ref<ScriptableAdNetworks> banner) {
+    Task<> installing = AdSystem::InstallAsync();
+    co_await installing;
+    ApplyJson<IRewardedAd>(AdSystem::Instance(), rewarded);
+    ApplyJson<IInterstitialAd>(AdSystem::Instance(), interstitial);
+    ApplyJson<IBannerAd>(AdSystem::Instance(), banner);
 }
 
 }
 
 void AdSystemInitializer::Start() {
-if (AdSystem::Instance().InitState == AdSystem::InitializeState::None) InstallAndRankAds(rewarded, interstitial, banner);
+    if (AdSystem::Instance().InitState == AdSystem::InitializeState::None)
+        InstallAndRankAds(rewarded, interstitial, banner);
 }
 
 void AdSystemInitializer::Describe(TypeBuilder<AdSystemInitializer>& type) {
-type.Name("Game", "AdSystemInitializer");
-type.Base<Component>();
-type.Field("interstitial", &AdSystemInitializer::interstitial);
-type.Field("rewarded", &AdSystemInitializer::rewarded);
-type.Field("banner", &AdSystemInitializer::banner);
+    type.Name("Game", "AdSystemInitializer");
+    type.Base<Component>();
+    type.Field("interstitial", &AdSystemInitializer::interstitial);
+    type.Field("rewarded", &AdSystemInitializer::rewarded);
+    type.Field("banner", &AdSystemInitializer::banner);
 }
 template struct Registered<AdSystemInitializer>;

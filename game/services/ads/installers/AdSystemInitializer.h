@@ -8,12 +8,12 @@ class ScriptableAdNetworks;
 /// Installs the ad networks, once for the whole run, and gives every unit its priority.
 class AdSystemInitializer : public Component {
 public:
-Ref<ScriptableAdNetworks> interstitial, rewarded, banner;
+    Ref<ScriptableAdNetworks> interstitial, rewarded, banner;
 
 protected:
-void Start() override;
+    void Start() override;
 
 private:
-static void Describe(TypeBuilder<AdSystemInitializer>& type);
-friend TypeAccess;
+    static void Describe(TypeBuilder<AdSystemInitializer>& type);
+    friend TypeAccess;
 };

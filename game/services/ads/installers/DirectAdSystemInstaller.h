@@ -4,7 +4,7 @@
 /// Starts the direct network and makes its units.
 class DirectAdSystemInstaller : public IInitializeAdSystem {
 public:
-static constexpr float LongestStartSeconds = 10;  // the networks after it are waiting
+    static constexpr float LongestStartSeconds = 10;  // the networks after it are waiting
 
-Task<AdList> InitializeAsync(CancelToken token) override;
+    Task<AdList> InitializeAsync(CancelToken token) override;
 };

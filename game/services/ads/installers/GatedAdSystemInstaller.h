@@ -4,6 +4,6 @@
 /// Starts the gated network and makes its units.
 class GatedAdSystemInstaller : public IInitializeAdSystem, public IValidateAdSystem {
 public:
-Task<AdList> InitializeAsync(CancelToken token) override;
-bool ShouldUse() override;
+    Task<AdList> InitializeAsync(CancelToken token) override;
+    bool ShouldUse() override;
 };

@@ -4,5 +4,5 @@
 /// Starts the mediation network and makes its units.
 class MediationAdSystemInstaller : public IInitializeAdSystem {
 public:
-Task<AdList> InitializeAsync(CancelToken token) override;
+    Task<AdList> InitializeAsync(CancelToken token) override;
 };

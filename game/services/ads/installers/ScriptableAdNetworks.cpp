@@ -2,8 +2,8 @@
 #include "engine/core/TypeBuilder.h"
 
 void ScriptableAdNetworks::Describe(TypeBuilder<ScriptableAdNetworks>& type) {
-type.Name("Game", "ScriptableAdNetworks");
-type.Base<Asset>();
-type.Field("info", &ScriptableAdNetworks::info);
+    type.Name("Game", "ScriptableAdNetworks");
+    type.Base<Asset>();
+    type.Field("info", &ScriptableAdNetworks::info);
 }
 template struct Registered<ScriptableAdNetworks>;

@@ -5,9 +5,9 @@
 /// Which networks are preferred for one kind of ad.
 class ScriptableAdNetworks : public Asset {
 public:
-std::vector<AdNetworkInfo> info;
+    std::vector<AdNetworkInfo> info;
 
 private:
-static void Describe(TypeBuilder<ScriptableAdNetworks>& type);
-friend TypeAccess;
+    static void Describe(TypeBuilder<ScriptableAdNetworks>& type);
+    friend TypeAccess;
 };

@@ -7,15 +7,15 @@
 /// What a stand-in network shows as its ad: a banner, or a little film that covers the game.
 class AdScreen : public Component {
 public:
-Ref<Label> caption;
-Ref<UIRectangle> progressBar;
-std::vector<Ref<UIRectangle>> floaters;  // they drift across the picture while the film runs
-bool wasClosed = false;
+    Ref<Label> caption;
+    Ref<UIRectangle> progressBar;
+    std::vector<Ref<UIRectangle>> floaters;  // they drift across the picture while the film runs
+    bool wasClosed = false;
 
-void Close() { wasClosed = true; }
-void ShowMoment(float progress);  // from 0 to 1
+    void Close() { wasClosed = true; }
+    void ShowMoment(float progress);  // from 0 to 1
 
 private:
-static void Describe(TypeBuilder<AdScreen>& type);
-friend TypeAccess;
+    static void Describe(TypeBuilder<AdScreen>& type);
+    friend TypeAccess;
 };

@@ -21,7 +21,8 @@ void LoadAdSystem::Start() {
     _ad->EnabledStateChanged.Add(this, &LoadAdSystem::EnabledStateChanged);
     _ad->LoadStateChanged.Add(this, &LoadAdSystem::LoadStateChanged);
     UpdateState();
-    _retry = RetryDelay - (InitMinRandom < InitMaxRandom ? Chance().Between(InitMinRandom, InitMaxRandom) : InitMinRandom);
+    _retry =
+        RetryDelay - (InitMinRandom < InitMaxRandom ? Chance().Between(InitMinRandom, InitMaxRandom) : InitMinRandom);
 }
 
 void LoadAdSystem::UpdateState() {
