@@ -1,5 +1,6 @@
 #include "game/services/ads/networks/AdNetworkStandIn.h"
 #include <stdexcept>
+#include <utility>
 #include "engine/device/Device.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
