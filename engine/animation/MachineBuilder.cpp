@@ -1,6 +1,7 @@
 #include "engine/animation/MachineBuilder.h"
 #include "engine/animation/StateAction.h"
 #include "engine/animation/Var.h"
+#include "engine/content/ContentFile.h"
 #include "engine/core/Type.h"
 #include "engine/render/Material.h"
 #include "engine/scene/SceneObject.h"
@@ -10,6 +11,14 @@ namespace engine {
 const char* MachineBuilder::VariableIn(const JsonValue& json) {
     auto* text = json.As<std::string>();
     return text && text->size() > 1 && text->front() == '$' ? text->c_str() + 1 : nullptr;
+}
+
+const Type* MachineBuilder::DeclaredTypeOf(const std::string& variable) const {
+    const JsonValue* all = file.Root().Find("variables");
+    const JsonValue* json = all ? all->Find(variable) : nullptr;
+    const JsonValue* type = json ? json->Find("object") : nullptr;
+    if (json && !type) type = json->Find("array");
+    return type && type->As<std::string>() ? &TypeNamed(*type, *type->As<std::string>()) : nullptr;
 }
 
 VariableKind MachineBuilder::ReadAny(const JsonValue& json, Value& value) {
@@ -52,7 +61,15 @@ void MachineBuilder::ReadVariable(const std::string& name, const JsonValue& json
     case VariableKind::Color: return add(variables.colors);
     case VariableKind::SceneObject: return add(variables.sceneObjects);
     case VariableKind::Material: return add(variables.materials);
-    case VariableKind::Array: variables.arrays.push_back({name, {}}); return;
+    case VariableKind::Array: {
+        std::vector<Value>& items = variables.arrays.emplace_back(StateVariable<std::vector<Value>>{name}).value;
+        const JsonValue* names = json.Find("values");
+        if (!names) return;
+        const Storage item{Kind::Reference, DeclaredTypeOf(name)};
+        if (!item.type || !names->As<JsonValue::List>()) throw Misfit(*names, "is no list of assets of one class");
+        for (const JsonValue& each : *names->As<JsonValue::List>()) items.push_back(ReadArgument(&item, each));
+        return;
+    }
     case VariableKind::Object: {
         ObjectVariable variable;
         variable.name = name;

@@ -20,6 +20,9 @@ public:
     /// A value of any kind: what is no plain one says its kind, {"color": "#ff0000"}.
     VariableKind ReadAny(const JsonValue& json, Value& value);
 
+    /// The class in {"object": "ZDEDoor"} or {"array": "Sprite"}; null for other variables.
+    const Type* DeclaredTypeOf(const std::string& variable) const;
+
     /// The name in "$name"; null for anything else.
     static const char* VariableIn(const JsonValue& json);
 

@@ -104,7 +104,9 @@ void RunningTween::Write(Vec3 value) const {
 void RunningTween::Begin() {
     hasBegun = true;
     const TweenTarget& to = tween.to;
-    x = to.x, y = to.y, z = to.z;
+    x = to.x;
+    y = to.y;
+    z = to.z;
     if (tween.kind == TweenKind::AnchorTo) rectangle = object->Get<UIRectangle>();
     from = Read();
     switch (tween.kind) {
@@ -120,7 +122,9 @@ void RunningTween::Begin() {
         change = to.value;
         if (tween.ownAxes) {
             change = (tween.local ? object->Place().Rotation() : object->Place().WorldRotation()) * change;
-            x |= change.x != 0, y |= change.y != 0, z |= change.z != 0;
+            x |= change.x != 0;
+            y |= change.y != 0;
+            z |= change.z != 0;
         }
         break;
     case TweenKind::RotateBy: change = to.value * 360; break;

@@ -18,6 +18,7 @@ template <class T> void Var<T>::Read(const JsonValue& json, MachineBuilder& buil
             throw JsonReader::Misfit(json, "there is no variable of that name and kind");
         name = variable;
         variables = &builder.variables;
+        declared = builder.DeclaredTypeOf(name);
     } else if constexpr (std::is_same_v<T, std::vector<Value>>) {
         throw JsonReader::Misfit(json, "wants a variable");
     } else {
@@ -38,9 +39,29 @@ template class Var<Ref<Material>>;
 template class Var<std::vector<Value>>;
 
 bool AnyVar::Set(const Value& next) {
+    Object* object = declared && next.Fits<Ref<Object>>() ? next.To<Ref<Object>>().Get() : nullptr;
+    if (object && !Cast(object, *declared)) return false;
     if (variables) return variables->Set(name, next);
     if (IsBound()) value = next;
     return true;
+}
+
+const std::vector<Value>& AnyVar::Items() const {
+    const auto* stored = variables ? variables->Find<std::vector<Value>>(name) : nullptr;
+    return stored ? *stored : items;
+}
+
+void AnyVar::CopyFrom(const AnyVar& other) {
+    if (kind != other.kind) return;
+    if (kind != VariableKind::Array) Set(other.Get());
+    else if (auto* stored = variables ? variables->Find<std::vector<Value>>(name) : &items) *stored = other.Items();
+}
+
+AnyVar AnyVar::Snapshot() const {
+    AnyVar copy;
+    copy.kind = kind;
+    copy.CopyFrom(*this);
+    return copy;
 }
 
 void AnyVar::Read(const JsonValue& json, MachineBuilder& builder) {
@@ -55,6 +76,7 @@ void AnyVar::Connect(const std::string& variable, const JsonValue& json, Machine
     if (kind == VariableKind::None) throw JsonReader::Misfit(json, "there is no variable " + variable);
     name = variable;
     variables = &builder.variables;
+    declared = builder.DeclaredTypeOf(name);
 }
 
 Ref<SceneObject> ObjectTarget::Get(const StateAction& action) const {

@@ -14,6 +14,8 @@ public:
     Var(T value) : value(std::move(value)) {}
 
     bool IsBound() const { return variables || value; }
+    bool IsVariable() const { return variables; }
+    const Type* DeclaredType() const { return declared; }  // of its object or array variable; else null
     T Get() const {
         const T* stored = variables ? variables->Find<T>(name) : nullptr;
         return stored ? *stored : value.value_or(T{});
@@ -29,6 +31,7 @@ private:
     std::optional<T> value;
     std::string name;
     StateVariables* variables = nullptr;  // of its machine, when it is connected
+    const Type* declared = nullptr;
 };
 
 /// The same for every kind of variable.
@@ -38,7 +41,9 @@ public:
     VariableKind Kind() const { return kind; }
     bool IsVariable() const { return variables; }
     Value Get() const { return variables ? variables->Get(name) : value; }
-    bool Set(const Value& next);  // false when it takes no such value
+    bool Set(const Value& next);         // false when it takes no such value
+    void CopyFrom(const AnyVar& other);  // arrays too; nothing happens when the kinds differ
+    AnyVar Snapshot() const;             // its present value, connected to nothing
 
     void Read(const JsonValue& json, MachineBuilder& builder);
     void Connect(const std::string& variable, const JsonValue& json, MachineBuilder& builder);
@@ -46,8 +51,12 @@ public:
 private:
     VariableKind kind = VariableKind::None;
     Value value;
+    std::vector<Value> items;  // of an array that is not connected
     std::string name;
     StateVariables* variables = nullptr;
+    const Type* declared = nullptr;
+
+    const std::vector<Value>& Items() const;
 };
 
 /// A scene object: the machine's own unless the designer names one, by a variable or by its path below.

@@ -410,7 +410,10 @@ Object* ContentBuilder::Find(const Type& type, const JsonValue& value) {
         std::string path = name;
         int number = 1;
         SceneObject* object = FindObject(path, value);
-        if (!object) number = TakeNumber(path), object = FindObject(path, value);
+        if (!object) {
+            number = TakeNumber(path);
+            object = FindObject(path, value);
+        }
         if (object) {
             if (Object* part = PartOf(*object, type, number)) return part;
             throw Misfit(value, name + " has no " + std::string(type.Name()));

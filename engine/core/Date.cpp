@@ -46,8 +46,12 @@ Date Date::UtcNow() {
 
 Date Date::Of(int year, int month, int day, int hour, int minute, int second, Kind kind) {
     std::tm parts{};
-    parts.tm_year = year - 1900, parts.tm_mon = month - 1, parts.tm_mday = day;
-    parts.tm_hour = hour, parts.tm_min = minute, parts.tm_sec = second;
+    parts.tm_year = year - 1900;
+    parts.tm_mon = month - 1;
+    parts.tm_mday = day;
+    parts.tm_hour = hour;
+    parts.tm_min = minute;
+    parts.tm_sec = second;
     std::tm given = parts;
     int64_t seconds = timegm(&parts);
     if (parts.tm_year != given.tm_year || parts.tm_mon != given.tm_mon || parts.tm_mday != given.tm_mday ||
@@ -70,7 +74,10 @@ std::string Date::Text(std::string_view pattern) const {
     for (size_t i = 0; i < pattern.size();) {
         char letter = pattern[i];
         size_t count = 0;
-        while (i < pattern.size() && pattern[i] == letter) ++i, ++count;
+        while (i < pattern.size() && pattern[i] == letter) {
+            ++i;
+            ++count;
+        }
         auto number = [&](int value) {
             std::string digits = std::to_string(value);
             if (digits.size() < count) digits.insert(0, count - digits.size(), '0');

@@ -17,6 +17,9 @@ public:
 
     FileStream Create(const std::string& path) override { return FileStream(Full(path), FileMode::Create); }
     FileStream Open(const std::string& path) override { return FileStream(Full(path), FileMode::ReadWrite); }
+    std::unique_ptr<LockFile> CreateLock(const std::string& path) override {
+        return std::make_unique<LockFile>(Full(path));
+    }
     bool Exists(const std::string& path) override {
         return Files::FileExists(Full(path)) || Files::FolderExists(Full(path));
     }
@@ -88,6 +91,7 @@ void HubStandIn::Tell(IFileServiceCallbacks* callbacks, std::function<void()> re
 
 Task<> HubStandIn::DieSoon(IFileServiceCallbacks* callbacks) {
     co_await Seconds(1);
+    if (auto& hub = Device::Current().hub) hub->behaviour = "refuses";  // it stays dead
     Tell(callbacks, [callbacks] { callbacks->Died(); });
 }
 

@@ -100,7 +100,10 @@ void JsonWriter::Free(const JsonValue& value) {
         EndList();
     } else if (auto* map = value.As<JsonValue::Map>()) {
         BeginMap();
-        for (auto& [name, member] : *map) Name(name), Free(member);
+        for (auto& [name, member] : *map) {
+            Name(name);
+            Free(member);
+        }
         EndMap();
     } else Null();
 }

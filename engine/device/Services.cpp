@@ -45,9 +45,11 @@ struct ReviewStandIn : IReviewWindow {
     /// It covers the game for a moment, and the phone says so, although the frames go on.
     Task<> Launch(std::string info) override {
         Log::Info("Showed the review window");
-        Steps::Focus(false), Steps::Pause(true);
+        Steps::Focus(false);
+        Steps::Pause(true);
         co_await Seconds(1);
-        Steps::Pause(false), Steps::Focus(true);
+        Steps::Pause(false);
+        Steps::Focus(true);
     }
 };
 

@@ -49,7 +49,10 @@ Convex Convex::Around(std::span<const Vec2> corners, float radius) {
     for (size_t i = 0; i < corners.size(); ++i) {
         Vec2 corner = corners[i], next = corners[(i + 1) % corners.size()];
         area += Cross2(corner - first, next - first);
-        if (float distance = (corner - first).Length(); distance > length) length = distance, farthest = corner;
+        if (float distance = (corner - first).Length(); distance > length) {
+            length = distance;
+            farthest = corner;
+        }
     }
     if (corners.size() < 3 || std::abs(area) <= 1e-6f * length) {
         Vec2 other = first;  // the corners lie in a row, and the first is not always at its end
@@ -76,7 +79,10 @@ int Convex::SideFacing(Vec2 point, float& distance) const {
     distance = -std::numeric_limits<float>::infinity();
     for (int i = 0; i < count; ++i) {
         float outside = Dot(sides[i].normal, point - sides[i].corner);
-        if (outside > distance) distance = outside, facing = i;
+        if (outside > distance) {
+            distance = outside;
+            facing = i;
+        }
     }
     return facing;
 }
@@ -132,9 +138,13 @@ bool Convex::Cross(Vec2 from, Vec2 direction, Stretch& stretch) const {
         if (std::abs(speed) < 1e-6f) {
             if (inside < -Touch) return false;
         } else if (float at = inside / speed; speed < 0) {
-            if (at > enter) enter = at, first = i;
+            if (at > enter) {
+                enter = at;
+                first = i;
+            }
         } else if (at < leave) {
-            leave = at, last = i;
+            leave = at;
+            last = i;
         }
     }
     for (int i : {first, last}) slack += Touch / std::max(std::abs(Dot(sides[i].normal, direction)), 1e-6f);

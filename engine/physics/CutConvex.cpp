@@ -73,8 +73,10 @@ struct Cutter {
         std::vector<Corners> pieces = Triangles();
         for (size_t i = 0; i < pieces.size(); ++i)
             for (size_t j = i + 1; j < pieces.size();) {
-                if (Join(pieces[i], pieces[j])) pieces.erase(pieces.begin() + static_cast<ptrdiff_t>(j)), j = i + 1;
-                else ++j;
+                if (Join(pieces[i], pieces[j])) {
+                    pieces.erase(pieces.begin() + static_cast<ptrdiff_t>(j));
+                    j = i + 1;
+                } else ++j;
             }
         return pieces;
     }

@@ -56,7 +56,10 @@ struct Way {
             if (!(box ? Sum(each, *box) : each).Cross(from, direction, stretch)) continue;
             if (stretch.leave < -Convex::Touch || stretch.enter > length + Convex::Touch) continue;
             if (inside == StartInside::Skip) stretches.push_back(stretch);
-            if (stretch.enter < first.enter) first = stretch, piece = &each;
+            if (stretch.enter < first.enter) {
+                first = stretch;
+                piece = &each;
+            }
         }
         if (inside == StartInside::Skip && first.enter <= 0) return MeetsAgain(first);
         return first.enter <= length + Convex::Touch;
@@ -168,7 +171,10 @@ RayHit Physics::Line(Vec2 from, Vec2 to, LayerMask mask, StartInside inside) {
 int Physics::CastBox(Vec2 center, Vec2 size, Vec2 direction, float length, LayerMask mask, std::span<RayHit> hits) {
     Convex box = BoxOf({}, size);
     Way way{center, direction.Normalized(), length, &box};
-    if (direction.Length() < NoWay || length < NoWay) way.direction = {1, 0}, way.length = 0;
+    if (direction.Length() < NoWay || length < NoWay) {
+        way.direction = {1, 0};
+        way.length = 0;
+    }
     return FindAlong(way, mask, hits);
 }
 

@@ -40,8 +40,14 @@ b2BodyType TypeOf(BodyType type) {
 void HoldFrozenAxes(BodyTwin& twin, uint8_t constraints) {
     b2Body& there = *twin.body;
     b2Vec2 position = there.GetPosition(), velocity = there.GetLinearVelocity();
-    if (constraints & Body::FreezeX) position.x = twin.simulatedPosition.x, velocity.x = 0;
-    if (constraints & Body::FreezeY) position.y = twin.simulatedPosition.y, velocity.y = 0;
+    if (constraints & Body::FreezeX) {
+        position.x = twin.simulatedPosition.x;
+        velocity.x = 0;
+    }
+    if (constraints & Body::FreezeY) {
+        position.y = twin.simulatedPosition.y;
+        velocity.y = 0;
+    }
     if (position != there.GetPosition()) there.SetTransform(position, there.GetAngle());
     if (velocity != there.GetLinearVelocity()) there.SetLinearVelocity(velocity);
 }

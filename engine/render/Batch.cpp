@@ -156,7 +156,10 @@ QuadBuffer::Vertex* Batch::Store(const Texture* texture, const Color& color) {
                  static_cast<uint16_t>(tint.b * scale + 0.5f), static_cast<uint16_t>(scale + 0.5f)},
         .effect = {0, 0, 0, ShortOf(cutoff)}};
     std::fill_n(v, 4, first);
-    if (isShape) isShapeSeen = true, masking = Masking::Add;
+    if (isShape) {
+        isShapeSeen = true;
+        masking = Masking::Add;
+    }
     return v;
 }
 
@@ -185,7 +188,10 @@ void Batch::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Texture* t
     if (!isTilted && (toNear < 0 || toFar < 0)) return;
     if (!isTilted && !liquid && !isClipped) {
         QuadBuffer::Vertex* v = Store(texture, color);
-        for (int i = 0; i < 4; ++i) v[i].place = p[i], v[i].corner = uv[i];
+        for (int i = 0; i < 4; ++i) {
+            v[i].place = p[i];
+            v[i].corner = uv[i];
+        }
         return;
     }
     if (liquid && !(liquid->level > 0)) return;

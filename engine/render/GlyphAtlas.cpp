@@ -16,7 +16,11 @@ struct GlyphPage {
     int x = 0, y = 0, row = 0;
 
     bool FindRoom(int width, int height) {
-        if (x + width > PageSize) x = 0, y += row, row = 0;
+        if (x + width > PageSize) {
+            x = 0;
+            y += row;
+            row = 0;
+        }
         return y + height <= PageSize;
     }
 };

@@ -101,7 +101,10 @@ Vec3 ParticleSystem::FindStart() {
     if (triangles == 0) return {};
     const int* corners = &mesh->triangles[static_cast<size_t>(chance.Below(0, triangles)) * 3];
     float a = chance.Value(), b = chance.Value();
-    if (a + b > 1) a = 1 - a, b = 1 - b;
+    if (a + b > 1) {
+        a = 1 - a;
+        b = 1 - b;
+    }
     const auto& points = mesh->points;
     return points[corners[0]] * (1 - a - b) + points[corners[1]] * a + points[corners[2]] * b;
 }

@@ -69,7 +69,9 @@ static void BindPictureBelow(const RenderTarget& target, GLuint given) {
     }
     if (!copy || width != target.Width() || height != target.Height() || format != target.Format()) {
         if (copy) glDeleteTextures(1, &copy);
-        width = target.Width(), height = target.Height(), format = target.Format();
+        width = target.Width();
+        height = target.Height();
+        format = target.Format();
         glGenTextures(1, &copy);
         glBindTexture(GL_TEXTURE_2D, copy);
         glTexStorage2D(GL_TEXTURE_2D, 1, format == PixelFormat::Bytes ? GL_RGBA8 : GL_RGBA16F, width, height);

@@ -140,7 +140,10 @@ SceneObject& CopyTo(const SceneObject& source, SceneObject* parent, const Vec3* 
     SceneObject& copy = Copier().Run(source);
     copy.name += "(Clone)";
     if (parent) LifeCycle::Attach(copy, parent, nullptr);
-    if (position) copy.Place().SetWorldPosition(*position), copy.Place().SetWorldAngles(*angles);
+    if (position) {
+        copy.Place().SetWorldPosition(*position);
+        copy.Place().SetWorldAngles(*angles);
+    }
     SceneObject* root = &copy;
     if (parent) LifeCycle::Follow({&root, 1});
     else LifeCycle::Enter({&root, 1}, Scenes::Active());

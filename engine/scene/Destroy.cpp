@@ -70,7 +70,10 @@ std::vector<Component*> AllOf(const std::vector<SceneObject*>& roots) {
 void LifeCycle::DestroyTrees(std::span<SceneObject* const> roots) {
     std::vector<SceneObject*> condemned;  // without those that are in the middle of it already
     for (SceneObject* root : roots)
-        if (root->IsAlive() && !root->condemned) root->condemned = true, condemned.push_back(root);
+        if (root->IsAlive() && !root->condemned) {
+            root->condemned = true;
+            condemned.push_back(root);
+        }
     for (SceneObject* root : condemned) Inherit(*root, root->scene);
 
     std::vector<Component*> all = AllOf(condemned);

@@ -12,10 +12,22 @@ struct SinCos {
         double quarters = std::nearbyint(degrees / 90), rest = (degrees - quarters * 90) * std::numbers::pi / 180;
         double s = std::sin(rest), c = std::cos(rest);
         switch (static_cast<int>(std::fmod(quarters, 4)) & 3) {
-        case 0: sin = s, cos = c; break;
-        case 1: sin = c, cos = -s; break;
-        case 2: sin = -s, cos = -c; break;
-        default: sin = -c, cos = s;
+        case 0:
+            sin = s;
+            cos = c;
+            break;
+        case 1:
+            sin = c;
+            cos = -s;
+            break;
+        case 2:
+            sin = -s;
+            cos = -c;
+            break;
+        default:
+            sin = -c;
+            cos = s;
+            break;
         }
     }
 };

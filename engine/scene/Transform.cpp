@@ -110,7 +110,9 @@ void Transform::Refresh() const {
         auto toWorld = [&](RotationMatrix::Axis a) {
             return from.onlyShifts ? ToFloat(a) : from.x * a.x + from.y * a.y + from.z * a.z;
         };
-        world.x = toWorld(rotation.x), world.y = toWorld(rotation.y), world.z = toWorld(rotation.z);
+        world.x = toWorld(rotation.x);
+        world.y = toWorld(rotation.y);
+        world.z = toWorld(rotation.z);
         world.onlyShifts = false;
     }
     world.at = from.ToWorld(position);

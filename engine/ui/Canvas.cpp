@@ -79,7 +79,10 @@ void Canvas::FitAll() {
 
 void Canvas::Fit() {
     if (Owner().IsActiveInHierarchy()) Sortable::OnEnabled();
-    if (sortedPlace != place) sortedPlace = place, SortAnew();
+    if (sortedPlace != place) {
+        sortedPlace = place;
+        SortAnew();
+    }
     bool isRoot = Root(Owner()) == this;
     Ref<Camera> by = isRoot && place == CanvasPlace::Camera ? ShowingCamera() : nullptr;
     if (by.Id() != followed.Id()) Follow(by);

@@ -57,7 +57,10 @@ void Dropdown::Open() {
 void Dropdown::Close() {
     if (openDropdown == this) openDropdown = nullptr;
     for (const Ref<SceneObject>& each : std::exchange(entries, {}))
-        if (each) each->SetActive(false), Destroy(each);
+        if (each) {
+            each->SetActive(false);
+            Destroy(each);
+        }
     if (list) list->SetActive(false);
 }
 

@@ -33,7 +33,10 @@ void InputField::PressedOn(const SceneObject* element) {
 
 void InputField::TakeTyped() {
     if (!typingField) {
-        if (typingField.Id()) Keyboard::Close(), typingField = nullptr;  // it died with the keyboard
+        if (typingField.Id()) {  // the field was destroyed while it had the keyboard
+            Keyboard::Close();
+            typingField = nullptr;
+        }
         return;
     }
     Ref<InputField> field = typingField;

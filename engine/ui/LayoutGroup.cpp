@@ -55,8 +55,12 @@ bool LayoutGroup::LayOut() {
     rectangles.clear();
     now.children.clear();
     now.size = Owner().Get<UIRectangle>()->OwnRect().Size();
-    now.spacing = spacing, now.cellSize = cellSize, now.columns = columns;
-    now.padding = padding, now.kind = kind, now.corner = childAlignment;
+    now.spacing = spacing;
+    now.cellSize = cellSize;
+    now.columns = columns;
+    now.padding = padding;
+    now.kind = kind;
+    now.corner = childAlignment;
     for (Transform* child : Place().Children()) {
         Ref<UIRectangle> rectangle = child->Owner().IsActive() ? child->Owner().Get<UIRectangle>() : nullptr;
         if (!rectangle) continue;

@@ -42,8 +42,10 @@ bool Slider::PointerDrag(const PointerEvent& event) {
 void Slider::Show() {
     float share = maximum > minimum ? (value - minimum) / (maximum - minimum) : 0;
     if (fill) fill->SetAnchorMax({share, fill->AnchorMax().y});
-    if (handle)
-        handle->SetAnchorMin({share, handle->AnchorMin().y}), handle->SetAnchorMax({share, handle->AnchorMax().y});
+    if (handle) {
+        handle->SetAnchorMin({share, handle->AnchorMin().y});
+        handle->SetAnchorMax({share, handle->AnchorMax().y});
+    }
 }
 
 void Slider::Describe(TypeBuilder<Slider>& type) {

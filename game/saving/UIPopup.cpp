@@ -2,8 +2,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 
-void UIPopup::Show() { Owner().SetActive(true); }
-void UIPopup::Hide() { Owner().SetActive(false); }
+bool UIPopup::Active() const { return Owner().IsActive(); }
+void UIPopup::SetActive(bool active) { Owner().SetActive(active); }
+void UIPopup::Show() { SetActive(true); }
+void UIPopup::Hide() { SetActive(false); }
 
 void UIPopup::Describe(TypeBuilder<UIPopup>& type) {
     type.Name("Game", "UIPopup");

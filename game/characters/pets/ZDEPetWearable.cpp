@@ -31,7 +31,11 @@ void ZDEPetWearable::Wake() {
 }
 
 void ZDEPetWearable::OnEnabled() { StartFadeIn(); }
-void ZDEPetWearable::Start() { UpdateLook(true); }
+// In the preview of a thing with several variants, nobody has told it who wears it.
+void ZDEPetWearable::Start() {
+    if (Previews::IsPreview(Owner())) FindWearer(*this);
+    UpdateLook(true);
+}
 
 // Hidden or destroyed in the finger, it leaves no preview behind.
 void ZDEPetWearable::OnDisabled() { EndPreview(); }

@@ -73,7 +73,10 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int) {
         if (delta == Vec2{}) delta = lastPosition - pos;
         if (delta == Vec2{}) delta = {SlideLength, SlideLength};
         if (delta.Length() > SlideLength) return false;
-        if (!started) return PointerDown(pos), true;
+        if (!started) {
+            PointerDown(pos);
+            return true;
+        }
     }
     if (auto voice = PointerHoldController()) {
         float way = (pointerPosition - pos).Length();

@@ -198,8 +198,14 @@ void ZDPhysics::UpdateDragCollider(bool updateWidth, bool updateHeight) {
     Rectangle sprites = ZDUtilities::CalculateBoundsFromRenderers(*this, customBounds);
     Vec2 center = sprites.center() - WorldPosition(), size = box->Size(), offset = box->Offset();
     SetWorldRotation(angle);
-    if (updateWidth) size.x = sprites.width, offset.x = center.x;
-    if (updateHeight) size.y = sprites.height, offset.y = center.y;
+    if (updateWidth) {
+        size.x = sprites.width;
+        offset.x = center.x;
+    }
+    if (updateHeight) {
+        size.y = sprites.height;
+        offset.y = center.y;
+    }
     if (sprites.IsEmpty() || !std::isfinite(size.x) || !std::isfinite(size.y)) return;
     box->SetSize(size);
     box->SetOffset(offset);

@@ -17,7 +17,10 @@ TagPlaces tagsOfThings, tagsOfSockets;
 bool IsSlipApart(std::string a, std::string b) {
     for (std::string* text : {&a, &b})
         for (char& letter : *text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    while (!a.empty() && !b.empty() && a.back() == b.back()) a.pop_back(), b.pop_back();
+    while (!a.empty() && !b.empty() && a.back() == b.back()) {
+        a.pop_back();
+        b.pop_back();
+    }
     auto [restA, restB] = std::ranges::mismatch(a, b);
     a.erase(a.begin(), restA);
     b.erase(b.begin(), restB);

@@ -46,19 +46,28 @@ bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
            std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
+static bool IsTouching(ZDDraggableObject& item, Collider& spawner) {
+    return Physics::Distance(*item.Physics()->DraggableCollider(), spawner).distance <= 0;
+}
+
 Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
     Ref<Collider> own = Owner().Get<Collider>();
     if (!item || !item->isMoving || !own) co_return;
-    item->IgnoreSamePositionCheck();  // it has no earlier place to slide back to
     beingHandedOut.push_back(item);
-    while (item && item->isMoving && Physics::Distance(*item->Physics()->DraggableCollider(), *own).distance <= 0)
-        co_await NextFrame();
-    std::erase(beingHandedOut, item);
+    // A quick second tap catches the item in its hop, and must not put it back either.
+    while (item && item->isMoving) {
+        item->IgnoreSamePositionCheck();  // it has no earlier place to slide back to
+        while (item && item->isMoving && IsTouching(*item, *own)) co_await NextFrame();
+        if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
-    // Dropped right there, it would look as if it were still inside. It hops out, toward the middle of the view.
-    if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) co_return;
-    float side = WorldPositionX() < ZDCameraBounds::Instance()->WorldPositionX() ? 1 : -1;
-    item->Physics()->SetVelocity({3 * side, 6});
+        // Dropped right there, it would look as if it were still inside. It hops out, toward the middle of the view,
+        // and each of three to another distance, so that they do not hide each other.
+        float side = WorldPositionX() < ZDCameraBounds::Instance()->WorldPositionX() ? 1 : -1;
+        auto number = std::ranges::find(poolChildrens, Ref<SceneObject>(&item->Owner())) - poolChildrens.begin();
+        item->Physics()->SetVelocity({(3 + 0.8f * static_cast<float>(number % 3)) * side, 6});
+        while (item && item->IsFalling() && IsTouching(*item, *own)) co_await NextFrame();
+    }
+    std::erase(beingHandedOut, item);
 }
 
 void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }

@@ -39,7 +39,7 @@ private:
     Ref<ZDClickableObject> clickableObject;
     Ref<ZDSocket> placeBackSocket;
     Ref<ZDDraggableObject> spawnedDraggable;
-    std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // in a finger that has not left the spawner yet
+    std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // those that have not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
     bool Refuses(ZDDraggableObject* draggable, Vec2 position);

@@ -34,7 +34,10 @@ std::vector<Vec2> ConvexHull::MakeConvexHull(const std::vector<Vec2>& points) {
         float best = 3600;
         next = left.end();
         for (auto point = left.begin(); point != left.end(); ++point)
-            if (float angle = angleTo(*point); angle >= sweep && angle < best) next = point, best = angle;
+            if (float angle = angleTo(*point); angle >= sweep && angle < best) {
+                next = point;
+                best = angle;
+            }
         if (float closing = angleTo(hull.front()); sweep <= closing && closing <= best) break;
         sweep = best;
     }

@@ -36,7 +36,11 @@ uint32_t Hash(std::string_view text) {
         uint32_t code = length == 1 ? byte : byte & (0xFFu >> (length + 1));
         for (int next = 1; next < length && i + next < text.size(); ++next) code = code << 6 | (text[i + next] & 0x3F);
         if (code < 0x10000) add(code);
-        else code -= 0x10000, add(0xD800 + (code >> 10)), add(0xDC00 + (code & 0x3FF));
+        else {
+            code -= 0x10000;
+            add(0xD800 + (code >> 10));
+            add(0xDC00 + (code & 0x3FF));
+        }
         i += static_cast<size_t>(length);
     }
     return hash;

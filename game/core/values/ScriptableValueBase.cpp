@@ -34,8 +34,14 @@ bool ScriptableValueBase::TrySetValue(const engine::Value& ob) {
     const Type& type = GetValueType();
     bool wantsText = &type == &TypeOf<std::string>(), wantsBool = &type == &TypeOf<bool>();
     if (ob.IsNothing()) {
-        if (wantsText) return SetValue(std::string()), true;
-        if (&type == &TypeOf<Ref<Sprite>>()) return SetValue(Ref<Object>()), true;
+        if (wantsText) {
+            SetValue(std::string());
+            return true;
+        }
+        if (&type == &TypeOf<Ref<Sprite>>()) {
+            SetValue(Ref<Object>());
+            return true;
+        }
         return false;
     }
     const bool* truth = std::get_if<bool>(&ob.content);
@@ -44,7 +50,8 @@ bool ScriptableValueBase::TrySetValue(const engine::Value& ob) {
 
     if (!truth && !number && !text) {
         if (&type != &TypeOf<Ref<Sprite>>() || !ob.Fits<Ref<Sprite>>()) return false;
-        return SetValue(ob), true;
+        SetValue(ob);
+        return true;
     }
     if (&type == &TypeOf<Ref<Sprite>>()) return false;
     if (wantsText) {

@@ -24,7 +24,10 @@ void ZDDayGiftItem::AllocateGift() {
 
     Ref<SceneObject> burst = Kit::SpawnEffect(particleSystemBlueprint, WorldPosition());
     Ref<SortingGroup> own = Owner().Get<SortingGroup>(), ofBurst = burst ? burst->Get<SortingGroup>() : nullptr;
-    if (own && ofBurst) ofBurst->sortingLayer = own->sortingLayer, ofBurst->sortingOrder = own->sortingOrder;
+    if (own && ofBurst) {
+        ofBurst->sortingLayer = own->sortingLayer;
+        ofBurst->sortingOrder = own->sortingOrder;
+    }
 
     GoToGift(RoomTag, startPositon.x);
     GiveSilently();

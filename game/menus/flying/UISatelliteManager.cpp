@@ -9,8 +9,12 @@
 
 bool UISatelliteManager::TryGetTarget(const UISatellite* satellite, Ref<Transform>& target) const {
     for (const TargetStruct& entry : targets)
-        if (entry.Satellite.Get() == satellite) return target = entry.Target, true;
-    return target = nullptr, false;
+        if (entry.Satellite.Get() == satellite) {
+            target = entry.Target;
+            return true;
+        }
+    target = nullptr;
+    return false;
 }
 
 void UISatelliteManager::SpawnSatellites(UISatellite* blueprint, int amount, Vec3 start, Transform* parentTarget,

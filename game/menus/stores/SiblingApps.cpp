@@ -3,6 +3,9 @@
 #include "game/core/values/ScriptableValue.h"
 #include "game/runtime/utilities/TovrinUtils.h"
 #include "game/saving/CoreAppUtils.h"
+#include "game/saving/popups/UICanvasMainScene.h"
+#include "game/saving/popups/UICoreDownloadPopUp.h"
+#include "game/saving/popups/UIMathBoard.h"
 
 bool SiblingApps::IsCoreAppOrCoreAppInstalled(const ScriptableStringValue& coreApp) {
     return CoreAppUtils::IsCoreApp(coreApp.Value()) || TovrinUtils::IsApplicationInstalled(coreApp.Value());
@@ -13,7 +16,13 @@ bool SiblingApps::LacksHub(const std::string& identifier, const ScriptableString
            !IsCoreAppOrCoreAppInstalled(coreApp);
 }
 
-// TODO: the hub's popups and the parental gate are not built yet. Until they are, no store is ever opened.
-void SiblingApps::OfferHub() {}
+void SiblingApps::OfferHub() { UICanvasMainScene::Instance->downloadPopUp->Show(); }
 
-bool SiblingApps::LeadToStore(std::function<void()>) { return Device::Current().network != "none"; }
+bool SiblingApps::LeadToStore(std::function<void()> openStoreLink) {
+    if (Device::Current().network == "none") {
+        UICanvasMainScene::Instance->ConnectionError();
+        return false;
+    }
+    if (auto canvas = UICanvasMainScene::Instance) canvas->screenParentalControl->Show(std::move(openStoreLink));
+    return true;
+}

@@ -22,6 +22,7 @@
 #include "game/menus/BottomMenu.h"
 #include "game/menus/ZDUserInterface.h"
 #include "game/menus/stores/SiblingApps.h"
+#include "game/saving/records/Save.h"
 #include "game/menus/travel/VelmiraMapGame.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 
@@ -101,6 +102,8 @@ void VelmiraMap::ExitButton() {
 void VelmiraMap::RoomChanged(RoomInformations*) { Hide(true); }
 
 bool VelmiraMap::IsCoreAppOrCoreAppInstalled() const { return SiblingApps::IsCoreAppOrCoreAppInstalled(*coreApp); }
+
+void VelmiraMap::JsonSave() { Brenvik::Save().SaveToJson(); }
 
 void VelmiraMap::PutGlowsOut() {
     for (const Ref<VelmiraMapGame>& entry : _velmiraMapGameBases) Kit::Hide(entry->glow);
@@ -188,6 +191,7 @@ void VelmiraMap::Describe(TypeBuilder<VelmiraMap>& type) {
     type.Method("Show", &Self::Show);
     type.Method("Hide", &Self::Hide);
     type.Method("ExitButton", &Self::ExitButton);
+    type.Method("JsonSave", &Self::JsonSave);
     type.Method("Buy", &Self::Buy);
 }
 template struct Registered<VelmiraMap>;

@@ -44,6 +44,7 @@ public:
     void Show();
     void Hide(bool canceled);
     void ExitButton();
+    void JsonSave();  // writes an empty key-value record, to try out its file
     void StartBalloonHowering();
     void StopBalloonHowering();
     bool IsCoreAppOrCoreAppInstalled() const;

@@ -11,7 +11,10 @@
 void ZDParticleManager::Wake() {
     Instance = this;
     for (const Ref<ParticleSystem>& system : particles)
-        if (system) system->Pause(), system->Clear();
+        if (system) {
+            system->Pause();
+            system->Clear();
+        }
 }
 
 int ZDParticleManager::GetFreeParticleIndex(Material* material) {

@@ -21,7 +21,8 @@ namespace SceneMetaBehaviourExtensions {
 bool TryGetMetaBehaviour(Scene& scene, Ref<SceneMetaBehaviour>& behaviour) {
     for (SceneObject* root : scene.Roots())
         if ((behaviour = root->Get<SceneMetaBehaviour>())) return true;
-    return behaviour = nullptr, false;
+    behaviour = nullptr;
+    return false;
 }
 
 Ref<SceneMetaBehaviour> CreateSceneMetaBehaviour(Scene& scene) {

@@ -40,7 +40,9 @@ Texture* TextureEncoder::Deserialize(SerializerInput& input) {
     Texture* texture = Texture::Create(name, width, height, format, hasMips, pixels);
     input.SetPosition(end);
     texture->anisotropy = anisotropy;
-    texture->wrapU = wrap[0], texture->wrapV = wrap[1], texture->wrapW = wrap[2];
+    texture->wrapU = wrap[0];
+    texture->wrapV = wrap[1];
+    texture->wrapW = wrap[2];
     return texture;
 }
 

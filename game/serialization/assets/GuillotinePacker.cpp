@@ -20,8 +20,10 @@ std::optional<size_t> GuillotinePacker::FindPositionForNewNode(int width, int he
         const PixelRect& free = FreeRectangles[i];
         if (free.width == width && free.height == height) return i;
         if (free.width < width || free.height < height) continue;
-        if (int score = ScoreByHeuristic(width, height, free, rectChoice); score < bestScore)
-            best = i, bestScore = score;
+        if (int score = ScoreByHeuristic(width, height, free, rectChoice); score < bestScore) {
+            best = i;
+            bestScore = score;
+        }
     }
     return best;
 }

@@ -86,8 +86,10 @@ void RuntimeAssetDatabase::LoadChanges() {
 
     bool isSameFile = entries.size() <= found.size();
     for (size_t i = 0; i < entries.size() && isSameFile; ++i) isSameFile = entries[i].hash == found[i].hash;
-    for (size_t i = 0; i < entries.size() && isSameFile; ++i)
-        found[i].loaded = entries[i].loaded, found[i].local = entries[i].local;
+    for (size_t i = 0; i < entries.size() && isSameFile; ++i) {
+        found[i].loaded = entries[i].loaded;
+        found[i].local = entries[i].local;
+    }
     if (!isSameFile) {  // another game has begun anew
         cachedNumbers.clear();
         localNumbers.clear();

@@ -37,13 +37,28 @@ struct StoredCall {
 
 StoredCall::StoredCall(const BoundCall& call) : on(call.on), method(call.method) {
     const Value::Content& with = call.with.content;
-    if (auto* value = std::get_if<bool>(&with)) kind = Bool, number = *value;
-    else if (auto* value = std::get_if<double>(&with)) kind = Number, number = *value;
-    else if (auto* value = std::get_if<std::string>(&with)) kind = Text, text = *value;
-    else if (auto* value = std::get_if<Vec2>(&with)) kind = Plane, vector = {value->x, value->y, 0, 0};
-    else if (auto* value = std::get_if<Vec3>(&with)) kind = Space, vector = {value->x, value->y, value->z, 0};
-    else if (auto* value = std::get_if<Color>(&with)) kind = Tint, vector = {value->r, value->g, value->b, value->a};
-    else if (auto* value = std::get_if<Ref<Object>>(&with)) kind = Reference, object = *value;
+    if (auto* value = std::get_if<bool>(&with)) {
+        kind = Bool;
+        number = *value;
+    } else if (auto* value = std::get_if<double>(&with)) {
+        kind = Number;
+        number = *value;
+    } else if (auto* value = std::get_if<std::string>(&with)) {
+        kind = Text;
+        text = *value;
+    } else if (auto* value = std::get_if<Vec2>(&with)) {
+        kind = Plane;
+        vector = {value->x, value->y, 0, 0};
+    } else if (auto* value = std::get_if<Vec3>(&with)) {
+        kind = Space;
+        vector = {value->x, value->y, value->z, 0};
+    } else if (auto* value = std::get_if<Color>(&with)) {
+        kind = Tint;
+        vector = {value->r, value->g, value->b, value->a};
+    } else if (auto* value = std::get_if<Ref<Object>>(&with)) {
+        kind = Reference;
+        object = *value;
+    }
 }
 
 Value StoredCall::Argument() const {

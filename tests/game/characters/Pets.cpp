@@ -9,8 +9,10 @@
 #include "game/characters/pets/feeding/ZDEPetFood.h"
 #include "game/characters/pets/feeding/ZDEPetFoodBowl.h"
 #include "game/characters/pets/feeding/ZDEPetWaterBowl.h"
+#include "game/characters/wearables/ZDELegCast.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/kit/Objects.h"
 #include "tests/game/Heard.h"
 #include "tests/game/characters/DressingRoom.h"
 
@@ -322,6 +324,56 @@ TEST_F(Pets, GetOneHatWhenTwoFingersBringOneEach) {
     EXPECT_EQ(LookOf(*cap) + LookOf(*crown), "FoldedLarge");
     EXPECT_EQ(Alpha(*cap) + Alpha(*crown), 2);
     EXPECT_EQ(PreviewCount(), 0);
+}
+
+TEST_F(Pets, AreWipedCleanOnceAndShampooedOnlyWhenUndressed) {
+    Ref<ZDEPetController> dog = Pet("PetDog");
+    Ref<ZDDraggableObject> wipe = Put("FaceWipe", {62, 1}), shampoo = Put("Shampoo", {60, 1});
+    for (bool isFresh : {true, false}) {
+        dog->SetDirtPatterns();
+        HoldAt(*wipe, dog->socketData.outfit->WorldPosition() - Vec2{0, 0.45f});
+        Touch(FingerAction::Up, MoveTo(*wipe, {62, 1}));
+        Step(30);
+        EXPECT_EQ(!dog->_dirtPatterns, isFresh);
+    }
+    Wear(dog->socketData.outfit, "PetRaincoat");
+    for (bool isDressed : {true, false}) {
+        HoldAt(*shampoo, dog->socketData.hat->WorldPosition() - Vec2{0, 0.4f});
+        Touch(FingerAction::Up, MoveTo(*shampoo, {60, 1}));
+        EXPECT_EQ(dog->hasShampooPS(), !isDressed);
+        dog->socketData.outfit->DiscardAll();
+        Step(30);
+    }
+}
+
+TEST_F(Pets, AThingWithVariantsIsAHatOnADogAndACastOnADoll) {
+    Ref<ZDEPetController> dog = Pet("PetDog", 51);
+    Ref<ZDECharacterController> doll = Doll("Ben", 58);
+    Ref<ZDDraggableObject> bandage = Put("StageBandage", {62, 1});
+    auto putDown = [&] {
+        Carry(*bandage, {62, 1});
+        EXPECT_EQ(LookOf(*bandage), "Roll");
+        EXPECT_EQ(PreviewCount(), 0);
+    };
+    Vec2 finger = HoldAt(*bandage, dog->socketData.hat->WorldPosition());
+    EXPECT_EQ(PreviewCount(), 1);
+    Kit::EachBelow<ZDDraggableObject>(&dog->socketData.hat->Owner(), Inactive::Skip,
+                                      [&](ZDDraggableObject& preview) { EXPECT_EQ(LookOf(preview), "Hat"); });
+    Touch(FingerAction::Up, finger);
+    Step(30);
+    EXPECT_EQ(LookOf(*bandage), "Hat");
+    dog->ChangeState(CharState::Sleeping, false, true);
+    EXPECT_EQ(LookOf(*bandage), "");
+    dog->ChangeToStanding();
+    EXPECT_EQ(LookOf(*bandage), "Hat");
+    putDown();
+
+    Carry(*bandage, doll->socketData.shoes->WorldPosition() + Vec2{0.3f, 0});
+    EXPECT_EQ(LookOf(*bandage), "Cast");
+    EXPECT_TRUE(bandage->Owner().Get<ZDELegCast>()->IsOnLeg());
+    EXPECT_EQ(doll->socketData.shoes->Count(), 1) << "the shoes stay on";
+    putDown();
+    EXPECT_FALSE(bandage->Owner().Get<ZDELegCast>()->IsOnLeg());
 }
 
 TEST_F(Pets, TheMannequinShowsItsKindAndDropsTheOutfitThatIsReplaced) {

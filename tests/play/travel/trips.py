@@ -421,6 +421,9 @@ def siblings(root):
     demand((said(f'Launched {SIBLING}'), note(root)['pressed']), (True, True), 'the map launches the app')
     player.do(f'step {LANDING + 60}')
     demand((player.sees_map(), player.height(), bool(player.do('get Body/TakeOff')['screen'])), (False, REST, True), 'the app stays behind')
+    player.do('set Device Device packages []')
+    player.fly('Sibling')
+    demand((player.do('get ParentalGate')['active'], said('store page')), (True, False), 'a missing app leads to the gate')
     player.quit()
 
 

@@ -1,0 +1,198 @@
+#!/usr/bin/env python3
+"""The parental gate and the hub app in the shipped game: hub.py GAME STORY [--pictures FOLDER]
+
+  gate      the ways to a store, and what the gate lets through
+  reset     the reset button on the grown-ups' page
+  service   a hub that is there, goes and comes back
+  trouble   a hub that refuses or dies
+"""
+import argparse
+import json
+import os
+import re
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+from run import Failed, Game
+
+HUB, GUEST = 'com.example.game', 'com.example.guest'
+RUNNING = []
+
+
+def demand(found, wanted, what):
+    if found != wanted:
+        raise Failed(f'{what}: {found}, not {wanted}')
+
+
+class Phone(Game):
+    def __init__(self, root, boots=False, **device):
+        self.root, size = root, [1920, 1080] if WANTED.pictures else [480, 270]
+        with open(os.path.join(root, 'device.json'), 'w') as file:
+            json.dump({'screen': size, 'safeArea': [0, 0, *size], **device}, file)
+        super().__init__(os.path.abspath(WANTED.game), root, ['--device', file.name, *([] if boots else ['--skip-splash'])])
+        RUNNING.append(self.process)
+        if not boots:
+            self.do('settle', 'step 160')
+
+    def do(self, *lines):
+        for line in lines:
+            answer = self.ask(line)
+            if not answer['ok']:
+                raise Failed(f'{line}: {answer["error"]}')
+        return answer['result']
+
+    def tap(self, thing, frames=3, wait=16):
+        x, y, width, height = self.do(f'get {thing}')['screen']
+        at = f'{x + width / 2} {y + height / 2}'
+        self.do(f'touch 0 down {at}', f'step {frames}', f'touch 0 up {at}', f'step {wait}')
+
+    def shown(self):
+        popups = 'Offline', 'Unavailable', 'NoSpace', 'GetHub', 'HubAsleep', 'ParentalGate'
+        return [name for name in popups if self.do(f'get HubPopups/{name}')['active']]
+
+    def answer(self, rightly):
+        first, second = map(int, re.fullmatch(r'(\d)\+(\d) = \?', self.do('get ParentalGate/Sum Label text')).groups())
+        keys = {int(self.do(f'get Answer{n}/Digit Label text')): f'ParentalGate/Answer{n}' for n in (1, 2, 3)}
+        demand((len(keys), first + second in keys), (3, True), 'three different answers, the sum among them')
+        self.tap(next(key for number, key in keys.items() if (number == first + second) == rightly))
+
+    def said(self, text):
+        """How often, since the last time."""
+        return sum(text in line['text'] for line in self.do('log'))
+
+    def picture(self, name):
+        if WANTED.pictures:
+            self.do(f'screenshot {os.path.join(WANTED.pictures, name)}.png')
+
+    def boot(self):
+        while self.do('scene')['scene'] != 'Home':
+            self.do('step 30')
+        self.do('settle', 'step 160')
+
+    def come_back(self, *meanwhile):
+        self.do('pause', *meanwhile, 'resume', 'step 5', 'settle', 'step 10')
+
+    def toast(self):
+        """Where it lies: it tells whose saves were loaded."""
+        return round(self.do('get Toast1')['position'][0])
+
+    def move_toast(self):
+        first = self.toast()
+        self.do('room Kitchen 0', 'step 5')
+        self.do(*self.finger('carry Toast1 to 150 0.8'))
+        demand(self.toast() != first, True, 'the toast has moved')
+        return self.toast()
+
+    def end(self):
+        demand(self.do('problems'), [], 'problems')
+        self.quit()
+
+
+def gate(root):
+    phone, opened = Phone(root), 'Opened the store page'
+    phone.tap('MainMenu/Fixed/Sibling')
+    for _ in range(8):
+        phone.answer(False)
+    phone.picture('gate')
+    demand((phone.shown(), phone.said(opened), bool(phone.do('get TryAgain')['screen'])), (['ParentalGate'], 0, True), 'after wrong answers')
+    phone.answer(True)
+    demand((phone.shown(), phone.said(opened)), ([], 1), 'after the right answer')
+
+    for close in lambda: phone.tap('ParentalGate/Cancel'), lambda: phone.do('back', 'step 2'), phone.come_back:
+        phone.tap('MainMenu/Fixed/Sibling')
+        demand(phone.shown(), ['ParentalGate'], 'asked again')
+        close()
+        demand((phone.shown(), phone.said(opened)), ([], 0), 'closed without an answer')
+
+    phone.do('set Device Device network "none"')
+    phone.tap('MainMenu/Fixed/Sibling')
+    phone.picture('offline')
+    demand(phone.shown(), ['Offline'], 'without a network')
+    phone.tap('Offline/Ok')
+    demand(phone.shown(), [], 'after its button')
+
+    phone.do(f'set Device Device app "{GUEST}"')
+    phone.tap('MainMenu/Fixed/Sibling')
+    phone.picture('download')
+    phone.tap('GetHub/Ok', wait=1)
+    phone.tap('GetHub/Ok', wait=30)
+    demand((phone.shown(), phone.said('Download Button Pressed')), (['GetHub', 'ParentalGate'], 1), 'two quick taps, without the hub')
+    phone.answer(True)
+    demand((phone.shown(), phone.said(f'{opened} of {HUB}')), (['GetHub'], 1), "the hub's page")
+    phone.do('back', 'step 2')
+    demand(phone.shown(), [], 'after the back key')
+    phone.end()
+
+
+def reset(root):
+    phone = Phone(root)
+    first = phone.toast()
+    phone.move_toast()
+    phone.come_back()
+    phone.do('room MainMenu', 'step 160')
+    phone.tap('GrownUpsButton')
+    phone.picture('page')
+    phone.tap('ResetButton', frames=60, wait=90)
+    demand(phone.shown(), [], 'after a short press')
+    phone.tap('ResetButton', frames=130)
+    phone.answer(False)
+    demand(phone.toast() != first, True, 'a wrong answer resets nothing')
+    phone.answer(True)
+    phone.do('settle', 'step 10')
+    demand((phone.toast(), phone.shown()), (first, []), 'after the reset')
+    phone.end()
+
+
+def service(root):
+    phone = Phone(root, boots=True, app=GUEST, packages=[HUB], hub={'folder': 'Hub'})
+    phone.boot()
+    first, moved = phone.toast(), phone.move_toast()
+    phone.come_back()
+    demand(os.listdir(os.path.join(root, 'shared')), ['Hub'], 'where the saves are')
+    phone.come_back('set Device Device packages []')
+    demand(phone.toast(), first, 'with the hub uninstalled')
+    phone.come_back(f'set Device Device packages ["{HUB}"]')
+    demand(phone.toast(), moved, 'with the hub back')
+    phone.end()
+
+
+def trouble(root):
+    device = dict(boots=True, app=GUEST, packages=[HUB])
+    phone = Phone(root, hub={'folder': 'Hub', 'behaviour': 'refuses'}, **device)
+    phone.do('step 200')
+    phone.picture('battery')
+    demand(phone.shown(), ['HubAsleep'], 'a hub that refuses')
+    phone.tap('HubAsleep/Ok')
+    phone.boot()
+    demand(phone.shown(), [], 'after its button')
+    moved = phone.move_toast()
+    phone.do('pause')
+    phone.end()
+
+    phone = Phone(root, hub={'folder': 'Hub', 'behaviour': 'dies'}, **device)
+    phone.boot()
+    demand(phone.toast(), moved, "the game's own saves, after a death during the boot")
+    phone.come_back('set Device Device hub {"folder": "Hub", "behaviour": "dies"}')
+    demand(phone.toast() != moved, True, "the hub's saves")
+    phone.do('step 120', 'settle', 'step 10')
+    demand((phone.toast(), phone.said('intrerrupted')), (moved, 1), "the game's own saves, after a death during play")
+    phone.end()
+
+
+if __name__ == '__main__':
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    stories = {story.__name__: story for story in (gate, reset, service, trouble)}
+    parser.add_argument('game')
+    parser.add_argument('story', choices=stories)
+    parser.add_argument('--pictures')
+    WANTED = parser.parse_args()
+    with tempfile.TemporaryDirectory(prefix='hub-') as folder:
+        try:
+            stories[WANTED.story](folder)
+        except Failed as failure:
+            sys.exit(str(failure))
+        finally:
+            for process in RUNNING:
+                process.kill()
+                process.wait()
