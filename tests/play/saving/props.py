@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Every prop of a location comes through a save in the middle of its show: props.py GAME SCENE
+"""Every prop of a location comes through a save in the middle of its show: props.py GAME SCENE [ROOM...]
 
-Nothing is listed here: the game is asked for its rooms and for what takes fingers in them. Each screenful of things
-is tapped three times over, each time on fresh files: undisturbed, and with a pause and a restart early and late in
+Nothing is listed here: the game is asked for its rooms and for what takes fingers in them. Each room
+is played three times, each time on fresh files: undisturbed, and with a pause and a restart early and late in
 the shows. The undisturbed play tells what a tap does by design, such as using a thing up or shutting it away.
 """
 import json
@@ -10,6 +10,7 @@ import os
 import sys
 import tempfile
 from collections import Counter
+from concurrent.futures import ThreadPoolExecutor
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.dirname(HERE))
@@ -59,28 +60,35 @@ class Play:
         things = self.things(room)
         return Counter(name(each) for each in things if each['carried']), Counter(name(each) for each in things if each['at'])
 
-    def tap_all(self, room):
-        """Taps each prop once; answers the names of those that felt it."""
-        waiting, felt = self.props(room), set()
-        for thing in waiting:
-            self.do(f'listen {json.dumps(thing["path"])}')
+    def tap(self, room, spots):
+        """Taps each spot once; answers the names of the things that felt it, and where."""
+        waiting, felt = list(spots), {}
         for place in 0, 0.5, 1:
             self.do(f'room {room} {place}', 'step 2')
             view = self.do('room')
-            for thing in [each for each in waiting if abs(each['at'][0] - view['camera'][0]) < view['size'][0] / 2 - 0.3]:
-                waiting.remove(thing)
-                x, y = thing['at']
+            for x, y in [spot for spot in waiting if abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 0.3]:
+                waiting.remove([x, y])
                 self.do(f'touch 0 down world {x} {y}', 'step 1', f'touch 0 up world {x} {y}', 'step 1')
-                felt |= {name(each) for each in self.do('events') if each['event'] in ('OnPointerDown', 'OnTapped') and each['path']}
+                felt |= {name(each): [x, y] for each in self.do('events')
+                         if each['event'] in ('OnPointerDown', 'OnTapped') and each['path']}
         return felt
+
+    def tap_all(self, room):
+        props = self.props(room)
+        for thing in props:
+            self.do(f'listen {json.dumps(thing["path"])}')
+        return self.tap(room, [thing['at'] for thing in props])
 
 
 def name(thing):
     return thing['path'].split('/')[-1].split('#')[0]
 
 
-def story(room, frames):
-    """Taps all, and again when the shows are over. With `frames`, the game is paused and restarted that long after the first taps."""
+def story(room, frames=None, usual={}):
+    """Taps all, and again when the shows are over.
+
+    With `frames`, the game is paused and restarted that long after the first taps.
+    The middle of a thing may lie behind a neighbour, so one that did not answer there is also tapped at its `usual` spot."""
     with tempfile.TemporaryDirectory(prefix='props-') as root:
         play = Play(root)
         play.do(f'room {room} 0', 'step 150')
@@ -91,18 +99,20 @@ def story(room, frames):
             play.start()
         play.do(f'room {room} 1', f'step {REST}')
         after, second = play.state(room), play.tap_all(room)
+        second |= play.tap(room, [spot for thing, spot in usual.items() if thing not in second])
         play.stop()
         return before, after, first, second, play.problems
 
 
 def faults(room):
-    (had, reached), (has, reaches), first, second, problems = story(room, None)
-    print(f'{room}: {len(first & second)} of {len(reached)} kinds of thing answer twice when undisturbed', flush=True)
+    (had, reached), (has, reaches), first, second, problems = story(room)
+    usual = {thing: spot for thing, spot in second.items() if thing in first}
+    print(f'{room}: {len(usual)} of {len(reached)} kinds of thing answer twice when undisturbed', flush=True)
     yield from (f'undisturbed, logged: {text}' for text in problems)
     for moment, frames in MOMENTS.items():
-        _, (kept, free), _, answered, problems = story(room, frames)
+        _, (kept, free), _, answered, problems = story(room, frames, usual)
         found = {'lost': (had & has) - kept, 'doubled': kept - (had | has), 'hidden or locked': (reached & reaches) - free,
-                 'deaf': (first & second) - answered, 'logged': problems}
+                 'deaf': usual.keys() - answered.keys(), 'logged': problems}
         yield from (f'{moment}, {what}: {sorted(names)}' for what, names in found.items() if names)
 
 
@@ -112,6 +122,9 @@ if __name__ == '__main__':
         survey = Play(folder)
         rooms = sys.argv[3:] or survey.rooms()
         survey.stop()
-    found = [f'{room}, {fault}' for room in rooms for fault in faults(room)]
+    with ThreadPoolExecutor(3) as pool:
+        found = sum(pool.map(lambda room: [f'{room}, {fault}' for fault in faults(room)], rooms), [])
+    if not rooms:
+        found = ['no room has anything to play with']
     print(*found, sep='\n')
     sys.exit(1 if found else 0)
