@@ -17,6 +17,7 @@ static constexpr struct {
     {"settle", Commands::Settle},
     {"touch", Commands::Touch},
     {"find", Commands::Find, true},
+    {"touchables", Commands::Touchables, true},
     {"get", Commands::Get, true},
     {"set", Commands::Set, true},
     {"call", Commands::Call, true},
