@@ -9,10 +9,12 @@ void GatedInterstitialAdsConfig::Apply(IAdNetwork& network) const {
 }
 
 void GatedInterstitialAdsConfig::Describe(TypeBuilder<GatedInterstitialAdsConfig>& type) {
+    type.Name("Game", "GatedInterstitialAdsConfig");
     type.Field("placement", &GatedInterstitialAdsConfig::placement);
     type.Field("_enableBackButton", &GatedInterstitialAdsConfig::_enableBackButton);
     type.Field("_parentalGate", &GatedInterstitialAdsConfig::_parentalGate);
 }
+template struct Registered<GatedInterstitialAdsConfig>;
 
 void GatedRewardedAdsConfig::Apply(IAdNetwork& network) const {
     network.Configure("rewarded.enableBackButton", _enableBackButton ? "true" : "false");
@@ -23,6 +25,7 @@ void GatedRewardedAdsConfig::Apply(IAdNetwork& network) const {
 }
 
 void GatedRewardedAdsConfig::Describe(TypeBuilder<GatedRewardedAdsConfig>& type) {
+    type.Name("Game", "GatedRewardedAdsConfig");
     type.Field("placement", &GatedRewardedAdsConfig::placement);
     type.Field("_enableBackButton", &GatedRewardedAdsConfig::_enableBackButton);
     type.Field("_enableCloseButton", &GatedRewardedAdsConfig::_enableCloseButton);
@@ -30,6 +33,7 @@ void GatedRewardedAdsConfig::Describe(TypeBuilder<GatedRewardedAdsConfig>& type)
     type.Field("_parentalGate", &GatedRewardedAdsConfig::_parentalGate);
     type.Field("_enableCloseButtonNoDelay", &GatedRewardedAdsConfig::_enableCloseButtonNoDelay);
 }
+template struct Registered<GatedRewardedAdsConfig>;
 
 void GatedBannerAdsConfig::Apply(IAdNetwork& network) const {
     network.Configure("banner.parentalGate", _parentalGate ? "true" : "false");
@@ -39,11 +43,13 @@ void GatedBannerAdsConfig::Apply(IAdNetwork& network) const {
 }
 
 void GatedBannerAdsConfig::Describe(TypeBuilder<GatedBannerAdsConfig>& type) {
+    type.Name("Game", "GatedBannerAdsConfig");
     type.Field("placement", &GatedBannerAdsConfig::placement);
     type.Field("_position", &GatedBannerAdsConfig::_position);
     type.Field("_size", &GatedBannerAdsConfig::_size);
     type.Field("_parentalGate", &GatedBannerAdsConfig::_parentalGate);
 }
+template struct Registered<GatedBannerAdsConfig>;
 
 void GatedAdsConfig::Describe(TypeBuilder<GatedAdsConfig>& type) {
     type.Name("Game", "GatedAdsConfig");

@@ -18,19 +18,25 @@ const std::string& MediationAdsConfig::Key() const {
 }
 
 void MediationCustomBannerSize::Describe(TypeBuilder<MediationCustomBannerSize>& type) {
+    type.Name("Game", "MediationCustomBannerSize");
     type.Field("ShouldUseCustomSize", &MediationCustomBannerSize::ShouldUseCustomSize);
     type.Field("PercentageWidth", &MediationCustomBannerSize::PercentageWidth);
 }
+template struct Registered<MediationCustomBannerSize>;
 
 void MediationNetworkFlag::Describe(TypeBuilder<MediationNetworkFlag>& type) {
+    type.Name("Game", "MediationNetworkFlag");
     type.Field("Key", &MediationNetworkFlag::Key);
     type.Field("Value", &MediationNetworkFlag::Value);
 }
+template struct Registered<MediationNetworkFlag>;
 
 void MediatedNetwork::Describe(TypeBuilder<MediatedNetwork>& type) {
+    type.Name("Game", "MediatedNetwork");
     type.Field("_name", &MediatedNetwork::_name);
     type.Field("_flags", &MediatedNetwork::_flags);
 }
+template struct Registered<MediatedNetwork>;
 
 void MediationAdsConfig::Describe(TypeBuilder<MediationAdsConfig>& type) {
     type.Name("Game", "MediationAdsConfig");
