@@ -65,7 +65,10 @@ static void Obey(std::string_view line, Answer& answer) {
 std::string Driver::Obey(std::string_view line) {
     Answer answer;
     auto begin = [&](bool isDone, const char* name) {
-        answer.BeginMap(), answer.Name("ok"), answer.Bool(isDone), answer.Name(name);
+        answer.BeginMap();
+        answer.Name("ok");
+        answer.Bool(isDone);
+        answer.Name(name);
     };
     try {
         begin(true, "result");

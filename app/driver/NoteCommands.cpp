@@ -19,12 +19,20 @@ namespace {
 class Notes {
 public:
     template <class F> void Add(F write) {
-        if (isEmpty) list = Answer(), list.BeginList();
+        if (isEmpty) {
+            list = Answer();
+            list.BeginList();
+        }
         isEmpty = false;
-        list.BeginMap(), write(list), list.EndMap();
+        list.BeginMap();
+        write(list);
+        list.EndMap();
     }
     void MoveTo(Answer& answer) {
-        if (isEmpty) return answer.BeginList(), answer.EndList();
+        if (isEmpty) {
+            answer.BeginList();
+            return answer.EndList();
+        }
         list.EndList();
         answer.text += list.text;
         isEmpty = true;
@@ -47,11 +55,16 @@ public:
 private:
     void Hear(std::span<const Value> arguments) {
         notedEvents.Add([&](Answer& note) {
-            note.Name("frame"), note.Integer(Clock::Frame());
-            note.Name("path"), note.Path(object);
-            note.Name("component"), note.Text(TypeOf(*object).Name());
-            note.Name("event"), note.Text(event);
-            note.Name("args"), note.BeginList();
+            note.Name("frame");
+            note.Integer(Clock::Frame());
+            note.Name("path");
+            note.Path(object);
+            note.Name("component");
+            note.Text(TypeOf(*object).Name());
+            note.Name("event");
+            note.Text(event);
+            note.Name("args");
+            note.BeginList();
             for (const Value& argument : arguments) note.Any(argument);
             note.EndList();
         });
@@ -67,8 +80,10 @@ void Commands::HearLog() {
     engine::Log::OnLine.Add(+[](const LogLine& line) {
         static constexpr const char* levels[] = {"info", "warning", "error", "exception"};
         auto write = [&](Answer& note) {
-            note.Name("level"), note.Text(levels[static_cast<int>(line.level)]);
-            note.Name("text"), note.Text(line.text);
+            note.Name("level");
+            note.Text(levels[static_cast<int>(line.level)]);
+            note.Name("text");
+            note.Text(line.text);
         };
         notedLines.Add(write);
         if (line.level != LogLine::Level::Info) notedProblems.Add(write);
@@ -98,12 +113,17 @@ void Commands::Sounds(Words&, Answer& answer) {
     for (AudioSource* source : sources) {
         if (!source->IsPlaying()) continue;
         answer.BeginMap();
-        answer.Name("clip"), answer.Path(source->Clip());
-        answer.Name("volume"), answer.Float(source->volume);
+        answer.Name("clip");
+        answer.Path(source->Clip());
+        answer.Name("volume");
+        answer.Float(source->volume);
         const AudioSource::Gains gains = source->GainsFor(AudioListener::Current());
-        answer.Name("heard"), answer.Float(std::max(gains.left, gains.right));
-        answer.Name("loop"), answer.Bool(source->loop);
-        answer.Name("position"), answer.Float(source->Position());
+        answer.Name("heard");
+        answer.Float(std::max(gains.left, gains.right));
+        answer.Name("loop");
+        answer.Bool(source->loop);
+        answer.Name("position");
+        answer.Float(source->Position());
         answer.EndMap();
     }
     answer.EndList();

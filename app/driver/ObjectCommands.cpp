@@ -62,11 +62,14 @@ static Rect VisibleBox(const SceneObject& object) {
 }
 
 static void Report(const Object& object, Answer& answer) {
-    answer.Name("path"), answer.Path(&object);
+    answer.Name("path");
+    answer.Path(&object);
     auto* placed = dynamic_cast<const SceneObject*>(&object);
     if (!placed) return;
-    answer.Name("position"), answer.Plain(placed->Place().WorldPosition());
-    answer.Name("active"), answer.Bool(placed->IsActiveInHierarchy());
+    answer.Name("position");
+    answer.Plain(placed->Place().WorldPosition());
+    answer.Name("active");
+    answer.Bool(placed->IsActiveInHierarchy());
     answer.Name("screen");
     Rect box = VisibleBox(*placed);
     if (box.width > 0) answer.Plain(box);
@@ -95,7 +98,8 @@ void Commands::Get(Words& words, Answer& answer) {
     if (words.IsEmpty()) {
         answer.BeginMap();
         Report(object, answer);
-        answer.Name("components"), answer.BeginList();
+        answer.Name("components");
+        answer.BeginList();
         for (Object* component : Paths::Components(object)) answer.Text(TypeOf(*component).Name());
         answer.EndList();
         return answer.EndMap();

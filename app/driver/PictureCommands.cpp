@@ -43,11 +43,16 @@ void Commands::Stats(Words&, Answer& answer) {
     FrameLoop::Stats frame = FrameLoop::LastStats();
     Screen::Stats picture = Screen::LastStats();
     answer.BeginMap();
-    answer.Name("update_ms"), answer.Float(frame.updateMilliseconds);
-    answer.Name("draw_ms"), answer.Float(picture.milliseconds);
-    answer.Name("draw_calls"), answer.Integer(picture.drawCalls);
-    answer.Name("objects"), answer.Integer(static_cast<int64_t>(Paths::All().size()));
-    answer.Name("allocations"), answer.Integer(frame.allocations);
+    answer.Name("update_ms");
+    answer.Float(frame.updateMilliseconds);
+    answer.Name("draw_ms");
+    answer.Float(picture.milliseconds);
+    answer.Name("draw_calls");
+    answer.Integer(picture.drawCalls);
+    answer.Name("objects");
+    answer.Integer(static_cast<int64_t>(Paths::All().size()));
+    answer.Name("allocations");
+    answer.Integer(frame.allocations);
     answer.EndMap();
 }
 
@@ -59,9 +64,13 @@ void Commands::Memory(Words&, Answer& answer) {
         (dynamic_cast<const Texture*>(asset) ? pictures : sounds) += static_cast<double>(asset->BytesHeld());
     std::ifstream("/proc/self/statm") >> reservedPages >> residentPages;
     answer.BeginMap();
-    answer.Name("resident_mb"), answer.Float(static_cast<float>(residentPages * getpagesize() / Megabyte));
-    answer.Name("pictures_mb"), answer.Float(static_cast<float>(pictures / Megabyte));
-    answer.Name("sounds_mb"), answer.Float(static_cast<float>(sounds / Megabyte));
-    answer.Name("late_pictures"), answer.Integer(PictureFile::TakenLate());
+    answer.Name("resident_mb");
+    answer.Float(static_cast<float>(residentPages * getpagesize() / Megabyte));
+    answer.Name("pictures_mb");
+    answer.Float(static_cast<float>(pictures / Megabyte));
+    answer.Name("sounds_mb");
+    answer.Float(static_cast<float>(sounds / Megabyte));
+    answer.Name("late_pictures");
+    answer.Integer(PictureFile::TakenLate());
     answer.EndMap();
 }

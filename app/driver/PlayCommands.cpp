@@ -75,6 +75,7 @@ void Commands::Scene(Words& words, Answer& answer) {
         FrameLoop::Step(1);  // its first steps
     }
     answer.BeginMap();
-    answer.Name("scene"), answer.Text(Scenes::Active().Name());
+    answer.Name("scene");
+    answer.Text(Scenes::Active().Name());
     answer.EndMap();
 }

@@ -17,9 +17,12 @@ void Commands::Room(Words& words, Answer& answer) {
     const Camera& camera = manager->GameCamera();
     float height = camera.OrthographicSize() * 2;
     answer.BeginMap();
-    answer.Name("room"), answer.Text(room ? room->RoomName : "");
-    answer.Name("camera"), answer.Plain(Vec2(manager->CameraTransform().WorldPosition()));
-    answer.Name("size"), answer.Plain(Vec2{height * camera.Aspect(), height});
+    answer.Name("room");
+    answer.Text(room ? room->RoomName : "");
+    answer.Name("camera");
+    answer.Plain(Vec2(manager->CameraTransform().WorldPosition()));
+    answer.Name("size");
+    answer.Plain(Vec2{height * camera.Aspect(), height});
     Vec2 screen = Screen::Size();
     Rect share = camera.Viewport();
     answer.Name("screen");

@@ -35,7 +35,7 @@ Device& Device::Current() {
     return *current;
 }
 
-/// Takes each value that fits, and names the others.
+/// Takes each value that fits, and names the others. A screen without a safe area is safe all over.
 static void TakeValues(Device& device, const std::string& file) {
     auto run = [&](const std::string& name, auto action) {
         try {
@@ -54,6 +54,8 @@ static void TakeValues(Device& device, const std::string& file) {
                 Json::ReadOver(Json::Write(JsonValue{JsonValue::Map{member}}), device);
             });
         }
+        if (values.Find("screen") && !values.Find("safeArea"))
+            device.safeArea = {0, 0, device.screen.x, device.screen.y};
     });
 }
 

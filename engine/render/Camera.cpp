@@ -225,7 +225,9 @@ void Camera::DrawEntries(const RenderTarget& out, std::span<const DrawOrder::Ent
     float width = static_cast<float>(out.Width()), height = static_cast<float>(out.Height());
     float left = std::round(viewport.x * width), right = std::round(viewport.Right() * width);
     float bottom = std::round(viewport.y * height), top = std::round(viewport.Top() * height);
-    left = std::max(left, 0.f), bottom = std::max(bottom, 0.f), right = std::min(right, width),
+    left = std::max(left, 0.f);
+    bottom = std::max(bottom, 0.f);
+    right = std::min(right, width);
     top = std::min(top, height);
     if (!(right > left && top > bottom)) return;
 

@@ -9,6 +9,7 @@ Each line goes to the driver. Other lines are the runner's own:
   bring THING                on to there,
   release                    and up
   expect PATH OP VALUE       about the last answer; OP is == != < > <= >= ~ has or lacks, VALUE is JSON
+  expect PATH says TEXT      the text occurs somewhere in that part, as in one line of the log; `omits`: nowhere
   expect error TEXT          the last command was refused with a text that contains TEXT
   repeat N ... done          the lines between, N times
   restart [OPTIONS]          quits, and starts again on the same files
@@ -24,7 +25,9 @@ import subprocess
 import sys
 import tempfile
 
-OPERATORS = {'==': operator.eq, '!=': operator.ne, '<': operator.lt, '>': operator.gt, '<=': operator.le, '>=': operator.ge}
+OPERATORS = {'==': operator.eq, '!=': operator.ne, '<': operator.lt, '>': operator.gt, '<=': operator.le, '>=': operator.ge,
+             'says': lambda value, text: text in json.dumps(value, ensure_ascii=False),
+             'omits': lambda value, text: text not in json.dumps(value, ensure_ascii=False)}
 
 
 class Failed(Exception):

@@ -31,6 +31,7 @@ TEST_F(Device, TakesWhatTheFileSaysAndKeepsTheRest) {
     engine::Device& device = engine::Device::Current();
     EXPECT_EQ(device.network, "carrier");
     EXPECT_EQ(device.screen, Vec2(800, 600));
+    EXPECT_EQ(device.safeArea, Rect(0, 0, 800, 600));
     EXPECT_EQ(device.model, "Tablet");
     EXPECT_EQ(device.hub->behaviour, "dies");
     Date start = Date::Now();
