@@ -1,12 +1,15 @@
 #include "game/characters/rules/ZDECharacterSocketLimiter.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
 
 void ZDECharacterSocketLimiter::Start() {
     Fill(_draggable);
     _draggable->OnOverSocketRecieve.Add(this, &ZDECharacterSocketLimiter::Draggable_OnOverSocketRecieve);
     _draggable->OnRemovedFromSocket.Add(this, &ZDECharacterSocketLimiter::Draggable_OnRemovedFromSocket);
+    // After a load, the socket may have taken it back already.
+    if (_draggable->HaveASocketParent()) Draggable_OnOverSocketRecieve(this, _draggable->CurrentSocketParent());
 }
 
 void ZDECharacterSocketLimiter::Draggable_OnOverSocketRecieve(Object*, ZDSocket* socket) {
@@ -20,10 +23,20 @@ void ZDECharacterSocketLimiter::Draggable_OnRemovedFromSocket(Object*, ZDSocket*
 void ZDECharacterSocketLimiter::ToggleSockets(ZDSocket* socket, bool enable) {
     Wearer owner(socket);
     if (!owner) return;
+    if (owner.character) {
+        auto& leftFurniture = owner.character->DraggableObject()->OnOverSocketExit;
+        if (enable) leftFurniture.Remove(this, &ZDECharacterSocketLimiter::KeepSocketsOff);
+        else leftFurniture.AddOnce(this, &ZDECharacterSocketLimiter::KeepSocketsOff);
+    }
     for (const Ref<ZDSocket>& other : owner.SocketsOfTypes(disableSockets, Inactive::Include)) {
         if (other && !enable) other->DiscardAll();
         if (other) other->SetActive(enable);
     }
+}
+
+// A doll switches its hands on whenever it leaves a seat or a bed.
+void ZDECharacterSocketLimiter::KeepSocketsOff(Object*, ZDSocket*) {
+    ToggleSockets(_draggable->CurrentSocketParent(), false);
 }
 
 void ZDECharacterSocketLimiter::Describe(TypeBuilder<ZDECharacterSocketLimiter>& type) {

@@ -17,6 +17,8 @@ protected:
     void Start() override;
 
 private:
+    void KeepSocketsOff(Object* sender, ZDSocket* furniture);
+
     Ref<ZDDraggableObject> _draggable;
 
     static void Describe(TypeBuilder<ZDECharacterSocketLimiter>& type);

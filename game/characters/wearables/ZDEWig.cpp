@@ -5,6 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 constexpr int WigOrder = 250, BehindHairOrder = 50;  // of the wig socket
@@ -130,6 +131,8 @@ void ZDEWig::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
 void ZDEWig::OnRemovedFromSocket(Object* sender, ZDSocket* socket) {
     if (socket->socketTag.name != charSocket) return;
     ZDEClothItem::OnRemovedFromSocket(sender, socket);
+    // A hat switches the emptied socket off, and a finger loses what is switched off with it.
+    if (draggableObject->isMoving) ZDUtilities::FreeTransform(*this);
     ShowHideHeadStuff(socket, false);
     RefitColliders();
     if (!actAsHairExtension) return;
