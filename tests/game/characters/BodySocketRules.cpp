@@ -88,6 +88,18 @@ TEST_F(BodySocketRules, ASocketLimiterSwitchesOthersOffWhileItIsWorn) {
     EXPECT_TRUE(body.glasses->Active());
 }
 
+TEST_F(BodySocketRules, HandsStayInAMuffWhenTheDollLeavesASeat) {
+    doll = Doll("DollWoman");
+    Ref<ZDSocket> seat = Put<ZDSocket>("DollPlace", {60, 3}), hand = doll->socketData.rightHand;
+    Wear(doll->socketData.accesory, "Muff");
+    Carry(*doll->DraggableObject(), seat->WorldPosition());
+    ASSERT_EQ(seat->Count(), 1);
+    EXPECT_FALSE(hand->Active());
+    doll->socketData.accesory->DiscardAll();
+    Carry(*doll->DraggableObject(), seat->WorldPosition());
+    EXPECT_TRUE(hand->Active());
+}
+
 TEST_F(BodySocketRules, AHammockBlocksHandsExceptInTheSave) {
     doll = Doll("Sam");
     Ref<ZDSocket> hammock = Put<ZDSocket>("StageSeat", {60, 3}, [](SceneObject& seat) {

@@ -147,6 +147,27 @@ TEST_F(Dolls, OnlyTheBigOnesCarryABaby) {
     EXPECT_FALSE(baby->HaveASocketParent());
 }
 
+TEST_F(Dolls, FoodAtTheMouthIsNotTakenByAHandNorTheOtherWayRound) {
+    for (const char* body : {"DollMan", "DollTeenGirl", "DollBoy", "DollBabyGirl"})
+        for (CharState posture : {Standing, Sitting}) {
+            SCOPED_TRACE(std::string(body) + (posture == Sitting ? ", seated" : ""));
+            doll = Doll(body);
+            doll->ChangeState(posture);
+            Ref<ZDDraggableObject> apple = Put("Apple", {62, 1});
+            Vec2 middle = apple->Physics()->boxOffset;
+            HoldAt(*apple, {62, 3});
+            for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand}) {
+                MoveTo(*apple, hand->WorldPosition() - middle);
+                EXPECT_EQ(apple->CurrentSocketParent().Get(), hand);
+            }
+            Vec2 finger = MoveTo(*apple, doll->socketData.mouth->WorldPosition() - middle);
+            EXPECT_TRUE(doll->socketData.mouth->GetHoverData(apple));
+            Touch(FingerAction::Up, finger);
+            DestroyNow(&apple->Owner());
+            DestroyNow(&doll->Owner());
+        }
+}
+
 TEST_F(Dolls, ABabyHoldsNoPetAndWhatCannotTravelIsMarked) {
     Ref<ZDDraggableObject> pet = Put("Carried", {50, 1}, [](SceneObject& object) { object.Add<ZDEPetController>(); });
     pet->socketTags = {{{"Default\\CharLeftHand"}, {}}};

@@ -201,6 +201,16 @@ TEST_F(Wearables, AnExtensionTakesTheHairsColourAndComesOffByItsBow) {
     EXPECT_EQ(head.SortingOrder(), 250);
 }
 
+TEST_F(Wearables, AnExtensionIsPulledOutFromUnderAHat) {
+    Ref<ZDECharacterController> doll = Doll("DollGirl");
+    Ref<ZDDraggableObject> plait = Wear(doll->socketData.wig, "PlaitExtension");
+    Wear(doll->socketData.hat, "Beanie");
+    Step();
+    Press(plait->Sprites()->Place().Child("sprite_decor")->WorldPosition());
+    MoveTo(*plait, {62, 3});
+    EXPECT_NEAR(plait->WorldPositionX(), 62, 0.01f);
+}
+
 TEST_F(Wearables, AnOutfitShowsOneDrawingAtItsWearersSizeOrDoesNotFit) {
     struct Case {
         const char *doll, *outfit, *standing, *sitting;

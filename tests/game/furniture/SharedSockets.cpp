@@ -110,9 +110,11 @@ TEST_F(SharedSockets, TwoDollsLetGoOverOnePlaceOfTheSofaNeverShareIt) {
     Ref<ZDDraggableObject> standing = sofa->FirstChild() == ben ? mia : ben;
     EXPECT_EQ(standing->Owner().Get<ZDECharacterController>()->charState(), CharState::Standing);
     Carry(*sofa->FirstChild(), {59.2f, 3});  // the one who sits is in front
-    Carry(*standing, {56.7f, 3});
+    Carry(*standing, {56.9f, 3});
     EXPECT_EQ(sofa->Count(), 2);
-    EXPECT_NEAR(std::abs(ben->WorldPositionX() - mia->WorldPositionX()), 2, 0.05f);
+    EXPECT_NEAR(std::abs(ben->WorldPositionX() - mia->WorldPositionX()), 1.75f, 0.05f);
+    Carry(*Doll("Sam", 50)->DraggableObject(), {55.2f, 3});  // just inside the middle of the last cushion
+    EXPECT_EQ(sofa->Count(), 3);
 }
 
 TEST_F(SharedSockets, SavedNodesThatAreWrongAreChosenAnew) {
