@@ -1,0 +1,92 @@
+#include "game/behaviours/tools/ZDEHairColor.h"
+#include <algorithm>
+#include <cctype>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/wearables/ZDEWig.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Colors.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+
+namespace {
+
+// The curl around a hair roller is the second child of its first child. Other things have none.
+Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
+    std::string name = thing.Name();
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    if (name.find("hair_roller") == std::string::npos) return nullptr;
+    Transform* look = Kit::At(thing.Place().Children(), 0);
+    Transform* curl = look ? Kit::At(look->Children(), 1) : nullptr;
+    return curl ? curl->Owner().Get<SpriteRenderer>() : nullptr;
+}
+
+}
+
+void ZDEHairColor::OnOverSocketDrag(Object*, ZDSocket* socket) {
+    if (!socket || socket->socketTag != myTag) return;
+    charController = socket->Owner().Above<ZDECharacterController>();
+    if (!charController) return;
+    CharacterVisualData& looks = charController->visualData;
+    if (!looks.hairRenderer || Kit::IsSameColor(looks.hairRenderer->color, TargetColor())) return;
+
+    CreateParticleSystem(*socket);
+    PlaySound();
+    looks.isHairColorChanged = !removeColor;
+    looks.hairRenderer->color = TargetColor();
+    if (looks.hairRenderer2) looks.hairRenderer2->color = TargetColor();
+    if (charController->socketData.wig) DyeWhatIsIn(*charController->socketData.wig);
+}
+
+void ZDEHairColor::OnDestroyed() {
+    ZDInteractive::OnDestroyed();
+    if (createdPs) Destroy(createdPs);
+}
+
+Color ZDEHairColor::TargetColor() const { return removeColor ? charController->visualData.originalHairColor : myColor; }
+
+void ZDEHairColor::DyeWhatIsIn(ZDSocket& wigSocket) {
+    for (const Ref<ZDDraggableObject>& worn : wigSocket.DraggablesList()) {
+        if (!worn) continue;
+        Ref<ZDEWig> wig = worn->Owner().Get<ZDEWig>();
+        Ref<ZDSprites> sprites = wig && wig->actAsHairExtension ? worn->Sprites() : nullptr;
+        if (sprites && sprites->MainSprite()) sprites->MainSprite()->color = TargetColor();
+        if (Ref<SpriteRenderer> curl = CurlOfRoller(worn->Owner())) curl->color = TargetColor();
+    }
+}
+
+void ZDEHairColor::CreateParticleSystem(ZDSocket& socket) {
+    if (!ps) return;
+    createdPs = &Copy(*ps, socket.WorldPosition3(), Vec3{}, &socket.Owner());
+    SetColor();
+    Kit::NeverSave(createdPs);
+    Ref<ParticleSystem> system = createdPs->Get<ParticleSystem>();
+    if (system) system->Play();
+    DestroyCreatedPs(createdPs, system ? system->duration : 0);
+}
+
+void ZDEHairColor::SetColor() { Kit::TintEffects(createdPs, TargetColor()); }
+
+void ZDEHairColor::PlaySound() { Kit::PlaySound(effectSound); }
+
+// Not a routine, which would leave the copy on the doll when the dye is put away meanwhile.
+void ZDEHairColor::DestroyCreatedPs(SceneObject* copy, float delay) { DestroyAfter(copy, delay); }
+
+void ZDEHairColor::Describe(TypeBuilder<ZDEHairColor>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEHairColor");
+    type.Base<ZDInteractive>();
+    type.Field("myTag", &ZDEHairColor::myTag);
+    type.Field("myColor", &ZDEHairColor::myColor);
+    type.Field("ps", &ZDEHairColor::ps);
+    type.Field("effectSound", &ZDEHairColor::effectSound);
+    type.Field("removeColor", &ZDEHairColor::removeColor);
+}
+template struct Registered<ZDEHairColor>;
