@@ -21,7 +21,7 @@ namespace {
 
 // The curl around a hair roller is the second child of its first child. Other things have none.
 Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
-    std::string name = thing.Name();
+    std::string name = thing.name;
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     if (name.find("hair_roller") == std::string::npos) return nullptr;
     Transform* look = Kit::At(thing.Place().Children(), 0);
