@@ -5,6 +5,7 @@
 #include "game/characters/rules/ZDEOnReceiveDisableHands.h"
 #include "game/characters/rules/ZDERotateDraggableWithHand.h"
 #include "game/characters/rules/ZDEShadingCharacters.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "tests/game/characters/DressingRoom.h"
 
 namespace {
@@ -92,11 +93,20 @@ TEST_F(BodySocketRules, HandsStayInAMuffWhenTheDollLeavesASeat) {
     doll = Doll("DollWoman");
     Ref<ZDSocket> seat = Put<ZDSocket>("DollPlace", {60, 3}), hand = doll->socketData.rightHand;
     Wear(doll->socketData.accesory, "Muff");
-    Carry(*doll->DraggableObject(), seat->WorldPosition());
-    ASSERT_EQ(seat->Count(), 1);
+    auto sitDownAndGetUp = [&] {
+        seat->Receive(doll->DraggableObject());
+        Step(30);
+        ASSERT_EQ(seat->Count(), 1);
+        Press(doll->socketData.mouth->WorldPosition());  // by the face, because the muff covers the belly
+        Step(18);
+        Touch(FingerAction::Up, MoveTo(*doll->DraggableObject(), {55, 3}));
+        Step(60);
+        ASSERT_EQ(seat->Count(), 0);
+    };
+    sitDownAndGetUp();
     EXPECT_FALSE(hand->Active());
     doll->socketData.accesory->DiscardAll();
-    Carry(*doll->DraggableObject(), seat->WorldPosition());
+    sitDownAndGetUp();
     EXPECT_TRUE(hand->Active());
 }
 
