@@ -98,6 +98,7 @@ TEST_F(Services, HubConnectsRefusesKeepsSilentOrDies) {
         EXPECT_EQ(std::exchange(ear.heard, ""), wanted.heard);
         host.Unbind(ear);
     }
+    device.hub = DeviceHub{"Hub", "connects"};  // the one that died refuses from then on
     ASSERT_TRUE(host.Bind("hub", ear));
     host.Unbind(ear);
     FrameLoop::Step(70);
