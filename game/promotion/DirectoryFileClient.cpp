@@ -17,8 +17,6 @@ Task<std::vector<std::string>> DirectoryFileClient::ListFilesAsync(std::string d
     co_return keys;
 }
 
-static void Describe(TypeBuilder<IFileClient>& type) { type.Name("Game", "IFileClient"); }
-
 void DirectoryFileClient::Describe(TypeBuilder<DirectoryFileClient>& type) {
     type.Name("Game", "DirectoryFileClient");
     type.Base<ScriptableFileClient>();

@@ -2,4 +2,5 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/promotion/DirectoryFileClient.h"
 
+void Describe(TypeBuilder<IFileClient>& type) { type.Name("Game", "IFileClient"); }
 template struct Registered<IFileClient>;

@@ -139,5 +139,3 @@ void ZDClickableObject::Describe(TypeBuilder<ZDClickableObject>& type) {
     type.Field("pointerPosition", &ZDClickableObject::pointerPosition);
 }
 template struct Registered<ZDClickableObject>;
-
-void Describe(TypeBuilder<IInput>& type) { type.Name("Game", "Zandrel.Core.IInput"); }

@@ -41,5 +41,3 @@ void BackButtonHandler::Describe(TypeBuilder<BackButtonHandler>& type) {
     type.NeverSaved();
 }
 template struct Registered<BackButtonHandler>;
-
-void Describe(TypeBuilder<IHandleBackButton>& type) { type.Name("Game", "IHandleBackButton"); }

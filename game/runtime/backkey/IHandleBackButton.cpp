@@ -2,4 +2,5 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 
+void Describe(TypeBuilder<IHandleBackButton>& type) { type.Name("Game", "IHandleBackButton"); }
 template struct Registered<IHandleBackButton>;

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 
 void LightingPostProcess::Start() { cam = Owner().Get<Camera>(); }
