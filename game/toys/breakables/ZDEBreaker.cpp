@@ -127,9 +127,10 @@ bool ZDEBreaker::EmptySockets() {
 // The colours from the time of waking will not do: a drink or a paint may have changed them since.
 void ZDEBreaker::RememberLook() {
     if (!wholeLook.empty()) return;
-    Kit::EachBelow<SpriteRenderer>(
-        &draggableObject->Sprites()->Owner(), Inactive::Include,
-        [this](SpriteRenderer& renderer) { wholeLook.push_back({&renderer, renderer.color, renderer.IsEnabled()}); });
+    Kit::EachBelow<SpriteRenderer>(&draggableObject->Sprites()->Owner(), Inactive::Include,
+                                   [this](SpriteRenderer& renderer) {
+                                       wholeLook.push_back({&renderer, renderer.color, renderer.IsEnabled()});
+                                   });
 }
 
 void ZDEBreaker::Spill() {
