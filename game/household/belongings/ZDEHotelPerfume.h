@@ -3,7 +3,8 @@
 
 class ZDSocket;
 
-/// Puffs every 1.6 seconds while it is held over a doll's outfit. The puff is one particle of the first effect below it.
+/// Puffs every 1.6 seconds while it is held over a doll's outfit. The puff is one particle of the first effect below
+/// it.
 class ZDEHotelPerfume : public ZDInteractive {
 public:
     Ref<AudioClip> perfumeSound;

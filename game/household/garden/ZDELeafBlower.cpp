@@ -67,8 +67,8 @@ void ZDELeafBlower::FaceMiddle() {
 void ZDELeafBlower::OnPointerHold(Object*, Vec2) {
     FaceMiddle();
     if (!targetPoint) return;
-    Ref<ISensitive> region =
-        Draggable()->Physics()->GetSensitiveUnderMe(Draggable(), targetPoint->Place().WorldPosition(), true, castRadius);
+    Ref<ISensitive> region = Draggable()->Physics()->GetSensitiveUnderMe(
+        Draggable(), targetPoint->Place().WorldPosition(), true, castRadius);
     bool isPile = region && Kit::NameContains(region->Owner().name, "leafpile");
     if (isPile && !leafpile) ApplyOver(region);
     else if (!isPile && leafpile) ApplyOver(nullptr);

@@ -5,8 +5,8 @@
 class ISensitive;
 class ZDEInstantiateParticleSystem;
 
-/// Runs while it is held, facing the middle of the screen. A leaf pile at its nozzle shrinks, and grows back afterwards.
-/// A pile is a region with "leafpile" in its name; its children are its stages, the smallest first.
+/// Runs while it is held, facing the middle of the screen. A leaf pile at its nozzle shrinks, and grows back
+/// afterwards. A pile is a region with "leafpile" in its name; its children are its stages, the smallest first.
 class ZDELeafBlower : public ZDInteractive {
 public:
     Ref<SceneObject> targetPoint;

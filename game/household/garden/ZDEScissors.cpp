@@ -22,7 +22,8 @@ Ref<ZDESprout> ZDEScissors::FindPlant() const {
     std::array<RayHit, 16> hits;
     int count = engine::Physics::RayAll(WorldPosition(), {0, -1}, 1, LayerMask::Of(PhysicsLayer::Default), hits);
     for (int i = 0; i < count; ++i)
-        if (Ref<ZDESprout> plant = hits[i].collider->Owner().Get<ZDESprout>(); plant && plant->allGrown && !plant->hasBeenCut)
+        if (Ref<ZDESprout> plant = hits[i].collider->Owner().Get<ZDESprout>();
+            plant && plant->allGrown && !plant->hasBeenCut)
             return plant;
     return nullptr;
 }

@@ -13,10 +13,10 @@ class ZDSprites;
 class ZDESeeds : public ZDInteractive {
 public:
     Ref<AudioClip> seedingSound;
-    Ref<Sprite> flower;     // without it, the plant is handed neither flowers, crop nor pictures
-    ZDSocketTag container;  // the type of soil, and the packet's pose over it
-    Ref<Material> shaderMat;  // of the ghosts
-    Ref<SceneObject> plant;   // a blueprint with a ZDESprout
+    Ref<Sprite> flower;                // without it, the plant is handed neither flowers, crop nor pictures
+    ZDSocketTag container;             // the type of soil, and the packet's pose over it
+    Ref<Material> shaderMat;           // of the ghosts
+    Ref<SceneObject> plant;            // a blueprint with a ZDESprout
     Ref<SceneObject> draggableFlower;  // the blueprint of the crop
     std::vector<Ref<Sprite>> growSprites;
     Ref<ZDEInstantiateParticleSystem> seedParticle;

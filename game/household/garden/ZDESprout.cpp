@@ -19,12 +19,14 @@
 
 namespace {
 void Punch(SceneObject& part, float seconds, std::string onComplete = {}) {
-    Tweens::Start(&part, {.kind = TweenKind::PunchScale, .to = Vec3{1.5f, 1.5f, 0}, .time = seconds, .onComplete = onComplete});
+    Tweens::Start(
+        &part, {.kind = TweenKind::PunchScale, .to = Vec3{1.5f, 1.5f, 0}, .time = seconds, .onComplete = onComplete});
 }
 
 void HidePictures(const Transform* holder) {
     if (holder)
-        Kit::EachBelow<SpriteRenderer>(&holder->Owner(), Inactive::Include, [](Renderer& each) { each.SetEnabled(false); });
+        Kit::EachBelow<SpriteRenderer>(&holder->Owner(), Inactive::Include,
+                                       [](Renderer& each) { each.SetEnabled(false); });
 }
 }
 
@@ -154,7 +156,8 @@ void ZDESprout::Cut() {
 void ZDESprout::Dying() {
     if (std::exchange(isDead, true)) return;
     if (state)
-        Kit::EachBelow<SpriteRenderer>(&state->Owner(), Inactive::Include, [](Renderer& each) { each.SetEnabled(!each.IsEnabled()); });
+        Kit::EachBelow<SpriteRenderer>(&state->Owner(), Inactive::Include,
+                                       [](Renderer& each) { each.SetEnabled(!each.IsEnabled()); });
     EachFlower([](SpriteRenderer& flower) { flower.SetEnabled(false); });
     if (isBush) HidePictures(cutState);
     if (growBySprite && draggable && spriteRenderer) spriteRenderer->sprite = nullptr;

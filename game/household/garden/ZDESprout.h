@@ -24,7 +24,7 @@ public:
     bool growBySprite = false;
     int currentGrowthSprite = -1;
     int currentGrowValue = 0;
-    Ref<SceneObject> draggable;  // the blueprint of the crop
+    Ref<SceneObject> draggable;               // the blueprint of the crop
     Ref<SpriteRenderer> spriteRenderer;       // shows the growth pictures
     Ref<ZDClickableObject> destroyClickable;  // answers while it is shown, or once no crop is left
 

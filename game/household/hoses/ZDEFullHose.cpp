@@ -17,7 +17,8 @@ void ZDEFullHose::OnPointerDown(Object*, Vec2) {
 void ZDEFullHose::OnPointerHold(Object*, Vec2) {
     if (!minPoints || !maxPoints) return;
     Vec3 low = minPoints->WorldPosition(), high = maxPoints->WorldPosition();
-    SetWorldPosition({std::max(low.x, std::min(WorldPositionX(), high.x)), std::max(low.y, std::min(WorldPositionY(), high.y))});
+    SetWorldPosition(
+        {std::max(low.x, std::min(WorldPositionX(), high.x)), std::max(low.y, std::min(WorldPositionY(), high.y))});
 }
 
 void ZDEFullHose::OnPointerUp(Object*, Vec2) {

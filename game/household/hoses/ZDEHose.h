@@ -22,7 +22,7 @@ public:
     bool isFlowing = false;
     Ref<ParticleSystem> particle;  // the water; none: the first one below the nozzle, as a saved hose needs it
 
-    std::vector<Vec3> Points() const;  // of the last curve, in the world
+    std::vector<Vec3> Points() const;    // of the last curve, in the world
     virtual void MoveRope(Vec2 nozzle);  // from the reel
     void MoveRopeEnd(Vec2 position, bool kinematic);
     void SetParticle(int order);

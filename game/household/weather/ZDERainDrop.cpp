@@ -21,7 +21,8 @@ void ZDERainDrop::OnAir(Object*) {
     std::array<RayHit, 16> hits;
     int count = engine::Physics::LineAll(initPosition, WorldPosition(), LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
     for (int i = 0; i < count; ++i)
-        if (SceneObject& hit = hits[i].collider->Owner(); hit.name == "OldBowlSocketParent_socket") return FallInto(hit);
+        if (SceneObject& hit = hits[i].collider->Owner(); hit.name == "OldBowlSocketParent_socket")
+            return FallInto(hit);
 }
 
 void ZDERainDrop::FallInto(SceneObject& socket) {

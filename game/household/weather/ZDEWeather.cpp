@@ -21,7 +21,8 @@ void ZDEWeather::SetWeather(Weather next) {
 
 void ZDEWeather::SetRain(bool falls) {
     if (!rainParticles) return;
-    Kit::EachBelow<ParticleSystem>(&rainParticles->Owner(), Inactive::Include, [&](ParticleSystem& rain) { rain.emits = falls; });
+    Kit::EachBelow<ParticleSystem>(&rainParticles->Owner(), Inactive::Include,
+                                   [&](ParticleSystem& rain) { rain.emits = falls; });
 }
 
 void ZDEWeather::HandleRoomChange(RoomInformations* room) {

@@ -3,7 +3,8 @@
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/SceneSingleton.h"
 
-/// The weather and time of day of a scene. While it rains, entering a listed room may draw by lot whether rain falls there.
+/// The weather and time of day of a scene. While it rains, entering a listed room may draw by lot whether rain falls
+/// there.
 class ZDEWeather : public SceneSingleton<ZDEWeather> {
 public:
     enum class Weather : int32_t { Sunny = 0, Rain = 1, Snow = 2 };  // snow only ends the rain
