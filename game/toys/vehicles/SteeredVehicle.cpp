@@ -9,6 +9,7 @@
 
 namespace {
 constexpr float ShortestTurningStep = 0.1f;
+constexpr float ShortestCutWay = 0.16f;  // a shorter one is never cut back to an edge
 constexpr float PlaceRounding = 1e-4f;  // far from the world's origin, a way of exactly 0.1 reads a little shorter
 }
 
@@ -26,9 +27,16 @@ void SteeredVehicle::StopEngine() {
 
 void SteeredVehicle::DriveTowards(Vec2 target, LayerMask region, float depth) {
     Vec2 from = WorldPosition();
-    RayHit limit = PolyNavigation::GetLimitedDestinationInPolygon(target, from, region, false);
-    Vec2 next = PolyNavigation::GetSlidedDestinationInPolygon(from, limit, normalSpeed, slideSpeed,
-                                                              edgeMargin - PlaceRounding, region, false);
+    auto stepTo = [&](Vec2 aim) {
+        RayHit limit = PolyNavigation::GetLimitedDestinationInPolygon(aim, from, region, false);
+        return PolyNavigation::GetSlidedDestinationInPolygon(from, limit, normalSpeed, slideSpeed,
+                                                             edgeMargin - PlaceRounding, region, false);
+    };
+    Vec2 next = stepTo(target), way = target - from;
+    // A notch between two points of one concave collider is not seen, and the step into it is refused. Aiming at
+    // that very step finds the edge to slide along.
+    if (next == from && way.Length() > ShortestCutWay)
+        next = stepTo(from + way.Normalized() * std::max(way.Length() * normalSpeed, ShortestCutWay));
     if (turnToDirection) Turn(next - from);
     moveSpeed = (next - from).Length();
     if (moveSpeed < moveSpeedMin) moveSpeed = 0;

@@ -106,5 +106,9 @@ void ZDEDrivable::Describe(TypeBuilder<ZDEDrivable>& type) {
     type.Field("pathKey", &ZDEDrivable::pathKey);
     type.Field("sortingPoint", &ZDEDrivable::sortingPoint);
     type.Field("delayBeforeChangeRoom", &ZDEDrivable::delayBeforeChangeRoom);
+    // For a clickable part that lies in front of a passenger.
+    type.Method("OnPointerDown", &ZDEDrivable::OnPointerDown);
+    type.Method("OnPointerHold", &ZDEDrivable::OnPointerHold);
+    type.Method("OnPointerUp", &ZDEDrivable::OnPointerUp);
 }
 template struct Registered<ZDEDrivable>;
