@@ -32,7 +32,7 @@ void ZDESewingDoll::Unpick() {
     Place().SetParent(nullptr);
     HideInside(*doll, *this);
     SetActive(true);
-    Owner().Get<ZDDraggableObject>()->DestroyMe();
+    Owner().Get<ZDDraggableObject>()->ResetToInitialPosition(true);
 }
 
 void ZDESewingDoll::Describe(TypeBuilder<ZDESewingDoll>& type) {

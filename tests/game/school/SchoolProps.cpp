@@ -46,7 +46,7 @@ protected:
         return Put<Transform>("SchoolBlackboard", {55, 5})->Owner().Below<ZDEBlackboard>();
     }
     static ZDEWaterSpriteController& LiquidOf(const ZDDraggableObject& flask) {
-        return *flask.Owner().Below<ZDEWaterSpriteController>();
+        return *flask.Owner().Below<ZDEWaterSpriteController>(Inactive::Include);
     }
     static bool IsHeard(const Component& prop) {
         std::vector<Ref<AudioSource>> all;
@@ -253,6 +253,7 @@ TEST_F(SchoolProps, TheMonsterAnswersTheHueOfANearlyFullFlask) {
         }
     } names;
     Ref<ZDEChemicalFlaskDoor> cabinet = Put<ZDEChemicalFlaskDoor>("SchoolMonsterCabinet", {55, 3});
+    Step(30);
     Tap({55, 4});
     Step(40);
     Ref<ZDDraggableObject> flask = Put("SchoolFlask", {62, 1});
