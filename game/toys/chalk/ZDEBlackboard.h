@@ -10,7 +10,8 @@ class ZDEChalk;
 
 /// A finger draws on it with the chalk, or wipes it with the sponge, that was tapped last. The drawing lives only
 /// in a texture and is never saved, so the board and its tools stand among a room's fixed things.
-/// The picture, the clickable's box and this object share their middle, and one unit of the picture is one of the world.
+/// The picture, the clickable's box and this object share their middle, and one unit of the picture is one of the
+/// world.
 class ZDEBlackboard : public ZDInteractive {
 public:
     struct Chalk {

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"

@@ -262,8 +262,8 @@ TEST_F(SchoolProps, TheMonsterAnswersTheHueOfANearlyFullFlask) {
         Color color;
         float fill;
         const char* answer;
-    } cases[] = {{{1, 0, 0}, 1, "red"},        {{1, 0.85f, 0.2f}, 1, "yellow"}, {{0, 1, 0}, 0.81f, "green"},
-                 {{0, 0.35f, 1}, 1, "blue"},   {{0.7f, 0, 1}, 1, "purple"},     {{1, 0, 0.2f}, 1, ""},
+    } cases[] = {{{1, 0, 0}, 1, "red"},      {{1, 0.85f, 0.2f}, 1, "yellow"}, {{0, 1, 0}, 0.81f, "green"},
+                 {{0, 0.35f, 1}, 1, "blue"}, {{0.7f, 0, 1}, 1, "purple"},     {{1, 0, 0.2f}, 1, ""},
                  {{1, 0, 0}, 0.8f, ""}};
     for (const auto& each : cases) {
         LiquidOf(*flask).SetColor(each.color);
