@@ -47,7 +47,8 @@ void ZDEMakeAxe::HandleLeavesPlay(Object*) {
 void ZDEMakeAxe::HoweringOver(Object*, Vec2) {
     if (!axeHasBeenMade || !targetPosition) return;
     RayHit hit = Physics::Ray(targetPosition->WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
-    Ref<ZDEChoppingWood> wood = hit.collider ? hit.collider->Owner().Below<ZDEChoppingWood>(Inactive::Include) : nullptr;
+    Ref<ZDEChoppingWood> wood =
+        hit.collider ? hit.collider->Owner().Below<ZDEChoppingWood>(Inactive::Include) : nullptr;
     if (!wood || wood->hasBeenChoppped || hit.collider->Owner().Above<ZDECharacterController>()) {
         if (std::exchange(hasBeenCalled, false)) StopChopping();
     } else if (!std::exchange(hasBeenCalled, true)) {

@@ -19,7 +19,8 @@ void ZDEWashingBones::OnPointerDown(Object*, Vec2) {
         Kit::EachBelow<SpriteRenderer>(&animationTr->Owner(), Inactive::Skip,
                                        [](SpriteRenderer& picture) { picture.SetEnabled(!picture.IsEnabled()); });
     if (!socket) return;
-    if (Ref<Transform> place = inWater ? firstPosition : secondPosition) socket->SetWorldPosition(place->WorldPosition());
+    if (Ref<Transform> place = inWater ? firstPosition : secondPosition)
+        socket->SetWorldPosition(place->WorldPosition());
     Wash(socket->FirstChild(), inWater);
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 
-/// A tub with a tray that one tap lowers into the water and the next lifts out. A bone in it is washed while it is down.
+/// A tub with a tray that one tap lowers into the water and the next lifts out. A bone in it is washed while it is
+/// down.
 class ZDEWashingBones : public ZDInteractive {
 public:
     Ref<ZDSocket> socket;

@@ -17,8 +17,8 @@ public:
 
     void StartWashing();  // twice washes twice as fast
     void StopWashing() { StopRoutines(); }
-    void CleaningWithBrush();  // one step
-    void SetToState(int index);  // the picture only
+    void CleaningWithBrush();                 // one step
+    void SetToState(int index);               // the picture only
     bool HasNotBeenWashed(ZDSocket* socket);  // a veto: true refuses
 
 protected:

@@ -15,7 +15,8 @@ void ZDEDinoParticleEffectController::Start() {
 
 void ZDEDinoParticleEffectController::HandleReceived(Object*, ZDDraggableObject*) {
     if (dinoSocket->isRestoring || dinoSocket->Count() != dinoSocket->maxAcceptedItems) return;
-    if (Ref<SceneObject> holder = particleParent.Target()) Kit::RestartEffect(holder->Below<ZDEInstantiateParticleSystem>());
+    if (Ref<SceneObject> holder = particleParent.Target())
+        Kit::RestartEffect(holder->Below<ZDEInstantiateParticleSystem>());
     Transform* exhibit = Place().Parent() ? Place().Parent()->Parent() : nullptr;
     Kit::PlaySoundAt(exhibit ? *exhibit : Place(), healSound);
     Joys::Celebrate(WorldPosition());
