@@ -25,7 +25,8 @@ void ZDCKitchenGrill::OnPointerDown(Object*, Vec2) {
 
 void ZDCKitchenGrill::TurnWheel(float angle) {
     if (wheel)
-        Tweens::Start(wheel, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .speed = 200, .ease = Ease::InOutSine});
+        Tweens::Start(wheel,
+                      {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .speed = 200, .ease = Ease::InOutSine});
 }
 
 void ZDCKitchenGrill::Describe(TypeBuilder<ZDCKitchenGrill>& type) {

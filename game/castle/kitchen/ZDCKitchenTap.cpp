@@ -32,7 +32,8 @@ Routine ZDCKitchenTap::WaterOffAnimation() {
 
 void ZDCKitchenTap::PlayHandleanimationOn(float angle) {
     if (tapHandle)
-        Tweens::Start(tapHandle, {.kind = TweenKind::RotateTo, .to = OnlyZ(angle), .speed = 150, .ease = Ease::InOutSine});
+        Tweens::Start(tapHandle,
+                      {.kind = TweenKind::RotateTo, .to = OnlyZ(angle), .speed = 150, .ease = Ease::InOutSine});
 }
 
 void ZDCKitchenTap::Describe(TypeBuilder<ZDCKitchenTap>& type) {

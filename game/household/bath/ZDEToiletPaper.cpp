@@ -11,8 +11,9 @@ void ZDEToiletPaper::Start() {
     FillFromCildren(spawner);
     Draggable()->OnDestroyEvent.Add(this, &ZDEToiletPaper::HandleDestroy);
     if (!holderSprite)
-        Log::Error("<color=#ff1493ff><b><size=20>Please set up your toiletpaper properly (holderSprite)!</size></b></color>",
-                   &Owner());
+        Log::Error(
+            "<color=#ff1493ff><b><size=20>Please set up your toiletpaper properly (holderSprite)!</size></b></color>",
+            &Owner());
     SetEmpty(isEmpty);
 }
 

@@ -5,9 +5,9 @@
 /// Its box collider is off from the wipe until it has regrown, which is also how a save remembers the wipe.
 class ZDEDust : public ZDBehaviour {
 public:
-    float respawnTimer = 5;  // seconds from the end of a wipe to the regrowth
-    bool infinite = false;   // is never wiped away
-    float speed = 5;         // of fading and regrowth
+    float respawnTimer = 5;            // seconds from the end of a wipe to the regrowth
+    bool infinite = false;             // is never wiped away
+    float speed = 5;                   // of fading and regrowth
     Ref<ParticleSystem> dustParticle;  // may be none; a duster moves it along
 
     void Dust();

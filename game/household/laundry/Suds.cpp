@@ -10,9 +10,9 @@ void Suds::Update() {
     if (!drum) return;
     float share = Clock::FrameTime / std::max(seconds, Clock::FrameTime);
     Kit::EachBelow<Laundry>(&drum->Owner(), Inactive::Skip, [&](Laundry& cloth) {
- cloth.Rinse(share);
- cloth.SetLocalRotation(cloth.LocalRotation() + spin * Clock::FrameTime);
-});
+        cloth.Rinse(share);
+        cloth.SetLocalRotation(cloth.LocalRotation() + spin * Clock::FrameTime);
+    });
 }
 
 void Suds::Describe(TypeBuilder<Suds>& type) {

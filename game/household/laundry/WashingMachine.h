@@ -14,9 +14,9 @@ public:
     Ref<AudioClip> buttonPush, washingSound, finishSound;
     float washingTime = 20;
     Ref<SpriteRenderer> lightSpriteRenderer;
-    std::vector<Ref<Sprite>> lightTextures;  // the next one at every switching on or off
-    Ref<ZDSocket> traySocket;                // powder is held over it
-    Ref<Transform> trayPowder, traySoftener;  // a level is the local x scale
+    std::vector<Ref<Sprite>> lightTextures;               // the next one at every switching on or off
+    Ref<ZDSocket> traySocket;                             // powder is held over it
+    Ref<Transform> trayPowder, traySoftener;              // a level is the local x scale
     Vec2 powderMinMax{0.2f, 1}, softenerMinMax{0.2f, 1};  // empty and full
     float washingConsume = 0.01f;                         // of each level, about nine times a second
     bool isOn = false;

@@ -56,7 +56,8 @@ void ZDECastleOvenThree::OnClosing(Object*) {
     Ref<ZDDraggableObject> food = sock ? sock->FirstChild() : nullptr;
     if (!food) return;
     Ref<SpriteRenderer> picture = FirstSpriteOf(*food);
-    if (IsMeat(*food) || (picture && picture->sprite != metalPlate)) bake = StartRoutine(IndicatorAnimation(IsMeat(*food)));
+    if (IsMeat(*food) || (picture && picture->sprite != metalPlate))
+        bake = StartRoutine(IndicatorAnimation(IsMeat(*food)));
 }
 
 void ZDECastleOvenThree::OnOpening(Object*) { doorLock = {}; }
