@@ -8,6 +8,7 @@
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/kit/Maths.h"
 #include "game/saving/ZDSharing.h"
 #include "game/toys/vehicles/ZDERollerblades.h"
@@ -43,7 +44,7 @@ template <class Self, class Parent> void RideOn<Self, Parent>::StopRoll() {
 template <class Self, class Parent>
 Routine RideOn<Self, Parent>::YRoll(Ref<Collider> surface, Ref<ZDDraggableObject> moved, Ref<Collider> outOfReach) {
     ColliderLock lock = outOfReach ? outOfReach->Lock() : ColliderLock();
-    while (moved && !moved->HaveASocketParent() && CanRoll(surface)) {
+    while (moved && !moved->HaveASocketParent() && CanRoll(surface, *moved)) {
         voice.Loop(*this, rollSound);
         float step = rollDistance * Kit::Clamp01(Clock::FrameTime * speed);
         moved->SetWorldPositionX(moved->WorldPositionX() + (goingLeft ? -step : step));
@@ -52,12 +53,14 @@ Routine RideOn<Self, Parent>::YRoll(Ref<Collider> surface, Ref<ZDDraggableObject
     voice.Stop();
 }
 
-template <class Self, class Parent> bool RideOn<Self, Parent>::CanRoll(const Collider* surface) {
+template <class Self, class Parent> bool RideOn<Self, Parent>::CanRoll(const Collider* surface, ZDDraggableObject& moved) {
     const ZDBehaviour* rider = RiderAtLarge();
     if (!surface || !rider) return false;
     float riderX = rider->WorldPositionX(), x = this->WorldPositionX();
     if (riderX < GetCameraLeft() + cameraLimitOffset || riderX > GetCameraRight() - cameraLimitOffset) return false;
-    if (surface->Kind() == ColliderKind::Polygon) return surface->Contains(this->WorldPosition());
+    // Measured under the wheels: worn blades have their origin at the ankles, which may be above the floor's far side.
+    if (surface->Kind() == ColliderKind::Polygon)
+        return surface->Contains({x, moved.Physics()->SupportCollider()->Bounds().Min().y});
     if (surface->Kind() != ColliderKind::Edge) return false;
     Box edge = surface->Bounds();
     return goingLeft ? edge.Min().x < x - stoppingOffset : edge.Max().x > x + stoppingOffset;

@@ -31,6 +31,6 @@ private:
     Kit::Voice voice;
     RoutineHandle roll;
 
-    bool CanRoll(const Collider* surface);
+    bool CanRoll(const Collider* surface, ZDDraggableObject& moved);
     Routine YRoll(Ref<Collider> surface, Ref<ZDDraggableObject> moved, Ref<Collider> outOfReach);
 };

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """The toys of the street and the tiltyard, played by finger: vehicles.py GAME TOY [--pictures FOLDER]
 
-Each function below that bears a toy's name is one test. They play on the stage "vehicles", which only adds two
+Each function marked `@play` is one test. They play on the stage "vehicles", which only adds two
 dolls to each of the two landing fields.
 """
 import argparse
@@ -296,14 +296,16 @@ def skates(child):
 
     # In the middle of a roll it is put into the balloon, flies to the castle, and skates there.
     push(5)
-    child.do(f'take {child.spot("Bo", 0, 1.3)}', 'room GPS 1', 'step 400', f'bring {LEFT + 29.6} 3.6', 'release', 'step 60')
+    child.do(f'take {child.spot("Bo", 0, 1.3)}', 'room GPS 1', 'step 400')
+    child.at = [LEFT + 25, 6]
+    child.do(f'bring {LEFT + 29.6} 4', 'release', 'step 60')
     demand('Basket' in child.path('Bo'), 'it is not aboard', child.path('Bo'))
     child.do('tap Body/TakeOff', 'step 700', 'tap World/Castle', 'step 300', 'settle', 'step 10', 'settle', 'step 500')
     demand(child.do('scene')['scene'] == CASTLE, 'it did not arrive')
     child.do(f'take {child.spot("Bo", 0, 1.3)}', f'bring {LEFT + 24} 4', 'release', 'step 60')
     demand(child.hears('skate-loop'), 'it does not roll abroad')
     child.do('step 90')
-    near(child.y('Bo'), 0.9, 'abroad', 0.05)
+    near(child.y('Bo'), 2.7, 'abroad')
 
     # After all that its feet still take other shoes, which let it down again.
     child.do('room GPS 0.5', 'step 5')
@@ -494,7 +496,7 @@ def catapult(child):
 
 @play(CASTLE, view=0.6)
 def chariot(child):
-    first = lambda: child.do('get Chariot/Look/Sprites/First')['screen'] is not None
+    first = lambda: child.do('get Chariot/Look/Sprites/First SpriteRenderer enabled')
     for _ in range(2):
         child.put('Chariot', f'{LEFT + 17} 1.2', grip=(0, 0.7))
         child.do('step 8')
@@ -510,6 +512,35 @@ def chariot(child):
     rested = child.x('Chariot')
     child.do('step 20')
     demand(first() and child.x('Chariot') == rested, 'it trots after the load')
+
+
+@play(CASTLE)
+def mistakes(child):
+    """A designer's slips are told in the log, and stop nothing."""
+    log = json.dumps(child.do('log'))
+    for text in ("<color=#880000>Add at least one <b>Node</b> to the 'Empty' <b>Path</b>.</color>", 'Sorting Point</b> of Lost',
+                 'Requested <b>Drivable Path</b>: Nowhere not existing.', 'Missing char click blocker'):
+        demand(text in log, 'the log lacks', text)
+    demand(not child.do('find SecondRoute'), 'a second manager stays')
+
+
+@play(view=0.4)
+def moved(child):
+    """Riders that are taken off the shelf in another location leave vehicles that can be used again."""
+    child.seat('Bo', 'Scooter/Seat')
+    child.seat('Ada', 'Skateboard/Deck', up=1.24)
+    child.do('pause', 'resume', 'settle', f'scene {CASTLE}', 'settle', 'step 90', 'room GPS 0.55', 'step 5')
+    for doll, group, x in ('Bo', 'Groups/Boys', 21), ('Ada', 'Groups/Women', 23):
+        child.do('tap DollsButton', 'step 60', f'tap {group}', 'step 60')
+        child.do(f'carry {doll}/Look/Sprites/Head to {LEFT + x} 5')
+        demand('GPS/Saved' in child.path(doll), f'{doll} stayed on the shelf', child.path(doll))
+        child.do('tap DollsButton', 'step 60')
+    child.do('pause', 'resume', 'settle', 'scene Home', 'settle', 'step 30', f'room GPS {child.view}', 'step 30')
+    for vehicle, x in ('Scooter', 12), ('Skateboard', 16):
+        demand(not child.shows(f'{vehicle}/RiderBlocker'), f'{vehicle} waits for its rider')
+        child.put(vehicle, f'{LEFT + x} 0.2', grip=(0.9, 0.3))
+        child.do('step 30')
+        near(child.x(vehicle), LEFT + x, f'the empty {vehicle}', 0.1)
 
 
 if __name__ == '__main__':
