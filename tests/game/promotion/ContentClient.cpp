@@ -7,9 +7,9 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/CancelSource.h"
 #include "engine/scene/FrameLoop.h"
-#include "game/promotion/ScriptableFileClient.h"
-#include "game/promotion/TranslationSystem.h"
-#include "game/promotion/Translator.h"
+#include "game/promotion/client/ScriptableFileClient.h"
+#include "game/promotion/texts/TranslationSystem.h"
+#include "game/promotion/texts/Translator.h"
 #include "game/runtime/device/FeatureDataProvider.h"
 
 /// What a feature may want to know.

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/CancelToken.h"
+#include "engine/scene/Task.h"
+#include "game/core/Engine.h"
+
+/// A question that only a grown-up can answer.
+struct IParentalGate {
+    /// True when a grown-up passed. Cancelled with the token, and when the gate is destroyed.
+    virtual Task<bool> ShowAsync(CancelToken cancellationToken) = 0;
+    /// The whole view that the gate is a part of.
+    virtual SceneObject& View() = 0;
+    void Remove();  // with its view, at the end of the frame
+
+protected:
+    ~IParentalGate() = default;
+};
