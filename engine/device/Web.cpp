@@ -68,8 +68,9 @@ public:
             if (!outcome && token.IsCancelled()) throw Cancelled();
             if (receiver) Deliver();
             if (!outcome) return false;
-            if (*outcome != CURLE_OK) throw WebError(*errorText ? errorText : curl_easy_strerror(*outcome), answer.status);
-            if (curl_header* etag; curl_easy_header(handle, "ETag", 0, CURLH_HEADER, -1, &etag) == CURLHE_OK)
+            if (*outcome != CURLE_OK)
+                throw WebError(*errorText ? errorText : curl_easy_strerror(*outcome), answer.status);
+            if (curl_header * etag; curl_easy_header(handle, "ETag", 0, CURLH_HEADER, -1, &etag) == CURLHE_OK)
                 answer.etag = etag->value;
             if (receiver) receiver->CompleteContent();
             source.Succeed(std::move(answer));
@@ -137,7 +138,8 @@ void Remove(std::list<WebTransfer>::iterator transfer) {
     webTransfers.erase(transfer);
 }
 
-Task<WebAnswer> BeginTransfer(const WebRequest& request, bool isPost, CancelToken token, std::shared_ptr<IWebReceiver> receiver) {
+Task<WebAnswer> BeginTransfer(const WebRequest& request, bool isPost, CancelToken token,
+                              std::shared_ptr<IWebReceiver> receiver) {
     if (Device::Current().network == "none") {
         TaskSource<WebAnswer> source;
         source.Fail(std::make_exception_ptr(WebError("There is no network", 0)));
@@ -151,7 +153,9 @@ Task<WebAnswer> BeginTransfer(const WebRequest& request, bool isPost, CancelToke
 
 }
 
-Task<WebAnswer> Web::Send(WebRequest request, CancelToken token) { return BeginTransfer(request, true, std::move(token), nullptr); }
+Task<WebAnswer> Web::Send(WebRequest request, CancelToken token) {
+    return BeginTransfer(request, true, std::move(token), nullptr);
+}
 
 Task<WebAnswer> Web::Get(WebRequest request, CancelToken token, std::shared_ptr<IWebReceiver> receiver) {
     return BeginTransfer(request, false, std::move(token), std::move(receiver));

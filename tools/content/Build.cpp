@@ -191,7 +191,8 @@ Build::Step Build::ServedStep(const std::string& key, const ServedSource& source
     for (const Path& file : source.blueprints) step.inputs.insert(step.inputs.end(), {file.filename(), ReadFile(file)});
     step.make = [this, &key, &source, used](const Path& folder) {
         const std::vector<Picture> pictures = DrawPictures(used, tools.icons);
-        WriteFile(folder / "file", key.ends_with(".png") ? pictures.at(0).image.Png() : PackOf(pictures, {}, source.blueprints));
+        WriteFile(folder / "file",
+                  key.ends_with(".png") ? pictures.at(0).image.Png() : PackOf(pictures, {}, source.blueprints));
     };
     step.take = [this, &key](const Path& folder) { Serve(key, ReadFile(folder / "file")); };
     return step;

@@ -40,7 +40,7 @@ struct Sources {
     std::vector<std::filesystem::path> packedFilms;
     std::map<std::string, SoundSource> sounds;
     std::map<std::string, FilmSource> films;
-    std::map<std::string, ServedSource> served;  // by key
+    std::map<std::string, ServedSource> served;                       // by key
     std::map<std::string, std::map<std::string, std::string>> texts;  // by key, then language
     std::map<std::string, std::filesystem::path> things;              // scenes, blueprints, machines and data assets
 };

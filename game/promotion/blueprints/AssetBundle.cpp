@@ -43,7 +43,9 @@ private:
         if (const T* content = value.As<T>()) return *content;
         throw std::runtime_error("a value is of the wrong kind");
     }
-    [[noreturn]] static void Refuse(const std::string& what) { throw std::runtime_error(what + " is not allowed in a bundle"); }
+    [[noreturn]] static void Refuse(const std::string& what) {
+        throw std::runtime_error(what + " is not allowed in a bundle");
+    }
 
     static void CheckObject(const JsonValue& object) {
         for (auto& [key, value] : Expect<JsonValue::Map>(object)) {
@@ -57,7 +59,10 @@ private:
         const JsonValue* name = component.Find("type");
         if (!name) Refuse("a component without a type");
         const Type& type = TypeNamed(*name, Expect<std::string>(*name));
-        const bool isOfInterface = IsOneOf(type.fullName, {"Animator", "AspectFitter", "AudioSource", "Button", "Canvas", "ClipArea", "Label", "LayoutElement", "LayoutGroup", "Opacity", "Picture", "ScrollView", "TexturePicture", "TouchReceiver", "UIRectangle"}) ||
+        const bool isOfInterface =
+            IsOneOf(type.fullName, {"Animator", "AspectFitter", "AudioSource", "Button", "Canvas", "ClipArea", "Label",
+                                    "LayoutElement", "LayoutGroup", "Opacity", "Picture", "ScrollView",
+                                    "TexturePicture", "TouchReceiver", "UIRectangle"}) ||
             IsOneOf(type.Name(), {"SafeArea", "ShrinkWhilePressed", "UserInterfaceTranslator", "ZDInterfaceButton"});
         if (!isOfInterface && !IsPromotionType(type)) Refuse(type.fullName);
         for (auto& [key, value] : Expect<JsonValue::Map>(component)) {
@@ -84,8 +89,9 @@ private:
         if (&type == &TypeOf<Sprite>())
             if (Sprite* sprite = bundle.LoadSprite(name)) return sprite;
         const Type& wanted = &type == &TypeOf<Asset>() ? TypeOf<AnimatorFile>() : type;
-        const bool isLent = &wanted == &TypeOf<Sprite>() || &wanted == &TypeOf<AudioClip>() || &wanted == &TypeOf<Font>() ||
-                            &wanted == &TypeOf<AnimatorFile>() || (IsPromotionType(wanted) && wanted.Is(TypeOf<Component>()));
+        const bool isLent = &wanted == &TypeOf<Sprite>() || &wanted == &TypeOf<AudioClip>() ||
+                            &wanted == &TypeOf<Font>() || &wanted == &TypeOf<AnimatorFile>() ||
+                            (IsPromotionType(wanted) && wanted.Is(TypeOf<Component>()));
         if (!isLent || !Files::IsPlainName(name)) Refuse(name);
         return ContentBuilder::Find(wanted, value);
     }
@@ -97,7 +103,8 @@ std::shared_ptr<ResourceBundle> AssetBundle::Open(const std::string& path) {
     const ResourceBundle::Head& head = file->Contents();
     int64_t size = 0;
     for (auto* entries : {&head.sprites, &head.films, &head.blueprints})
-        for (const ResourceBundle::Entry& entry : *entries) size += entry.length + int64_t(4) * entry.width * entry.height;
+        for (const ResourceBundle::Entry& entry : *entries)
+            size += entry.length + int64_t(4) * entry.width * entry.height;
     if (size > MostBundleBytes) throw std::runtime_error(path + " is too large");
     return file;
 }
@@ -118,7 +125,8 @@ Ref<Sprite> AssetBundle::LoadSprite(const std::string& spriteName) {
     if (auto known = sprites.find(spriteName); known != sprites.end()) return known->second;
     auto entry = std::ranges::find(file->Contents().sprites, spriteName, &ResourceBundle::Entry::name);
     if (entry == file->Contents().sprites.end()) return nullptr;
-    Texture* texture = Texture::Create(spriteName, entry->width, entry->height, PixelFormat::Bytes, false, file->Pixels(*entry));
+    Texture* texture =
+        Texture::Create(spriteName, entry->width, entry->height, PixelFormat::Bytes, false, file->Pixels(*entry));
     owned.emplace_back(texture);
     Rect whole{0, 0, static_cast<float>(entry->width), static_cast<float>(entry->height)};
     Sprite* sprite = Sprite::Create(texture, whole, entry->pivot, entry->pixelsPerUnit);

@@ -8,8 +8,9 @@
 /// Blueprints of promotion views with their pictures, in one file from the content service.
 ///
 /// Such a file is outside input, so its blueprints may say less than the game's own: only the interface's components
-/// and the promotion's (those named "CrossPromo.…"), no bound calls, rules or other blueprints within, and of the game's
-/// assets only pictures, sounds, fonts, animators and promotion views. The first mistake spoils a blueprint as a whole.
+/// and the promotion's (those named "CrossPromo.…"), no bound calls, rules or other blueprints within, and of the
+/// game's assets only pictures, sounds, fonts, animators and promotion views. The first mistake spoils a blueprint as a
+/// whole.
 class AssetBundle {
 public:
     const std::string name;
@@ -17,7 +18,8 @@ public:
     /// Reads and checks the table of contents, on any thread. Throws for what is no bundle, or too large a one.
     static std::shared_ptr<ResourceBundle> Open(const std::string& path);
 
-    AssetBundle(std::string name, std::shared_ptr<ResourceBundle> file) : name(std::move(name)), file(std::move(file)) {}
+    AssetBundle(std::string name, std::shared_ptr<ResourceBundle> file)
+        : name(std::move(name)), file(std::move(file)) {}
     AssetBundle(const AssetBundle&) = delete;
     ~AssetBundle() { Unload(); }
 

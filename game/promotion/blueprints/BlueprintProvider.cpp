@@ -15,7 +15,8 @@ const EntryData& BlueprintProvider::GetData(const std::string& platform) const {
     return entry != _platformSetup.end() ? *entry : _fallbackSetup;
 }
 
-Task<Ref<SceneObject>> BlueprintProvider::LoadBlueprintAsync(Ref<IFileClient> fileClient, CancelToken cancellationToken) {
+Task<Ref<SceneObject>> BlueprintProvider::LoadBlueprintAsync(Ref<IFileClient> fileClient,
+                                                             CancelToken cancellationToken) {
     if (!_task || _task->IsCancelled() || (_task->IsDone() && !_task->IsFaulted() && !_task->Result())) {
         source = std::make_shared<Source>();
         _task = Load(fileClient, source, cancellationToken);
@@ -29,7 +30,8 @@ void BlueprintProvider::Unload() {
     source.reset();
 }
 
-Task<Ref<SceneObject>> BlueprintProvider::Load(Ref<IFileClient> fileClient, std::shared_ptr<Source> into, CancelToken token) {
+Task<Ref<SceneObject>> BlueprintProvider::Load(Ref<IFileClient> fileClient, std::shared_ptr<Source> into,
+                                               CancelToken token) {
     Ref<SceneObject> blueprint = co_await LoadFromBundle(fileClient, into, token);
     if (blueprint) co_return blueprint;
     co_await NextFrame(token);  // a view is never built inside the call that asks for it
@@ -46,7 +48,8 @@ GetFileParameters BlueprintProvider::BundleRequest() const {
     return parameters;
 }
 
-Task<Ref<SceneObject>> BlueprintProvider::LoadFromBundle(Ref<IFileClient> fileClient, std::shared_ptr<Source> into, CancelToken token) {
+Task<Ref<SceneObject>> BlueprintProvider::LoadFromBundle(Ref<IFileClient> fileClient, std::shared_ptr<Source> into,
+                                                         CancelToken token) {
     if (!fileClient) throw std::invalid_argument("fileClient");
     const EntryData data = GetData(Device::Current().platform);
     if (data.BundleFileKey.empty()) co_return nullptr;
@@ -72,7 +75,8 @@ Task<Ref<SceneObject>> BlueprintProvider::LoadFromBundle(Ref<IFileClient> fileCl
     co_return nullptr;
 }
 
-Task<bool> BlueprintProvider::FetchRequiredDependenciesAsync(Ref<IFileClient> fileClient, CancelToken cancellationToken) {
+Task<bool> BlueprintProvider::FetchRequiredDependenciesAsync(Ref<IFileClient> fileClient,
+                                                             CancelToken cancellationToken) {
     GetFileParameters request = BundleRequest();
     if (request.Key.empty()) co_return false;
     std::string path = co_await FileClientExtensions::FetchAsync(fileClient, request, cancellationToken);
@@ -81,7 +85,7 @@ Task<bool> BlueprintProvider::FetchRequiredDependenciesAsync(Ref<IFileClient> fi
 
 Task<std::string> BlueprintProvider::Decompress(std::string file, CancelToken cancellationToken) {
     std::string output = file + "-decompressed";
-    auto checkSize = [file] { AssetBundle::Open(file); };
+    std::function<void()> checkSize = [file] { AssetBundle::Open(file); };
     try {
         co_await OnWorker(checkSize);
         co_await ResourceBundle::RecompressAsync(file, output);

@@ -6,7 +6,8 @@
 
 Task<> BlueprintProviderPreload::Preload() {
     try {
-        bool isThere = co_await _blueprintProvider->FetchRequiredDependenciesAsync(_fileClientCore->FileClient(), _cancellationTokenSource.Token());
+        bool isThere = co_await _blueprintProvider->FetchRequiredDependenciesAsync(_fileClientCore->FileClient(),
+                                                                                   _cancellationTokenSource.Token());
         Log::Info((isThere ? "Preloaded " : "Failed to preload ") + _blueprintProvider->Text());
     } catch (const InternetNotReachableException&) {  // the view asks again when it is wanted
     }

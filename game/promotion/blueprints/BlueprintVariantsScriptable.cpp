@@ -26,4 +26,3 @@ void BlueprintVariantsScriptable::Describe(TypeBuilder<BlueprintVariantsScriptab
     type.Field("_items", &BlueprintVariantsScriptable::_items);
 }
 template struct Registered<BlueprintVariantsScriptable>;
-

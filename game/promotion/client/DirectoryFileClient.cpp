@@ -29,7 +29,8 @@ Task<std::vector<std::string>> DirectoryFileClient::ListFilesAsync(std::string d
         for (const std::string& content : contents) {
             std::string base = Files::Join(content, basePath) + "/";
             if (!Files::FolderExists(base + directory)) continue;
-            for (const std::string& path : Files::ListFiles(base + directory, true)) keys.push_back(path.substr(base.size()));
+            for (const std::string& path : Files::ListFiles(base + directory, true))
+                keys.push_back(path.substr(base.size()));
             break;
         }
         return keys;

@@ -94,7 +94,7 @@ Task<std::shared_ptr<FileCacheService::Handle>> FileCacheService::GetHandleAsync
     while (_handles.contains(key)) co_await NextFrame(token);
     if (token.IsCancelled()) throw Cancelled();
     _handles.insert(key);
-    auto _freeHandle = [self](Handle& handle) { self->FreeHandle(handle); };
+    std::function<void(Handle&)> _freeHandle = [self](Handle& handle) { self->FreeHandle(handle); };
     co_return std::make_shared<Handle>(key, _freeHandle);
 }
 
@@ -114,7 +114,7 @@ Task<> FileCacheService::AddFileAsync(std::shared_ptr<Handle> handle, Writer wri
         Task<> writing = writeData(stream);
         co_await writing;
         if (stream->Length() == 0) Log::Error("Downloaded " + entry.Key + " but stream size is 0!");
-        auto finish = [stream] {
+        std::function<void()> finish = [stream] {
             stream->Flush();
             stream->Close();
         };
@@ -135,7 +135,8 @@ void FileCacheService::RemoveFile(const Handle& handle) {
     RequireSave();
 }
 
-Task<std::vector<std::string>> FileCacheService::GetLocalKeys(std::function<bool(const std::string&)> isValid, CancelToken token) {
+Task<std::vector<std::string>> FileCacheService::GetLocalKeys(std::function<bool(const std::string&)> isValid,
+                                                              CancelToken token) {
     auto self = shared_from_this();
     co_await WaitReadCacheFileAsync(token);
     std::vector<std::string> keys;
@@ -183,7 +184,7 @@ Task<> FileCacheService::SaveAsync() {
     }
     CacheFile snapshot{std::vector<CacheEntry>()};
     for (const auto& entry : _entries) snapshot.Entries->push_back(entry.second);
-    auto write = [snapshot, file = indexFile, path = _cacheFilePath, number = ++saves] {
+    std::function<void()> write = [snapshot, file = indexFile, path = _cacheFilePath, number = ++saves] {
         std::lock_guard guard(file->lock);
         if (number < file->lastWritten) return;
         Files::Replace(path, Json::Write(snapshot));

@@ -9,7 +9,8 @@ Ref<IFileClient> FileClientCore::FileClient() {
 }
 
 void FileClientCore::CreateFileClient() {
-    _fileClient = std::make_unique<FileClientWrapper>(App::isDevelopment ? _developmentClient : _releaseFileClient, _localPathInProvider);
+    _fileClient = std::make_unique<FileClientWrapper>(App::isDevelopment ? _developmentClient : _releaseFileClient,
+                                                      _localPathInProvider);
 }
 
 void FileClientCore::Describe(TypeBuilder<FileClientCore>& type) {

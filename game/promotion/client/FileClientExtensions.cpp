@@ -63,7 +63,8 @@ Ref<Texture> ServedTexture(const Png::Pixels& pixels, const std::string& key, bo
 }
 }
 
-Task<std::string> FileClientExtensions::FetchAsync(Ref<IFileClient> client, GetFileParameters parameters, CancelToken token) {
+Task<std::string> FileClientExtensions::FetchAsync(Ref<IFileClient> client, GetFileParameters parameters,
+                                                   CancelToken token) {
     if (parameters.Key.empty()) throw std::invalid_argument("key");
     const bool wasOffline = Device::Current().network == "none";
     std::string path = co_await client->GetFileAsync(parameters, token);
@@ -77,31 +78,34 @@ Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::str
     if (key.empty()) co_return false;
     std::string path = co_await FetchAsync(client, GetFileParameters(key), token);
     if (path.empty()) co_return false;
-    auto read = [=] { return ReadServedRecord(path, key, data, *storage); };
+    std::function<bool()> read = [=] { return ReadServedRecord(path, key, data, *storage); };
     if (trySync) co_return read();
     bool fits = co_await OnWorker(read);
     if (token.IsCancelled()) throw Cancelled();
     co_return fits;
 }
 
-Task<Ref<Texture>> FileClientExtensions::CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key, bool nonReadable, CancelToken token) {
+Task<Ref<Texture>> FileClientExtensions::CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key,
+                                                                   bool nonReadable, CancelToken token) {
     std::string path = co_await FetchAsync(client, GetFileParameters(key), token);
     if (path.empty()) co_return nullptr;
-    auto read = [=] { return ReadServedPicture(path, key); };
+    std::function<Png::Pixels()> read = [=] { return ReadServedPicture(path, key); };
     Task<Png::Pixels> reading = OnWorker(read);
     while (!reading.IsDone()) co_await NextFrame();  // awaiting it would copy the pixels
     if (token.IsCancelled()) throw Cancelled();
     co_return ServedTexture(reading.Result(), key, nonReadable);
 }
 
-Ref<Texture> FileClientExtensions::CreateTextureFromFile(const std::string& path, const std::string& key, bool nonReadable) {
+Ref<Texture> FileClientExtensions::CreateTextureFromFile(const std::string& path, const std::string& key,
+                                                         bool nonReadable) {
     return ServedTexture(ReadServedPicture(path, key), key, nonReadable);
 }
 
-Task<std::shared_ptr<AssetBundle>> FileClientExtensions::LoadBundleFromKeyAsync(Ref<IFileClient> client, std::string key, CancelToken token) {
+Task<std::shared_ptr<AssetBundle>> FileClientExtensions::LoadBundleFromKeyAsync(Ref<IFileClient> client,
+                                                                                std::string key, CancelToken token) {
     std::string path = co_await FetchAsync(client, GetFileParameters(key), token);
     if (path.empty()) co_return nullptr;
-    auto open = [=]() -> std::shared_ptr<ResourceBundle> {
+    std::function<std::shared_ptr<ResourceBundle>()> open = [=]() -> std::shared_ptr<ResourceBundle> {
         try {
             return AssetBundle::Open(path);
         } catch (const std::runtime_error& error) {

@@ -19,7 +19,8 @@ Task<bool> ReadJsonAsync(Ref<IFileClient> client, std::string key, CancelToken t
                          const Storage* storage, bool trySync = false);
 
 template <class T>
-Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token, bool trySync = false) {
+Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token,
+                                               bool trySync = false) {
     T data{};
     Task<bool> read = ReadJsonAsync(client, key, token, &data, &StorageOf<T>(), trySync);
     if (co_await read) co_return data;
@@ -27,7 +28,8 @@ Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::str
 }
 
 /// From a PNG file. The caller has to destroy it. A cancelled load makes none.
-Task<Ref<Texture>> CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key, bool nonReadable, CancelToken token);
+Task<Ref<Texture>> CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key, bool nonReadable,
+                                             CancelToken token);
 /// The same from a path that a client gave, at once.
 Ref<Texture> CreateTextureFromFile(const std::string& path, const std::string& key, bool nonReadable);
 

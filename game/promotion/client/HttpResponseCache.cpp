@@ -8,7 +8,7 @@
 Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootFolder) {
     const std::string path = Files::Join(rootFolder, std::to_string(std::hash<std::string>()(url)));
     const std::string firstLine = url + "\n";
-    auto read = [path] { return Files::FileExists(path) ? Files::ReadText(path) : std::string(); };
+    std::function<std::string()> read = [path] { return Files::FileExists(path) ? Files::ReadText(path) : std::string(); };
     const std::string stored = co_await OnWorker(read);
     const size_t tagEnd = stored.starts_with(firstLine) ? stored.find('\n', firstLine.size()) : stored.npos;
 
@@ -21,7 +21,7 @@ Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootF
 
     std::string body(reinterpret_cast<const char*>(answer.body.data()), answer.body.size());
     if (answer.etag.empty()) co_return body;
-    auto store = [rootFolder, path, text = firstLine + answer.etag + "\n" + body] {
+    std::function<void()> store = [rootFolder, path, text = firstLine + answer.etag + "\n" + body] {
         Log::Try([&] {
             Files::CreateFolder(rootFolder);
             Files::Replace(path, text);

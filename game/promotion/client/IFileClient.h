@@ -30,7 +30,8 @@ struct GetFileParameters {
 
 /// Worth another try when the network is back. Clients never throw it; `FileClientExtensions` do.
 struct InternetNotReachableException : std::runtime_error {
-    explicit InternetNotReachableException(const std::string& message = "Internet not reachable") : runtime_error(message) {}
+    explicit InternetNotReachableException(const std::string& message = "Internet not reachable")
+        : runtime_error(message) {}
 };
 
 /// Content that may change without a new version of the app, by keys like "Translations/English.json".

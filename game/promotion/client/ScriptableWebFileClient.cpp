@@ -23,7 +23,9 @@ void ScriptableWebFileClient::SaveAtPause(bool paused) {
     if (paused) _webClient->Cache().SaveChanges();
 }
 
-Task<> ScriptableWebFileClient::InitializeAsync(bool force, CancelToken token) { return CheckCreatedClient().InitializeAsync(force, token); }
+Task<> ScriptableWebFileClient::InitializeAsync(bool force, CancelToken token) {
+    return CheckCreatedClient().InitializeAsync(force, token);
+}
 
 Task<std::string> ScriptableWebFileClient::GetFileAsync(GetFileParameters& parameters, CancelToken token) {
     return CheckCreatedClient().GetFileAsync(parameters, token);

@@ -29,7 +29,8 @@ Task<> DownloadInto(std::shared_ptr<FileStream> stream, std::string url, Progres
 }
 }
 
-WebFileClient::WebFileClient(std::string configFileUrl, const std::string& cacheDirectory) : _configFileUrl(std::move(configFileUrl)) {
+WebFileClient::WebFileClient(std::string configFileUrl, const std::string& cacheDirectory)
+    : _configFileUrl(std::move(configFileUrl)) {
     if (_configFileUrl.empty()) throw std::invalid_argument("configFileUrl");
     if (cacheDirectory.empty()) throw std::invalid_argument("cacheDirectory");
     _cacheService = std::make_shared<FileCacheService>(cacheDirectory);
@@ -44,8 +45,9 @@ Task<> WebFileClient::UpdateExistingObjectsAsync() {
     SetInitState(InitializationState::Initializing);
     _existingObjects.clear();
     try {
-        std::string text = co_await HttpResponseCache::GetAsync(_configFileUrl, Files::Join(Files::Persistent(), "HTTPClient"));
-        auto parse = [text] { return Json::Read<DataHostingConfig>(text); };
+        std::string text =
+            co_await HttpResponseCache::GetAsync(_configFileUrl, Files::Join(Files::Persistent(), "HTTPClient"));
+        std::function<DataHostingConfig()> parse = [text] { return Json::Read<DataHostingConfig>(text); };
         DataHostingConfig config = co_await OnWorker(parse);
         for (const DataHostingConfig::FileInfo& file : config.FileInfos)
             if (!_existingObjects.emplace(file.Key, file.Hash).second)
@@ -92,7 +94,8 @@ Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelTok
         cached = _cacheService->GetFileInfo(*handle);
         if (cached.path.empty()) Log::Error("Just downloaded " + key + " but file does not exist!");
     }
-    if (parameters.Preprocess && !cached.path.empty()) co_await PreprocessInPlace(cached.path, parameters.Preprocess, token);
+    if (parameters.Preprocess && !cached.path.empty())
+        co_await PreprocessInPlace(cached.path, parameters.Preprocess, token);
     co_return cached.path;
 }
 
@@ -100,7 +103,9 @@ Task<bool> WebFileClient::Download(Handle handle, std::string version, ProgressD
     while (_downloading.size() >= MaxDownloads) co_await Seconds(0.2f, token);
     _downloading.insert(handle->Key);
     const std::string url = _basePath + "/" + KeyForAddress(handle->Key);
-    FileCacheService::Writer write = [=](std::shared_ptr<FileStream> stream) { return DownloadInto(stream, url, progress, token); };
+    FileCacheService::Writer write = [=](std::shared_ptr<FileStream> stream) {
+        return DownloadInto(stream, url, progress, token);
+    };
     bool hasArrived = false;
     try {
         co_await _cacheService->AddFileAsync(handle, write, version);
@@ -121,7 +126,8 @@ Task<FileState> WebFileClient::GetFileState(std::string key, CancelToken token) 
     if (cached.path.empty()) co_return FileState::None;
     while (IsUpdating()) co_await NextFrame(token);
     auto listed = _existingObjects.find(key);
-    co_return listed == _existingObjects.end() || listed->second == cached.hash ? FileState::Ready : FileState::RequireUpdate;
+    co_return listed == _existingObjects.end() || listed->second == cached.hash ? FileState::Ready
+                                                                                : FileState::RequireUpdate;
 }
 
 Task<bool> WebFileClient::ProcessFile(std::string key, PreprocessDelegate preprocess, CancelToken token) {
@@ -135,7 +141,9 @@ Task<bool> WebFileClient::ProcessFile(std::string key, PreprocessDelegate prepro
 
 Task<std::vector<std::string>> WebFileClient::ListFilesAsync(std::string directory, CancelToken token) {
     auto self = shared_from_this();
-    std::function<bool(const std::string&)> isBelow = [directory](const std::string& key) { return key.starts_with(directory); };
+    std::function<bool(const std::string&)> isBelow = [directory](const std::string& key) {
+        return key.starts_with(directory);
+    };
     if (_initState != InitializationState::Initialized) {
         if (!IsNetworkReachable()) co_return co_await _cacheService->GetLocalKeys(isBelow, token);
         co_await InitializeAsync(false, token);

@@ -18,7 +18,9 @@ public:
 
     InitializationState InitState() const override { return _initState; }
     Task<> InitializeAsync(bool force, CancelToken token) override;
-    Task<std::string> GetFileAsync(GetFileParameters& parameters, CancelToken token) override { return GetFile(parameters, token); }
+    Task<std::string> GetFileAsync(GetFileParameters& parameters, CancelToken token) override {
+        return GetFile(parameters, token);
+    }
     Task<bool> ProcessFile(std::string key, PreprocessDelegate preprocess, CancelToken token) override;
     Task<FileState> GetFileState(std::string key, CancelToken token) override;
     Task<std::vector<std::string>> ListFilesAsync(std::string directory, CancelToken token) override;

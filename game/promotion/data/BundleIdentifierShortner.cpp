@@ -2,7 +2,8 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 
-bool BundleIdentifierShortner::TryGetShortIdentifier(std::string_view bundleIdentifier, std::string& shortIdentifier) const {
+bool BundleIdentifierShortner::TryGetShortIdentifier(std::string_view bundleIdentifier,
+                                                     std::string& shortIdentifier) const {
     auto entry = std::ranges::find(_entries, bundleIdentifier, &Entry::BundleIdentifier);
     shortIdentifier = entry != _entries.end() ? entry->ShortIdentifier : "";
     return entry != _entries.end();

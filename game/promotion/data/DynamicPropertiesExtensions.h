@@ -8,7 +8,8 @@
 namespace DynamicPropertiesExtensions {
 
 /// The first option of that kind and key; null when there is none.
-template <class T = DynamicProperty> const T* TryGetProperty(const IDynamicProperties& properties, std::string_view search) {
+template <class T = DynamicProperty>
+const T* TryGetProperty(const IDynamicProperties& properties, std::string_view search) {
     for (const DynamicProperty* option : properties.GetOptions())
         if (auto* found = dynamic_cast<const T*>(option); found && found->Key == search) return found;
     return nullptr;
@@ -21,7 +22,8 @@ inline bool IsOn(const IDynamicProperties& properties, std::string_view key, boo
 
 /// If the option is on, swaps the marked items to the front. They keep their order, the others do not.
 template <class T, class Predicate>
-void CheckOrder(const IDynamicProperties& properties, std::vector<T>& items, std::string_view orderProperty, Predicate shouldBeFirst) {
+void CheckOrder(const IDynamicProperties& properties, std::vector<T>& items, std::string_view orderProperty,
+                Predicate shouldBeFirst) {
     if (!IsOn(properties, orderProperty)) return;
     for (auto item = items.begin(); item != items.end(); ++item) {
         auto marked = std::find_if(item, items.end(), shouldBeFirst);
@@ -33,7 +35,8 @@ template <class T> void Randomize(std::vector<T>& items) {
     for (T& item : items) std::swap(item, items[Chance().Below(0, static_cast<int>(items.size()))]);
 }
 
-template <class T> void CheckRandomize(const IDynamicProperties& properties, std::vector<T>& items, std::string_view propertyKey) {
+template <class T>
+void CheckRandomize(const IDynamicProperties& properties, std::vector<T>& items, std::string_view propertyKey) {
     if (IsOn(properties, propertyKey)) Randomize(items);
 }
 

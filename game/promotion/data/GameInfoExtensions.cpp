@@ -12,14 +12,16 @@ std::optional<std::string> AppNameOnDevice(const GameInfo& game) {
     const std::string& platform = Device::Current().platform;
     if (platform == "Android") return game.BundleIdentifier;
     if (platform != "iOS") return std::nullopt;
-    if (auto* scheme = DynamicPropertiesExtensions::TryGetProperty<StringDynamicProperty>(game, GameInfoExtensions::UrlSchemeKey))
+    if (auto* scheme =
+            DynamicPropertiesExtensions::TryGetProperty<StringDynamicProperty>(game, GameInfoExtensions::UrlSchemeKey))
         return scheme->Value;
     Log::Error("Could not get url scheme for " + game.PublicName + " expected key \"url_scheme\"");
     return std::nullopt;
 }
 }
 
-std::optional<GameInfoExtensions::ChosenTexture> GameInfoExtensions::TryGetAbTexture(const GameInfo& game, std::string_view optionKey) {
+std::optional<GameInfoExtensions::ChosenTexture> GameInfoExtensions::TryGetAbTexture(const GameInfo& game,
+                                                                                     std::string_view optionKey) {
     auto* option = DynamicPropertiesExtensions::TryGetProperty<ABTextureAssetDynamicProperty>(game, optionKey);
     int index = 0;
     auto* entry = option ? option->GetEntry(CrossPromoUtils::ABIdentifier(), index) : nullptr;
@@ -27,7 +29,8 @@ std::optional<GameInfoExtensions::ChosenTexture> GameInfoExtensions::TryGetAbTex
     return ChosenTexture{entry->Value, index, option->Values.size() > 1};
 }
 
-void GameInfoExtensions::AddChoice(Customizer& customizer, const GameInfo& game, std::string_view optionKey, bool isMainAB) {
+void GameInfoExtensions::AddChoice(Customizer& customizer, const GameInfo& game, std::string_view optionKey,
+                                   bool isMainAB) {
     if (auto chosen = TryGetAbTexture(game, optionKey); chosen && chosen->multiple)
         customizer.Customizations.push_back({std::string(optionKey), chosen->key, chosen->index, isMainAB});
 }

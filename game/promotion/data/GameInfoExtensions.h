@@ -9,7 +9,8 @@ struct IVarReplacer;
 /// A promoted game's pictures, and its app on this device.
 namespace GameInfoExtensions {
 
-constexpr std::string_view GameIconKey = "game_icon", GameBannerKey = "game_banner", HorizontalBannerKey = "horizontal_banner_icon", UrlSchemeKey = "url_scheme";
+constexpr std::string_view GameIconKey = "game_icon", GameBannerKey = "game_banner",
+                           HorizontalBannerKey = "horizontal_banner_icon", UrlSchemeKey = "url_scheme";
 
 /// The picture of an option that this installation gets.
 struct ChosenTexture {
@@ -21,8 +22,12 @@ struct ChosenTexture {
 /// Nothing when the game lacks the option, or the option has no values.
 std::optional<ChosenTexture> TryGetAbTexture(const GameInfo& game, std::string_view optionKey);
 inline std::optional<ChosenTexture> TryGetIcon(const GameInfo& game) { return TryGetAbTexture(game, GameIconKey); }
-inline std::optional<ChosenTexture> TryGetGameBanner(const GameInfo& game) { return TryGetAbTexture(game, GameBannerKey); }
-inline std::optional<ChosenTexture> TryGetHorizontalBanner(const GameInfo& game) { return TryGetAbTexture(game, HorizontalBannerKey); }
+inline std::optional<ChosenTexture> TryGetGameBanner(const GameInfo& game) {
+    return TryGetAbTexture(game, GameBannerKey);
+}
+inline std::optional<ChosenTexture> TryGetHorizontalBanner(const GameInfo& game) {
+    return TryGetAbTexture(game, HorizontalBannerKey);
+}
 /// Notes the choice for analytics, if there was one to make.
 void AddChoice(Customizer& customizer, const GameInfo& game, std::string_view optionKey, bool isMainAB = true);
 

@@ -4,5 +4,7 @@
 
 namespace GameInfoReferenceExtensions {
 /// Loads the records of all games side by side, and answers them in their order. One that is missing fails the whole.
-Task<std::vector<ResolvedGameInfo>> LoadInfosAsync(std::vector<GameInfoReference> references, Ref<IFileClient> fileClient, CancelToken cancellationToken, bool trySync = false);
+Task<std::vector<ResolvedGameInfo>> LoadInfosAsync(std::vector<GameInfoReference> references,
+                                                   Ref<IFileClient> fileClient, CancelToken cancellationToken,
+                                                   bool trySync = false);
 }

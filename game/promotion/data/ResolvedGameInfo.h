@@ -8,7 +8,8 @@ struct ResolvedGameInfo {
     GameInfoReference::Pointer Reference;
     GameInfo::Pointer Info;
 
-    ResolvedGameInfo(GameInfoReference::Pointer reference, GameInfo::Pointer info) : Reference(std::move(reference)), Info(std::move(info)) {
+    ResolvedGameInfo(GameInfoReference::Pointer reference, GameInfo::Pointer info)
+        : Reference(std::move(reference)), Info(std::move(info)) {
         if (!Reference) throw std::invalid_argument("reference");
         if (!Info) throw std::invalid_argument("info");
     }

@@ -26,8 +26,10 @@ Task<> CrossPromoCoreBehaviour::LoadConfiguration(CancelToken token) {
     }
 }
 
-Task<CrossPromoConfiguration::Pointer> CrossPromoCoreBehaviour::UpdateConfigAsync(std::string configurationKey, CancelToken cancellationToken) {
-    auto load = FileClientExtensions::LoadObjectFromJsonAsync<CrossPromoConfiguration>(_fileClientCore->FileClient(), configurationKey, cancellationToken);
+Task<CrossPromoConfiguration::Pointer> CrossPromoCoreBehaviour::UpdateConfigAsync(std::string configurationKey,
+                                                                                  CancelToken cancellationToken) {
+    auto load = FileClientExtensions::LoadObjectFromJsonAsync<CrossPromoConfiguration>(
+        _fileClientCore->FileClient(), configurationKey, cancellationToken);
     std::optional<CrossPromoConfiguration> loaded = co_await load;
     if (!loaded) {
         Log::Error("Failed to get cross promo config " + configurationKey);

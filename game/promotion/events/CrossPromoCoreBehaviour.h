@@ -20,16 +20,19 @@ public:
     Event<CrossPromoConfiguration::Pointer> ConfigurationChanged;
 
     std::string GetConfigurationKey() const;
-    Task<CrossPromoConfiguration::Pointer> UpdateConfigAsync(std::string configurationKey, CancelToken cancellationToken);
+    Task<CrossPromoConfiguration::Pointer> UpdateConfigAsync(std::string configurationKey,
+                                                             CancelToken cancellationToken);
     void UpdateGroups(CrossPromoConfiguration::Pointer configuration);
 
     /// Calls at once if the group is known already.
-    template <class L, class M> void SubscribeGroupChange(L* listener, void (M::*callback)(GamesGroup::Pointer), const std::string& key) {
+    template <class L, class M>
+    void SubscribeGroupChange(L* listener, void (M::*callback)(GamesGroup::Pointer), const std::string& key) {
         StateData& state = GetStateData(key);
         state.Callbacks.Add(listener, callback);
         if (state.CurrentValue) (listener->*callback)(state.CurrentValue);
     }
-    template <class L, class M> void UnsubscribeGroupChange(L* listener, void (M::*callback)(GamesGroup::Pointer), const std::string& key) {
+    template <class L, class M>
+    void UnsubscribeGroupChange(L* listener, void (M::*callback)(GamesGroup::Pointer), const std::string& key) {
         GetStateData(key).Callbacks.Remove(listener, callback);
     }
 

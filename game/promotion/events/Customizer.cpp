@@ -1,7 +1,8 @@
 #include "game/promotion/events/Customizer.h"
 #include "engine/core/TypeBuilder.h"
 
-Customizer::Customizer(std::string name, Customizer child) : Name(std::move(name)), Children(std::make_shared<Customizer>(std::move(child))) {}
+Customizer::Customizer(std::string name, Customizer child)
+    : Name(std::move(name)), Children(std::make_shared<Customizer>(std::move(child))) {}
 
 std::string Customizer::FullPath() const { return Children ? Name + "." + Children->FullPath() : Name; }
 

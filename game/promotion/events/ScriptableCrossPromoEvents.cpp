@@ -45,7 +45,8 @@ Task<> ScriptableCrossPromoEvents::PlayModeEnable(CancelToken cancellationToken)
     while (!cancellationToken.IsCancelled()) {
         if (!_fileClientCore) co_return Log::Error("Null file client!", this);
         try {
-            _identifierShortner = co_await FileClientExtensions::LoadObjectFromJsonAsync<BundleIdentifierShortner>(_fileClientCore->FileClient(), _identifierShortnerKey, cancellationToken);
+            _identifierShortner = co_await FileClientExtensions::LoadObjectFromJsonAsync<BundleIdentifierShortner>(
+                _fileClientCore->FileClient(), _identifierShortnerKey, cancellationToken);
             co_return Initialize();
         } catch (const InternetNotReachableException&) {
             Log::Warning("Internet not reachable!");
@@ -74,26 +75,32 @@ Task<> ScriptableCrossPromoEvents::CheckInstall() {
     SendInstallEvent(*entry);
 }
 
-void ScriptableCrossPromoEvents::ListenGameClick(GamesGroup::Pointer group, const ResolvedGameInfo& resolvedGameInfo, const Customizer& customizer) {
+void ScriptableCrossPromoEvents::ListenGameClick(GamesGroup::Pointer group, const ResolvedGameInfo& resolvedGameInfo,
+                                                 const Customizer& customizer) {
     if (!GameInfoExtensions::TryOpenApp(*resolvedGameInfo.Info))
         Redirect(_coreBehaviour->Configuration, std::move(group), resolvedGameInfo, customizer);
 }
 
-Task<> ScriptableCrossPromoEvents::Redirect(CrossPromoConfiguration::Pointer crossPromoConfiguration, GamesGroup::Pointer group, ResolvedGameInfo resolvedGameInfo, Customizer customizer) {
+Task<> ScriptableCrossPromoEvents::Redirect(CrossPromoConfiguration::Pointer crossPromoConfiguration,
+                                            GamesGroup::Pointer group, ResolvedGameInfo resolvedGameInfo,
+                                            Customizer customizer) {
     if (!crossPromoConfiguration || !group) throw std::invalid_argument(group ? "crossPromoConfiguration" : "group");
     using DynamicPropertiesExtensions::TryGetProperty;
     auto* link = TryGetProperty<StringDynamicProperty>(*resolvedGameInfo.Reference, _urlPropertyKey);
     if (!link) link = TryGetProperty<StringDynamicProperty>(*group, _urlPropertyKey);
     if (!link) link = TryGetProperty<StringDynamicProperty>(*crossPromoConfiguration, _urlPropertyKey);
     if (!link)
-        co_return Log::Error("Group " + group->GroupKey + " and crosspromoconfig " + crossPromoConfiguration->PublicName + " is missing property: " + _urlPropertyKey);
+        co_return Log::Error("Group " + group->GroupKey + " and crosspromoconfig " +
+                             crossPromoConfiguration->PublicName + " is missing property: " + _urlPropertyKey);
 
     const GameInfo& game = *resolvedGameInfo.Info;
     const std::string sender = customizer.FullPath();
     Log::Info("Click sender:" + sender + " Game:" + game.BundleIdentifier);
     if (_installTracker) {
-        Task<> tracking = _installTracker->AddInstallTrackEntry(CrossPromoUtils::CreateTrackEntry(game.BundleIdentifier, customizer));
-        for (int frames = Clock::Frames(LongestWaitForTracker); frames > 0 && !tracking.IsDone(); --frames) co_await NextFrame();
+        Task<> tracking =
+            _installTracker->AddInstallTrackEntry(CrossPromoUtils::CreateTrackEntry(game.BundleIdentifier, customizer));
+        for (int frames = Clock::Frames(LongestWaitForTracker); frames > 0 && !tracking.IsDone(); --frames)
+            co_await NextFrame();
     }
     const std::string url = FillClickUrl(link->Value, game, sender);
     Log::Info("URL: " + url);
@@ -102,15 +109,18 @@ Task<> ScriptableCrossPromoEvents::Redirect(CrossPromoConfiguration::Pointer cro
     SendClickEvent(game, sender, customizer);
 }
 
-void ScriptableCrossPromoEvents::ListenImpression(const GamesGroup::Pointer&, const GameInfo& gameInfo, const Customizer& customizer) {
+void ScriptableCrossPromoEvents::ListenImpression(const GamesGroup::Pointer&, const GameInfo& gameInfo,
+                                                  const Customizer& customizer) {
     Impression(gameInfo, customizer);
 }
 
 void ScriptableCrossPromoEvents::Impression(const GameInfo& gameInfo, const Customizer& customizer) {
     if (!_identifierShortner) return Log::Error("Null identifier shortner!", this);
     const std::string sender = customizer.FullPath();
-    if (std::string shortIdentifier; _identifierShortner->TryGetShortIdentifier(gameInfo.BundleIdentifier, shortIdentifier))
-        _impressionBatcher.AddImpression(sender, CrossPromoUtils::GetABIndex(customizer.GetFullCustomizations(), sender), shortIdentifier);
+    if (std::string shortIdentifier;
+        _identifierShortner->TryGetShortIdentifier(gameInfo.BundleIdentifier, shortIdentifier))
+        _impressionBatcher.AddImpression(
+            sender, CrossPromoUtils::GetABIndex(customizer.GetFullCustomizations(), sender), shortIdentifier);
     else Log::Error("Could not get short id for: " + gameInfo.BundleIdentifier + " !", this);
     if (!_sendBatch || _sendBatch->IsDone()) _sendBatch = QueueBatchSend();
 }

@@ -26,9 +26,11 @@ public:
     std::shared_ptr<::ParentalViewSystem> ParentalViewSystem;  // put here by `ParentalViewLoader`
 
     /// The caller shows the parental gate first.
-    void ListenGameClick(GamesGroup::Pointer group, const ResolvedGameInfo& resolvedGameInfo, const Customizer& customizer);
+    void ListenGameClick(GamesGroup::Pointer group, const ResolvedGameInfo& resolvedGameInfo,
+                         const Customizer& customizer);
     void ListenImpression(const GamesGroup::Pointer& group, const GameInfo& gameInfo, const Customizer& customizer);
-    Task<> Redirect(CrossPromoConfiguration::Pointer crossPromoConfiguration, GamesGroup::Pointer group, ResolvedGameInfo resolvedGameInfo, Customizer customizer);
+    Task<> Redirect(CrossPromoConfiguration::Pointer crossPromoConfiguration, GamesGroup::Pointer group,
+                    ResolvedGameInfo resolvedGameInfo, Customizer customizer);
     void Impression(const GameInfo& gameInfo, const Customizer& customizer);
 
 protected:

@@ -7,9 +7,6 @@
 struct IParentalGate {
     /// True when a grown-up passed. Cancelled with the token, and when the gate is destroyed.
     virtual Task<bool> ShowAsync(CancelToken cancellationToken) = 0;
-    /// The whole view that the gate is a part of.
-    virtual SceneObject& View() = 0;
-    void Remove();  // with its view, at the end of the frame
 
 protected:
     ~IParentalGate() = default;

@@ -21,6 +21,8 @@ SceneObject& ParentalGateBase::View() {
     return top->Owner();
 }
 
+void ParentalGateBase::Remove() { Destroy(&View()); }
+
 void ParentalGateBase::OnDestroyed() {
     if (_cancellationTokenSource) _cancellationTokenSource->Cancel();
 }

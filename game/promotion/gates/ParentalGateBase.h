@@ -8,13 +8,16 @@
 class ParentalGateBase : public Component, public IParentalGate {
 public:
     Task<bool> ShowAsync(CancelToken cancellationToken) override;
-    SceneObject& View() override;
+    SceneObject& View();  // the whole of what the gate is a part of
+    void Remove();
 
 protected:
     std::optional<CancelSource> _cancellationTokenSource;  // of the running show
 
     virtual std::optional<bool> Answer() const = 0;  // nothing while the question is open
-    CancelToken ShowToken() const { return _cancellationTokenSource ? _cancellationTokenSource->Token() : CancelToken(); }
+    CancelToken ShowToken() const {
+        return _cancellationTokenSource ? _cancellationTokenSource->Token() : CancelToken();
+    }
     void OnDestroyed() override;
 
 private:

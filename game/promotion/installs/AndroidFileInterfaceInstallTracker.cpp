@@ -10,7 +10,6 @@
 #include "game/saving/hub/FileInterfaceConnection.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 
-namespace {
 /// What the attempts of one search share. They may outlive it.
 struct InstallSearch {
     std::string app;
@@ -18,9 +17,12 @@ struct InstallSearch {
     std::optional<InstallTrackEntry> result;
 };
 
+namespace {
 // The identifier comes from a remote record and becomes the name of a file.
 bool IsPackageName(const std::string& name) {
-    auto isAllowed = [](unsigned char letter) { return letter < 128 && (std::isalnum(letter) || letter == '.' || letter == '_' || letter == '-'); };
+    auto isAllowed = [](unsigned char letter) {
+        return letter < 128 && (std::isalnum(letter) || letter == '.' || letter == '_' || letter == '-');
+    };
     return !name.empty() && name.find("..") == name.npos && std::ranges::all_of(name, isAllowed);
 }
 
@@ -40,7 +42,8 @@ std::optional<InstallTrackEntry> TryGetTrackEntry(IFileInterface& files, const s
 
 Task<> SearchOtherApp(std::string other, std::shared_ptr<InstallSearch> search) {
     try {
-        FileInterfaceConnection::Pointer connection = co_await FileInterfaceConnection::TryCreateAsync(other, search->source.Token());
+        FileInterfaceConnection::Pointer connection =
+            co_await FileInterfaceConnection::TryCreateAsync(other, search->source.Token());
         auto files = connection ? connection->FileInterface() : nullptr;
         auto entry = files ? TryGetTrackEntry(*files, search->app) : std::nullopt;
         if (!entry || search->source.Token().IsCancelled()) co_return;
@@ -52,7 +55,8 @@ Task<> SearchOtherApp(std::string other, std::shared_ptr<InstallSearch> search) 
 }
 
 AndroidFileInterfaceInstallTracker::AndroidFileInterfaceInstallTracker()
-    : _appIdentifier(Device::Current().app), _connectTask(FileInterfaceConnection::TryCreateAsync(_appIdentifier, CancelToken())) {}
+    : _appIdentifier(Device::Current().app),
+      _connectTask(FileInterfaceConnection::TryCreateAsync(_appIdentifier, CancelToken())) {}
 
 // Neither task touches the tracker after its first wait, so the tracker may go meanwhile.
 Task<std::optional<InstallTrackEntry>> AndroidFileInterfaceInstallTracker::TryGetInstallTrackEntry() {
@@ -68,14 +72,16 @@ Task<std::optional<InstallTrackEntry>> AndroidFileInterfaceInstallTracker::TryGe
 }
 
 Task<> AndroidFileInterfaceInstallTracker::AddInstallTrackEntry(InstallTrackEntry entry) {
-    if (!IsPackageName(entry.TargetApplication)) co_return Log::Error("This is no package identifier: " + entry.TargetApplication);
+    if (!IsPackageName(entry.TargetApplication))
+        co_return Log::Error("This is no package identifier: " + entry.TargetApplication);
     try {
         FileInterfaceConnection::Pointer connection = co_await _connectTask;
         auto files = connection ? connection->FileInterface() : nullptr;
         if (!files) co_return Log::Error("Failed to connect to file service!");
         const std::string folder = TrackFolderOf(*files);
         if (!files->DirectoryExists(folder)) files->CreateDirectory(folder);
-        FileInterfaceExtensions::WriteAllText(*files, Files::Join(folder, entry.TargetApplication + ".json"), Json::Write(entry));
+        FileInterfaceExtensions::WriteAllText(*files, Files::Join(folder, entry.TargetApplication + ".json"),
+                                              Json::Write(entry));
     } catch (const std::exception& error) {
         Log::Error(error.what());
     }

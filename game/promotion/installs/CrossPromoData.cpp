@@ -3,7 +3,8 @@
 #include "engine/core/TypeBuilder.h"
 
 bool CrossPromoData::RemoveOldEntries() {
-    return std::erase_if(Entries, [now = Date::Now()](const InstallTrackEntry& entry) { return entry.Expiry() < now; }) > 0;
+    return std::erase_if(Entries,
+                         [now = Date::Now()](const InstallTrackEntry& entry) { return entry.Expiry() < now; }) > 0;
 }
 
 const InstallTrackEntry* CrossPromoData::TryGet(const std::string& identifier) const {

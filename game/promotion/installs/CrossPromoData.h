@@ -6,7 +6,7 @@
 struct CrossPromoData {
     std::vector<InstallTrackEntry> Entries;
 
-    bool RemoveOldEntries();  // true when there were any
+    bool RemoveOldEntries();                                               // true when there were any
     const InstallTrackEntry* TryGet(const std::string& identifier) const;  // the first for that app, or null
     bool Remove(const InstallTrackEntry& entry);                           // that very one
 

@@ -12,7 +12,8 @@ IOSAppGroupInstallTracker::IOSAppGroupInstallTracker(std::string group) : _group
 std::optional<CrossPromoData> IOSAppGroupInstallTracker::TryLoadData() const {
     try {
         if (_path.empty())
-            Log::Error("Container url for " + _group + " is null or empty! check if you have enabled the app group in xcode.");
+            Log::Error("Container url for " + _group +
+                       " is null or empty! check if you have enabled the app group in xcode.");
         else if (const std::string file = Files::Join(_path, FileName); Files::FileExists(file))
             return Json::Read<CrossPromoData>(Files::ReadText(file));
     } catch (const std::exception& error) {

@@ -29,4 +29,3 @@ void FontChanger::Describe(TypeBuilder<FontChanger>& type) {
     type.Method("ValidateFont", &FontChanger::ValidateFont);
 }
 template struct Registered<FontChanger>;
-

@@ -10,7 +10,8 @@ std::string SimpleVarReplacer::Replace(std::string input) const {
     for (const auto& [placeholder, value] : _replacementList)
         for (size_t at = 0; (at = input.find(placeholder, at)) != input.npos; at += value.size()) {
             input.replace(at, placeholder.size(), value);
-            if (input.size() > LongestFilledText) throw std::length_error("The placeholder " + placeholder + " makes the text too long");
+            if (input.size() > LongestFilledText)
+                throw std::length_error("The placeholder " + placeholder + " makes the text too long");
         }
     return input;
 }

@@ -15,7 +15,8 @@ void TranslatedText::UpdateKey(std::string newKey) {
 
 Task<> TranslatedText::LookUp(std::string key, CancelToken token) {
     Ref<Translator> translator = TranslationSystem::Instance()->Translator;
-    std::optional<std::string> found = co_await translator->GetTranslationAsync(TranslationSystem::Language(), key, token);
+    std::optional<std::string> found =
+        co_await translator->GetTranslationAsync(TranslationSystem::Language(), key, token);
     const bool isMissing = !found || found->empty();
     if (token.IsCancelled() || (isMissing && !_showMissingKey)) co_return;
     _text->text = isMissing ? "MISSING_KEY:'" + key + "'" : *found;

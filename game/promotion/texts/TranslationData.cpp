@@ -24,4 +24,3 @@ void CrossPromo::TranslationData::Describe(TypeBuilder<TranslationData>& type) {
     type.Field("Entries", &TranslationData::Entries);
 }
 template struct Registered<CrossPromo::TranslationData>;
-

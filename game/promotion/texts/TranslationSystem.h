@@ -9,7 +9,7 @@ class Translator;
 class TranslationSystem : public Tracked {
 public:
     static Ref<TranslationSystem> Instance();  // none while its asset is missing
-    static std::string Language();  // the device's, unless a grown-up chose another
+    static std::string Language();             // the device's, unless a grown-up chose another
 
     Ref<::Translator> Translator;
 };
