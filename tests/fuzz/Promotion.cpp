@@ -33,7 +33,9 @@ protected:
         sound.emplace_back(bytes.begin(), bytes.end());
     }
     void AddShipped(const std::string& key) { sound.push_back(Files::ReadAll(Files::FindContent("Service/" + key))); }
-    static std::string_view TextIn(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+    static std::string_view TextIn(const Bytes& bytes) {
+        return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+    }
     template <class T> static void Finish(const Task<T>& task) {
         while (!task.IsDone()) {
             Clock::Advance();
@@ -68,7 +70,8 @@ private:
 class PromotionsTarget : public ServedTarget {
 public:
     PromotionsTarget() {
-        for (const char* key : {"CrossPromo/Configuration.json", "CrossPromo/Games/coral-cove.json", "CrossPromo/BundleIdentifierShortner.json", "Translations/Arabic.json"})
+        for (const char* key : {"CrossPromo/Configuration.json", "CrossPromo/Games/coral-cove.json",
+                                "CrossPromo/BundleIdentifierShortner.json", "Translations/Arabic.json"})
             AddShipped(key);
         AddText(Json::Write(CrossPromoData{{CrossPromoUtils::CreateTrackEntry("com.a.one", Customizer("corner"))}}));
         AddText(R"({"StringOptions": [{"Key": "{A}", "Value": "{B}{B}"}, {"Key": "{B}", "Value": "{A}"}],

@@ -8,7 +8,9 @@
 Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootFolder) {
     const std::string path = Files::Join(rootFolder, std::to_string(std::hash<std::string>()(url)));
     const std::string firstLine = url + "\n";
-    std::function<std::string()> read = [path] { return Files::FileExists(path) ? Files::ReadText(path) : std::string(); };
+    std::function<std::string()> read = [path] {
+        return Files::FileExists(path) ? Files::ReadText(path) : std::string();
+    };
     const std::string stored = co_await OnWorker(read);
     const size_t tagEnd = stored.starts_with(firstLine) ? stored.find('\n', firstLine.size()) : stored.npos;
 

@@ -88,7 +88,8 @@ TEST_F(ContentClient, ALabelShowsItsLatestKeyOnceThereAreTexts) {
     EXPECT_EQ(log, "Could not fetch translations for Danish because there is no connection!\n");
 
     for (std::string language : {"Danish", "Dutch"})
-        Write("service/Translations/" + language, R"({"Entries": [{"Key": "more", "Translation": ")" + language + "\"}]}");
+        Write("service/Translations/" + language,
+              R"({"Entries": [{"Key": "more", "Translation": ")" + language + "\"}]}");
     text.UpdateKey("more");
     FrameLoop::Step(10);
     EXPECT_EQ(text._text->text, "Danish");

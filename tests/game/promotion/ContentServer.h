@@ -31,7 +31,8 @@ public:
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
         acceptor = std::thread([this] {
             std::vector<std::jthread> callers;
-            for (int caller; (caller = accept(listening, nullptr, nullptr)) >= 0;) callers.emplace_back([this, caller] { Serve(caller); });
+            for (int caller; (caller = accept(listening, nullptr, nullptr)) >= 0;)
+                callers.emplace_back([this, caller] { Serve(caller); });
         });
     }
     ~ContentServer() {
@@ -67,7 +68,8 @@ private:
 
     File Index() const {
         std::string list;
-        for (auto& [key, file] : files) list += (list.empty() ? "" : ",") + (R"({"Key":")" + key + R"(","Hash":")" + file.version + "\"}");
+        for (auto& [key, file] : files)
+            list += (list.empty() ? "" : ",") + (R"({"Key":")" + key + R"(","Hash":")" + file.version + "\"}");
         return {R"({"BaseUrl":")" + url + R"(/files","FileInfos":[)" + list + "]}"};
     }
 
@@ -85,8 +87,9 @@ private:
             if (request.find("If-None-Match: " + etag) != request.npos) file = {"", "", 304};
             requests.push_back(std::to_string(file.status) + " " + key);
             auto say = [&](const std::string& text) { send(caller, text.data(), text.size(), MSG_NOSIGNAL); };
-            say("HTTP/1.1 " + std::to_string(file.status) + " X\r\nConnection: close\r\nETag: " + etag + "\r\nContent-Length: " +
-                std::to_string(file.body.size()) + "\r\n\r\n" + file.body.substr(0, file.body.size() / 2));
+            say("HTTP/1.1 " + std::to_string(file.status) + " X\r\nConnection: close\r\nETag: " + etag +
+                "\r\nContent-Length: " + std::to_string(file.body.size()) + "\r\n\r\n" +
+                file.body.substr(0, file.body.size() / 2));
             if (file.stalls) released.wait(guard, [this] { return goesOn; });
             if (!file.isCut) say(file.body.substr(file.body.size() / 2));
         }

@@ -38,8 +38,12 @@ struct NotingEvents : ScriptableCrossPromoEvents {
     void SendClickEvent(const GameInfo& game, const std::string& sender, const Customizer&) override {
         sent.push_back("click " + game.BundleIdentifier + " " + sender);
     }
-    void SendImpression(const BundledImpressionData& data) override { sent.push_back(data.Sender + " " + data.GetTargetString()); }
-    void SendInstallEvent(const InstallTrackEntry& entry) override { sent.push_back("install " + entry.SenderApplication + " " + entry.Sender); }
+    void SendImpression(const BundledImpressionData& data) override {
+        sent.push_back(data.Sender + " " + data.GetTargetString());
+    }
+    void SendInstallEvent(const InstallTrackEntry& entry) override {
+        sent.push_back("install " + entry.SenderApplication + " " + entry.Sender);
+    }
     static void Describe(TypeBuilder<NotingEvents>& type) {
         type.Name("Tests", "Tests.NotingEvents");
         type.Base<ScriptableCrossPromoEvents>();
@@ -61,8 +65,10 @@ protected:
     PromotionCore() {
         Stages::Use("promotion");
         folder._basePath = root + "/served";
-        Write(served + "BundleIdentifierShortner.json", R"({"_entries": [{"ShortIdentifier": "a1", "BundleIdentifier": "com.a.one"}]})");
-        Write(served + "one.json", R"({"BundleIdentifier": "com.a.one", "StringOptions": [{"Key": "{SHOP}", "Value": "7"}]})");
+        Write(served + "BundleIdentifierShortner.json",
+              R"({"_entries": [{"ShortIdentifier": "a1", "BundleIdentifier": "com.a.one"}]})");
+        Write(served + "one.json",
+              R"({"BundleIdentifier": "com.a.one", "StringOptions": [{"Key": "{SHOP}", "Value": "7"}]})");
         Write(served + "com.example.game.json", R"({"PublicName": "Test",
             "StringOptions": [{"Key": "click_url", "Value": "https://a.test/{SHOP}/{TARGET_IDENTIFIER_URL_SAFE}?{SENDER}"}],
             "Groups": [{"GroupKey": "corner", "Items": [{"GameInfoKey": "one.json"}]}]})");
@@ -88,7 +94,8 @@ protected:
 
     void Click(const std::string& game, const std::string& link = "") {
         auto reference = std::make_shared<GameInfoReference>();
-        if (!link.empty()) Json::ReadOver(R"({"StringOptions": [{"Key": "click_url", "Value": ")" + link + "\"}]}", *reference);
+        if (!link.empty())
+            Json::ReadOver(R"({"StringOptions": [{"Key": "click_url", "Value": ")" + link + "\"}]}", *reference);
         auto info = std::make_shared<GameInfo>(Json::Read<GameInfo>(Files::ReadText(served + "one.json")));
         info->BundleIdentifier = game;
         infos.clear();
@@ -104,7 +111,8 @@ protected:
     }
     static std::string SoundBundle() { return Files::ReadText(Files::FindContent("Service/CrossPromo/Gate.bundle")); }
     static std::string BundleOf(const std::string& blueprint) {
-        return R"({"blueprints": [{"name": "TinyGate", "length": )" + std::to_string(blueprint.size()) + "}]}\n" + blueprint;
+        return R"({"blueprints": [{"name": "TinyGate", "length": )" + std::to_string(blueprint.size()) + "}]}\n" +
+               blueprint;
     }
 };
 }
@@ -139,7 +147,8 @@ TEST_F(PromotionCore, EachGroupIsDeliveredOnceAlsoToLatecomers) {
     EXPECT_EQ(delivered.size(), 2u);
 
     std::vector<GameInfoReference> references(3, delivered[0]->Items.at(0));
-    EXPECT_EQ(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})).at(2).Info->BundleIdentifier, "com.a.one");
+    EXPECT_EQ(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})).at(2).Info->BundleIdentifier,
+              "com.a.one");
     references[1].GameInfoKey = "two.json", references[2].GameInfoKey = "three.json";
     try {
         Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {}));
@@ -148,7 +157,8 @@ TEST_F(PromotionCore, EachGroupIsDeliveredOnceAlsoToLatecomers) {
         EXPECT_STREQ(error.what(), "Could not get game info! two.json");
     }
     Device::Current().network = "none";  // the loads that are given up stay silent
-    EXPECT_THROW(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})), InternetNotReachableException);
+    EXPECT_THROW(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})),
+                 InternetNotReachableException);
 }
 
 TEST_F(PromotionCore, ATapOpensTheAppOrItsLinkAndNothingElse) {
@@ -248,7 +258,8 @@ TEST_F(PromotionCore, AGateFromABundleTakesItsPicturesAlong) {
     auto system = std::make_shared<ParentalViewSystem>(&provider, client);
     Task<bool> show = system->Show();
     EXPECT_FALSE(Wait(system->Show()));
-    auto open = std::make_shared<GamesGroup>(Json::Read<GamesGroup>(R"({"BooleanOptions": [{"Key": "parental_gate"}]})"));
+    auto open =
+        std::make_shared<GamesGroup>(Json::Read<GamesGroup>(R"({"BooleanOptions": [{"Key": "parental_gate"}]})"));
     EXPECT_TRUE(Wait(system->ShowParentalByGroup(open)));
     FrameLoop::Step(5);
     EXPECT_EQ(infos.back(), "Loaded from bundle True");
@@ -269,7 +280,8 @@ TEST_F(PromotionCore, ALoadThatWasUnloadedLeavesTheNextOneAlone) {
     BlueprintProvider& provider = Provider(SoundBundle());
     Task<Ref<SceneObject>> old = provider.LoadBlueprintAsync(client, {});
     provider.Unload();
-    Task<Ref<SceneObject>> current = provider.LoadBlueprintAsync(client, {}), shared = provider.LoadBlueprintAsync(client, {});
+    Task<Ref<SceneObject>> current = provider.LoadBlueprintAsync(client, {}),
+                           shared = provider.LoadBlueprintAsync(client, {});
     FrameLoop::Step(5);
     EXPECT_FALSE(old.Result());
     EXPECT_TRUE(current.Result() && current.Result() == shared.Result());
@@ -285,14 +297,18 @@ TEST_F(PromotionCore, ALoadThatWasUnloadedLeavesTheNextOneAlone) {
 
 TEST_F(PromotionCore, ABadBundleCostsOneLineAndTheGameUsesItsOwnBlueprint) {
     Begin();
-    auto with = [](const std::string& component) { return BundleOf(R"({"name": "G", "components": [)" + component + "]}"); };
+    auto with = [](const std::string& component) {
+        return BundleOf(R"({"name": "G", "components": [)" + component + "]}");
+    };
     std::string badPicture = SoundBundle();
     badPicture[badPicture.find("IDAT") + 9] ^= 1;
     const std::pair<std::string, const char*> bundles[] = {
         {SoundBundle().substr(0, 900), "it ends before"},
         {badPicture, "Could not load TinyGate"},
         {"{}\n", "Could not find object TinyGate in bundle!"},
-        {R"({"sprites": [{"width": 4096, "height": 4096}, {"width": 9, "height": 9}]})" "\n", "too large"},
+        {R"({"sprites": [{"width": 4096, "height": 4096}, {"width": 9, "height": 9}]})"
+         "\n",
+         "too large"},
         {BundleOf(R"({"blueprint": "Menus"})"), "blueprint is not allowed"},
         {with(R"({"type": "OpenPrivacyPolicy"})"), "OpenPrivacyPolicy is not allowed"},
         {with(R"({"type": "Button", "OnClick": []})"), "OnClick is not allowed"},
@@ -309,14 +325,19 @@ TEST_F(PromotionCore, ABadBundleCostsOneLineAndTheGameUsesItsOwnBlueprint) {
 TEST_F(PromotionCore, AllThatTheShippedFolderNamesIsThere) {
     folder._basePath = "Service";
     FileClientWrapper shipped(&folder, "CrossPromo/");
-    auto isThere = [&](const std::string& key) { return !Wait(FetchAsync(&shipped, GetFileParameters(key), {})).empty(); };
-    auto shortNames = Wait(LoadObjectFromJsonAsync<BundleIdentifierShortner>(&shipped, "BundleIdentifierShortner.json", {})).value();
-    auto configuration = Wait(LoadObjectFromJsonAsync<CrossPromoConfiguration>(&shipped, "Configuration.json", {})).value();
+    auto isThere = [&](const std::string& key) {
+        return !Wait(FetchAsync(&shipped, GetFileParameters(key), {})).empty();
+    };
+    auto shortNames =
+        Wait(LoadObjectFromJsonAsync<BundleIdentifierShortner>(&shipped, "BundleIdentifierShortner.json", {})).value();
+    auto configuration =
+        Wait(LoadObjectFromJsonAsync<CrossPromoConfiguration>(&shipped, "Configuration.json", {})).value();
     std::set<std::string> textKeys, packages;
     for (const GamesGroup& group : configuration.Groups) {
         if (auto* title = TryGetProperty<StringDynamicProperty>(group, "translationKey")) textKeys.insert(title->Value);
         for (auto& picture : group.AssetOptions) EXPECT_TRUE(isThere(picture.Value));
-        for (const ResolvedGameInfo& game : Wait(GameInfoReferenceExtensions::LoadInfosAsync(group.Items, &shipped, {}))) {
+        for (const ResolvedGameInfo& game :
+             Wait(GameInfoReferenceExtensions::LoadInfosAsync(group.Items, &shipped, {}))) {
             std::string shortName;
             EXPECT_TRUE(shortNames.TryGetShortIdentifier(game.Info->BundleIdentifier, shortName));
             packages.insert(game.Info->BundleIdentifier);
@@ -327,7 +348,10 @@ TEST_F(PromotionCore, AllThatTheShippedFolderNamesIsThere) {
     }
     EXPECT_EQ(packages.size(), shortNames._entries.size());
     for (std::string language : {"Default", "German", "Arabic", "Japanese"}) {
-        auto texts = Wait(LoadObjectFromJsonAsync<CrossPromo::TranslationData>(&folder, "Translations/" + language + ".json", {})).value();
-        for (std::string text; const std::string& key : textKeys) EXPECT_TRUE(texts.TryGetTranslation(key, text)) << language << " " << key;
+        auto texts = Wait(LoadObjectFromJsonAsync<CrossPromo::TranslationData>(
+                              &folder, "Translations/" + language + ".json", {}))
+                         .value();
+        for (std::string text; const std::string& key : textKeys)
+            EXPECT_TRUE(texts.TryGetTranslation(key, text)) << language << " " << key;
     }
 }

@@ -38,7 +38,8 @@ protected:
     testing::AssertionResult OnlyProblemSays(const std::string& words) {
         const Lines lines = Problems();
         if (lines.size() == 1 && lines[0].find(words) != std::string::npos) return testing::AssertionSuccess();
-        return testing::AssertionFailure() << "wanted one line with " << words << ", got " << testing::PrintToString(lines);
+        return testing::AssertionFailure()
+               << "wanted one line with " << words << ", got " << testing::PrintToString(lines);
     }
 
     template <class F> static void StepUntil(F isOver) {

@@ -33,7 +33,9 @@ protected:
         return path.empty() ? "none" : Files::ReadText(path);
     }
     int CachedFiles() const {
-        return static_cast<int>(std::ranges::count_if(std::filesystem::directory_iterator(cache), [](auto& file) { return file.path().filename() != "CacheFile.json"; }));
+        return static_cast<int>(std::ranges::count_if(std::filesystem::directory_iterator(cache), [](auto& file) {
+            return file.path().filename() != "CacheFile.json";
+        }));
     }
 };
 
@@ -87,7 +89,9 @@ TEST_F(WebContent, OfflineItServesWhatItHas) {
 
 TEST_F(WebContent, AFailedDownloadCostsOneLineAndNotTheOldCopy) {
     const std::pair<ContentServer::File, const char*> troubles[] = {
-        {{"not here", "2", 404}, "404"}, {{"busy", "2", 503}, "503"}, {{.body = "apricot", .version = "2", .isCut = true}, "bytes"}};
+        {{"not here", "2", 404}, "404"},
+        {{"busy", "2", 503}, "503"},
+        {{.body = "apricot", .version = "2", .isCut = true}, "bytes"}};
     server.Put("a", {"apple"});
     Content("a");
     for (auto& [file, words] : troubles) {
@@ -111,7 +115,8 @@ TEST_F(WebContent, FourDownloadAtOnceAndACancelledOneLeavesNothing) {
     CancelSource source;
     std::vector<Task<std::string>> loads;
     for (std::string key : {"0", "1", "2", "3", "4"}) server.Put(key, {.body = "watermelon", .stalls = true});
-    for (std::string key : {"0", "1", "2", "3", "4"}) loads.push_back(Ask(key, key == "0" ? source.Token() : CancelToken()));
+    for (std::string key : {"0", "1", "2", "3", "4"})
+        loads.push_back(Ask(key, key == "0" ? source.Token() : CancelToken()));
     StepUntil([&] { return server.Requests().size() == 5; });
     FrameLoop::Step(15);
     EXPECT_EQ(server.Requests().size(), 5u);  // the index and four files
@@ -130,9 +135,11 @@ TEST_F(WebContent, FourDownloadAtOnceAndACancelledOneLeavesNothing) {
 TEST_F(WebContent, ABadIndexLeavesTheCacheInUse) {
     server.Put("a", {"apple"});
     Content("a");
-    const ContentServer::File indexes[] = {
-        {"busy", "", 503}, {R"({"FileInfos": [)"}, {R"({"FileInfos": 7})"}, {.body = R"({"FileInfos": []}                    )", .isCut = true},
-        {R"({"FileInfos": [{"Key": "b"}, {"Key": "b"}]})"}};
+    const ContentServer::File indexes[] = {{"busy", "", 503},
+                                           {R"({"FileInfos": [)"},
+                                           {R"({"FileInfos": 7})"},
+                                           {.body = R"({"FileInfos": []}                    )", .isCut = true},
+                                           {R"({"FileInfos": [{"Key": "b"}, {"Key": "b"}]})"}};
     for (const ContentServer::File& index : indexes) {
         server.Put("index.json", index);
         Restart();
