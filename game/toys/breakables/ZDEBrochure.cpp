@@ -1,0 +1,9 @@
+#include "game/toys/breakables/ZDEBrochure.h"
+#include "engine/core/TypeBuilder.h"
+
+void ZDEBrochure::Describe(TypeBuilder<ZDEBrochure>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBrochure");
+    type.Base<ZDInteractive>();
+    type.NeverSaved();
+}
+template struct Registered<ZDEBrochure>;
