@@ -6,6 +6,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ApplicationEvents.h"
 #include "game/core/world/RoomInformations.h"
+#include "game/core/world/ZDRoom.h"
 #include "game/services/analytics/AnalyticEventPipe.h"
 #include "game/services/analytics/AnalyticsServiceUtils.h"
 

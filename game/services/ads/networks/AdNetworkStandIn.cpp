@@ -9,6 +9,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Steps.h"
 #include "engine/scene/Workers.h"
+#include "engine/ui/Label.h"
 #include "game/services/ads/networks/AdScreen.h"
 
 namespace {
