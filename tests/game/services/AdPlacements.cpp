@@ -48,6 +48,7 @@ protected:
         Files::UseRoot(folder, "game");
         Files::CreateFolder(folder);
         AdSdks::Current() = AdSdks::StandIns();
+        system.InitializeAsync({}, {});  // forgets the units of the test before
         system.InitState = AdSystem::InitializeState::None;
         device.ads.mediation = device.ads.direct = device.ads.gated = {true, 0.1f, "main", 0.2f, "fills", "fills", "fills"};
         device.remoteConfig = {};
