@@ -75,10 +75,10 @@ TEST_F(AdDrivers, SilentNetworksBlockNoOther) {
 TEST_F(AdDrivers, EveryShowEndsAndTheUnitComesBack) {
     struct Case {
         std::string behaviour;
-        float seconds;    // by which the show has ended
-        bool isWatched;   // what it answers
+        float seconds;   // by which the show has ended
+        bool isWatched;  // what it answers
     };
-    const Case cases[] = {{"fills", 1.2f, true},    {"readyAgain", 1.2f, true}, {"outOfOrder", 2.2f, true},
+    const Case cases[] = {{"fills", 1.2f, true},        {"readyAgain", 1.2f, true},   {"outOfOrder", 2.2f, true},
                           {"failsToShow", 3.2f, false}, {"neverTells", 14.2f, false}, {"neverEnds", 93.2f, false}};
     Everywhere("fills");
     Install(1);
@@ -132,19 +132,20 @@ TEST_F(AdDrivers, TheMediationBannerKnowsItsSize) {
         const char* asked;
         int pixels;
     };
-    const Case cases[] = {{"BANNER", 0, 1920, 320, "BANNER", 104},  {"BANNER", 0, 1920, 180, "BANNER", 58},
-                          {"SMART", 0, 720, 160, "SMART", 52},      {"SMART", 0, 721, 160, "SMART", 92},
+    const Case cases[] = {{"BANNER", 0, 1920, 320, "BANNER", 104},      {"BANNER", 0, 1920, 180, "BANNER", 58},
+                          {"SMART", 0, 720, 160, "SMART", 52},          {"SMART", 0, 721, 160, "SMART", 92},
                           {"RECTANGLE", 0, 721, 160, "RECTANGLE", 252}, {"LARGE", 100, 2048, 320, "728x90", 104},
-                          {"LARGE", 50, 2048, 320, "BANNER", 104},  {"LARGE", 101, 2048, 320, "BANNER", 104}};
+                          {"LARGE", 50, 2048, 320, "BANNER", 104},      {"LARGE", 101, 2048, 320, "BANNER", 104}};
     Device& device = Device::Current();
     for (const Case& test : cases) {
         device.screen.x = test.width, device.dpi = test.dpi;
         sdk->calls.clear();
-        auto banner = std::make_shared<MediationBannerAd>(sdk, test.preset, 1,
-                                                          MediationCustomBannerSize{test.percent > 0, test.percent}, false);
+        auto banner = std::make_shared<MediationBannerAd>(
+            sdk, test.preset, 1, MediationCustomBannerSize{test.percent > 0, test.percent}, false);
         banner->RequestAsync({});
         EXPECT_EQ(banner->SizeInPixels(), test.pixels) << test.preset << " " << test.percent;
-        EXPECT_EQ(sdk->calls, "banner.size=" + std::string(test.asked) + " banner.adaptive=false banner.position=top load0 ");
+        EXPECT_EQ(sdk->calls,
+                  "banner.size=" + std::string(test.asked) + " banner.adaptive=false banner.position=top load0 ");
     }
     device.screen.x = 1920, device.dpi = 240;
     sdk->Tell({AdKind::Banner, AdOutcome::Empty});
@@ -191,9 +192,11 @@ TEST_F(AdDrivers, TheSdksAreToldTheirSettingsInOrderAndTheLogNoSecret) {
     Install(1);
     size_t at = 0;
     for (const char* next :
-         {"metaData.is_child_directed=true key=secret-key adUnits=rewarded,interstitial,banner start trackNetworkState=true",
+         {"metaData.is_child_directed=true key=secret-key adUnits=rewarded,interstitial,banner start "
+          "trackNetworkState=true",
           "publisherId=secret-id securityToken=secret-token start", "logging=true start",
-          "rewarded.testMode=true rewarded.backButton=true rewarded.closeButton=withWarning rewarded.closeAtEnd=true rewarded.applySettings",
+          "rewarded.testMode=true rewarded.backButton=true rewarded.closeButton=withWarning rewarded.closeAtEnd=true "
+          "rewarded.applySettings",
           "banner.testMode=true banner.position=top banner.size=728x90",
           "interstitial.testMode=true interstitial.backButton=true interstitial.orientation=landscape", "load9 "})
         ASSERT_NE(at = sdk->calls.find(next, at), std::string::npos) << next << " in " << sdk->calls;

@@ -50,7 +50,8 @@ protected:
         AdSdks::Current() = AdSdks::StandIns();
         system.InitializeAsync({}, {});  // forgets the units of the test before
         system.InitState = AdSystem::InitializeState::None;
-        device.ads.mediation = device.ads.direct = device.ads.gated = {true, 0.1f, "main", 0.2f, "fills", "fills", "fills"};
+        device.ads.mediation = device.ads.direct =
+            device.ads.gated = {true, 0.1f, "main", 0.2f, "fills", "fills", "fills"};
         device.remoteConfig = {};
         SceneObject::Create("Popups", root).Add<SharedGameCanvas>();
         Assets::Load<AnalyticEventPipe>("AnalyticsPipe")->OnInvokedCustomEvent.Add(this, &AdPlacements::Note);
@@ -105,7 +106,8 @@ TEST_F(AdPlacements, AnInterstitialComesAtEveryNthCountedTap) {
         EXPECT_EQ(shownAt, test.shownAt) << test.period << " every " << test.framesApart << " " << test.network;
         EXPECT_TRUE(game->listenToFocusUnfocus);
     }
-    EXPECT_TRUE(counter.IsSpecialRoom("MyGpsRoom") && counter.IsSpecialRoom("MainMenu") && !counter.IsSpecialRoom("Play"));
+    EXPECT_TRUE(counter.IsSpecialRoom("MyGpsRoom") && counter.IsSpecialRoom("MainMenu") &&
+                !counter.IsSpecialRoom("Play"));
 }
 
 TEST_F(AdPlacements, ABannerThatFailsOrIsForbiddenGivesWay) {
@@ -162,8 +164,10 @@ TEST_F(AdPlacements, OnlyAWholeRemoteListChangesThePriorities) {
         {"pending", gatedFirst, "direct", "LastFetchStatus: Pending"},
         {"done", R"("")", "direct", ""},
         {"done", R"({"other": 1})", "direct", ""},
-        {"done", R"("{\"info\": [{\"network\": \"gated\", \"priority\": 0}, {\"netw")", "direct", "rewarded_priorities"},
-        {"done", R"({"info": [{"network": "gated", "priority": 0}, {"priority": "high"}]})", "direct", "rewarded_priorities"},
+        {"done", R"("{\"info\": [{\"network\": \"gated\", \"priority\": 0}, {\"netw")", "direct",
+         "rewarded_priorities"},
+        {"done", R"({"info": [{"network": "gated", "priority": 0}, {"priority": "high"}]})", "direct",
+         "rewarded_priorities"},
         {"done", "[1]", "direct", "rewarded_priorities"},
         {"done", gatedFirst, "gated", ""},
     };

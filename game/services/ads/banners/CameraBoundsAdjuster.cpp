@@ -42,7 +42,8 @@ void CameraBoundsAdjuster::Instance_onRoomChanged(RoomInformations* room) {
 
 void CameraBoundsAdjuster::SetSize() {
     if (!_bannerDisplay)
-        Log::Error("BannerDisplay null! please add the reference + the game should work fine even with this error", this);
+        Log::Error("BannerDisplay null! please add the reference + the game should work fine even with this error",
+                   this);
     SetCameraBounds(BannerDisplay::HeightInPixels());
 }
 

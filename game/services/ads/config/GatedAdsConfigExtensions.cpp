@@ -14,7 +14,9 @@ void ApplyBackButtonBehaviour(IAdNetwork& sdk, const std::string& kind, bool isE
     sdk.Switch(kind + ".backButton", isEnabled);
 }
 
-void ApplyPosition(IAdNetwork& sdk, int position) { sdk.Configure("banner.position", position == 0 ? "top" : "bottom"); }
+void ApplyPosition(IAdNetwork& sdk, int position) {
+    sdk.Configure("banner.position", position == 0 ? "top" : "bottom");
+}
 
 void ApplySize(IAdNetwork& sdk, GatedBannerSize size) {
     constexpr std::array sizes{"300x50", "320x50", "728x90", "300x250"};

@@ -27,7 +27,8 @@ void ShowInterstitialBehaviour::GetAllRoomNavigators() {
 
 bool ShowInterstitialBehaviour::IsSpecialRoom(std::string roomName) const {
     std::ranges::transform(roomName, roomName.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    return std::ranges::any_of(specialRoomNames, [&](const auto& part) { return roomName.find(part) != roomName.npos; });
+    return std::ranges::any_of(specialRoomNames,
+                               [&](const auto& part) { return roomName.find(part) != roomName.npos; });
 }
 
 void ShowInterstitialBehaviour::Item_OnPointerDown(Object*, Vec2) {

@@ -19,7 +19,7 @@ public:
     virtual ~IAd() = default;
 
     virtual std::string ClassName() const = 0;  // for the log and for testers
-    bool Enabled() const { return enabled; }  // whether it may be loaded and shown
+    bool Enabled() const { return enabled; }    // whether it may be loaded and shown
     void SetEnabled(bool value);
     AdLoadState LoadState() const { return loadState; }
 
