@@ -1,4 +1,4 @@
-#include "game/household/ZDETrash.h"
+#include "game/household/cleaning/ZDETrash.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -7,6 +7,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/household/food/ZDEFoodItem.h"
 #include "game/saving/ZDSharing.h"
 
 void ZDETrash::Wake() {
@@ -42,6 +43,11 @@ void ZDETrash::Empty() {
     for (const Ref<ZDDraggableObject>& draggable : std::exchange(thrownAway, {})) {
         if (!draggable) continue;
         socket->Remove(draggable);
+        if (Ref<ZDEFoodItem> food = draggable ? draggable->Owner().Get<ZDEFoodItem>() : nullptr;
+            food && food->destroyForever) {
+            Destroy(&food->Owner());
+            continue;
+        }
         std::vector<Ref<ZDDraggableObject>> carried;
         if (draggable) draggable->Owner().AllBelow(carried);
         for (const Ref<ZDDraggableObject>& each : carried)
