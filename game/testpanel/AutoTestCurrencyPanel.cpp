@@ -19,7 +19,8 @@ void AutoTestCurrencyPanel::CreateHomeCurrencies() {
 void AutoTestCurrencyPanel::CreateOtherGameCurrency(CurrencyType* currency) {
     if (!currency) return;
     const std::string title = AutoTestRows::Without(currency->name, CurrencyConventionName);
-    const auto row = AutoTestRows::Add(*_currencyBlueprint, *_spawnLocation, title + "Row").Get<AutoTestCurrencyButton>();
+    const auto row =
+        AutoTestRows::Add(*_currencyBlueprint, *_spawnLocation, title + "Row").Get<AutoTestCurrencyButton>();
     if (!row) return;
     row->currencyTitle->text = title;
     row->firstButton->OnClick.Add(currency, &CurrencyType::GiveOneCurrency);

@@ -23,7 +23,9 @@ void AutoTestRows::SetText(const SceneObject& row, const std::string& text) {
     row.Below<Label>(Inactive::Include)->text = text;
 }
 
-Picture& AutoTestRows::PictureOf(const SceneObject& row) { return *row.Place().Children().at(0)->Owner().Get<Picture>(); }
+Picture& AutoTestRows::PictureOf(const SceneObject& row) {
+    return *row.Place().Children().at(0)->Owner().Get<Picture>();
+}
 
 void AutoTestRows::Bind(Button& button, Object& target, const std::string& method, Value with) {
     button.OnClick.bound.Change().push_back({&target, method, std::move(with)});

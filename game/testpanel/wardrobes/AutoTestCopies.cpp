@@ -29,9 +29,8 @@ void TakeIdentityAway(SceneObject& copy) {
     RemoveAllBelow<ZDGiftItem>(copy);
     RemoveAllBelow<ZDDayGiftItem>(copy);
     Kit::EachBelow<ZDIdentifier>(&copy, Inactive::Include, [](ZDIdentifier& identifier) { identifier.ID = 0; });
-    Kit::EachBelow<ZDECharacterController>(&copy, Inactive::Include, [](ZDECharacterController& doll) {
-        doll.addToMenu = doll.forcedHidden = false;
-    });
+    Kit::EachBelow<ZDECharacterController>(
+        &copy, Inactive::Include, [](ZDECharacterController& doll) { doll.addToMenu = doll.forcedHidden = false; });
 }
 }
 
