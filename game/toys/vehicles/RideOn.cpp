@@ -53,7 +53,8 @@ Routine RideOn<Self, Parent>::YRoll(Ref<Collider> surface, Ref<ZDDraggableObject
     voice.Stop();
 }
 
-template <class Self, class Parent> bool RideOn<Self, Parent>::CanRoll(const Collider* surface, ZDDraggableObject& moved) {
+template <class Self, class Parent>
+bool RideOn<Self, Parent>::CanRoll(const Collider* surface, ZDDraggableObject& moved) {
     const ZDBehaviour* rider = RiderAtLarge();
     if (!surface || !rider) return false;
     float riderX = rider->WorldPositionX(), x = this->WorldPositionX();

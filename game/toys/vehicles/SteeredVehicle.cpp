@@ -10,7 +10,7 @@
 namespace {
 constexpr float ShortestTurningStep = 0.1f;
 constexpr float ShortestCutWay = 0.16f;  // a shorter one is never cut back to an edge
-constexpr float PlaceRounding = 1e-4f;  // far from the world's origin, a way of exactly 0.1 reads a little shorter
+constexpr float PlaceRounding = 1e-4f;   // far from the world's origin, a way of exactly 0.1 reads a little shorter
 }
 
 void SteeredVehicle::StartEngine() {

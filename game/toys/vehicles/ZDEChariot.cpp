@@ -32,7 +32,8 @@ bool ZDEChariot::StandsAgainstObstacle() const {
     if (!front) return false;
     std::array<Ref<Collider>, 16> hits;
     engine::Physics::OverlapCircle(front->WorldPosition(), 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
-    return std::ranges::any_of(hits, [](const Ref<Collider>& hit) { return hit && hit->Owner().Below<ZDERepelObject>(); });
+    return std::ranges::any_of(hits,
+                               [](const Ref<Collider>& hit) { return hit && hit->Owner().Below<ZDERepelObject>(); });
 }
 
 Routine ZDEChariot::YTrot(Ref<Collider> ground) {

@@ -36,7 +36,8 @@ public:
     bool isReady = false;  // not saved
 
     const DrivableManagerPath* GetPath(const std::string& key) const;  // the first of that name; logs a missing one
-    const DrivableManagerNode* GetNode(const std::string& key, const ZDRoomNavigator* nav) const;  // in all of that name
+    const DrivableManagerNode* GetNode(const std::string& key,
+                                       const ZDRoomNavigator* nav) const;  // in all of that name
     void Error(const std::string& s) const;
 
 protected:

@@ -196,8 +196,12 @@ void ZDERemoteToy::FlySideways(Side side) {
     cameraManager.SetCameraXPosition(camera.x);
 }
 
-bool ZDERemoteToy::CanRise() { return ZDCameraBounds::Instance()->Rect().Top().y > Bounds().Max().y + roomLimitIncrement; }
-bool ZDERemoteToy::CanSink() { return ZDCameraBounds::Instance()->Rect().yMin() < Bounds().Min().y - roomLimitIncrement; }
+bool ZDERemoteToy::CanRise() {
+    return ZDCameraBounds::Instance()->Rect().Top().y > Bounds().Max().y + roomLimitIncrement;
+}
+bool ZDERemoteToy::CanSink() {
+    return ZDCameraBounds::Instance()->Rect().yMin() < Bounds().Min().y - roomLimitIncrement;
+}
 
 Routine ZDERemoteToy::YHover() {
     float middle = WorldPositionY();

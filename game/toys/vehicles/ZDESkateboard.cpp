@@ -25,7 +25,8 @@ void ZDESkateboard::Start() {
         charSocket->OnReceivedObject.Add(this, &ZDESkateboard::DeckChanged);
         charSocket->OnRemovedObject.Add(this, &ZDESkateboard::DeckChanged);
     }
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDESkateboard::LookAtDeck);  // a rider that has moved away goes unheard
+    ZDSharing::Instance().onAfterLoad.Add(this,
+                                          &ZDESkateboard::LookAtDeck);  // a rider that has moved away goes unheard
 
     Kit::EachBelow<ZDClickableObject>(&Owner(), Inactive::Include, [this](ZDClickableObject& each) {
         if (ZDEDataHolder::IsNamed(&each, clickBlockerName)) clickBlocker = &each;

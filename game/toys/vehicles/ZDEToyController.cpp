@@ -16,7 +16,8 @@ void ZDEToyController::ShowOn(Transform& camera) {
     Place().SetAngles({});
     SetScale({0.01f, 0.01f});
     Place().SetPosition({3.7f, -2.7f, 32000});
-    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Include, [](SpriteRenderer& each) { each.sortingOrder = PadOrder; });
+    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Include,
+                                   [](SpriteRenderer& each) { each.sortingOrder = PadOrder; });
     Kit::EachBelow<ZDClickableObject>(&Owner(), Inactive::Include, [this](ZDClickableObject& each) {
         each.SetSortingOrder(&each.Owner() == &Owner() ? PadOrder : PadButtonOrder);
     });
@@ -39,7 +40,8 @@ bool ZDEToyController::Covers(Vec2 point) const {
     bool covers = false;
     Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Skip, [&](SpriteRenderer& each) {
         Box box = each.WorldBounds();
-        covers |= std::abs(point.x - box.center.x) <= box.extents.x && std::abs(point.y - box.center.y) <= box.extents.y;
+        covers |=
+            std::abs(point.x - box.center.x) <= box.extents.x && std::abs(point.y - box.center.y) <= box.extents.y;
     });
     return covers;
 }

@@ -302,15 +302,17 @@ def skates(child):
     demand('Basket' in child.path('Bo'), 'it is not aboard', child.path('Bo'))
     child.do('tap Body/TakeOff', 'step 700', 'tap World/Castle', 'step 300', 'settle', 'step 10', 'settle', 'step 500')
     demand(child.do('scene')['scene'] == CASTLE, 'it did not arrive')
-    child.do(f'take {child.spot("Bo", 0, 1.3)}', f'bring {LEFT + 24} 4', 'release', 'step 60')
+    child.do(f'take {child.spot("Bo", 0, 1.3)}', f'bring {LEFT + 22} 4', f'bring {LEFT + 23.3} 4', 'release', 'step 10')
     demand(child.hears('skate-loop'), 'it does not roll abroad')
     child.do('step 90')
     near(child.y('Bo'), 2.7, 'abroad')
 
     # After all that its feet still take other shoes, which let it down again.
     child.do('room GPS 0.5', 'step 5')
+    child.demand_whole('Bo', 0.9, LEFT + 23.3)
+    child.do('room GPS 0.6', 'step 5')
     child.give('SpareShoes', 'Bo', 'Shoes')
-    child.demand_whole('Bo', 0.75, LEFT + 17)
+    child.demand_whole('Bo', 0.75, LEFT + 23.3)
 
 
 @play(view=0.4)
