@@ -148,7 +148,7 @@ void ZDESeeds::Leave() {
     isPlanting = false;
     Sprites()->EnableAll();
     Reset();
-    if (!boomParticle || numberOfSeeds <= 0) DestroyMe();
+    if (!boomParticle || numberOfSeeds <= 0) Draggable()->DestroyMe();
 }
 
 void ZDESeeds::Reset() {
