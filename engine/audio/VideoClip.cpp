@@ -36,6 +36,7 @@ void VideoClip::Read(Bytes bytes) {
     width = film.Width();
     height = film.Height();
     length = static_cast<float>(film.CountPictures() / film.Rate());
+    isWhole = film.HasEnded();
 }
 
 void VideoClip::Describe(TypeBuilder<VideoClip>& type) {

@@ -44,7 +44,8 @@ public:
         for (const WebField& header : request.headers) AddHeader(header.name + ": " + header.value);
         AddHeader("Expect:");  // or a large body would wait a second for permission
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
-        if (request.parts.empty()) SetForm(request.form);
+        if (request.isGet) curl_easy_setopt(handle, CURLOPT_HTTPGET, 1L);
+        else if (request.parts.empty()) SetForm(request.form);
         else SetParts(request.parts);
     }
     WebTransfer(const WebTransfer&) = delete;
