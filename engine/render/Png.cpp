@@ -1,5 +1,6 @@
 #include "engine/render/Png.h"
 #include <png.h>
+#include <sys/mman.h>
 #include <cstdint>
 #include <cstring>
 #include <stdexcept>
@@ -26,11 +27,23 @@ Png::Pixels Png::ReadSize(const Bytes& head) {
     return {number(16), number(20), {}};
 }
 
+/// Zeroes. In the system's small memory pages, merely touching a room's picture takes as long as unpacking it.
+static std::vector<std::byte> RoomForPixels(size_t size) {
+    constexpr uintptr_t HugePage = 2 << 20;
+    std::vector<std::byte> bytes;
+    bytes.reserve(size);
+    const auto begin = reinterpret_cast<uintptr_t>(bytes.data());
+    const uintptr_t first = (begin + HugePage - 1) / HugePage * HugePage, end = (begin + size) / HugePage * HugePage;
+    if (first < end) madvise(reinterpret_cast<void*>(first), end - first, MADV_HUGEPAGE);
+    bytes.resize(size);
+    return bytes;
+}
+
 Png::Pixels Png::Read(const Bytes& file) {
     png_image image = BeginPng(file);
     image.format = PNG_FORMAT_RGBA;
     Pixels pixels{static_cast<int>(image.width), static_cast<int>(image.height), {}};
-    pixels.bytes.resize(PNG_IMAGE_SIZE(image));
+    pixels.bytes = RoomForPixels(PNG_IMAGE_SIZE(image));
     png_int_32 fromBelow = -static_cast<png_int_32>(PNG_IMAGE_ROW_STRIDE(image));
     if (!image.width || !png_image_finish_read(&image, nullptr, pixels.bytes.data(), fromBelow, nullptr)) {
         std::string reason = image.message;

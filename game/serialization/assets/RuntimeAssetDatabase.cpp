@@ -118,7 +118,7 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
             WriteCount();
         }
         entries[static_cast<size_t>(identifier) - 1].local = &entry;
-        localNumbers[entry.Type + "/" + entry.Asset] = identifier;
+        localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
     }
     if (entries.size() > stored) data->file.Flush();  // on the disk before any save that names them
     Log::Try([&] { RecallFormerAssets(); });          // a full disk is no reason to give up the saves
@@ -245,8 +245,9 @@ int32_t RuntimeAssetDatabase::GetUniqueIdForPicture(const Sprite& sprite) const 
 }
 
 int32_t RuntimeAssetDatabase::LocalNumber(const Type& type, const std::string& name) const {
-    auto local = localNumbers.find(type.fullName + "/" + name);
-    return local != localNumbers.end() ? local->second : 0;
+    for (auto [local, end] = localNumbers.equal_range(name); local != end; ++local)
+        if (local->second.first == type.fullName) return local->second.second;
+    return 0;
 }
 
 RuntimeAssetDatabase::AssetMetadata* RuntimeAssetDatabase::Find(int32_t identifier) {

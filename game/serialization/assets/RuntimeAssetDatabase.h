@@ -63,8 +63,8 @@ private:
     std::vector<AssetMetadata> entries;  // the first has number 1
     int64_t dataEnd = 4;                 // behind the last whole entry
     std::vector<ContainerEntry> localAssets;
-    std::unordered_map<std::string, int32_t> localNumbers;  // by type and name
-    std::unordered_map<int32_t, int32_t> cachedNumbers;     // by object
+    std::unordered_multimap<std::string, std::pair<std::string, int32_t>> localNumbers;  // name: type and number
+    std::unordered_map<int32_t, int32_t> cachedNumbers;                                  // by object
 
     AssetMetadata* Find(int32_t identifier);
     std::unordered_map<int32_t, int32_t> NumbersByHash() const;

@@ -26,7 +26,7 @@
 class NotImplementedSerializer : public ObjectSerializer {
 public:
     explicit NotImplementedSerializer(const Type& type) : type(type) {}
-    void Write(Object&, SerializationTree&, bool) override { Tell(); }
+    void Write(Object& object, SerializationTree&, bool) override { Tell(&object); }
     Object* Create(DeserializationTree&) override {
         Tell();
         return nullptr;
@@ -34,7 +34,9 @@ public:
 
 private:
     const Type& type;
-    void Tell() { Log::Info("Trying to serialize " + type.fullName + " which is not supported!"); }
+    void Tell(const Object* object = nullptr) {
+        Log::Info("Trying to serialize " + type.fullName + " which is not supported!", object);
+    }
 };
 
 using MadeSerializer = std::shared_ptr<ObjectSerializer>;

@@ -17,7 +17,8 @@ static bool IsSaved(const Object& object) {
 
 /// An interface element is stored as its rectangle, which knows everything that its transform does.
 static Component& StoredPlace(const SceneObject& object) {
-    if (UIRectangle* rectangle = object.Get<UIRectangle>()) return *rectangle;
+    for (Component* component : object.Components())
+        if (&typeid(*component) == &typeid(UIRectangle)) return *component;
     return object.Place();
 }
 
@@ -70,7 +71,11 @@ int32_t SerializationTree::Add(Object& object, bool isRoot) {
 
 void SerializationTree::Write(Object* target, SerializerOutput& to) {
     if (!target || !IsSaved(*target)) return to.WriteNull();
-    if (&TypeOf(*target) == &TypeOf<Transform>()) target = &StoredPlace(static_cast<Transform*>(target)->Owner());
+    if (const int32_t* known = numbers.Find(target->Id())) return to.WriteInt(*known);
+    if (Ref<Component> component = As<Component>(target)) {
+        if (!IsSaved(component->Owner())) return to.WriteNull();
+        if (target == &component->Place()) target = &StoredPlace(component->Owner());
+    }
     to.WriteInt(Add(*target, false));
 }
 

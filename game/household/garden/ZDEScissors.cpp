@@ -1,0 +1,82 @@
+#include "game/household/garden/ZDEScissors.h"
+#include <array>
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/Mix.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/household/garden/ZDESprout.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Maths.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDEScissors::Start() { ZDSharing::Instance().onBeforeSave.Add(this, &ZDEScissors::Rest); }
+
+Ref<ZDESprout> ZDEScissors::FindPlant() const {
+    std::array<RayHit, 16> hits;
+    int count = engine::Physics::RayAll(WorldPosition(), {0, -1}, 1, LayerMask::Of(PhysicsLayer::Default), hits);
+    for (int i = 0; i < count; ++i)
+        if (Ref<ZDESprout> plant = hits[i].collider->Owner().Get<ZDESprout>();
+            plant && plant->allGrown && !plant->hasBeenCut)
+            return plant;
+    return nullptr;
+}
+
+void ZDEScissors::OnPointerHold(Object*, Vec2) {
+    Ref<ZDESprout> plant = FindPlant();
+    if (!plant) return Rest();
+    SetWorldPosition(plant->WorldPosition() + socket.offset);
+    isOver = true;
+    if (std::exchange(alreadyCalled, true)) return;
+    StopRoutines();  // snips that went on after a release
+    StartRoutine(YMove(plant));
+}
+
+void ZDEScissors::OnPointerUp(Object*, Vec2) {
+    isOver = alreadyCalled = false;
+    SetBlade(0);
+}
+
+void ZDEScissors::Rest() {
+    StopRoutines();
+    isOver = alreadyCalled = false;
+    SetBlade(0);
+}
+
+void ZDEScissors::SetBlade(float angle) {
+    if (scissorSprite) scissorSprite->Place().SetAngles({0, 0, angle});
+}
+
+Routine ZDEScissors::YMove(Ref<ZDESprout> plant) {
+    co_await Seconds(1.2f);
+    for (int snip = 0; snip < 3; ++snip) {
+        co_await YTurnBlade(0, 15);
+        scissorSoundAc.Play(*this, scissorSound);
+        co_await YTurnBlade(15, 0);
+    }
+    if (plant && plant->allGrown && plant->isBush && !plant->hasBeenCut) plant->Cut();
+}
+
+Routine ZDEScissors::YTurnBlade(float from, float to) {
+    for (float t : Kit::Blend(0.2f)) {
+        SetBlade(Kit::Mix(from, to, (1 + 2 * t) / 3));  // it jumps a third of the way at once
+        co_await NextFrame();
+    }
+}
+
+void ZDEScissors::Describe(TypeBuilder<ZDEScissors>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEScissors");
+    type.Base<ZDInteractive>();
+    type.Field("scissorSound", &ZDEScissors::scissorSound);
+    type.Field("scissorSprite", &ZDEScissors::scissorSprite);
+    type.Field("socket", &ZDEScissors::socket);
+    type.Field("isOver", &ZDEScissors::isOver);
+    type.Field("alreadyCalled", &ZDEScissors::alreadyCalled);
+}
+template struct Registered<ZDEScissors>;

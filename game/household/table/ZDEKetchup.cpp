@@ -1,0 +1,67 @@
+#include "game/household/table/ZDEKetchup.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/physics/Physics.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/characters/poses/Pose.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/household/food/ZDEFoodItem.h"
+#include "game/kit/Effects.h"
+
+void ZDEKetchup::Probe() {
+    Vec2 point = WorldPosition() + Vec2(raycastOffset);
+    Ref<Collider> hit = engine::Physics::Ray(point, {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE)).collider;
+    if (hit) myFoodItem = hit->Owner().Get<ZDEFoodItem>();
+    if (!hit || !myFoodItem || myFoodItem->generalConsumeSound == GeneralConsumingSound::Drink) DefaultState();
+    else if (myFoodItem->WorldPositionX() < WorldPositionX()) NewState(offsetRight, rotRight);
+    else NewState(offsetLeft, rotLeft);
+}
+
+void ZDEKetchup::Pose(Vec2 offset, float rotation) {
+    Ref<ZDSprites> mySprites = Draggable()->Sprites();
+    mySprites->SetWorldRotation(rotation);
+    mySprites->SetLocalPosition(offset);
+}
+
+void ZDEKetchup::NewState(Vec2 offset, float rotation) {
+    isCalled = true;
+    Kit::PlayEffect(particle);
+    PlayAudio();
+    Pose(offset, rotation);
+    if (myFoodItem) OnStartSaucing.Raise(&myFoodItem->Owner());
+}
+
+void ZDEKetchup::DefaultState() {
+    isCalled = false;
+    Kit::StopEffect(particle);
+    StopAudio();
+    Pose({}, 0);
+    if (myFoodItem) OnStopSaucing.Raise(&myFoodItem->Owner());
+}
+
+void ZDEKetchup::OnPointerUp(Object*, Vec2) {
+    if (isCalled) DefaultState();
+}
+
+void ZDEKetchup::Describe(TypeBuilder<ZDEKetchup>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEKetchup");
+    type.Base<ZDInteractive>();
+    type.Field("particle", &ZDEKetchup::particle);
+    type.Field("raycastOffset", &ZDEKetchup::raycastOffset);
+    type.Field("offsetLeft", &ZDEKetchup::offsetLeft);
+    type.Field("rotLeft", &ZDEKetchup::rotLeft);
+    type.Field("offsetRight", &ZDEKetchup::offsetRight);
+    type.Field("rotRight", &ZDEKetchup::rotRight);
+    type.Field("sound", &ZDEKetchup::sound);
+    type.Field("is3D", &ZDEKetchup::is3D);
+    type.Event("OnStartSaucing", &ZDEKetchup::OnStartSaucing);
+    type.Event("OnStopSaucing", &ZDEKetchup::OnStopSaucing);
+    type.Method("DefaultState", &ZDEKetchup::DefaultState);
+    type.Method("PlayAudio", &ZDEKetchup::PlayAudio);
+    type.Method("StopAudio", &ZDEKetchup::StopAudio);
+}
+template struct Registered<ZDEKetchup>;

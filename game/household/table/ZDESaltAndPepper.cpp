@@ -1,0 +1,32 @@
+#include "game/household/table/ZDESaltAndPepper.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/core/sockets/ZDSocket.h"
+
+void ZDESaltAndPepper::Start() {
+    if (!saltPepperPs) saltPepperPs = Owner().Below<ParticleSystem>(Inactive::Include);
+}
+
+void ZDESaltAndPepper::OnOverSocketHold(Object*, ZDSocket* socket) {
+    if (!socket->HasTag(sock.socketTag) || socket->NumOfChilds() == 0 || std::exchange(alreadyCalled, true)) return;
+    if (saltPepperPs) saltPepperPs->Play();
+    soundAc.Play(*this, saltingorpepperingSound);
+}
+
+void ZDESaltAndPepper::OnOverSocketExit(Object*, ZDSocket* socket) {
+    if (!socket->HasTag(sock.socketTag)) return;
+    alreadyCalled = false;
+    if (saltPepperPs) saltPepperPs->Stop();
+    soundAc.Stop();
+}
+
+void ZDESaltAndPepper::Describe(TypeBuilder<ZDESaltAndPepper>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDESaltAndPepper");
+    type.Base<ZDInteractive>();
+    type.Field("sock", &ZDESaltAndPepper::sock);
+    type.Field("saltPepperPs", &ZDESaltAndPepper::saltPepperPs);
+    type.Field("saltingorpepperingSound", &ZDESaltAndPepper::saltingorpepperingSound);
+}
+template struct Registered<ZDESaltAndPepper>;
