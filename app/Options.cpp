@@ -30,6 +30,8 @@ const KnownOption knownOptions[] = {
     {"--game", "NAME", "this game's own folder among those of the device", Text<&Options::game>},
     {"--device", "FILE", "the phone's properties: screen, language, memory...", Text<&Options::device>},
     {"--drive", "", "no window; obeys lines on standard input", Switch<&Options::isDriven>, engine::App::isDevelopment},
+    {"--watch", "", "with --drive: draws every step and reads ahead, as for a player", Switch<&Options::isWatched>,
+     engine::App::isDevelopment},
     {"--scene", "NAME", "the first scene, of the game or of a test stage", Text<&Options::scene>},
     {"--stage", "NAME", "a folder of tests/stages in front of the content", Text<&Options::stage>},
     {"--content", "DIR", "in place of the game's content; may be repeated, earlier ones win",

@@ -9,6 +9,7 @@ struct Options {
     std::string root, game = "game", device;
 
     bool isDriven = false;
+    bool isWatched = false;
     std::string scene, stage, moreContent;
     std::vector<std::string> content;
     std::optional<unsigned> seed;

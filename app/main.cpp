@@ -70,6 +70,7 @@ static int Play(const Options& options) {
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     Files::UseRoot(options.root, options.game);
     App::isDriven = options.isDriven;
+    App::isWatched = !options.isDriven || options.isWatched;
 #ifdef DEVELOPMENT
     if (options.isDriven) Driver::HearLog();
 #endif

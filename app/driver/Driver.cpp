@@ -18,6 +18,7 @@ static constexpr struct {
     {"touch", Commands::Touch},
     {"find", Commands::Find, true},
     {"touchables", Commands::Touchables, true},
+    {"receivers", Commands::Receivers, true},
     {"get", Commands::Get, true},
     {"set", Commands::Set, true},
     {"call", Commands::Call, true},

@@ -130,7 +130,7 @@ Vec2 Camera::WorldToScreen(const Vec3& point) const {
 
 void Camera::Render() {
     if (isInPicture) return Log::Error("A camera cannot draw from inside its own drawing", this);
-    if (!Screen::IsOpen()) return;
+    if (!Screen::IsOpen() || (!target && Screen::PutsOffDrawing())) return;
     Draw();
     if (!target) Screen::Show();
 }

@@ -14,6 +14,7 @@ void Phases::Draw(bool picture) {
     DrawOrder::Refresh();
     bool isWanted = Camera::AdvanceEffects();
     if (!Screen::IsOpen() || (!picture && !isWanted)) return;
+    if (!isWanted && Screen::PutsOffDrawing()) return;
     GlyphAtlas::Tidy();
     Screen::Draw();
     if (picture) Screen::Show();

@@ -1,6 +1,7 @@
 #include "engine/render/Screen.h"
 #include "engine/core/Rect.h"
 #include "engine/core/Stopwatch.h"
+#include "engine/device/App.h"
 #include "engine/device/Window.h"
 #include "engine/render/Batch.h"
 #include "engine/render/Camera.h"
@@ -12,6 +13,7 @@
 namespace engine {
 
 static Screen::Stats lastStats;
+static bool isPictureOwed = false;
 
 bool Screen::IsOpen() { return Window::Width() > 0; }
 
@@ -28,7 +30,10 @@ RenderTarget& Screen::Picture() {
     return *picture;
 }
 
+bool Screen::PutsOffDrawing() { return isPictureOwed = !App::isWatched; }
+
 void Screen::Draw() {
+    isPictureOwed = false;
     Stopwatch watch;
     int callsBefore = QuadBuffer::DrawCalls();
     RenderTarget& picture = Picture();
@@ -50,8 +55,14 @@ void Screen::Show() {
     Window::Swap();
 }
 
-Texture* Screen::Capture() { return IsOpen() ? Picture().Read() : nullptr; }
+Texture* Screen::Capture() {
+    if (isPictureOwed) Draw();
+    return IsOpen() ? Picture().Read() : nullptr;
+}
 
-Screen::Stats Screen::LastStats() { return lastStats; }
+Screen::Stats Screen::LastStats() {
+    if (isPictureOwed) Draw();
+    return lastStats;
+}
 
 }

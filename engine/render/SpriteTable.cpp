@@ -4,6 +4,7 @@
 #include <set>
 #include <stdexcept>
 #include "engine/core/Log.h"
+#include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
 #include "engine/render/PictureFile.h"
@@ -76,7 +77,7 @@ static void ReadPageAhead(const std::string& name) {
     static std::set<std::string> begun;
     std::lock_guard guard(lock);
     auto& table = SpriteTable();
-    if (begun.size() == FirstPages || !table || !table->contains(name)) return;
+    if (!App::isWatched || begun.size() == FirstPages || !table || !table->contains(name)) return;
     if (!begun.insert(table->at(name).texture).second) return;
     std::string path = Files::FindContent("pictures/" + table->at(name).texture + ".png");
     if (!path.empty()) PictureFile::ReadAhead(path);

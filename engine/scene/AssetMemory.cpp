@@ -3,6 +3,7 @@
 #include <malloc.h>
 #include <unordered_set>
 #include <utility>
+#include "engine/device/App.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Reloadable.h"
@@ -62,6 +63,7 @@ void UnloadAndReadAhead() {
     const std::unordered_set<Reloadable*> kept(used.reloadables.begin(), used.reloadables.end());
     for (Reloadable* asset : Reloadable::All())
         if (!std::exchange(asset->wasUsed, false) && !kept.contains(asset)) asset->UnloadData();
+    if (!App::isWatched) return;
     for (Reloadable* asset : soon) asset->ReadAhead();
 }
 

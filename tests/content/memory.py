@@ -96,7 +96,7 @@ def main(root):
     generate(root / 'stages/generated')
     build(root)
     folders = root / 'built/stages/generated', root / 'stages/generated', root / 'built/content', SOURCES / 'content'
-    game = Game(BUILD / 'game', root, [word for folder in folders for word in ('--content', folder)] + ['--scene', 'Land0'])
+    game = Game(BUILD / 'game', root, [word for folder in folders for word in ('--content', folder)] + ['--watch', '--scene', 'Land0'])
     try:
         first, second = walk(game), walk(game)
         print(f'after one round {first}\nafter two {second}')

@@ -92,7 +92,7 @@ def play(program, content, case):
         elif damage:
             damage(os.path.join(root, place))
         boots = any(folder in place for folder in ('RuntimeResources', 'videos'))     # used on the way into the game
-        options = [word for copy in copies for word in ('--content', copy)] + ([] if boots else ['--skip-splash'])
+        options = [word for copy in copies for word in ('--content', copy)] + ['--watch'] + ([] if boots else ['--skip-splash'])
         if place == 'device.json':
             options += ['--device', os.path.join(root, place)]
         game = Game(program, root, options, None if damage else fill_disk)

@@ -1,13 +1,14 @@
 #!/usr/bin/env python3
-"""Plays like a wild child: wild.py GAME SCRIPT [--seconds 60] [--seed 1]
+"""Plays like a wild child: wild.py GAME SCRIPT [--scene Showcase] [--seconds 60] [--seed 1]
 
 Three fingers press, carry, throw and slide in every room, between pauses, back keys and a restart. Fails when the
-game does, when it logs an error, and when at the end a thing is lost or hangs in the air. What was done is written
-to SCRIPT. Afterwards
+game does, when it logs an error, when a restart finds other things than were saved, and when at the end a thing is
+lost or hangs in the air. What was done is written to SCRIPT. Afterwards
   --again          plays SCRIPT, with the same checks
   --shrink TEXT    leaves out of SCRIPT what is not needed for a failure that says TEXT
 """
 import argparse
+import json
 import os
 import random
 import sys
@@ -16,18 +17,22 @@ from collections import Counter
 
 from run import Failed, Game
 
-OPTIONS = '--skip-splash --scene Showcase'.split()
+LASTING = {'ZDECharacterController', 'ZDEPetController'}
+SMALL_SCREEN = os.path.join(os.path.dirname(os.path.abspath(__file__)), 'devices', 'Small.json')
 
 
 class Play:
     """A game, and what must be true of it whatever is done to it."""
 
-    def __init__(self, program, root):
-        self.program, self.root = program, root
-        self.game = Game(program, root, OPTIONS)
-        self.ask('settle')
+    def __init__(self, program, root, scene):
+        self.program, self.root, self.scene = program, root, scene
+        self.start()
         self.rooms = self.ask('get ZDGeneralGameManager ZDGeneralGameManager rooms')
         self.things = self.find_things()
+
+    def start(self):
+        self.game = Game(self.program, self.root, ['--watch', '--skip-splash', '--scene', self.scene])
+        self.ask('settle')
 
     def ask(self, line):
         answer = self.game.ask(line)
@@ -36,15 +41,24 @@ class Play:
         return answer['result']
 
     def do(self, line):
-        if line != 'restart':
-            try:
-                return self.game.ask(line)     # a shortened script may lift fingers that are not down
-            except Failed:
-                if self.game.process.returncode:
-                    raise                      # else the back key has ended the game: it is started again
+        if line == 'restart':
+            return self.restart()
+        try:
+            return self.game.ask(line)         # a shortened script may lift fingers that are not down
+        except Failed:
+            if self.game.process.returncode:
+                raise
+        self.start()                           # the back key has ended the game
+
+    def restart(self):
         self.game.quit()
-        self.game = Game(self.program, self.root, OPTIONS)
-        self.ask('settle')
+        self.start()
+
+    def sights(self):
+        """Boxes on the screen: of what can be carried, and of everything."""
+        names = {name_of(thing) for thing in self.things}
+        seen = [found for found in self.ask('find /') if found['screen']]
+        return [found['screen'] for found in seen if name_of(found) in names], [found['screen'] for found in seen]
 
     def find_things(self):
         """Everything that can be carried, with a path that names only it."""
@@ -101,6 +115,79 @@ class Play:
         self.check_log()
 
 
+class Location(Play):
+    """A shipped scene. It saves, and its things are eaten, broken and made anew; only dolls and pets last for ever."""
+
+    def __init__(self, program, root, scene):
+        super().__init__(program, root, scene)
+        self.dolls = [name_of(thing) for thing in self.things
+                      if LASTING & set(self.ask(f'get {json.dumps(thing["path"])}')['components'])]
+
+    def start(self):
+        self.game = Game(self.program, self.root, ['--watch', '--skip-splash', '--scene', self.scene, '--device', SMALL_SCREEN])
+        self.arrive()
+
+    def arrive(self):
+        self.ask('settle')
+        self.ask('step 10')
+        self.game.ask('set CurrentDay ScriptableIntValue _value 7')       # no daily reward over the room
+
+    def stay(self):
+        """The child may have flown away."""
+        if self.ask('scene') != self.scene:
+            self.ask('settle')
+            self.ask(f'scene {self.scene}')
+            self.arrive()
+
+    def find_things(self):
+        return [thing for thing in self.ask('touchables') if thing['carried']]
+
+    def sights(self):
+        self.stay()
+        view = self.ask('room')
+        left, bottom, width, height = view['screen']
+
+        def boxes(things):
+            shares = [[(thing['at'][i] - view['camera'][i]) / view['size'][i] + 0.5 for i in (0, 1)] for thing in things if thing['at']]
+            return [[left + x * width - 10, bottom + y * height - 10, 20, 20] for x, y in shares if 0 < x < 1 and 0 < y < 1]
+
+        things = self.ask(f'touchables {view["room"]}')
+        return boxes(thing for thing in things if thing['carried']), boxes(things + self.ask(f'receivers {view["room"]}'))
+
+    def count(self):
+        """What can be carried in the rooms. Visitors leave at a save and are on the shelf after a load."""
+        self.ask('pause')                      # which takes the dolls from the shelf and brings all to rest
+        return Counter(name_of(thing).split('#')[0] for thing in self.find_things() if '/Saved/' in thing['path'])
+
+    def restart(self):
+        self.stay()
+        self.ask('step 600')                   # whatever is fading away or growing back has done so
+        self.stay()
+        before = self.count()
+        self.check_log()
+        super().restart()
+        after = self.count()
+        self.ask('resume')
+        self.ask('step 10')
+        if after != before:
+            raise Failed(f'a restart has lost {dict(before - after)} and added {dict(after - before)}')
+
+    def check(self):
+        self.restart()
+        self.ask('step 120')
+        things = self.find_things()
+        names = Counter(name_of(thing).split('#')[0] for thing in things)
+        wrong = [f'{name} is there {names[name]} times' for name in self.dolls if names[name] != 1]
+        for thing in things:
+            if thing['at'] and '/Saved/' in thing['path']:
+                x, y = thing['at']
+                if not any(room['leftLimit'] <= x <= room['rightLimit'] for room in self.rooms) or not -1 < y < 11:
+                    wrong.append(f'{thing["path"]} lies outside of all rooms, at {x}, {y}')
+        if wrong:
+            raise Failed('\n'.join(wrong))
+        self.check_log()
+
+
 def name_of(thing):
     return thing['path'].split('/')[-1]
 
@@ -111,7 +198,6 @@ class Child:
         self.chance = random.Random(seed)
         self.down = {}                         # finger: where it is
         self.size = play.ask('get Device Device screen')
-        self.names = {name_of(thing) for thing in play.things}
         self.do(f'seed {seed}')
 
     def do(self, line):
@@ -126,13 +212,12 @@ class Child:
         """Mostly something in sight that can be carried; else where another finger is, any other thing or just a place."""
         if self.down and self.chance.random() < 0.1:
             return self.chance.choice(list(self.down.values()))
-        seen = [found for found in self.seen if found['screen']]
-        carried = [found for found in seen if name_of(found) in self.names]
+        carried, seen = self.sights
         pick = self.chance.random()
         if pick < 0.6 and carried:
             seen = carried
         if pick < 0.8 and seen:
-            x, y, width, height = self.chance.choice(seen)['screen']
+            x, y, width, height = self.chance.choice(seen)
             return x + width * self.chance.uniform(0.3, 0.7), y + height * self.chance.uniform(0.3, 0.7)
         return self.chance.uniform(0, self.size[0]), self.chance.uniform(0, self.size[1])
 
@@ -182,7 +267,7 @@ class Child:
             while left > 0:
                 frames = min(left, self.chance.randint(20, 100))
                 left -= frames
-                self.seen = self.play.ask('find /')
+                self.sights = self.play.sights()
                 for finger in range(3):
                     self.gesture(finger, frames)
                 self.do(f'step {frames}')
@@ -193,12 +278,12 @@ class Child:
         self.do('step 60')
 
 
-def failure_of(program, act):
+def failure_of(program, scene, act):
     """What goes wrong when somebody acts in a new game; empty when nothing does."""
     with tempfile.TemporaryDirectory(prefix='wild-') as root:
         play = None
         try:
-            play = Play(program, root)
+            play = (Play if scene == 'Showcase' else Location)(program, root, scene)
             act(play)
             play.check()
             play.game.quit()
@@ -236,6 +321,7 @@ def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument('game')
     parser.add_argument('script')
+    parser.add_argument('--scene', default='Showcase')
     parser.add_argument('--seconds', type=float, default=60)
     parser.add_argument('--seed', type=int, default=1)
     parser.add_argument('--again', action='store_true')
@@ -243,7 +329,7 @@ def main():
     wanted = parser.parse_args()
 
     def failure(act):
-        return failure_of(os.path.abspath(wanted.game), act)
+        return failure_of(os.path.abspath(wanted.game), wanted.scene, act)
 
     if wanted.shrink:
         return shrink(wanted.script, wanted.shrink, failure)
@@ -261,7 +347,7 @@ def main():
                 child.romp(wanted.seconds / 2)
             text = failure(act)
     if text:
-        sys.exit(f'{text}\nTo see it again: tests/play/wild.py {wanted.game} {wanted.script} --again')
+        sys.exit(f'{text}\nTo see it again: tests/play/wild.py {wanted.game} {wanted.script} --scene {wanted.scene} --again')
 
 
 if __name__ == '__main__':

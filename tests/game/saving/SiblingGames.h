@@ -30,6 +30,7 @@ protected:
         if (std::exchange(isOpen, true)) return;
         Stages::Use("saving");
         App::isDriven = true;
+        App::isWatched = false;
         Window::Open(320, 180, true);
     }
 

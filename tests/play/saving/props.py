@@ -1,9 +1,11 @@
 #!/usr/bin/env python3
 """Every prop of a location comes through a save in the middle of its show: props.py GAME SCENE [ROOM...]
 
-Nothing is listed here: the game is asked for its rooms and for what takes fingers in them. Each room
-is played three times, each time on fresh files: undisturbed, and with a pause and a restart early and late in
-the shows. The undisturbed play tells what a tap does by design, such as using a thing up or shutting it away.
+Nothing is listed here: the game is asked for its rooms, for what takes fingers in them and for what fits where.
+Shows are set going in two ways, screen by screen: by tapping everything, and by carrying to each socket and hover
+region something that fits it. Each way is played three times, on fresh files: undisturbed, and with a pause and a
+restart early and late in the shows. The undisturbed play tells what happens by design, such as a thing being used
+up or shut away.
 """
 import json
 import os
@@ -16,8 +18,11 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.dirname(HERE))
 from run import Failed, Game
 
-MOMENTS = {'early': 3, 'late': 60}             # frames between the last tap and the pause
+MOMENTS = {'early': 3, 'late': 60}             # frames between the lifting of the fingers and the pause
 REST = 420                                     # frames in which every show ends
+SCREENS = 0, 0.5, 1                            # places of the camera that together show a room
+FINGERS = 8
+BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDArrow'}
 
 
@@ -60,60 +65,121 @@ class Play:
         things = self.things(room)
         return Counter(name(each) for each in things if each['carried']), Counter(name(each) for each in things if each['at'])
 
-    def tap(self, room, spots):
-        """Taps each spot once; answers the names of the things that felt it, and where."""
+    def look(self, room, place):
+        """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
+        view = self.do(f'room {room} {place}', 'step 2', 'room')
+        return lambda spot: abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 0.3
+
+    def touch(self, action, spots):
+        self.do(*(f'touch {finger} {action} world {x} {y}' for finger, (x, y) in enumerate(spots)), 'step 1')
+
+    def tap(self, spots):
+        for first in range(0, len(spots), FINGERS):
+            for action in 'down', 'up':
+                self.touch(action, spots[first:first + FINGERS])
+
+    def carry(self, ways):
+        """All at once. Each is held over its goal for a moment, which is what hover regions wait for."""
+        self.touch('down', [start for start, _ in ways])
+        self.do('step 18')
+        for step in range(1, 13):
+            self.touch('move', [[a + (b - a) * step / 12 for a, b in zip(*way)] for way in ways])
+        self.do('step 30')
+        self.touch('up', [goal for _, goal in ways])
+
+    def answers(self, room, spots):
+        """Taps each spot by itself; answers the names of the things that felt it, and where."""
         waiting, felt = list(spots), {}
-        for place in 0, 0.5, 1:
-            self.do(f'room {room} {place}', 'step 2')
-            view = self.do('room')
-            for x, y in [spot for spot in waiting if abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 0.3]:
-                waiting.remove([x, y])
-                self.do(f'touch 0 down world {x} {y}', 'step 1', f'touch 0 up world {x} {y}', 'step 1')
-                felt |= {name(each): [x, y] for each in self.do('events')
+        for place in SCREENS if spots else []:
+            for spot in list(filter(self.look(room, place), waiting)):
+                waiting.remove(spot)
+                self.tap([spot])
+                felt |= {name(each): spot for each in self.do('events')
                          if each['event'] in ('OnPointerDown', 'OnTapped') and each['path']}
         return felt
 
-    def tap_all(self, room):
+    def all_answers(self, room):
         props = self.props(room)
         for thing in props:
             self.do(f'listen {json.dumps(thing["path"])}')
-        return self.tap(room, [thing['at'] for thing in props])
+        return self.answers(room, [thing['at'] for thing in props])
 
 
 def name(thing):
     return thing['path'].split('/')[-1].split('#')[0]
 
 
-def story(room, frames=None, usual={}):
-    """Taps all, and again when the shows are over.
+def tapping(play, room, carried=True):
+    """A plan: for each screen, the spots to tap."""
+    waiting, plan = [thing['at'] for thing in play.props(room) if carried or not thing['carried']], []
+    for place in SCREENS:
+        spots = list(filter(play.look(room, place), waiting))
+        waiting = [spot for spot in waiting if spot not in spots]
+        plan += [(place, Play.tap, spots)] if spots else []
+    return plan
 
-    With `frames`, the game is paused and restarted that long after the first taps.
-    The middle of a thing may lie behind a neighbour, so one that did not answer there is also tapped at its `usual` spot."""
+
+def carrying(play, room):
+    """A plan: for each screen, from where to where. Doors are opened and machines switched on first.
+
+    The choosiest receivers are served first, and of several with one name and one choice only the first."""
+    for place, act, spots in tapping(play, room, carried=False):
+        play.look(room, place)
+        act(play, spots)
+    play.do('step 90')
+    free = {thing['path']: thing['at'] for thing in play.props(room) if thing['carried']}
+    receivers = sorted((each for each in play.do(f'receivers {room}') if each['at']), key=lambda each: len(each['fits']))
+    plan, served = [], set()
+    for place in SCREENS:
+        is_near, ways = play.look(room, place), []
+        for receiver in receivers:
+            kind = name(receiver), len(receiver['fits'])
+            fits = [path for path in receiver['fits'] if path in free and is_near(free[path])
+                    and not receiver['path'].startswith(path + '/') and not path.startswith(receiver['path'] + '/')]
+            if fits and is_near(receiver['at']) and kind not in served and len(ways) < FINGERS:
+                served.add(kind)
+                ways.append((free.pop(fits[0]), receiver['at']))
+        plan += [(place, Play.carry, ways)] if ways else []
+    return plan
+
+
+def story(room, planner, frames=None, usual={}):
+    """Follows the plan, and taps all when the shows are over.
+
+    With `frames`, the game is paused and restarted that long after each screen.
+    The middle of a thing may lie behind a neighbour, so one that did not answer there is also tapped around its `usual` spot."""
     with tempfile.TemporaryDirectory(prefix='props-') as root:
         play = Play(root)
         play.do(f'room {room} 0', 'step 150')
-        before, first = play.state(room), play.tap_all(room)
-        if frames:
-            play.do(f'step {frames}', 'pause')
-            play.stop()
-            play.start()
+        plan = planner(play, room)
+        before = play.state(room)
+        for place, act, spots in plan:
+            play.look(room, place)
+            act(play, spots)
+            play.do(f'step {frames or MOMENTS["late"]}')
+            if frames:
+                play.do('pause')
+                play.stop()
+                play.start()
         play.do(f'room {room} 1', f'step {REST}')
-        after, second = play.state(room), play.tap_all(room)
-        second |= play.tap(room, [spot for thing, spot in usual.items() if thing not in second])
+        after, answered = play.state(room), play.all_answers(room)
+        for right, up in BESIDE:
+            answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
         play.stop()
-        return before, after, first, second, play.problems
+        return before, after, answered, play.problems, sum(len(spots) for _, _, spots in plan)
 
 
-def faults(room):
-    (had, reached), (has, reaches), first, second, problems = story(room)
-    usual = {thing: spot for thing, spot in second.items() if thing in first}
-    print(f'{room}: {len(usual)} of {len(reached)} kinds of thing answer twice when undisturbed', flush=True)
-    yield from (f'undisturbed, logged: {text}' for text in problems)
-    for moment, frames in MOMENTS.items():
-        _, (kept, free), _, answered, problems = story(room, frames, usual)
-        found = {'lost': (had & has) - kept, 'doubled': kept - (had | has), 'hidden or locked': (reached & reaches) - free,
+def faults(room, planner):
+    (had, reached), (has, reaches), usual, problems, deeds = story(room, planner)
+    usual = {thing: spot for thing, spot in usual.items() if thing in reached}
+    print(f'{room}, {planner.__name__} {deeds}: {len(usual)} of {len(reached)} kinds of thing answer afterwards', flush=True)
+    found = [f'undisturbed, logged: {text}' for text in problems]
+    for moment, frames in MOMENTS.items() if deeds else []:
+        _, (kept, free), answered, problems, _ = story(room, planner, frames, usual)
+        kinds = {'lost': (had & has) - kept, 'doubled': kept - (had | has), 'hidden or locked': (reached & reaches) - free,
                  'deaf': usual.keys() - answered.keys(), 'logged': problems}
-        yield from (f'{moment}, {what}: {sorted(names)}' for what, names in found.items() if names)
+        found += [f'{moment}, {what}: {sorted(names)}' for what, names in kinds.items() if names]
+    return [f'{room}, {planner.__name__}, {fault}' for fault in found]
 
 
 if __name__ == '__main__':
@@ -123,7 +189,7 @@ if __name__ == '__main__':
         rooms = sys.argv[3:] or survey.rooms()
         survey.stop()
     with ThreadPoolExecutor(3) as pool:
-        found = sum(pool.map(lambda room: [f'{room}, {fault}' for fault in faults(room)], rooms), [])
+        found = sum(pool.map(lambda job: faults(*job), [(room, way) for room in rooms for way in (tapping, carrying)]), [])
     if not rooms:
         found = ['no room has anything to play with']
     print(*found, sep='\n')

@@ -246,8 +246,15 @@ def troubles(folder):
         device.sync()
         device.complains(words, words)
         demand((device.dirty(), device.day()), ([True], day), f'after "{words}"')
-    server.trouble = honest
+    server.trouble = lambda path, answer: {} if path == '/api/UploadSlot' else answer
     device.sync()
+    device.complains('an empty answer to an upload', 'not about the slot')
+    demand(device.dirty(), [True], 'after an empty answer to an upload, the slot is dirty')
+    server.trouble = honest
+    device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
+    device.wait('the question which copy to keep', lambda: device.shows('Panel/Local'))     # the server did store it
+    device.do('step 40', 'tap Panel/Local')
+    device.settle()
 
     # An empty list means that all was deleted elsewhere. A slot with unsent changes stays all the same.
     device.open_slots()

@@ -44,7 +44,7 @@ Task<> WebSlot::LoadDataAsync(CancelToken token) {
 Task<bool> WebSlot::SaveDataAsync() {
     auto self = shared_from_this();
     Bytes answer = co_await UploadSlotDataAsync();
-    TakeVersion(WebSlotController::Parse<WebSlotController::SlotData>(answer));
+    TakeVersion(WebSlotController::ParseRecordOf(name, answer));
     co_return true;
 }
 

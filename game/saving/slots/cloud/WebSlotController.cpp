@@ -33,7 +33,14 @@ template <class T> T WebSlotController::Parse(const Bytes& answer) {
         throw JsonError(error, "The slot server's answer");
     }
 }
-template WebSlotController::SlotData WebSlotController::Parse(const Bytes& answer);
+
+// Taken at its word, an empty or foreign record would replace the child's game, or count an upload as done.
+WebSlotController::SlotData WebSlotController::ParseRecordOf(const std::string& name, const Bytes& answer) {
+    auto record = Parse<SlotData>(answer);
+    if (name.empty() || record.SlotName != name)
+        throw std::runtime_error("The slot server's answer is not about the slot " + Json::Write(name));
+    return record;
+}
 
 Task<WebSlotController::ListSlotsResult> WebSlotController::FetchSlotsAsync(CancelToken token) {
     Task<Bytes> request = Post("/api/ListSlots", {}, token);
@@ -50,11 +57,7 @@ Task<WebSlotController::SlotData> WebSlotController::GetSlot(std::string name, C
     } catch (const WebError& error) {
         throw WebException(error);
     }
-    auto record = Parse<SlotData>(request.Result());
-    // Taken at its word, an empty or foreign record would replace the child's game.
-    if (name.empty() || record.SlotName != name)
-        throw std::runtime_error("The slot server's answer is not about the slot " + Json::Write(name));
-    co_return record;
+    co_return ParseRecordOf(name, request.Result());
 }
 
 Task<CloudSlotList> WebSlotController::GetSlotsAsync(CancelToken token) {

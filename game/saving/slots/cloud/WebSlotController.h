@@ -47,6 +47,7 @@ private:
     /// The body of the answer. No answer, or a status of 400 or more, is a `WebError`.
     Task<Bytes> Post(std::string path, std::vector<WebPart> parts, CancelToken token = {});
     template <class T> static T Parse(const Bytes& answer);
+    static SlotData ParseRecordOf(const std::string& name, const Bytes& answer);
 
     friend class WebSlot;
 };
