@@ -6,6 +6,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
+#include "game/household/museum/ZDECookHam.h"
 #include "game/kit/Objects.h"
 
 void ZDEConstantSpawnerFireExtesion::Start() {
@@ -15,8 +16,11 @@ void ZDEConstantSpawnerFireExtesion::Start() {
 void ZDEConstantSpawnerFireExtesion::HandleDraggable(Object*, ZDDraggableObject* spawned) {
     if (!needsFire || !fire.IsAssigned()) return;
     Transform& flames = fire.Target()->Place();
-    flames.SetParent(&spawned->Sprites()->Place());
-    flames.SetPosition({0, 0, -9});
+    // A fire that still burns under the spit stays there: the roast hands it back when it is out.
+    if (!flames.Owner().Above<ZDECookHam>()) {
+        flames.SetParent(&spawned->Sprites()->Place());
+        flames.SetPosition({0, 0, -9});
+    }
     Kit::EachBelow<BoxCollider>(&spawned->Owner(), Inactive::Skip, [](BoxCollider& box) { box.SetEnabled(true); });
     if (Ref<ZDSocket> socket = Owner().Below<ZDSocket>()) socket->DiscardAll();
 }

@@ -1,0 +1,52 @@
+#include "game/household/museum/ZDEMuseumPen.h"
+#include <algorithm>
+#include <array>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/kit/Holders.h"
+
+void ZDEMuseumPen::Start() {
+    if (!scriblingSound) Log::Info("Ac is null, please contact me.", this);
+}
+
+bool ZDEMuseumPen::IsOverBook() const {
+    std::array<RayHit, 32> hits;
+    int count = Physics::RayAll(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
+    return std::any_of(hits.begin(), hits.begin() + count, [](const RayHit& hit) {
+        const SceneObject& object = hit.collider->Owner();
+        return object.name == "BookMuseumStanding" && object.Get<ZDClickableObject>();
+    });
+}
+
+void ZDEMuseumPen::OnPointerDrag(Object*, Vec2) {
+    bool writes = Draggable()->isMoving && IsOverBook();
+    if (writes == soundIsPlaying) return;
+    soundIsPlaying = writes;
+    if (writes) ac.Loop(*this, scriblingSound);
+    else ac.Stop();
+    Place().SetAngles({0, 0, writes ? 90.f : 0});
+}
+
+void ZDEMuseumPen::OnPointerUp(Object*, Vec2) {
+    FallSilent();
+    if (!Kit::SocketOf(*this)) Place().SetAngles({});
+}
+
+void ZDEMuseumPen::FallSilent() {
+    soundIsPlaying = false;
+    ac.Stop();
+}
+
+void ZDEMuseumPen::Describe(TypeBuilder<ZDEMuseumPen>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEMuseumPen");
+    type.Base<ZDInteractive>();
+    type.Field("scriblingSound", &ZDEMuseumPen::scriblingSound);
+    type.Field("soundIsPlaying", &ZDEMuseumPen::soundIsPlaying);
+}
+template struct Registered<ZDEMuseumPen>;

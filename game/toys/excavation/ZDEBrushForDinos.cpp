@@ -1,0 +1,79 @@
+#include "game/toys/excavation/ZDEBrushForDinos.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Sounds.h"
+#include "game/toys/excavation/ZDEDinoBones.h"
+
+Transform& ZDEBrushForDinos::Picture() { return Draggable()->Sprites()->Place(); }
+
+void ZDEBrushForDinos::Start() { defaultRotation = Picture().Angles(); }
+
+void ZDEBrushForDinos::OnPointerHold(Object*, Vec2) {
+    RayHit hit = Physics::Ray(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
+    Ref<ZDEDinoBones> bone = hit.collider ? hit.collider->Owner().Get<ZDEDinoBones>() : nullptr;
+    if (!bone) return Rest();
+    if (bone->hasBeenWashed || hasBeenCalled) return;
+    hasBeenCalled = true;
+    Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
+    StartRoutine(CleanDinoBone(bone));
+    StartRoutine(MovingAnimation());
+}
+
+void ZDEBrushForDinos::OnPointerUp(Object*, Vec2) { Rest(); }
+
+void ZDEBrushForDinos::StopBrushing() {
+    hasBeenCalled = false;
+    Kit::StopEffect(Owner().Below<ZDEInstantiateParticleSystem>());
+    StopRoutines();
+}
+
+void ZDEBrushForDinos::Rest() {
+    StopBrushing();
+    Picture().SetAngles(defaultRotation);
+}
+
+Routine ZDEBrushForDinos::CleanDinoBone(Ref<ZDEDinoBones> bones) {
+    while (bones && !bones->hasBeenWashed) {
+        co_await Seconds(animSpeed);
+        if (bones) bones->CleaningWithBrush();
+    }
+    StopBrushing();
+}
+
+Routine ZDEBrushForDinos::MovingAnimation() {
+    while (hasBeenCalled) {
+        co_await YTurnBy(45, 0.25f);
+        Kit::PlaySoundAt(*this, brushingSound);
+        co_await YTurnBy(-90, 0.5f);
+        Kit::PlaySoundAt(*this, brushingSound);
+        co_await YTurnBy(45, 0.25f);
+    }
+}
+
+Routine ZDEBrushForDinos::YTurnBy(float degrees, float seconds) {
+    Vec3 from = Picture().Angles();
+    for (float t : Kit::Blend(seconds)) {
+        Picture().SetAngles({from.x, from.y, from.z + degrees * t});
+        co_await NextFrame();
+    }
+}
+
+void ZDEBrushForDinos::Describe(TypeBuilder<ZDEBrushForDinos>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBrushForDinos");
+    type.Base<ZDInteractive>();
+    type.Field("brushingSound", &ZDEBrushForDinos::brushingSound);
+    type.Field("hasBeenCalled", &ZDEBrushForDinos::hasBeenCalled);
+    type.Field("animSpeed", &ZDEBrushForDinos::animSpeed);
+    type.Field("defaultRotation", &ZDEBrushForDinos::defaultRotation);
+}
+template struct Registered<ZDEBrushForDinos>;

@@ -1,0 +1,68 @@
+#include "game/toys/excavation/ZDEBucketForDinos.h"
+#include <algorithm>
+#include <utility>
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Objects.h"
+#include "game/saving/ZDSharing.h"
+#include "game/toys/excavation/ZDEDinoBones.h"
+
+void ZDEBucketForDinos::Start() {
+    if (!Fill(socket)) return;
+    socket->OnReceivedObject.Add(this, &ZDEBucketForDinos::HandleReceive);
+    socket->OnRemovedObject.Add(this, &ZDEBucketForDinos::HandleRemoved);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEBucketForDinos::HandleBeforeSave);
+    ZDSharing::Instance().onAfterSave.Add(this, &ZDEBucketForDinos::WashAll);
+    WashAll();
+}
+
+ZDEBucketForDinos::ExceptionScaling* ZDEBucketForDinos::GetException(const ZDIdentifier* identifier) {
+    auto found = std::ranges::find_if(exceptions, [&](const ExceptionScaling& each) {
+        return identifier && each.exceptionItem.ObjectID == identifier->ID;
+    });
+    return found == exceptions.end() ? nullptr : &*found;
+}
+
+void ZDEBucketForDinos::HandleReceive(Object*, ZDDraggableObject* draggable) {
+    if (ExceptionScaling* size = GetException(draggable->Owner().Get<ZDIdentifier>())) {
+        if (!socket->isRestoring) size->defaultScale = draggable->Place().Scale();  // else it has shrunk already
+        draggable->Place().SetScale(size->scaling);
+    }
+    WashAll();
+}
+
+void ZDEBucketForDinos::HandleRemoved(Object*, ZDDraggableObject* draggable) {
+    if (!draggable) return;
+    ExceptionScaling* size = GetException(draggable->Owner().Get<ZDIdentifier>());
+    if (size && size->defaultScale != Vec3{}) draggable->Place().SetScale(std::exchange(size->defaultScale, {}));
+    if (Ref<ZDEDinoBones> bone = draggable->Owner().Get<ZDEDinoBones>()) bone->StopWashing();
+}
+
+void ZDEBucketForDinos::HandleBeforeSave() {
+    Kit::EachBelow<ZDEDinoBones>(&Owner(), Inactive::Skip, [](ZDEDinoBones& bone) { bone.StopWashing(); });
+}
+
+void ZDEBucketForDinos::WashAll() {
+    Kit::EachBelow<ZDEDinoBones>(&Owner(), Inactive::Skip, [](ZDEDinoBones& bone) {
+        bone.StopWashing();
+        bone.StartWashing();
+    });
+}
+
+void ZDEBucketForDinos::ExceptionScaling::Describe(TypeBuilder<ExceptionScaling>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBucketForDinos+ExceptionScaling");
+    type.Field("scaling", &ExceptionScaling::scaling);
+    type.Field("exceptionItem", &ExceptionScaling::exceptionItem);
+    type.Field("defaultScale", &ExceptionScaling::defaultScale);
+}
+template struct Registered<ZDEBucketForDinos::ExceptionScaling>;
+
+void ZDEBucketForDinos::Describe(TypeBuilder<ZDEBucketForDinos>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBucketForDinos");
+    type.Base<ZDBehaviour>();
+    type.Field("exceptions", &ZDEBucketForDinos::exceptions);
+}
+template struct Registered<ZDEBucketForDinos>;

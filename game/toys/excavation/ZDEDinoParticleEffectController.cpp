@@ -1,0 +1,32 @@
+#include "game/toys/excavation/ZDEDinoParticleEffectController.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Sounds.h"
+#include "game/menus/currency/Joys.h"
+
+void ZDEDinoParticleEffectController::Start() {
+    if (dinoSocket) dinoSocket->OnReceivedObject.Add(this, &ZDEDinoParticleEffectController::HandleReceived);
+}
+
+void ZDEDinoParticleEffectController::HandleReceived(Object*, ZDDraggableObject*) {
+    if (dinoSocket->isRestoring || dinoSocket->Count() != dinoSocket->maxAcceptedItems) return;
+    if (Ref<SceneObject> holder = particleParent.Target())
+        Kit::RestartEffect(holder->Below<ZDEInstantiateParticleSystem>());
+    Transform* exhibit = Place().Parent() ? Place().Parent()->Parent() : nullptr;
+    Kit::PlaySoundAt(exhibit ? *exhibit : Place(), healSound);
+    Joys::Celebrate(WorldPosition());
+}
+
+void ZDEDinoParticleEffectController::Describe(TypeBuilder<ZDEDinoParticleEffectController>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEDinoParticleEffectController");
+    type.Base<ZDBehaviour>();
+    type.Field("particleParent", &ZDEDinoParticleEffectController::particleParent);
+    type.Field("dinoSocket", &ZDEDinoParticleEffectController::dinoSocket);
+    type.Field("healSound", &ZDEDinoParticleEffectController::healSound);
+}
+template struct Registered<ZDEDinoParticleEffectController>;

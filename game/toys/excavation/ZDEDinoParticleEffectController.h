@@ -1,0 +1,20 @@
+#pragma once
+#include "game/core/identifiers/RSceneObject.h"
+#include "game/core/objects/ZDBehaviour.h"
+
+/// Celebrates when the last bone is put onto the skeleton.
+class ZDEDinoParticleEffectController : public ZDBehaviour {
+public:
+    RSceneObject particleParent;
+    Ref<ZDSocket> dinoSocket;
+    Ref<AudioClip> healSound;
+
+protected:
+    void Start() override;
+
+private:
+    void HandleReceived(Object* sender, ZDDraggableObject* draggable);
+
+    static void Describe(TypeBuilder<ZDEDinoParticleEffectController>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,119 @@
+#include "game/toys/gems/ZDEGemSocket.h"
+#include <algorithm>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/toys/gems/ZDEGemSize.h"
+
+void ZDEGemSocket::Start() {
+    SetAllChainsDisable();
+    SetShadeState(false);
+    PutDropAreaAt(0.01f);
+    if (!Fill(socket)) return;
+    socket->OnReceivedObject.Add(this, &ZDEGemSocket::HandleReceivedObject);
+    socket->OnRemovedObject.Add(this, &ZDEGemSocket::HandleRemovedObject);
+}
+
+bool ZDEGemSocket::isFull() const { return !socket || socket->Count() >= socket->maxAcceptedItems; }
+
+float ZDEGemSocket::CalculateOffset() const { return LengthOfFirst(Kit::Count(gemList)); }
+
+float ZDEGemSocket::LengthOfFirst(int gems) const {
+    float length = 0;
+    for (int i = 0; i < gems; ++i) {
+        Ref<ZDDraggableObject> gem = Kit::At(gemList, i);
+        if (!gem) continue;
+        if (gem->Owner().Get<ZDEGemSize>()) length += ZDEGemSize::GetSpriteHeight();
+        else Log::Info(gem->Owner().name, this);
+    }
+    return length;
+}
+
+// ---- the look
+
+void ZDEGemSocket::SetShadeCorrectPos(float spOffset) {
+    for (const Ref<SpriteRenderer>& shade : {jewelShade, chainShade})
+        if (shade) shade->Place().SetPosition({0, -(CalculateOffset() + spOffset), 0});
+}
+
+void ZDEGemSocket::SetShadeState(bool active) {
+    for (const Ref<SpriteRenderer>& shade : {jewelShade, chainShade})
+        if (shade) shade->Owner().SetActive(active);
+}
+
+void ZDEGemSocket::SetCorrectSprite(Sprite* sprite) {
+    if (jewelShade) jewelShade->sprite = sprite;
+}
+
+void ZDEGemSocket::SetAllChainsDisable() { ShowLinks(0); }
+
+void ZDEGemSocket::ShowLinks(int count) {
+    activatedChain = count;
+    for (int i = 0; i < Kit::Count(chainsList); ++i) Kit::Enable(Kit::At(chainsList, i), i < count);
+}
+
+void ZDEGemSocket::PutDropAreaAt(float y) {
+    if (Ref<BoxCollider> area = Owner().Get<BoxCollider>()) area->SetOffset({area->Offset().x, y});
+}
+
+// ---- hanging and taking
+
+void ZDEGemSocket::ToggleBoxCollider(bool state) {
+    gemLocks.clear();
+    if (state) return;
+    for (const Ref<ZDDraggableObject>& gem : gemList)
+        if (Ref<BoxCollider> box = gem ? gem->Owner().Get<BoxCollider>() : nullptr) gemLocks.push_back(box->Lock());
+}
+
+void ZDEGemSocket::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
+    draggable->Place().SetPosition({0, -CalculateOffset(), 0});
+    gemList.push_back(draggable);
+    ShowLinks(Kit::Count(gemList));
+    PutDropAreaAt(-CalculateOffset());
+}
+
+void ZDEGemSocket::HandleRemovedObject(Object*, ZDDraggableObject* draggable) {
+    int i = static_cast<int>(std::ranges::find(gemList, Ref<ZDDraggableObject>(draggable)) - gemList.begin());
+    if (!Kit::Has(gemList, i)) return;
+    gemList.erase(gemList.begin() + i);
+    ShowLinks(Kit::Count(gemList));
+    PutDropAreaAt(-CalculateOffset());
+    // A slide that is still under way ends here, with the gems above this one in their places.
+    StopRoutines();
+    for (int above = 0; above < i; ++above)
+        if (Ref<ZDDraggableObject> gem = Kit::At(gemList, above)) gem->SetLocalPosition({0, -LengthOfFirst(above)});
+    StartRoutine(YMOVE(i, LengthOfFirst(i)));
+}
+
+Routine ZDEGemSocket::YMOVE(int i, float offset1) {
+    ToggleBoxCollider(false);
+    for (; i < Kit::Count(gemList); ++i, offset1 += ZDEGemSize::GetSpriteHeight()) {
+        Ref<ZDDraggableObject> gem = Kit::At(gemList, i);
+        if (!gem) continue;
+        Vec2 from = gem->LocalPosition(), target{0, -offset1};
+        for (float t : Kit::Blend(0.2f)) {
+            if (gem) gem->SetLocalPosition(Kit::Mix(from, target, 0.5f + t / 2));  // it jumps the first half
+            co_await NextFrame();
+        }
+    }
+    ToggleBoxCollider(true);
+}
+
+void ZDEGemSocket::Describe(TypeBuilder<ZDEGemSocket>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEGemSocket");
+    type.Base<ZDBehaviour>();
+    type.Field("chainsList", &ZDEGemSocket::chainsList);
+    type.Field("activatedChain", &ZDEGemSocket::activatedChain);
+    type.Field("jewelShade", &ZDEGemSocket::jewelShade);
+    type.Field("chainShade", &ZDEGemSocket::chainShade);
+}
+template struct Registered<ZDEGemSocket>;

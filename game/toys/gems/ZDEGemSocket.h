@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+#include "engine/physics/ColliderLock.h"
+#include "game/core/objects/ZDBehaviour.h"
+
+/// A place from which gems hang, one below the other, each on a link of chain. Its drop area follows the end of the
+/// chain, and when a gem is taken out those below it slide up. The chain itself is not saved: after a load
+/// the socket receives the gems again, from the top down.
+class ZDEGemSocket : public ZDBehaviour {
+public:
+    static constexpr const char* SocketType = "Miscs\\GemDecorationPlace";
+
+    std::vector<Ref<SpriteRenderer>> chainsList;  // the links, from the top down
+    int activatedChain = 0;
+    std::vector<Ref<ZDDraggableObject>> gemList;
+    Ref<SpriteRenderer> jewelShade, chainShade;  // where a held gem would hang
+    Ref<ZDSocket> socket;
+
+    bool isFull() const;
+    float CalculateOffset() const;  // the length of the chain
+    void SetShadeCorrectPos(float spOffset);
+    void SetShadeState(bool active);
+    void SetCorrectSprite(Sprite* sprite);
+    void SetAllChainsDisable();
+    void ToggleBoxCollider(bool state);  // of the hung gems; never saved as off
+
+protected:
+    void Start() override;
+    void OnDisabled() override { ToggleBoxCollider(true); }
+
+private:
+    std::vector<ColliderLock> gemLocks;
+
+    float LengthOfFirst(int gems) const;
+    void ShowLinks(int count);
+    void PutDropAreaAt(float y);
+    void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
+    void HandleRemovedObject(Object* sender, ZDDraggableObject* draggable);
+    Routine YMOVE(int i, float offset1);
+
+    static void Describe(TypeBuilder<ZDEGemSocket>& type);
+    friend TypeAccess;
+};
