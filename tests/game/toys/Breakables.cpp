@@ -71,6 +71,8 @@ TEST_F(Breakables, SpillsAsMuchAsItHeld) {
         ZDEBreaker& cup = SleepingCup(25 + 10 * level);
         auto& drink = cup.Owner().Add<ZDECup>();
         drink.waterSocket = &SleepingSocket("Rim", {25, 1.5f});
+        drink.waterSocket->Place().SetParent(&cup.Place());
+        drink.waterSocket->SetActive(true);
         drink.color = {1, 0, 0, 1}, drink.scale = level;
         Woken(cup).Break();
         EXPECT_EQ(cup.liquidSprite->IsEnabled(), level > 0);
