@@ -106,18 +106,20 @@ void Commands::Listen(Words& words, Answer&) {
             for (const EventInfo& event : type->events) ears.push_back(std::make_unique<Ear>(*component, event.name));
 }
 
-void Commands::Sounds(Words&, Answer& answer) {
+void Commands::Sounds(Words& words, Answer& answer) {
+    bool onlyHeard = words.TakeIf("heard");
     std::vector<Ref<AudioSource>> sources;
     Scenes::All(sources);
     answer.BeginList();
     for (AudioSource* source : sources) {
         if (!source->IsPlaying()) continue;
+        const AudioSource::Gains gains = source->GainsFor(AudioListener::Current());
+        if (onlyHeard && gains.left <= 0 && gains.right <= 0) continue;
         answer.BeginMap();
         answer.Name("clip");
         answer.Path(source->Clip());
         answer.Name("volume");
         answer.Float(source->volume);
-        const AudioSource::Gains gains = source->GainsFor(AudioListener::Current());
         answer.Name("heard");
         answer.Float(std::max(gains.left, gains.right));
         answer.Name("loop");

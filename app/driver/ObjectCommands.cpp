@@ -93,6 +93,12 @@ void Commands::Find(Words& words, Answer& answer) {
     answer.EndList();
 }
 
+static void ReportVector(Vec3 vector, Answer& answer) {
+    answer.BeginList();
+    for (float value : {vector.x, vector.y, vector.z}) answer.Float(value);
+    answer.EndList();
+}
+
 void Commands::Get(Words& words, Answer& answer) {
     Object& object = Paths::Find(words.Next("a path"));
     if (words.IsEmpty()) {
@@ -105,6 +111,12 @@ void Commands::Get(Words& words, Answer& answer) {
         return answer.EndMap();
     }
     Object& component = Paths::Component(object, words.Next("a component"));
+    if (auto* switchable = dynamic_cast<Component*>(&component); switchable && words.TakeIf("enabled"))
+        return answer.Bool(switchable->IsEnabled());
+    if (auto* place = dynamic_cast<Transform*>(&component)) {
+        if (words.TakeIf("scale")) return ReportVector(place->Scale(), answer);
+        if (words.TakeIf("angles")) return ReportVector(place->Angles(), answer);
+    }
     if (!words.IsEmpty()) {
         const FieldInfo& field = FieldOf(component, words.Next("a field"));
         return field.Read(&component, [&](const void* value) { answer.Described(*field.storage, value); });

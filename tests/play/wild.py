@@ -179,7 +179,7 @@ class Location(Play):
         names = Counter(name_of(thing).split('#')[0] for thing in things)
         wrong = [f'{name} is there {names[name]} times' for name in self.dolls if names[name] != 1]
         for thing in things:
-            if thing['at'] and '/Saved/' in thing['path']:
+            if thing['at'] and '/Saved/' in thing['path'] and thing['at'][1] < 9000:     # a list keeps its other pages up there
                 x, y = thing['at']
                 if not any(room['leftLimit'] <= x <= room['rightLimit'] for room in self.rooms) or not -1 < y < 11:
                     wrong.append(f'{thing["path"]} lies outside of all rooms, at {x}, {y}')

@@ -17,7 +17,7 @@
 #include "game/behaviours/effects/ZDEOnClickParticleSystem.h"
 #include "game/behaviours/effects/ZDEOnReceiveParticleSystem.h"
 #include "game/behaviours/piles/ZDEStackable.h"
-#include "game/household/ZDETrash.h"
+#include "game/household/cleaning/ZDETrash.h"
 #include "game/kit/Effects.h"
 #include "tests/game/Heard.h"
 #include "tests/game/Playroom.h"

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/core/objects/ZDInteractive.h"
+#include "game/kit/Voice.h"
+
+class ZDEInstantiateParticleSystem;
+
+/// A grill whose knob turns at a tap, to light its fire or put it out. It always starts cold.
+class ZDCKitchenGrill : public ZDInteractive {
+public:
+    Ref<AudioClip> kingsRoomCampFireLoop, kitchenWheelOnOff;
+    Ref<ZDEInstantiateParticleSystem> FireParticleSystem;
+    Ref<SceneObject> wheel;  // the knob
+
+protected:
+    void Start() override;
+    void OnPointerDown(Object* sender, Vec2 position) override;
+
+private:
+    Kit::Voice ac;
+    bool isClicked = false;  // it burns
+
+    void TurnWheel(float angle);
+
+    static void Describe(TypeBuilder<ZDCKitchenGrill>& type);
+    friend TypeAccess;
+};

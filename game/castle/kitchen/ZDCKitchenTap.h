@@ -1,0 +1,29 @@
+#pragma once
+#include "game/core/objects/ZDInteractive.h"
+#include "game/kit/Voice.h"
+
+class ZDEInstantiateParticleSystem;
+
+/// The tap of the castle's sink. Its water comes half a second after the handle has turned, and stops half a second
+/// before it turns back. It always starts shut.
+class ZDCKitchenTap : public ZDInteractive {
+public:
+    Ref<SceneObject> tapHandle;
+    Ref<AudioClip> bathroomSinkLoop;
+
+protected:
+    void Start() override;
+    void OnPointerDown(Object* sender, Vec2 position) override;
+
+private:
+    Kit::Voice ac;
+    Ref<ZDEInstantiateParticleSystem> waterFlowParticle;  // on its own object
+    bool tapOn = false;
+
+    void PlayHandleanimationOn(float angle);
+    Routine WaterOnAnimation();
+    Routine WaterOffAnimation();
+
+    static void Describe(TypeBuilder<ZDCKitchenTap>& type);
+    friend TypeAccess;
+};

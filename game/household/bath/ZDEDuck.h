@@ -1,0 +1,34 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+#include "game/core/sockets/ZDSocketTag.h"
+#include "game/kit/Voice.h"
+
+class ZDClickableObject;
+
+/// A wind-up duck, drawn looking left. In the water its switch lets it swim to and fro between the edges of the
+/// collider that it finds on the water's layer.
+class ZDEDuck : public ZDBehaviour {
+public:
+    Ref<AudioClip> duckSound;
+    Ref<Transform> targetPoint;       // stored only
+    Ref<ZDClickableObject> switcher;  // has an animator with the states "On" and "Default"
+    ZDSocketTag sock;                 // the type of the water's socket
+
+protected:
+    void Start() override;
+
+private:
+    bool isOn = false;
+    bool isInWater = false;
+    Kit::Voice duckSoundAc;
+
+    void HandleSwitcher(Object* sender, Vec2 position);
+    void HandleSocketEnter(Object* sender, ZDSocket* socket);
+    void HandleRemovedFromSocket(Object* sender, ZDSocket* socket);
+    void Switch(bool on);
+    void Swim();
+    Routine YMove(float minX, float maxX);
+
+    static void Describe(TypeBuilder<ZDEDuck>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,64 @@
+#include "game/household/cleaning/ZDETrash.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
+#include "game/household/food/ZDEFoodItem.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDETrash::Wake() {
+    Fill(socket);
+    socket->OnReceivedObject.Add(this, &ZDETrash::HandleOnReceivedObject);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDETrash::BeforeSave);
+}
+
+void ZDETrash::OnDestroyed() {
+    if (socket) socket->OnReceivedObject.Remove(this, &ZDETrash::HandleOnReceivedObject);
+    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDETrash::BeforeSave);
+}
+
+void ZDETrash::HandleOnReceivedObject(Object*, ZDDraggableObject* draggable) {
+    const ZDSocketTag* tag = draggable->ContainsTagType(socket->socketTag.name);
+    if (throwSound && !(tag && tag->enterClip)) ZDSoundManager::Instance()->Play(throwSound);
+    thrownAway.push_back(draggable);
+    if (!_disableRoutine) _disableRoutine = StartRoutine(EmptyLater());
+}
+
+Routine ZDETrash::EmptyLater() {
+    co_await EndOfFrame();
+    _disableRoutine = {};
+    Empty();
+}
+
+void ZDETrash::BeforeSave() {
+    StopRoutine(std::exchange(_disableRoutine, {}));
+    Empty();
+}
+
+void ZDETrash::Empty() {
+    for (const Ref<ZDDraggableObject>& draggable : std::exchange(thrownAway, {})) {
+        if (!draggable) continue;
+        socket->Remove(draggable);
+        if (Ref<ZDEFoodItem> food = draggable ? draggable->Owner().Get<ZDEFoodItem>() : nullptr;
+            food && food->destroyForever) {
+            Destroy(&food->Owner());
+            continue;
+        }
+        std::vector<Ref<ZDDraggableObject>> carried;
+        if (draggable) draggable->Owner().AllBelow(carried);
+        for (const Ref<ZDDraggableObject>& each : carried)
+            if (each && each != draggable) each->DestroyMe();
+        if (draggable) draggable->DestroyMe();
+    }
+}
+
+void ZDETrash::Describe(TypeBuilder<ZDETrash>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDETrash");
+    type.Base<ZDBehaviour>();
+    type.Field("throwSound", &ZDETrash::throwSound);
+}
+template struct Registered<ZDETrash>;

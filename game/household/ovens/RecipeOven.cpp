@@ -1,0 +1,123 @@
+#include "game/household/ovens/RecipeOven.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/frames/ZDEClickObjectAnimation.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/kit/TapLock.h"
+#include "game/saving/ZDSharing.h"
+
+bool RecipeOven::Recipe::HasStock() const {
+    return spawner && spawner->poolTransform && !spawner->poolTransform->Children().empty();
+}
+
+bool RecipeOven::Recipe::IsInOven() const {
+    return spawner && spawner->spawnTarget && spawner->spawnTarget->Children().size() >= 2;
+}
+
+void RecipeOven::Recipe::ShowDishPlace(bool shown) const {
+    constexpr float outOfSight = 50;
+    if (spawner && spawner->spawnTarget) spawner->spawnTarget->SetPosition({0, shown ? 0 : outOfSight, 0});
+}
+
+void RecipeOven::Start() {
+    if (leftArrowClick) leftArrowClick->OnPointerDown.Add(this, &RecipeOven::LeftHandle);
+    if (rightArrowClick) rightArrowClick->OnPointerDown.Add(this, &RecipeOven::RightHandle);
+    if (ovenClick) ovenClick->OnPointerDown.Add(this, &RecipeOven::OvenHandle);
+    if (doorClick) doorClick->OnPointerDown.Add(this, &RecipeOven::DoorHandle);
+    ZDSharing::Instance().onBeforeSave.Add(this, &RecipeOven::FinishClosing);
+    curr = Kit::Limited(curr, RecipeCount());
+    SwitchLightsOff();  // it may have been saved in a bake
+    ShowRecipe();
+}
+
+void RecipeOven::Choose(int step) {
+    Current().ShowDishPlace(false);
+    curr = Kit::Wrapped(curr + step, RecipeCount());
+    ShowRecipe();
+}
+
+void RecipeOven::ShowRecipe() {
+    if (iconSr) iconSr->sprite = Current().icon;
+    ShowStock();
+}
+
+void RecipeOven::SwitchLightsOff() {
+    if (indicator)
+        for (Transform* light : indicator->Children()) Kit::Enable(light->Owner().Get<SpriteRenderer>(), false);
+}
+
+Routine RecipeOven::IndicatorAnimation(Recipe recipe) {
+    constexpr float secondsEach = 0.2f;
+    Kit::TapLock left, right;
+    if (leftArrowClick) left = Kit::TapLock(leftArrowClick->Owner());
+    if (rightArrowClick) right = Kit::TapLock(rightArrowClick->Owner());
+
+    Ref<SpriteRenderer> light;
+    for (int i = 0; indicator && Kit::Has(indicator->Children(), i); ++i) {
+        Kit::Enable(light, false);
+        light = Kit::At(indicator->Children(), i)->Owner().Get<SpriteRenderer>();
+        Kit::Enable(light);
+        co_await Seconds(secondsEach);
+    }
+    Kit::PlaySoundAt(*this, finishedSound);
+    // Asked only now, so that two bakes side by side make one dish.
+    if (recipe.HasStock() && !recipe.IsInOven()) recipe.spawner->GenerateNewItem();
+    OpenDoor(recipe);
+    co_await Seconds(secondsEach);
+    Kit::Enable(light, false);
+}
+
+void RecipeOven::OpenDoor(const Recipe& recipe) {
+    StopRoutine(std::exchange(closing, {}));
+    isOpen = true;
+    recipe.ShowDishPlace(true);
+    // Merely playing the animation would shut a door that stands open, with the dish behind it.
+    Ref<ZDEClickObjectAnimation> door = doorClick ? doorClick->Owner().Get<ZDEClickObjectAnimation>() : nullptr;
+    if (!door || door->isPlaying != door->inverse) return;  // it is opening, or open
+    door->inverse = false;
+    door->PlayAnimation(true);
+}
+
+void RecipeOven::DoorHandle(Object*, Vec2) {
+    if (isOpen && !closing) closing = StartRoutine(DelayMoveUp());
+}
+
+Routine RecipeOven::DelayMoveUp() {
+    if (Ref<ZDClickSpawner> spawner = Current().spawner; spawner && spawner->spawnTarget && !Current().HasStock())
+        Log::Info(std::to_string(spawner->spawnTarget->Children().size()) + " " + spawner->Owner().name, this);
+    ShowStock();
+    co_await Seconds(0.3f);
+    FinishClosing();
+}
+
+void RecipeOven::FinishClosing() {
+    if (!closing) return;
+    StopRoutine(std::exchange(closing, {}));
+    isOpen = false;
+    Current().ShowDishPlace(false);
+}
+
+void RecipeOven::Describe(TypeBuilder<RecipeOven>& type) {
+    type.Name("Game", "Zandrel.Extensions.RecipeOven");
+    type.Base<ZDBehaviour>();
+    type.Field("doorClick", &RecipeOven::doorClick);
+    type.Field("isOpen", &RecipeOven::isOpen);
+    type.Field("leftArrowClick", &RecipeOven::leftArrowClick);
+    type.Field("rightArrowClick", &RecipeOven::rightArrowClick);
+    type.Field("curr", &RecipeOven::curr);
+    type.Field("ovenClick", &RecipeOven::ovenClick);
+    type.Field("iconSr", &RecipeOven::iconSr);
+    type.Field("indicator", &RecipeOven::indicator);
+    type.Field("finishedSound", &RecipeOven::finishedSound);
+}
+template struct Registered<RecipeOven>;
