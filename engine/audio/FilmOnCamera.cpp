@@ -24,8 +24,8 @@ void FilmOnCamera::Paint(Texture& picture, RenderTarget& out) {
     Ref<Texture> film = player->Texture();
     if (!material) material = Material::Create("Sprites/Default");
     material->SetTexture(Material::Property("_MainTex"), {film});
-    const float half = 0.5f * static_cast<float>(film->Height() * out.Width()) /
-                       static_cast<float>(film->Width() * out.Height());
+    const float half =
+        0.5f * static_cast<float>(film->Height() * out.Width()) / static_cast<float>(film->Width() * out.Height());
     Painter(out, {0, -0.5f, 1, 1})
         .Quad({{0, -half}, {1, -half}, {0, half}, {1, half}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, *material,
               {1, 1, 1, player->cameraAlpha});

@@ -8,8 +8,8 @@ class ZDEInstantiateParticleSystem;
 class ZDEBroom : public ZDInteractive {
 public:
     Ref<ZDEInstantiateParticleSystem> psInstance;
-    float offsetY = 0;                       // of the bristles above its origin
-    float myAngle = 10, myDuration = 0.2f;   // of the first swing; the later ones are twice that
+    float offsetY = 0;                      // of the bristles above its origin
+    float myAngle = 10, myDuration = 0.2f;  // of the first swing; the later ones are twice that
     int movesAfterStop = 1;
     Ref<AudioClip> sound;
     float soundCooldown = 0.5f;
