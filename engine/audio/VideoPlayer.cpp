@@ -56,12 +56,11 @@ bool VideoPlayer::ReadFile() {
 
 Task<> VideoPlayer::Fetch(std::string address, CancelToken token) {
     WebRequest request(address);
-    request.isGet = true;
     WebAnswer answer;
     std::string trouble;
     try {
-        answer = co_await Web::Send(request, token);
-        if (answer.status != 200) trouble = "status " + std::to_string(answer.status);
+        answer = co_await Web::Get(request, token);
+        if (!answer.IsSuccess()) trouble = "status " + std::to_string(answer.status);
     } catch (const WebError& error) {
         trouble = error.what();
     }
