@@ -7,6 +7,7 @@
 #include "engine/content/ContentBuilder.h"
 #include "engine/content/ContentNames.h"
 #include "engine/core/Log.h"
+#include "engine/device/App.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
@@ -46,7 +47,10 @@ struct ContentIndex {
         for (const std::string& path : Files::ListFiles(folder, true)) {
             const std::string below = path.substr(path.find_first_not_of('/', folder.size()));
             const std::string file = below.substr(below.rfind('/') + 1);
-            if (!ContentNames::HoldsThings(file) || (below != file && ContentNames::HoldsPlainFiles(below))) continue;
+            // The content builder passes this folder over, so that nothing of it is in what players get.
+            const bool isTool = App::isDevelopment && below.starts_with("Development/");
+            const bool isPlain = below != file && ContentNames::HoldsPlainFiles(below) && !isTool;
+            if (!ContentNames::HoldsThings(file) || isPlain) continue;
             auto [other, isNew] = found.emplace(file.substr(0, file.rfind('.')), path);
             if (!isNew) Log::Error("Two content files of one name: " + other->second + " and " + path);
         }
@@ -147,6 +151,16 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     return file;
 }
 
+std::shared_ptr<const ContentFile> ContentFile::FromOutside(const std::string& name, std::string text) {
+    auto file = std::make_shared<ContentFile>();
+    file->name = file->path = name;
+    file->root = Json::Parse(text);
+    file->text = std::move(text);
+    file->isFromOutside = true;
+    ReportDoubles(*file, file->root);
+    return file;
+}
+
 bool ContentFile::Exists(const std::string& name) {
     ContentIndex& index = ContentIndex::Get();
     std::lock_guard lock(index.mutex);
@@ -191,6 +205,7 @@ std::vector<SceneObject*> ContentFile::Build() const {
 }
 
 void ContentFile::Report(const JsonValue& where, const std::string& mistake) const {
+    if (isFromOutside) throw std::runtime_error(mistake);
     std::string location = path;
     {
         ContentIndex& index = ContentIndex::Get();

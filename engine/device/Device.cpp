@@ -91,6 +91,31 @@ static void Describe(TypeBuilder<DeviceHub>& type) {
     type.Field("behaviour", &DeviceHub::behaviour);
 }
 
+static void Describe(TypeBuilder<DeviceAdNetwork>& type) {
+    type.Name("Engine", "DeviceAdNetwork");
+    type.Field("starts", &DeviceAdNetwork::starts);
+    type.Field("after", &DeviceAdNetwork::after);
+    type.Field("thread", &DeviceAdNetwork::thread);
+    type.Field("filmSeconds", &DeviceAdNetwork::filmSeconds);
+    type.Field("rewarded", &DeviceAdNetwork::rewarded);
+    type.Field("interstitial", &DeviceAdNetwork::interstitial);
+    type.Field("banner", &DeviceAdNetwork::banner);
+}
+
+static void Describe(TypeBuilder<DeviceAds>& type) {
+    type.Name("Engine", "DeviceAds");
+    type.Field("mediation", &DeviceAds::mediation);
+    type.Field("direct", &DeviceAds::direct);
+    type.Field("gated", &DeviceAds::gated);
+}
+
+static void Describe(TypeBuilder<DeviceRemoteConfig>& type) {
+    type.Name("Engine", "DeviceRemoteConfig");
+    type.Field("fetch", &DeviceRemoteConfig::fetch);
+    type.Field("after", &DeviceRemoteConfig::after);
+    type.Field("file", &DeviceRemoteConfig::file);
+}
+
 void Device::Describe(TypeBuilder<Device>& type) {
     type.Name("Engine", "Device");
     type.Base<Asset>();
@@ -114,9 +139,15 @@ void Device::Describe(TypeBuilder<Device>& type) {
     type.Field("review", &Device::review);
     type.Field("delivery", &Device::delivery);
     type.Field("analytics", &Device::analytics);
+    type.Field("ads", &Device::ads);
+    type.Field("remoteConfig", &Device::remoteConfig);
+    type.Field("tester", &Device::tester);
 }
 
 }
 
 template struct Registered<engine::DeviceHub>;
+template struct Registered<engine::DeviceAdNetwork>;
+template struct Registered<engine::DeviceAds>;
+template struct Registered<engine::DeviceRemoteConfig>;
 template struct Registered<engine::Device>;

@@ -1,16 +1,16 @@
 #include "engine/device/Services.h"
 #include <algorithm>
-#include <sstream>
 #include <stdexcept>
 #include "engine/core/Log.h"
+#include "engine/device/AnalyticsStandIn.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/HubStandIn.h"
-#include "engine/device/IAnalytics.h"
 #include "engine/device/IAssetDelivery.h"
 #include "engine/device/IPackages.h"
 #include "engine/device/IReviewWindow.h"
 #include "engine/device/IStorePages.h"
+#include "engine/device/RemoteConfigStandIn.h"
 #include "engine/scene/Steps.h"
 #include "engine/scene/TaskSource.h"
 
@@ -63,35 +63,6 @@ struct DeliveryStandIn : IAssetDelivery {
     }
 };
 
-/// Nothing leaves the machine: an event becomes a line of the log.
-struct AnalyticsStandIn : IAnalytics {
-    bool collects = false;
-
-    std::string AppName() override { return "stand-in"; }
-    Task<int> CheckAndFixDependencies() override {
-        TaskSource<int> answer;
-        const std::string& analytics = Device::Current().analytics;
-        if (analytics == "done") answer.Succeed(0);
-        else if (analytics == "missing") answer.Succeed(1);
-        else if (analytics == "failed")
-            answer.Fail(std::make_exception_ptr(std::runtime_error("The analytics service could not be asked")));
-        return answer.GetTask();
-    }
-    void SetDebugLog() override {}
-    void SetUserProperty(std::string_view name, std::string_view value) override {
-        Log::Info("Set the user property " + std::string(name) + " to " + std::string(value));
-    }
-    void EnableCollection() override { collects = true; }
-    void LogEvent(std::string_view name, const std::vector<Parameter>& parameters) override {
-        if (!collects) return;
-        std::ostringstream line;
-        line << "Analytics: " << name;
-        for (const Parameter& parameter : parameters)
-            std::visit([&](const auto& value) { line << ' ' << parameter.name << '=' << value; }, parameter.value);
-        Log::Info(line.str());
-    }
-};
-
 template <class T> T& TheOnly() {
     static T standIn;
     return standIn;
@@ -100,6 +71,7 @@ template <class T> T& TheOnly() {
 }
 
 IAnalytics& Services::Analytics() { return TheOnly<AnalyticsStandIn>(); }
+IRemoteConfig& Services::RemoteConfig() { return TheOnly<RemoteConfigStandIn>(); }
 IPackages& Services::Packages() { return TheOnly<PackagesStandIn>(); }
 IStorePages& Services::StorePages() { return TheOnly<StorePagesStandIn>(); }
 IReviewWindow& Services::ReviewWindow() { return TheOnly<ReviewStandIn>(); }

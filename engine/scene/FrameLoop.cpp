@@ -1,6 +1,7 @@
 #include "engine/scene/FrameLoop.h"
 #include <algorithm>
 #include <chrono>
+#include <memory>
 #include <thread>
 #include "engine/core/Allocations.h"
 #include "engine/core/Clock.h"
@@ -67,7 +68,7 @@ const FrameStep defaultLoop{"Frame",
                                 {"Scenes", Steps::SwitchScenes},
                             }};
 
-FrameStep currentLoop = defaultLoop;
+std::shared_ptr<const FrameStep> currentLoop = std::make_shared<FrameStep>(defaultLoop);
 
 /// What nobody closer by has caught costs one step of one frame, not the game.
 void RunStep(const FrameStep& step) {
@@ -81,7 +82,8 @@ void RunFrame(bool withPicture) {
     int64_t allocations = Allocations();
     Stopwatch frame;
     drawingMilliseconds = 0;
-    RunStep(currentLoop);
+    const std::shared_ptr<const FrameStep> loop = currentLoop;  // one of its steps may install another
+    RunStep(*loop);
     lastStats = {static_cast<float>(frame.Milliseconds() - drawingMilliseconds), Allocations() - allocations};
 }
 
@@ -93,9 +95,9 @@ int FrameLoop::targetFramerate = 60;
 
 const FrameStep& FrameLoop::Default() { return defaultLoop; }
 
-const FrameStep& FrameLoop::Current() { return currentLoop; }
+const FrameStep& FrameLoop::Current() { return *currentLoop; }
 
-void FrameLoop::Install(FrameStep loop) { currentLoop = std::move(loop); }
+void FrameLoop::Install(FrameStep loop) { currentLoop = std::make_shared<FrameStep>(std::move(loop)); }
 
 FrameLoop::Stats FrameLoop::LastStats() { return lastStats; }
 

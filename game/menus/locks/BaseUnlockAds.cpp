@@ -5,10 +5,10 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/world/ZDGameManager.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
 #include "game/menus/unlocks/PersistentUnlockTagsBehaviour.h"
 #include "game/saving/ZDShareItem.h"
+#include "game/services/ads/system/AdInForeground.h"
 #include "game/services/ads/system/AdSystem.h"
 #include "game/services/ads/units/IRewardedAd.h"
 
@@ -28,19 +28,16 @@ Task<> BaseUnlockAds::ShowAdAsyncRewardedAd() {
     auto ad = AdSystem::Instance().TryGetLoaded<IRewardedAd>();
     if (!ad) co_return RewardedAdFailedToShow();
 
-    // The ad takes the screen, which must neither pause nor save the game.
-    Ref<ZDGameManager> game = ZDGameManager::Instance();
-    if (game) game->listenToFocusUnfocus = false;
     isWatching = true;
     bool earned = false;
     try {
+        const AdInForeground foreground;
         Task<bool> show = ad->ShowAsync();
         earned = co_await show;
     } catch (...) {
         Log::Exception(std::current_exception());
     }
     isWatching = false;
-    if (game) game->listenToFocusUnfocus = true;
 
     if (!IsAlive()) co_return;
     if (earned) RewardedAdShowedSuccessfully();

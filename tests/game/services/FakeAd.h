@@ -12,6 +12,7 @@ struct FakeAd : IRewardedAd {
 
     using IAd::SetLoadState;
 
+    std::string ClassName() const override { return "FakeAd"; }
     Task<AdLoadState> RequestAsync(CancelToken) override {
         ++requests;
         if (throws) throw std::runtime_error("no answer");

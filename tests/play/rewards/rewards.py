@@ -14,7 +14,7 @@ import tempfile
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 from run import Failed, Game
 
-DAY_GIFTS = ['DayCrown', 'DayTeddy', 'DayBall', 'DayMask', 'DayRocket', 'DayWand', 'DayPuppy']
+DAY_GIFTS = ['DayGiftCrown', 'DayGiftTeddy', 'DayGiftBall', 'DayGiftMask', 'DayGiftRocket', 'DayGiftWand', 'DayGiftPuppy']
 
 
 def demand(found, wanted, what):

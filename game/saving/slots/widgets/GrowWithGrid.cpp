@@ -17,7 +17,7 @@ void GrowWithGrid::LateUpdate() {
     if (own.SizeDelta().y == height) return;
     own.SetSize(Axis::Y, height);
     own.SetAnchoredPosition({0, 0});  // a list that has shrunk may have been scrolled past its new end
-    _frame->SetSize(Axis::Y, std::min(height + _frameMargin, _frameLimit));
+    if (_frame) _frame->SetSize(Axis::Y, std::min(height + _frameMargin, _frameLimit));
 }
 
 void GrowWithGrid::Describe(TypeBuilder<GrowWithGrid>& type) {

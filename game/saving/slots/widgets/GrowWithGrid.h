@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 
-/// Makes a grid as high as its rows, so that it can be scrolled, and the frame around it as high as needed.
+/// Makes a grid as high as its rows, so that it can be scrolled, and any frame around it as high as needed.
 class GrowWithGrid : public Component {
 protected:
     void LateUpdate() override;

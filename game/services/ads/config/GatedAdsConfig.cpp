@@ -1,32 +1,37 @@
 #include "game/services/ads/config/GatedAdsConfig.h"
-#include <array>
 #include "engine/core/TypeBuilder.h"
-#include "game/services/ads/networks/IAdNetwork.h"
+#include "game/services/ads/config/AdKeyConfig.h"
+#include "game/services/ads/config/LoadAdsConfig.h"
 
-void GatedInterstitialAdsConfig::Apply(IAdNetwork& network) const {
-    network.Configure("interstitial.enableBackButton", _enableBackButton ? "true" : "false");
-    network.Configure("interstitial.parentalGate", _parentalGate ? "true" : "false");
+Task<Ref<GatedAdsConfig>> GatedAdsConfig::LoadAsync() { return LoadAdsConfig<GatedAdsConfig>(); }
+
+static void Describe(TypeBuilder<GatedBannerSize>& type) {
+    using enum GatedBannerSize;
+    type.Name("Game", "GatedBannerSize");
+    type.Choice("Size300X50", Size300X50);
+    type.Choice("Size320X50", Size320X50);
+    type.Choice("Size728X90", Size728X90);
+    type.Choice("Size300X250", Size300X250);
 }
+template struct Registered<GatedBannerSize>;
+
+void GatedBannerAdsConfig::Describe(TypeBuilder<GatedBannerAdsConfig>& type) {
+    type.Name("Game", "GatedBannerAdsConfig");
+    type.Field("_position", &GatedBannerAdsConfig::_position);
+    type.Field("_size", &GatedBannerAdsConfig::_size);
+    type.Field("_parentalGate", &GatedBannerAdsConfig::_parentalGate);
+}
+template struct Registered<GatedBannerAdsConfig>;
 
 void GatedInterstitialAdsConfig::Describe(TypeBuilder<GatedInterstitialAdsConfig>& type) {
     type.Name("Game", "GatedInterstitialAdsConfig");
-    type.Field("placement", &GatedInterstitialAdsConfig::placement);
     type.Field("_enableBackButton", &GatedInterstitialAdsConfig::_enableBackButton);
     type.Field("_parentalGate", &GatedInterstitialAdsConfig::_parentalGate);
 }
 template struct Registered<GatedInterstitialAdsConfig>;
 
-void GatedRewardedAdsConfig::Apply(IAdNetwork& network) const {
-    network.Configure("rewarded.enableBackButton", _enableBackButton ? "true" : "false");
-    network.Configure("rewarded.enableCloseButton", _enableCloseButton ? "true" : "false");
-    network.Configure("rewarded.enableCloseAtEnd", _enableCloseAtEnd ? "true" : "false");
-    network.Configure("rewarded.parentalGate", _parentalGate ? "true" : "false");
-    network.Configure("rewarded.enableCloseButtonNoDelay", _enableCloseButtonNoDelay ? "true" : "false");
-}
-
 void GatedRewardedAdsConfig::Describe(TypeBuilder<GatedRewardedAdsConfig>& type) {
     type.Name("Game", "GatedRewardedAdsConfig");
-    type.Field("placement", &GatedRewardedAdsConfig::placement);
     type.Field("_enableBackButton", &GatedRewardedAdsConfig::_enableBackButton);
     type.Field("_enableCloseButton", &GatedRewardedAdsConfig::_enableCloseButton);
     type.Field("_enableCloseAtEnd", &GatedRewardedAdsConfig::_enableCloseAtEnd);
@@ -34,22 +39,6 @@ void GatedRewardedAdsConfig::Describe(TypeBuilder<GatedRewardedAdsConfig>& type)
     type.Field("_enableCloseButtonNoDelay", &GatedRewardedAdsConfig::_enableCloseButtonNoDelay);
 }
 template struct Registered<GatedRewardedAdsConfig>;
-
-void GatedBannerAdsConfig::Apply(IAdNetwork& network) const {
-    network.Configure("banner.parentalGate", _parentalGate ? "true" : "false");
-    network.Configure("banner.position", _position == 0 ? "top" : "bottom");
-    constexpr std::array sizes{"300x50", "320x50", "728x90", "300x250"};
-    network.Configure("banner.size", sizes.at(size_t(_size)));
-}
-
-void GatedBannerAdsConfig::Describe(TypeBuilder<GatedBannerAdsConfig>& type) {
-    type.Name("Game", "GatedBannerAdsConfig");
-    type.Field("placement", &GatedBannerAdsConfig::placement);
-    type.Field("_position", &GatedBannerAdsConfig::_position);
-    type.Field("_size", &GatedBannerAdsConfig::_size);
-    type.Field("_parentalGate", &GatedBannerAdsConfig::_parentalGate);
-}
-template struct Registered<GatedBannerAdsConfig>;
 
 void GatedAdsConfig::Describe(TypeBuilder<GatedAdsConfig>& type) {
     type.Name("Game", "GatedAdsConfig");
@@ -60,5 +49,6 @@ void GatedAdsConfig::Describe(TypeBuilder<GatedAdsConfig>& type) {
     type.Field("_bannerConfig", &GatedAdsConfig::_bannerConfig);
     type.Field("_interstitialConfig", &GatedAdsConfig::_interstitialConfig);
     type.Field("_rewardedConfig", &GatedAdsConfig::_rewardedConfig);
+    type.Field("_keyConfig", &GatedAdsConfig::_keyConfig);
 }
 template struct Registered<GatedAdsConfig>;

@@ -1,21 +1,25 @@
 #include "game/services/ads/config/MediationAdsConfig.h"
-#include "engine/core/Log.h"
+#include <array>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "game/services/ads/networks/IAdNetwork.h"
+#include "game/services/ads/config/LoadAdsConfig.h"
 
-void MediatedNetwork::Integrate(IAdNetwork& network, bool childDirected) const {
-    for (const MediationNetworkFlag& flag : _flags) {
-        std::string value = flag.Value;
-        if (value.empty()) value = childDirected ? "true" : "false";
-        Log::Info("MediationNetwork - " + flag.Key + " - " + value);
-        network.Configure(flag.Key, value);
-    }
+const char* NameOf(BannerSizes size) {
+    return std::array{"BANNER", "LARGE", "RECTANGLE", "SMART"}.at(static_cast<size_t>(size));
 }
+
+Task<Ref<MediationAdsConfig>> MediationAdsConfig::LoadAsync() { return LoadAdsConfig<MediationAdsConfig>(); }
 
 const std::string& MediationAdsConfig::Key() const {
     return Device::Current().platform == "iOS" ? _iosKey : _androidKey;
 }
+
+static void Describe(TypeBuilder<BannerSizes>& type) {
+    using enum BannerSizes;
+    type.Name("Game", "BannerSizes");
+    for (BannerSizes size : {BANNER, LARGE, RECTANGLE, SMART}) type.Choice(NameOf(size), size);
+}
+template struct Registered<BannerSizes>;
 
 void MediationCustomBannerSize::Describe(TypeBuilder<MediationCustomBannerSize>& type) {
     type.Name("Game", "MediationCustomBannerSize");
@@ -23,20 +27,6 @@ void MediationCustomBannerSize::Describe(TypeBuilder<MediationCustomBannerSize>&
     type.Field("PercentageWidth", &MediationCustomBannerSize::PercentageWidth);
 }
 template struct Registered<MediationCustomBannerSize>;
-
-void MediationNetworkFlag::Describe(TypeBuilder<MediationNetworkFlag>& type) {
-    type.Name("Game", "MediationNetworkFlag");
-    type.Field("Key", &MediationNetworkFlag::Key);
-    type.Field("Value", &MediationNetworkFlag::Value);
-}
-template struct Registered<MediationNetworkFlag>;
-
-void MediatedNetwork::Describe(TypeBuilder<MediatedNetwork>& type) {
-    type.Name("Game", "MediatedNetwork");
-    type.Field("_name", &MediatedNetwork::_name);
-    type.Field("_flags", &MediatedNetwork::_flags);
-}
-template struct Registered<MediatedNetwork>;
 
 void MediationAdsConfig::Describe(TypeBuilder<MediationAdsConfig>& type) {
     type.Name("Game", "MediationAdsConfig");

@@ -2,9 +2,11 @@
 #include <string>
 #include <vector>
 #include "engine/scene/Asset.h"
-#include "game/core/Engine.h"
+#include "engine/scene/Task.h"
+#include "game/services/ads/config/MediatedNetwork.h"
 
-struct IAdNetwork;
+enum class BannerSizes : int32_t { BANNER, LARGE, RECTANGLE, SMART };
+const char* NameOf(BannerSizes size);  // by which the mediation network's SDK knows it
 
 struct MediationCustomBannerSize {
     bool ShouldUseCustomSize = false;
@@ -13,38 +15,38 @@ struct MediationCustomBannerSize {
     static void Describe(TypeBuilder<MediationCustomBannerSize>& type);
 };
 
-struct MediationNetworkFlag {
-    std::string Key, Value;  // without a value it tells whether the app is for children
-
-    static void Describe(TypeBuilder<MediationNetworkFlag>& type);
-};
-
-/// A network whose ads the mediation network passes on, and what it must be told.
-struct MediatedNetwork {
-    std::string _name;
-    std::vector<MediationNetworkFlag> _flags;
-
-    void Integrate(IAdNetwork& network, bool childDirected) const;
-    static void Describe(TypeBuilder<MediatedNetwork>& type);
-};
-
 /// What the designers set for the mediation network.
 class MediationAdsConfig : public Asset {
 public:
     static constexpr const char* ResourcesConfigName = "MediationAdsConfiguration";
+    static Task<Ref<MediationAdsConfig>> LoadAsync();
 
-    bool _enableBanner = true, _enableInterstitial = true, _enableRewarded = true;
+    bool IsChildDirected() const { return _isChildDirected; }
+    void SetIsChildDirected(bool value) { _isChildDirected = value; }
+    bool EnableBanner() const { return _enableBanner; }
+    void SetEnableBanner(bool value) { _enableBanner = value; }
+    bool EnableInterstitial() const { return _enableInterstitial; }
+    bool EnableRewarded() const { return _enableRewarded; }
+    MediationCustomBannerSize CustomBannerSize() const { return _customBannerSize; }
+    BannerSizes BannerSize() const { return _bannerSizes; }
+    void SetBannerSize(BannerSizes value) { _bannerSizes = value; }
+    int BannerPosition() const { return _bannerPosition; }  // 1 top, 2 bottom
+    bool ShouldUseAdaptiveBanner() const { return _shouldUseAdaptiveBanner; }
+    void SetShouldUseAdaptiveBanner(bool value) { _shouldUseAdaptiveBanner = value; }
+    const std::string& Key() const;  // of the app, for this platform
+    const std::vector<MediatedNetwork>& MediationNetworks() const { return _mediationNetworks; }
+    void SetMediationNetworks(std::vector<MediatedNetwork> value) { _mediationNetworks = std::move(value); }
+
+private:
     bool _isChildDirected = true;
+    bool _enableBanner = true, _enableInterstitial = true, _enableRewarded = true;
     MediationCustomBannerSize _customBannerSize;
-    std::string _bannerSizes = "BANNER";  // or LARGE, RECTANGLE, SMART
-    int _bannerPosition = 0;              // 1 top, 2 bottom
+    BannerSizes _bannerSizes = BannerSizes::BANNER;
+    int _bannerPosition = 0;
     bool _shouldUseAdaptiveBanner = false;
     std::string _androidKey, _iosKey, _amazonKey;
     std::vector<MediatedNetwork> _mediationNetworks;
 
-    const std::string& Key() const;
-
-private:
     static void Describe(TypeBuilder<MediationAdsConfig>& type);
     friend TypeAccess;
 };

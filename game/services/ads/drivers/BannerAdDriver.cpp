@@ -1,13 +1,14 @@
 #include "game/services/ads/drivers/BannerAdDriver.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 
-BannerAdDriver::BannerAdDriver(std::shared_ptr<IAdNetwork> sdk, AdKind adKind, std::string name)
-    : AdDriver(std::move(sdk), adKind, std::move(name)) {
+BannerAdDriver::BannerAdDriver(std::shared_ptr<IAdNetwork> sdk, std::string name, int placementId)
+    : AdDriver(std::move(sdk), AdKind::Banner, std::move(name), placementId) {
     EnabledStateChanged.Add(this, &BannerAdDriver::HideWhenDisabled);
 }
 
 bool BannerAdDriver::Show() {
     if (!CanBeDisplayed()) {
-        Log::Warning("Banner ad not yet ready!");
+        ReportNotReady();
         return false;
     }
     network->Show(kind);
@@ -23,6 +24,10 @@ void BannerAdDriver::Hide() {
     isVisible = false;
     VisibleStateChanged.Raise(this, false);
     AdClosed.Raise();
+}
+
+void BannerAdDriver::HideWhenDisabled(bool isEnabled) {
+    if (!isEnabled) Hide();
 }
 
 void BannerAdDriver::LoadedHidden() {

@@ -14,13 +14,13 @@ public:
 
 protected:
     int sizeInPixels = 0;
-    bool isVisible = false;
 
-    BannerAdDriver(std::shared_ptr<IAdNetwork> sdk, AdKind adKind, std::string name);
-    void LoadedHidden();
+    BannerAdDriver(std::shared_ptr<IAdNetwork> sdk, std::string name, int placementId = 0);
+    void LoadedHidden();  // for networks that may show a banner as soon as it has loaded
+    virtual void ReportNotReady() const { Log::Warning("Banner ad not yet ready!"); }
 
 private:
-    void HideWhenDisabled(bool isEnabled) {
-        if (!isEnabled) Hide();
-    }
+    bool isVisible = false;
+
+    void HideWhenDisabled(bool isEnabled);
 };

@@ -1,14 +1,20 @@
 #include "game/services/ads/drivers/DirectBannerAd.h"
+#include <array>
+#include "engine/scene/CancelToken.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 
-DirectBannerAd::DirectBannerAd(std::shared_ptr<IAdNetwork> sdk, int position)
-    : BannerAdDriver(std::move(sdk), AdKind::Banner, "DirectBannerAd") {
-    network->Configure("banner.position", std::to_string(position));
+DirectBannerAd::DirectBannerAd(std::shared_ptr<IAdNetwork> sdk, DirectBannerPosition position)
+    : BannerAdDriver(std::move(sdk), "DirectBannerAd") {
+    constexpr std::array places{"top",     "bottom",   "topCenter",  "bottomCenter",
+                                "topLeft", "topRight", "bottomLeft", "bottomRight"};
+    network->Configure("banner.position", places.at(static_cast<size_t>(position)));
+    network->Switch("banner.autoShow", false);
 }
 
 Task<AdLoadState> DirectBannerAd::RequestAsync(CancelToken token) { return Request(token, "Banner already loading!"); }
 
-void DirectBannerAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
+void DirectBannerAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Loaded: LoadedHidden(); break;
     case AdOutcome::Empty: Become(AdLoadState::None, "NoOffer"); break;
     case AdOutcome::FailedToLoad: Become(AdLoadState::FailedToLoad, "AdError"); break;

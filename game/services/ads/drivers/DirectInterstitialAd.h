@@ -13,5 +13,5 @@ public:
     Task<bool> ShowAsync() override;
 
 private:
-    void Answered(AdOutcome outcome) override;
+    void Answered(const AdAnswer& answer) override;
 };

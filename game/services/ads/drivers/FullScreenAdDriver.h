@@ -1,21 +1,21 @@
 #pragma once
+#include <utility>
+#include "engine/scene/SceneObject.h"
 #include "game/services/ads/drivers/AdDriver.h"
+#include "game/services/ads/drivers/AdShowWatch.h"
 
-/// A driver whose ads cover the game until they end.
+/// A driver whose ads cover the game until they end. The end of a show is marked by the network's answer and not
+/// read from the load state, because the next ad may be ready within the same frame.
 template <class Unit> class FullScreenAdDriver : public AdDriver<Unit> {
-public:
-    /// The game does not save during an ad, so one whose network never reports its end is taken away.
-    static constexpr float LongestShowSeconds = 90;
-
 protected:
-    std::atomic<AdShowState> _showState = AdShowState::Waiting;
+    AdShowState _showState = AdShowState::Waiting;
 
     using AdDriver<Unit>::AdDriver;
 
     bool IsShowing() const { return _showState == AdShowState::Opening || _showState == AdShowState::Showing; }
-    /// Only the first report of a show's end counts.
-    void EndShow(AdShowState how) {
-        if (IsShowing()) _showState = how;
+    /// What is reported after the end of a show changes nothing.
+    void AdvanceShow(AdShowState state) {
+        if (IsShowing()) _showState = state;
     }
 
     /// Shows the ad and waits for its end. True when it ended as `Shown`.
@@ -28,14 +28,16 @@ protected:
             co_return false;
         }
         auto alive = this->shared_from_this();
+        const Ref<AdShowWatch> watch = &AdShowWatch::Begin();
         _showState = AdShowState::Opening;
-        this->network->Show(this->kind);
-        for (int left = Clock::Frames(LongestShowSeconds); IsShowing() && left > 0; --left) co_await NextFrame();
+        Log::Try([this] { this->network->Show(this->kind); });
+        while (IsShowing() && watch && !watch->IsOverdue()) co_await NextFrame();
+        if (watch) Destroy(&watch->Owner());
         if (IsShowing()) {
             Log::Warning(this->typeName + " never reported the end of its ad");
             this->network->Hide(this->kind);
-            this->SetLoadState(AdLoadState::FailedToLoad);
+            if (!this->network->IsReady(this->kind)) this->SetLoadState(AdLoadState::FailedToLoad);
         }
-        co_return _showState.exchange(AdShowState::Waiting) == AdShowState::Shown;
+        co_return std::exchange(_showState, AdShowState::Waiting) == AdShowState::Shown;
     }
 };

@@ -1,22 +1,27 @@
 #include "game/services/ads/drivers/GatedBannerAd.h"
+#include "engine/scene/CancelToken.h"
+#include "game/services/ads/config/GatedAdsConfigExtensions.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 
-GatedBannerAd::GatedBannerAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedBannerAdsConfig& config)
-    : BannerAdDriver(std::move(sdk), AdKind::Banner, "GatedBannerAd"), placementId(placement) {
-    config.Apply(*network);
-    network->Configure("banner.placement", std::to_string(placement));
+GatedBannerAd::GatedBannerAd(std::shared_ptr<IAdNetwork> sdk, int placementId, const GatedBannerAdsConfig& config)
+    : BannerAdDriver(std::move(sdk), "GatedBannerAd", placementId) {
+    if (config.ParentalGate()) network->Switch("banner.parentalGate", true);
+    network->Configure("banner.configuration", "production");
+    GatedBannerAdsConfigExtension::Apply(config, *network);
 }
 
 Task<AdLoadState> GatedBannerAd::RequestAsync(CancelToken token) {
     return Request(token, typeName + " Banner already loading!");
 }
 
-void GatedBannerAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
+void GatedBannerAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Loaded: LoadedHidden(); break;
-    case AdOutcome::Empty: Become(AdLoadState::None, "AdEmpty"); break;
-    case AdOutcome::FailedToLoad: Become(AdLoadState::FailedToLoad, "AdFailedToLoad"); break;
-    case AdOutcome::Shown: Note("AdShown"); break;
+    case AdOutcome::Shown:
+        Note("AdShown");
+        AdOpened.Raise();
+        break;
     case AdOutcome::FailedToShow: SetLoadState(AdLoadState::None); break;
-    default: break;
+    default: TakeGatedAnswer(answer.outcome);
     }
 }

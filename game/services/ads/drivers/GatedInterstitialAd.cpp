@@ -1,10 +1,15 @@
 #include "game/services/ads/drivers/GatedInterstitialAd.h"
+#include "engine/scene/CancelToken.h"
+#include "game/services/ads/config/GatedAdsConfigExtensions.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 
-GatedInterstitialAd::GatedInterstitialAd(std::shared_ptr<IAdNetwork> sdk, int placement,
+GatedInterstitialAd::GatedInterstitialAd(std::shared_ptr<IAdNetwork> sdk, int placementId,
                                          const GatedInterstitialAdsConfig& config)
-    : FullScreenAdDriver(std::move(sdk), AdKind::Interstitial, "GatedInterstitialAd"), placementId(placement) {
-    config.Apply(*network);
-    network->Configure("interstitial.placement", std::to_string(placement));
+    : FullScreenAdDriver(std::move(sdk), AdKind::Interstitial, "GatedInterstitialAd", placementId) {
+    network->Configure("interstitial.configuration", "production");
+    if (config.ParentalGate()) network->Switch("interstitial.parentalGate", true);
+    GatedInterstitialAdsConfigExtension::Apply(config, *network);
+    network->Switch("interstitial.applySettings", true);
 }
 
 Task<AdLoadState> GatedInterstitialAd::RequestAsync(CancelToken token) {
@@ -13,20 +18,17 @@ Task<AdLoadState> GatedInterstitialAd::RequestAsync(CancelToken token) {
 
 Task<bool> GatedInterstitialAd::ShowAsync() { return Play(typeName + " Interstitial ad not yet ready!"); }
 
-void GatedInterstitialAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
-    case AdOutcome::Loaded: Become(AdLoadState::Loaded, "AdReady"); break;
-    case AdOutcome::Empty: Become(AdLoadState::None, "AdEmpty"); break;
-    case AdOutcome::FailedToLoad: Become(AdLoadState::FailedToLoad, "AdFailedToLoad"); break;
+void GatedInterstitialAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Shown: Note("AdShown"); break;
     case AdOutcome::FailedToShow:
         SetLoadState(AdLoadState::None);
-        EndShow(AdShowState::FailedToShow);
+        AdvanceShow(AdShowState::FailedToShow);
         break;
-    case AdOutcome::Ended: Log::Error("Value unhandled Ended"); break;
     case AdOutcome::Closed:
         Become(AdLoadState::None, "AdClosed");
-        EndShow(AdShowState::Shown);
+        AdvanceShow(AdShowState::Shown);
         break;
+    default: TakeGatedAnswer(answer.outcome);
     }
 }

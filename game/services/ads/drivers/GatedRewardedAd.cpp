@@ -1,9 +1,14 @@
 #include "game/services/ads/drivers/GatedRewardedAd.h"
+#include "engine/scene/CancelToken.h"
+#include "game/services/ads/config/GatedAdsConfigExtensions.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 
-GatedRewardedAd::GatedRewardedAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedRewardedAdsConfig& config)
-    : FullScreenAdDriver(std::move(sdk), AdKind::Rewarded, "GatedRewardedAd"), placementId(placement) {
-    config.Apply(*network);
-    network->Configure("rewarded.placement", std::to_string(placement));
+GatedRewardedAd::GatedRewardedAd(std::shared_ptr<IAdNetwork> sdk, int placementId, const GatedRewardedAdsConfig& config)
+    : FullScreenAdDriver(std::move(sdk), AdKind::Rewarded, "GatedRewardedAd", placementId) {
+    network->Configure("rewarded.configuration", "production");
+    if (config.ParentalGate()) network->Switch("rewarded.parentalGate", true);
+    GatedRewardedAdsConfigExtension::Apply(config, *network);
+    network->Switch("rewarded.applySettings", true);
 }
 
 Task<AdLoadState> GatedRewardedAd::RequestAsync(CancelToken token) {
@@ -12,26 +17,24 @@ Task<AdLoadState> GatedRewardedAd::RequestAsync(CancelToken token) {
 
 Task<bool> GatedRewardedAd::ShowAsync() { return Play(typeName + " Rewarded ad not yet ready!"); }
 
-void GatedRewardedAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
-    case AdOutcome::Loaded: Become(AdLoadState::Loaded, "AdReady"); break;
-    case AdOutcome::Empty: Become(AdLoadState::None, "AdEmpty"); break;
-    case AdOutcome::FailedToLoad: Become(AdLoadState::FailedToLoad, "AdFailedToLoad"); break;
+void GatedRewardedAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Shown:
         Note("AdShown");
-        EndShow(AdShowState::Showing);
+        AdvanceShow(AdShowState::Showing);
         break;
     case AdOutcome::FailedToShow:
         Become(AdLoadState::None, "Failed to show");
-        EndShow(AdShowState::FailedToShow);
+        AdvanceShow(AdShowState::FailedToShow);
         break;
     case AdOutcome::Ended:
         Become(AdLoadState::None, "AdEnded");
-        EndShow(AdShowState::Shown);
+        AdvanceShow(AdShowState::Shown);
         break;
     case AdOutcome::Closed:
         Become(AdLoadState::None, "AdClosed");
-        EndShow(AdShowState::Closed);
+        AdvanceShow(AdShowState::Closed);
         break;
+    default: TakeGatedAnswer(answer.outcome);
     }
 }

@@ -1,22 +1,20 @@
 #pragma once
+#include "game/services/ads/config/GatedAdsConfig.h"
 #include "game/services/ads/drivers/FullScreenAdDriver.h"
 #include "game/services/ads/units/IRewardedAd.h"
 #include "game/services/ads/units/IPlacementId.h"
-#include "game/services/ads/config/GatedAdsConfig.h"
 
 /// The gated network's film. It earns the reward when it ends before it is closed.
 class GatedRewardedAd : public FullScreenAdDriver<IRewardedAd>, public IPlacementId {
 public:
     bool CanBeDisplayed() const override { return IAd::CanBeDisplayed() && _showState == AdShowState::Waiting; }
 
-    GatedRewardedAd(std::shared_ptr<IAdNetwork> sdk, int placement, const GatedRewardedAdsConfig& config);
+    GatedRewardedAd(std::shared_ptr<IAdNetwork> sdk, int placementId, const GatedRewardedAdsConfig& config);
 
     Task<AdLoadState> RequestAsync(CancelToken token) override;
     Task<bool> ShowAsync() override;
-    int PlacementId() const override { return placementId; }
+    int PlacementId() const override { return placement; }
 
 private:
-    int placementId;
-
-    void Answered(AdOutcome outcome) override;
+    void Answered(const AdAnswer& answer) override;
 };

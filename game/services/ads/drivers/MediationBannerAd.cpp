@@ -1,50 +1,63 @@
 #include "game/services/ads/drivers/MediationBannerAd.h"
+#include <cmath>
+#include <utility>
+#include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "engine/scene/CancelToken.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 
-MediationBannerAd::MediationBannerAd(std::shared_ptr<IAdNetwork> sdk, const MediationAdsConfig& config)
-    : BannerAdDriver(std::move(sdk), AdKind::Banner, "MediationBannerAd") {
-    _bannerSize = config._bannerSizes;
-    _customBannerSize = config._customBannerSize;
-    network->Configure("banner.position", std::to_string(config._bannerPosition));
-    network->Configure("banner.adaptive", config._shouldUseAdaptiveBanner ? "true" : "false");
+/// In density-independent pixels. A size that is no preset counts as the smallest.
+static int HeightOfBannerSize(const std::string& size) {
+    if (size == "RECTANGLE") return 250;
+    return size == "LARGE" || (size == "SMART" && Device::Current().screen.x >= 721) ? 90 : 50;
 }
+
+MediationBannerAd::MediationBannerAd(std::shared_ptr<IAdNetwork> sdk, std::string size, int position,
+                                     MediationCustomBannerSize customSize, bool adaptive)
+    : BannerAdDriver(std::move(sdk), "MediationBannerAd"), _bannerSize(std::move(size)), _bannerPosition(position),
+      _customBannerSize(customSize), _adaptiveBanner(adaptive) {}
 
 Task<AdLoadState> MediationBannerAd::RequestAsync(CancelToken token) {
     if (LoadState() != AdLoadState::Loading) {
-        auto [name, height] = GetBannerSize();
-        sizeInPixels = int(std::nearbyint(Device::Current().dpi * float(height + 2) / 160));
-        network->Configure("banner.size", name);
+        const std::string size = _customBannerSize.ShouldUseCustomSize ? GetBannerSize() : _bannerSize;
+        sizeInPixels = AdSystemUtils::GetPixelsHeight(HeightOfBannerSize(size) + 2);
+        network->Configure("banner.size", size);
+        network->Switch("banner.adaptive", _adaptiveBanner);
+        network->Configure("banner.position", _bannerPosition == int(BannerPosition::BOTTOM) ? "bottom" : "top");
     }
     return Request(token, "Banner already loading!");
 }
 
-void MediationBannerAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
+std::string MediationBannerAd::GetBannerSize() const {
+    const int percent = _customBannerSize.PercentageWidth;
+    if (percent < 11 || percent > 100) {
+        Log::Warning(typeName + " Custom Banner Size Percentage unacceptable,Trying to use Base Smart Size");
+        return "BANNER";
+    }
+    const float screenWidth = std::floor(Device::Current().screen.x * 160 / AdSystemUtils::GetDPI());
+    const float width = std::floor(static_cast<float>(percent) * screenWidth / 100);
+    return std::isfinite(width) && width >= 728 ? "728x90" : "BANNER";
+}
+
+void MediationBannerAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Loaded:
         SetLoadState(AdLoadState::Loaded);
-        if (std::exchange(_firstEntry, false) && !isVisible) network->Hide(kind);
+        if (std::exchange(_firstEntry, false) && !IsVisible()) HideUnlessShown();
         break;
-    case AdOutcome::Empty: SetLoadState(AdLoadState::FailedToLoad); break;
     case AdOutcome::FailedToLoad:
-        Log::Warning("Banner ad: failed to load.");
-        SetLoadState(AdLoadState::FailedToLoad);
-        break;
+        Log::Warning("Banner ad: failed to load.Description: " + answer.text + " Code:" + std::to_string(answer.code));
+        [[fallthrough]];
+    case AdOutcome::Empty:  // as shipped this is the usual answer, and no reason to warn
+    case AdOutcome::FailedToShow: SetLoadState(AdLoadState::FailedToLoad); break;
+    case AdOutcome::Impression: ReportImpression(answer); break;
     default: break;
     }
 }
 
-std::pair<std::string, int> MediationBannerAd::GetBannerSize() const {
-    const Device& device = Device::Current();
-    if (!_customBannerSize.ShouldUseCustomSize) {
-        if (_bannerSize == "RECTANGLE") return {_bannerSize, 250};
-        const bool isTall = _bannerSize == "LARGE" || (_bannerSize == "SMART" && device.screen.x >= 721);
-        return {_bannerSize, isTall ? 90 : 50};
-    }
-    const int percent = _customBannerSize.PercentageWidth;
-    if (percent < 11 || percent > 100) {
-        Log::Warning(typeName + " Custom Banner Size Percentage unacceptable,Trying to use Base Smart Size");
-        return {"BANNER", 50};
-    }
-    const float width = std::floor(float(percent) * std::floor(device.screen.x * 160 / device.dpi) / 100);
-    return {std::isfinite(width) && width >= 728 ? "728x90" : "BANNER", 50};
+// The SDK may show its first banner unasked, right after it has reported the load.
+Task<> MediationBannerAd::HideUnlessShown() {
+    auto alive = shared_from_this();
+    co_await Seconds(0.001f);
+    if (!IsVisible()) network->Hide(kind);
 }

@@ -4,26 +4,27 @@ MediationInterstitialAd::MediationInterstitialAd(std::shared_ptr<IAdNetwork> sdk
     : FullScreenAdDriver(std::move(sdk), AdKind::Interstitial, "MediationInterstitialAd") {}
 
 Task<AdLoadState> MediationInterstitialAd::RequestAsync(CancelToken token) {
-    return Request(token, "Interstitial already loading!", network->IsReady(kind));
+    return Request(token, "Interstitial already loading!", network->IsReady(kind), "Interstitial ad state ");
 }
 
 Task<bool> MediationInterstitialAd::ShowAsync() { return Play("Interstitial ad not yet ready!"); }
 
-void MediationInterstitialAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
+void MediationInterstitialAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Loaded: SetLoadState(AdLoadState::Loaded); break;
     case AdOutcome::Empty:
     case AdOutcome::FailedToLoad: SetLoadState(AdLoadState::FailedToLoad); break;
-    case AdOutcome::Shown: EndShow(AdShowState::Showing); break;
+    case AdOutcome::Shown: AdvanceShow(AdShowState::Showing); break;
     case AdOutcome::FailedToShow:
         SetLoadState(AdLoadState::FailedToLoad);
-        EndShow(AdShowState::FailedToShow);
+        AdvanceShow(AdShowState::FailedToShow);
         break;
     case AdOutcome::Closed:
         Log::Info("Interstitial ad: closed");
-        network->Load(kind);
-        EndShow(AdShowState::Shown);
+        Load();
+        AdvanceShow(AdShowState::Shown);
         break;
+    case AdOutcome::Impression: ReportImpression(answer); break;
     default: break;
     }
 }

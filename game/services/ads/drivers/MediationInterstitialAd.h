@@ -1,9 +1,10 @@
 #pragma once
+#include "game/services/ads/drivers/AdSystemUtils.h"
 #include "game/services/ads/drivers/FullScreenAdDriver.h"
 #include "game/services/ads/units/IInterstitialAd.h"
 
 /// The mediation network's interstitial. It asks for the next one as soon as one is closed.
-class MediationInterstitialAd : public FullScreenAdDriver<IInterstitialAd> {
+class MediationInterstitialAd : public FullScreenAdDriver<IInterstitialAd>, public MediationImpressions {
 public:
     explicit MediationInterstitialAd(std::shared_ptr<IAdNetwork> sdk);
 
@@ -11,5 +12,5 @@ public:
     Task<bool> ShowAsync() override;
 
 private:
-    void Answered(AdOutcome outcome) override;
+    void Answered(const AdAnswer& answer) override;
 };

@@ -17,28 +17,31 @@ Task<bool> MediationRewardedAd::ShowAsync() {
 
     auto alive = shared_from_this();
     isAwaitingReward = true;
-    for (int left = Clock::Frames(WaitRewardMilliseconds / 1000.f); !_success && left > 0; --left) co_await NextFrame();
+    const int longestWait = Clock::Frames(AdSystemUtils::WaitRewardMilliseconds / 1000.f);
+    for (int left = longestWait; !_success && left > 0; --left) co_await NextFrame();
     isAwaitingReward = false;
-    co_return _success.exchange(false);
+    co_return std::exchange(_success, false);
 }
 
-void MediationRewardedAd::Answered(AdOutcome outcome) {
-    switch (outcome) {
+void MediationRewardedAd::Answered(const AdAnswer& answer) {
+    switch (answer.outcome) {
     case AdOutcome::Loaded: SetLoadState(AdLoadState::Loaded); break;
     case AdOutcome::Empty:
     case AdOutcome::FailedToLoad: SetLoadState(AdLoadState::FailedToLoad); break;
     case AdOutcome::Shown:
-        EndShow(AdShowState::Showing);
+        AdvanceShow(AdShowState::Showing);
         Log::Info("[MediationRewardedAd] AdOpened...");
         break;
     case AdOutcome::FailedToShow:
         SetLoadState(AdLoadState::FailedToLoad);
-        EndShow(AdShowState::FailedToShow);
+        AdvanceShow(AdShowState::FailedToShow);
         break;
     case AdOutcome::Ended: _success = true; break;
     case AdOutcome::Closed:
         Log::Info("[MediationRewardedAd] AdClosed...");
-        EndShow(AdShowState::Closed);
+        AdvanceShow(AdShowState::Closed);
         break;
+    case AdOutcome::Impression: ReportImpression(answer); break;
+    default: break;
     }
 }

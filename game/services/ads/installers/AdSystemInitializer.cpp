@@ -11,6 +11,7 @@
 #include "game/services/ads/units/IBannerAd.h"
 #include "game/services/ads/units/IInterstitialAd.h"
 #include "game/services/ads/units/IRewardedAd.h"
+#include "game/services/remote/RemoteConfigHandler.h"
 
 namespace {
 
@@ -22,32 +23,34 @@ namespace {
     return true;
 }();
 
+// An entry's `enabled` is only logged.
 template <class T> void ApplyJson(AdSystem& system, Ref<ScriptableAdNetworks> list) {
     if (!list) return;
     for (const auto& ad : system.Get<T>()) {
         auto entry = std::ranges::find(list->info, ad->NetworkName, &AdNetworkInfo::network);
         if (entry == list->info.end()) continue;
         system.SetPriority(ad, entry->priority);
-        Log::Info("Ads Priority provider: " + ad->NetworkName + " priority: " + std::to_string(entry->priority) +
+        Log::Info("Ads Priority provider: " + ad->ClassName() + " priority: " + std::to_string(entry->priority) +
                   " enabled: " + (entry->enabled ? "True" : "False"));
     }
 }
 
-// Not a member, because the scene may be left before the last network has started.
-Task<> InstallAndRankAds(Ref<ScriptableAdNetworks> rewarded, Ref<ScriptableAdNetworks> interstitial,
-                         Ref<ScriptableAdNetworks> banner) {
-    Task<> installing = AdSystem::InstallAsync();
-    co_await installing;
+}
+
+Task<> AdSystemInitializer::InstallAndRank() {
+    using enum AdSystem::InitializeState;
+    if (AdSystem::Instance().InitState == None) AdSystem::InstallAsync();
+    // The installation may be that of an earlier scene.
+    while (IsAlive() && AdSystem::Instance().InitState == Initializing) co_await NextFrame();
+    if (!IsAlive()) co_return;
+    Handler_OnDataSet();
+    if (handler) handler->OnDataSet.Add(this, &AdSystemInitializer::Handler_OnDataSet);
+}
+
+void AdSystemInitializer::Handler_OnDataSet() {
     ApplyJson<IRewardedAd>(AdSystem::Instance(), rewarded);
     ApplyJson<IInterstitialAd>(AdSystem::Instance(), interstitial);
     ApplyJson<IBannerAd>(AdSystem::Instance(), banner);
-}
-
-}
-
-void AdSystemInitializer::Start() {
-    if (AdSystem::Instance().InitState == AdSystem::InitializeState::None)
-        InstallAndRankAds(rewarded, interstitial, banner);
 }
 
 void AdSystemInitializer::Describe(TypeBuilder<AdSystemInitializer>& type) {
@@ -56,5 +59,6 @@ void AdSystemInitializer::Describe(TypeBuilder<AdSystemInitializer>& type) {
     type.Field("interstitial", &AdSystemInitializer::interstitial);
     type.Field("rewarded", &AdSystemInitializer::rewarded);
     type.Field("banner", &AdSystemInitializer::banner);
+    type.Field("handler", &AdSystemInitializer::handler);
 }
 template struct Registered<AdSystemInitializer>;

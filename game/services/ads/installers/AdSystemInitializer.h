@@ -3,17 +3,23 @@
 #include "engine/scene/Task.h"
 #include "game/core/Engine.h"
 
+class RemoteConfigHandler;
 class ScriptableAdNetworks;
 
-/// Installs the ad networks, once for the whole run, and gives every unit its priority.
+/// Installs the ad networks and gives every unit its priority, again whenever the remote configuration has changed
+/// the lists. Every scene brings one; the networks are installed once for the whole run.
 class AdSystemInitializer : public Component {
 public:
     Ref<ScriptableAdNetworks> interstitial, rewarded, banner;
+    Ref<RemoteConfigHandler> handler;  // optional
 
 protected:
-    void Start() override;
+    void Start() override { InstallAndRank(); }
 
 private:
+    Task<> InstallAndRank();
+    void Handler_OnDataSet();
+
     static void Describe(TypeBuilder<AdSystemInitializer>& type);
     friend TypeAccess;
 };

@@ -1,26 +1,42 @@
 #include "game/services/ads/installers/DirectAdSystemInstaller.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Cancelled.h"
+#include "engine/scene/CancelToken.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "game/services/ads/config/DirectAdsConfig.h"
-#include "game/services/ads/config/LoadAdsConfig.h"
-#include "game/services/ads/networks/AdNetworkStandIn.h"
-#include "game/services/ads/drivers/DirectRewardedAd.h"
 #include "game/services/ads/drivers/DirectBannerAd.h"
 #include "game/services/ads/drivers/DirectInterstitialAd.h"
+#include "game/services/ads/drivers/DirectRewardedAd.h"
+#include "game/services/ads/networks/AdSdks.h"
+#include "game/services/ads/networks/DirectSdkComponent.h"
 
 Task<AdList> DirectAdSystemInstaller::InitializeAsync(CancelToken token) {
-    auto config = LoadAdsConfig<DirectAdsConfig>();
+    const Ref<DirectAdsConfig> config = co_await DirectAdsConfig::LoadAsync();
     if (token.IsCancelled()) throw Cancelled();
-    auto network = AdNetworkStandIn::Open("DirectStandIn");
-    network->Configure("publisherId", config->_developerId);
-    network->Configure("securityToken", config->_securityToken);
-    network->Start();
-    for (int left = Clock::Frames(LongestStartSeconds); !network->IsStarted(); --left) {
+    CreateDirectSceneObject(*config);
+    for (int left = Clock::Frames(LongestStartSeconds); !AdSdks::Current().direct->IsStarted(); --left) {
         if (left == 0) throw std::runtime_error("The direct ad network did not start");
         co_await NextFrame(token);
     }
+    co_return CreateAds(*config);
+}
 
+void DirectAdSystemInstaller::CreateDirectSceneObject(const DirectAdsConfig& config) {
+    SceneObject& holder = SceneObject::Create("DirectObject");
+    Scenes::Preserve(holder);
+    holder.SetActive(false);
+    auto& sdk = holder.Add<DirectSdkComponent>();
+    sdk.publisherId = config.DeveloperId();
+    sdk.securityToken = config.SecurityToken();
+    holder.SetActive(true);
+}
+
+AdList DirectAdSystemInstaller::CreateAds(const DirectAdsConfig& config) {
+    const auto& sdk = AdSdks::Current().direct;
     AdList units;
-    if (config->_enableRewarded) units.push_back(std::make_shared<DirectRewardedAd>(network));
-    if (config->_enableBanner) units.push_back(std::make_shared<DirectBannerAd>(network, config->_bannerPosition));
-    if (config->_enableInterstitial) units.push_back(std::make_shared<DirectInterstitialAd>(network));
-    co_return units;
+    if (config.EnableRewarded()) units.push_back(std::make_shared<DirectRewardedAd>(sdk));
+    if (config.EnableBanner()) units.push_back(std::make_shared<DirectBannerAd>(sdk, config.BannerPosition()));
+    if (config.EnableInterstitial()) units.push_back(std::make_shared<DirectInterstitialAd>(sdk));
+    return units;
 }

@@ -1,35 +1,44 @@
 #include "game/services/ads/installers/GatedAdSystemInstaller.h"
+#include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Cancelled.h"
+#include "engine/scene/CancelToken.h"
+#include "game/services/ads/config/AdKeyConfig.h"
 #include "game/services/ads/config/GatedAdsConfig.h"
-#include "game/services/ads/config/LoadAdsConfig.h"
-#include "game/services/ads/networks/AdNetworkStandIn.h"
-#include "game/services/ads/drivers/GatedRewardedAd.h"
 #include "game/services/ads/drivers/GatedBannerAd.h"
 #include "game/services/ads/drivers/GatedInterstitialAd.h"
+#include "game/services/ads/drivers/GatedRewardedAd.h"
+#include "game/services/ads/networks/AdSdks.h"
+#include "game/services/ads/networks/IAdNetwork.h"
+#include "game/services/ads/system/Android.h"
 
 Task<AdList> GatedAdSystemInstaller::InitializeAsync(CancelToken token) {
-    auto config = LoadAdsConfig<GatedAdsConfig>();
+    const Ref<GatedAdsConfig> config = co_await GatedAdsConfig::LoadAsync();
     if (token.IsCancelled()) throw Cancelled();
-    auto network = AdNetworkStandIn::Open("GatedStandIn");
-    network->Start();
+    IAdNetwork& sdk = *AdSdks::Current().gated;
+    sdk.Switch("logging", IsDebugBuild);
+    sdk.Start();
+    co_return CreateAds(*config);
+}
 
+// A placement is the lower 32 bits of its key.
+AdList GatedAdSystemInstaller::CreateAds(const GatedAdsConfig& config) {
+    const auto& sdk = AdSdks::Current().gated;
+    const Ref<AdKeyConfig> keys = config.KeyConfig();
     AdList units;
-    if (config->_enableRewarded)
+    if (config.EnableRewarded())
+        units.push_back(std::make_shared<GatedRewardedAd>(sdk, int32_t(keys->Rewarded()), config.RewardedConfig()));
+    if (config.EnableBanner())
+        units.push_back(std::make_shared<GatedBannerAd>(sdk, int32_t(keys->Banner()), config.BannerConfig()));
+    if (config.EnableInterstitial())
         units.push_back(
-            std::make_shared<GatedRewardedAd>(network, config->_rewardedConfig.placement, config->_rewardedConfig));
-    if (config->_enableBanner)
-        units.push_back(
-            std::make_shared<GatedBannerAd>(network, config->_bannerConfig.placement, config->_bannerConfig));
-    if (config->_enableInterstitial)
-        units.push_back(std::make_shared<GatedInterstitialAd>(network, config->_interstitialConfig.placement,
-                                                              config->_interstitialConfig));
-    co_return units;
+            std::make_shared<GatedInterstitialAd>(sdk, int32_t(keys->Interstitial()), config.InterstitialConfig()));
+    return units;
 }
 
 bool GatedAdSystemInstaller::ShouldUse() {
-    constexpr int Oreo = 26;
-    const Device& device = Device::Current();
-    if (device.platform != "Android") return true;
-    Log::Info("this is the sdk level " + std::to_string(device.apiLevel));
-    return device.apiLevel >= Oreo;
+    if (Device::Current().platform != "Android") return true;
+    const int level = Android::Version::SDK_INT();
+    Log::Info("this is the sdk level " + std::to_string(level));
+    return level >= Android::VersionCodes::Oreo;
 }

@@ -1,87 +1,150 @@
 #include "game/services/ads/networks/AdNetworkStandIn.h"
-#include <stdexcept>
+#include <algorithm>
 #include <utility>
-#include "engine/device/Device.h"
+#include "engine/core/Clock.h"
+#include "engine/device/App.h"
+#include "engine/device/Fingers.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Steps.h"
+#include "engine/scene/Workers.h"
 #include "engine/ui/Label.h"
 #include "game/services/ads/networks/AdScreen.h"
-#include "game/services/ads/networks/AdStandInScript.h"
 
-std::shared_ptr<IAdNetwork> AdNetworkStandIn::Open(const std::string& scriptName) {
-    auto network = std::make_shared<AdNetworkStandIn>();
-    network->script = Assets::Load<AdStandInScript>(scriptName);
-    if (!network->script) throw std::runtime_error("There is no ad stand-in called " + scriptName);
-    return network;
+namespace {
+constexpr int FailureCode = 508;
+constexpr float SecondsBetweenOwnLoads = 30;
+
+std::string NameOfKind(AdKind kind) {
+    return kind == AdKind::Rewarded ? "rewarded" : kind == AdKind::Banner ? "banner" : "interstitial";
+}
 }
 
 void AdNetworkStandIn::Start() {
-    isStarted = script->starts;
-    if (isStarted && LoadsByItself(AdKind::Rewarded)) Load(AdKind::Rewarded);
+    isStarted = Script().starts;
+    if (Mediates()) Load(AdKind::Rewarded, 0);
 }
 
 const std::string& AdNetworkStandIn::Behaviour(AdKind kind) const {
-    if (kind == AdKind::Rewarded) return script->rewarded;
-    return kind == AdKind::Banner ? script->banner : script->interstitial;
+    if (kind == AdKind::Rewarded) return Script().rewarded;
+    return kind == AdKind::Banner ? Script().banner : Script().interstitial;
 }
 
-bool AdNetworkStandIn::LoadsByItself(AdKind kind) const {
-    return kind == AdKind::Rewarded && script->loadsFilmsByItself;
+bool AdNetworkStandIn::Allows(AdKind kind, const std::string& button) const {
+    auto setting = settings.find(NameOfKind(kind) + "." + button);
+    return setting == settings.end() || setting->second != "false";
 }
 
 void AdNetworkStandIn::Tell(AdKind kind, AdOutcome outcome) {
-    if (auto listener = listeners[kind]) listener(outcome);
+    AdAnswer answer{kind, outcome, slots[kind].placement, name + " stand-in"};
+    if (outcome == AdOutcome::FailedToLoad || outcome == AdOutcome::Empty) answer.code = FailureCode;
+    if (outcome == AdOutcome::Impression) answer.impression = {name, NameOfKind(kind), "stand-in", std::nullopt};
+    auto deliver = [listeners = listeners, answer] {
+        for (const Listener& listener : listeners) listener(answer);
+    };
+    if (Script().thread == "worker") Workers::Run(deliver);
+    else deliver();
 }
 
-Task<> AdNetworkStandIn::Answer(Self self, AdKind kind) {
-    do co_await Seconds(self->script->after);
-    while (self->script && self->LoadsByItself(kind) && Device::Current().network == "none");
-    if (!self->script) co_return;
+// ---- loading
 
-    const std::string& behaviour = self->Behaviour(kind);
-    if (behaviour == "fails" || Device::Current().network == "none") self->Tell(kind, AdOutcome::FailedToLoad);
-    else if (behaviour == "empty") self->Tell(kind, AdOutcome::Empty);
-    else if (behaviour != "silent") {
-        self->ready.insert(kind);
-        self->Tell(kind, AdOutcome::Loaded);
-    }
+void AdNetworkStandIn::Load(AdKind kind, int placement) {
+    slots[kind].placement = placement;
+    if (!isStarted || Script().after < 0 || slots[kind].isLoading) return;
+    slots[kind].isLoading = true;
+    AnswerLoad(shared_from_this(), kind);
 }
+
+void AdNetworkStandIn::Fill(AdKind kind) {
+    slots[kind].isReady = true;
+    Tell(kind, AdOutcome::Loaded);
+}
+
+Task<> AdNetworkStandIn::AnswerLoad(Self self, AdKind kind) {
+    co_await Seconds(self->Script().after);
+    self->slots[kind].isLoading = false;
+    const bool fails = self->Behaviour(kind) == "fails" || Device::Current().network == "none";
+    if (!fails && self->Behaviour(kind) != "empty") co_return self->Fill(kind);
+
+    self->Tell(kind, fails ? AdOutcome::FailedToLoad : AdOutcome::Empty);
+    if (kind != AdKind::Rewarded || !self->Mediates()) co_return;
+    co_await Seconds(SecondsBetweenOwnLoads);
+    self->Load(kind, 0);
+}
+
+// ---- showing
 
 void AdNetworkStandIn::Show(AdKind kind) {
-    if (screens[kind]) return;
-    if (!IsReady(kind) || Behaviour(kind) == "failsToShow") {
-        ready.erase(kind);
-        return Tell(kind, AdOutcome::FailedToShow);
+    Slot& slot = slots[kind];
+    if (slot.screen) return;
+    if (!slot.isReady || Behaviour(kind) == "failsToShow") {
+        slot.isReady = false;
+        Tell(kind, AdOutcome::FailedToShow);
+        if (kind == AdKind::Rewarded && Mediates()) Load(kind, 0);
+        return;
     }
+    Open(kind);
+    if (kind != AdKind::Banner) RunFilm(shared_from_this(), kind);
+    if (kind == AdKind::Banner || Behaviour(kind) != "outOfOrder") Tell(kind, AdOutcome::Shown);
+    if (kind == AdKind::Rewarded && part == &DeviceAds::direct) Tell(kind, AdOutcome::VideoStarted);
+    if (Mediates()) Tell(kind, AdOutcome::Impression);
+}
+
+void AdNetworkStandIn::Open(AdKind kind) {
     SceneObject& picture = Copy(*Assets::Load<SceneObject>(kind == AdKind::Banner ? "AdBanner" : "AdFilm"));
     Scenes::Preserve(picture);
-    screens[kind] = picture.Get<AdScreen>();
-    screens[kind]->caption->text = script->caption;
-    Tell(kind, AdOutcome::Shown);
-    if (kind != AdKind::Banner) RunFilm(shared_from_this(), kind);
+    AdScreen& screen = *picture.Get<AdScreen>();
+    slots[kind].screen = &screen;
+    screen.caption->text = name;
+    if (kind != AdKind::Banner) screen.AllowClosing(Allows(kind, "closeButton"), Allows(kind, "backButton"));
+    else if (settings["banner.position"].starts_with("bottom")) screen.MoveToBottom();
 }
 
 void AdNetworkStandIn::Hide(AdKind kind) {
-    if (Ref<AdScreen> screen = std::exchange(screens[kind], {})) Destroy(&screen->Owner());
+    if (Ref<AdScreen> screen = std::exchange(slots[kind].screen, {})) Destroy(&screen->Owner());
 }
 
+// A phone tells the game that it is in the background for as long as an ad covers it, although the frames go on.
 Task<> AdNetworkStandIn::RunFilm(Self self, AdKind kind) {
-    self->ready.erase(kind);
-    Ref<AdScreen> screen = self->screens[kind];
-    const int length = std::max(1, Clock::Frames(self->script->filmSeconds));
-    const bool ends = self->Behaviour(kind) != "neverEnds";
-    bool hasEnded = false;
-    for (int frame = 0; screen && !screen->wasClosed && !hasEnded; ++frame) {
+    self->slots[kind].isReady = false;
+    const Ref<AdScreen> screen = self->slots[kind].screen;
+    co_await NextFrame();
+    Steps::Focus(false);
+    Steps::Pause(true);
+    Fingers::CancelAll();
+
+    const int length = Clock::Frames(self->Script().filmSeconds);
+    const bool hangs = self->Behaviour(kind) == "neverEnds";
+    int frame = 0;
+    for (; screen && (hangs || (frame < length && !screen->wasClosed)); ++frame) {
         screen->ShowMoment(std::min(1.f, float(frame) / float(length)));
         co_await NextFrame();
-        hasEnded = ends && frame >= length;
     }
-    self->Hide(kind);
-    if (hasEnded && kind == AdKind::Rewarded) self->Tell(kind, AdOutcome::Ended);
-    self->Tell(kind, AdOutcome::Closed);
-    if (self->script && self->LoadsByItself(kind)) {
+    if (screen) self->Hide(kind);
+    if (App::IsQuitting()) co_return;
+    Steps::Pause(false);
+    Steps::Focus(true);
+    ReportEnd(self, kind, frame >= length && !hangs);
+}
+
+Task<> AdNetworkStandIn::ReportEnd(Self self, AdKind kind, bool wasWatched) {
+    const std::string behaviour = self->Behaviour(kind);
+    const bool earns = wasWatched && kind == AdKind::Rewarded;
+    if (behaviour == "outOfOrder") {
+        self->Tell(kind, AdOutcome::Closed);
+        self->Tell(kind, AdOutcome::Shown);
+        co_await Seconds(1);
+        if (earns) self->Tell(kind, AdOutcome::Ended);
+    } else if (behaviour != "neverTells" && behaviour != "neverEnds") {
+        if (earns) self->Tell(kind, AdOutcome::Ended);
+        self->Tell(kind, AdOutcome::Closed);
+    }
+
+    if (behaviour == "readyAgain") {
+        self->Fill(kind);
+    } else if (kind == AdKind::Rewarded && self->Mediates()) {
         self->Tell(kind, AdOutcome::Empty);
-        self->Load(kind);
+        self->Load(kind, 0);
     }
 }

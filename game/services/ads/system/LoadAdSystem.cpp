@@ -48,7 +48,7 @@ Task<> LoadAdSystem::LoadAdAsync() {
         if (result != AdLoadState::Loaded) _retry = 0;
     } catch (const Cancelled&) {
     } catch (...) {
-        Log::Error("Exception during RequestAsync for ad " + _ad->NetworkName);
+        Log::Error("Exception during RequestAsync for ad " + _ad->ClassName());
         Log::Exception(std::current_exception());
         _retry = -RetryDelay;
     }

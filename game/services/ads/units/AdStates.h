@@ -8,6 +8,7 @@ enum class AdLoadState : int32_t {
     FailedToLoad,
     LoadCanceled
 };
+const char* NameOf(AdLoadState state);
 
 /// How far one show of a full-screen ad has come. Only the drivers look at it.
 enum class AdShowState : int32_t {

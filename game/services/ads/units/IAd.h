@@ -18,7 +18,8 @@ public:
 
     virtual ~IAd() = default;
 
-    bool Enabled() const { return enabled; }  // whether it may be loaded and shown
+    virtual std::string ClassName() const = 0;  // for the log and for testers
+    bool Enabled() const { return enabled; }    // whether it may be loaded and shown
     void SetEnabled(bool value);
     AdLoadState LoadState() const { return loadState; }
 

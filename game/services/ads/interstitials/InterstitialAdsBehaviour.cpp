@@ -1,0 +1,79 @@
+#include "game/services/ads/interstitials/InterstitialAdsBehaviour.h"
+#include <utility>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/menus/widgets/SharedGameCanvas.h"
+#include "game/services/ads/interstitials/InterstitialBlueprintHolder.h"
+#include "game/services/ads/system/AdInForeground.h"
+#include "game/services/ads/system/AdSystem.h"
+#include "game/services/ads/units/IInterstitialAd.h"
+
+bool InterstitialAdsBehaviour::CanShow() const {
+    if (Device::Current().network == "none") return false;
+    if (AdSystem::Instance().TryGetLoaded<IInterstitialAd>()) return true;
+    Log::Info("Interstitial not available");
+    return false;
+}
+
+bool InterstitialAdsBehaviour::ShowFakeInterstitial() {
+    if (!CanShow()) return false;
+    Log::Info("Should show Interstitial");
+    if (!_fakeLoadingScreen)
+        _fakeLoadingScreen =
+            &Copy(*_interstitialBlueprintHolder->interstitialBlueprint, &SharedGameCanvas::Instance->Owner());
+    _fakeLoadingScreen->Place().SetScale({1, 1, 1});
+    _fakeLoadingScreen->Place().SetPosition({0, 0, 0});
+    CallLater("ShowInterstitialAd", 1);
+    CallLater("HideFakeInterstitial", 3);
+    return true;
+}
+
+void InterstitialAdsBehaviour::ShowInterstitialAd() {
+    CancelCalls("HideFakeInterstitial");
+    if (!_isWatching) Watch();
+}
+
+Task<> InterstitialAdsBehaviour::Watch() {
+    const AdInForeground foreground;
+    try {
+        if (const auto ad = AdSystem::Instance().TryGetLoaded<IInterstitialAd>()) {
+            Log::Info("Show Interstitial Ad!");
+            _isWatching = true;
+            const bool wasShown = co_await ad->ShowAsync();
+            if (wasShown && IsAlive()) OnInterstitialClosed.Raise();
+        } else {
+            Log::Info("Interstitial Ad not available!");
+        }
+    } catch (...) {
+        Log::Exception(std::current_exception());
+    }
+    _isWatching = false;
+    HideFakeInterstitial();
+}
+
+void InterstitialAdsBehaviour::HideFakeInterstitial() {
+    if (!_fakeLoadingScreen) return;
+    Log::Info("Interstitial should be hidden");
+    Destroy(std::exchange(_fakeLoadingScreen, {}));
+}
+
+void InterstitialAdsBehaviour::OnFocus(bool focused) {
+    if (!focused) return;
+    CancelCalls("HideFakeInterstitial");
+    HideFakeInterstitial();
+}
+
+void InterstitialAdsBehaviour::Describe(TypeBuilder<InterstitialAdsBehaviour>& type) {
+    type.Name("Game", "InterstitialAdsBehaviour");
+    type.Base<Component>();
+    type.NeverSaved();
+    type.Field("_interstitialBlueprintHolder", &InterstitialAdsBehaviour::_interstitialBlueprintHolder);
+    type.Event("OnInterstitialClosed", &InterstitialAdsBehaviour::OnInterstitialClosed);
+    type.Method("ShowFakeInterstitial", &InterstitialAdsBehaviour::ShowFakeInterstitial);
+    type.Method("ShowInterstitialAd", &InterstitialAdsBehaviour::ShowInterstitialAd);
+    type.Method("HideFakeInterstitial", &InterstitialAdsBehaviour::HideFakeInterstitial);
+}
+template struct Registered<InterstitialAdsBehaviour>;

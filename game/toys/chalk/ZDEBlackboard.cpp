@@ -1,0 +1,146 @@
+#include "game/toys/chalk/ZDEBlackboard.h"
+#include <algorithm>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Material.h"
+#include "engine/render/Painter.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/TexturePicture.h"
+#include "engine/ui/UIRectangle.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Colors.h"
+#include "game/kit/Maths.h"
+#include "game/toys/chalk/ZDEChalk.h"
+
+namespace {
+constexpr const char* ChalkBack = "chalk_back";
+constexpr float WritingAngle = 30;
+constexpr Rect WholeBoard{0, 0, 1, 1};
+}
+
+void ZDEBlackboard::Wake() {
+    ZDInteractive::Wake();
+    texture = RenderTarget::Create(texwidth, texheight);
+    texture->name = "blackboard";
+    Painter(*texture, WholeBoard).Clear({0, 0, 0, 1});
+    board->texture = texture;
+
+    Ref<UIRectangle> area = board->Owner().Get<UIRectangle>();
+    width = area->OwnRect().width;
+    height = area->OwnRect().height;
+    Vec3 middle = board->Place().WorldPosition();
+    Vec2 half = area->SizeDelta() * 0.5f;
+    minbordx = middle.x - half.x;
+    maxbordx = middle.x + half.x;
+    minbordy = middle.y - half.y;
+    maxbordy = middle.y + half.y;
+
+    FillFromCildren(click);
+    click->Fill(box);
+}
+
+void ZDEBlackboard::OnDestroyed() {
+    ZDInteractive::OnDestroyed();
+    Destroy(texture);
+}
+
+// The hooks do not say which finger calls, so it is the one that was nearest.
+std::vector<ZDEBlackboard::Stroke>::iterator ZDEBlackboard::StrokeAt(Vec2 finger) {
+    if (strokes.empty()) strokes.push_back({finger});
+    return std::ranges::min_element(strokes, {}, [&](const Stroke& each) { return (each.finger - finger).Length(); });
+}
+
+void ZDEBlackboard::OnPointerDown(Object*, Vec2 position) {
+    strokes.push_back({position});
+    isDrawing = true;
+}
+
+void ZDEBlackboard::OnPointerDrag(Object*, Vec2 position) {
+    Ref<ZDEChalk> tool = mainChalk.obj;
+    if (!tool) return;
+    isDrawing = true;
+    // It may still be hopping, or gliding home from the stroke before.
+    tool->StopRoutines();
+    TaggedRoutines::Stop(*tool, ChalkBack);
+
+    Vec2 tip{std::clamp(position.x, minbordx, maxbordx), std::clamp(position.y, minbordy, maxbordy)};
+    tool->Place().SetAngles({0, 0, mainChalk.isSponge ? 0 : WritingAngle});
+    tool->Place().SetWorldPosition({tip, 0});
+    if (tool->Sprite()) tool->Sprite()->sortingOrder = chalkOrder;
+
+    Vec2 point = tip - WorldPosition() + box->Size() * 0.5f;
+    Stroke& stroke = *StrokeAt(position);
+    if (stroke.oldPos != compVect) {
+        Kit::Voice& voice = mainChalk.isSponge ? acDelete : acDraw;
+        if (!voice.IsPlaying()) voice.Play(*this, mainChalk.isSponge ? deleteSound : drawingSound);
+        DrawLine(!mainChalk.isSponge, stroke.oldPos, point, mainChalk.scale, mainChalk.color);
+    }
+    stroke = {position, point};
+}
+
+void ZDEBlackboard::OnPointerUp(Object*, Vec2 position) {
+    strokes.erase(StrokeAt(position));
+    if (!strokes.empty()) return;
+    // The glide belongs to the tool, so that the next tool's glide does not leave this one half-way.
+    if (mainChalk.obj) TaggedRoutines::Run(*mainChalk.obj, ChalkBack, YGoBack(mainChalk), TaggedRoutines::Phase::Late);
+    acDraw.Stop();
+    acDelete.Stop();
+    isDrawing = false;
+}
+
+void ZDEBlackboard::DrawLine(bool smooth, Vec2 localStart, Vec2 localEnd, float scale, Color drawcol) {
+    Vec2 start{localStart.x / width, localStart.y / height}, end{localEnd.x / width, localEnd.y / height};
+    Vec2 way = end - start;
+    if (way.Length() <= 0.00001f) return;
+    Vec2 across = Vec2{way.y, -way.x} / way.Length();
+
+    Painter painter(*texture, WholeBoard);
+    auto paint = [&](float halfWidth, const Color& color) {
+        Vec2 side = across * halfWidth;
+        const Vec2 corners[4] = {start + side, end + side, start - side, end - side};
+        painter.Quad(corners, corners, *drawMaterial, color);
+    };
+    paint(scale, drawcol);
+    if (smooth) paint(scale * 1.3f, Kit::WithAlpha(drawcol, drawcol.a / 3));
+}
+
+Routine ZDEBlackboard::YGoBack(Chalk chalk) {
+    Vec3 from = chalk.obj->Place().Position();
+    for (float progress : Kit::Blend(0.2f)) {
+        chalk.obj->Place().SetPosition(Kit::Mix(from, chalk.ogPos, progress));
+        chalk.obj->Place().SetAngles({0, 0, WritingAngle * (1 - progress)});
+        co_await NextFrame();
+    }
+}
+
+void ZDEBlackboard::Chalk::Describe(TypeBuilder<Chalk>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBlackboard+Chalk");
+    type.Field("obj", &Chalk::obj);
+    type.Field("color", &Chalk::color);
+    type.Field("scale", &Chalk::scale);
+    type.Field("isSponge", &Chalk::isSponge);
+    type.Field("ogPos", &Chalk::ogPos);
+}
+template struct Registered<ZDEBlackboard::Chalk>;
+
+void ZDEBlackboard::Describe(TypeBuilder<ZDEBlackboard>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBlackboard");
+    type.Base<ZDInteractive>();
+    type.NeverSaved();
+    type.Field("board", &ZDEBlackboard::board);
+    type.Field("mainChalk", &ZDEBlackboard::mainChalk);
+    type.Field("drawMaterial", &ZDEBlackboard::drawMaterial);
+    type.Field("chalkOrder", &ZDEBlackboard::chalkOrder);
+    type.Field("drawingSound", &ZDEBlackboard::drawingSound);
+    type.Field("deleteSound", &ZDEBlackboard::deleteSound);
+    type.Field("isDrawing", &ZDEBlackboard::isDrawing);
+    type.Field("texwidth", &ZDEBlackboard::texwidth);
+    type.Field("texheight", &ZDEBlackboard::texheight);
+}
+template struct Registered<ZDEBlackboard>;
