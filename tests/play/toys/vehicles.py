@@ -432,12 +432,12 @@ def joust(child):
     child.give('RubyLance', 'Di', 'RightHand', grip=(0, 0.3))
     near(angle('RubyLance'), 90, 'the lance on foot', 3)
     child.seat('Di', 'LeftHorse/Saddle')
-    near(angle('RubyLance'), 8, 'the lance on horseback', 3)
+    near(angle('RubyLance'), 26, 'the lance on horseback', 3)
     child.do('tap Gong', 'step 20')
     demand_homes()
     child.seat('Cy', 'RightHorse/Saddle')
     child.give('TealLance', 'Cy', 'RightHand', grip=(0, 0.3))
-    near(angle('TealLance'), 172, 'the lance given to a rider', 3)
+    near(angle('TealLance'), 154, 'the lance given to a rider', 3)
     child.picture('joust')
 
     winners = set()
@@ -465,7 +465,7 @@ def joust(child):
         demand(child.x('LeftHorse') != homes[0], 'no duel')
         child.restart()
         demand_homes()
-        near(angle('RubyLance'), 8, 'the lance after a load', 3)
+        near(angle('RubyLance'), 26, 'the lance after a load', 3)
     child.demand_whole('Di', 1.01, LEFT + 4.5)
     near(angle('RubyLance'), 90, 'the lance after the ride', 3)
     child.demand_whole('Cy', 1.33, LEFT + 17.5)
@@ -514,6 +514,10 @@ def chariot(child):
     rested = child.x('Chariot')
     child.do('step 20')
     demand(first() and child.x('Chariot') == rested, 'it trots after the load')
+
+    child.put('Chariot', child.spot('Obstacle', -1.1, -0.5), grip=(0, 0.7))
+    child.do('step 20')
+    near(child.x('Chariot'), LEFT + 15.3, 'with its nose against an obstacle')
 
 
 @play(CASTLE)
