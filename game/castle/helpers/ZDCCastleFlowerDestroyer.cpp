@@ -23,7 +23,11 @@ void ZDCCastleFlowerDestroyer::HandlePointerDown(Object*, Vec2) {
     if (++tapCount == 3) return ClearFlower();
     Place().SetScale({0.9f, 0.9f, 1});
     bouncing = Kit::TapLock(Owner());
-    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 0.5f, .ease = Ease::OutElastic, .onComplete = "EnableTap"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo,
+                             .to = Vec3{1, 1, 1},
+                             .time = 0.5f,
+                             .ease = Ease::OutElastic,
+                             .onComplete = "EnableTap"});
 }
 
 void ZDCCastleFlowerDestroyer::EnableTap() { bouncing = {}; }

@@ -44,7 +44,8 @@ void ZDCCastleSpawnerPoolDestroy::HandleSpawnerDraggableAdded(Object*, ZDBehavio
     }
     inner->SetActive(false);
     for (const Ref<SceneObject>& child : inner->poolChildrens)
-        if (Ref<ZDDraggableObject> draggable = child ? child->Get<ZDDraggableObject>() : nullptr) draggable->DestroyMe();
+        if (Ref<ZDDraggableObject> draggable = child ? child->Get<ZDDraggableObject>() : nullptr)
+            draggable->DestroyMe();
 }
 
 void ZDCCastleSpawnerPoolDestroy::HandleDraggableSpawnerDraggableAdded(Object*, ZDBehaviour* innerItem) {
