@@ -110,7 +110,7 @@ class Child(Game):
 
     def demand_whole(self, doll, sole, x=LEFT + 12):
         """It can be carried, stands on the ground with its origin `sole` above it, and can be parked."""
-        self.put(doll, f'{x} 4', grip=(0, 1.3))
+        self.put(doll, f'{x} 4', grip=(0, 1.8))
         self.do('step 150')
         demand(self.path(doll).endswith(f'FloorLine/{doll}'), f'{doll} did not land', self.path(doll))
         near(self.y(doll), sole, f'the height of {doll}', 0.05)
