@@ -17,7 +17,7 @@ struct Theora::Reader {
     th_setup_info* setup = nullptr;
     th_dec_ctx* decoder = nullptr;
     ogg_packet first{};  // the first picture: only it tells that the heads are over
-    bool hasFirst = false;
+    bool hasFirst = false, hasEnded = false;
 
     explicit Reader(std::shared_ptr<const Bytes> file) : file(std::move(file)) {
         ogg_sync_init(&pages);
@@ -49,6 +49,7 @@ struct Theora::Reader {
     bool NextPacket(ogg_packet& packet) {
         for (;;) {
             const int got = ogg_stream_packetout(&film, &packet);
+            if (got > 0 && packet.e_o_s) hasEnded = true;
             if (got != 0) return got > 0;
             ogg_page page;
             if (!NextPage(page)) return false;
@@ -101,6 +102,8 @@ int Theora::CountPictures() {
     for (ogg_packet packet; reader->NextPacket(packet);) ++count;
     return count;
 }
+
+bool Theora::HasEnded() const { return reader->hasEnded; }
 
 bool Theora::Next() {
     ogg_packet packet = reader->first;

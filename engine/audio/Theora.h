@@ -15,8 +15,9 @@ public:
 
     int Width() const;  // 0 when there is no film to be read
     int Height() const;
-    double Rate() const;  // pictures a second
-    int CountPictures();  // reads the rest of the film: for one that is not watched
+    double Rate() const;    // pictures a second
+    int CountPictures();    // reads the rest of the film: for one that is not watched
+    bool HasEnded() const;  // the picture that is marked as the last was read: never in a film that was cut off
 
     bool Next();                            // false at the end, which a damaged picture is too
     std::vector<std::byte> Pixels() const;  // of the last one, as textures want them: four bytes, lowest row first

@@ -24,7 +24,7 @@ VideoClip* VideoClip::FromFile(const std::string& name, Bytes file) {
     auto* clip = new VideoClip;
     clip->name = name;
     clip->Read(std::move(file));
-    if (clip->width > 0 && Vorbis::ReadHead(*clip->file).channels > 0)
+    if (clip->isWhole && Vorbis::ReadHead(*clip->file).channels > 0)
         clip->sound = AudioClip::FromFile(name, *clip->file);
     return clip;
 }
@@ -36,6 +36,7 @@ void VideoClip::Read(Bytes bytes) {
     width = film.Width();
     height = film.Height();
     length = static_cast<float>(film.CountPictures() / film.Rate());
+    isWhole = film.HasEnded();
 }
 
 void VideoClip::Describe(TypeBuilder<VideoClip>& type) {

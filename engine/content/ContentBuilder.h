@@ -34,6 +34,7 @@ public:
 protected:
     const ContentFile& file;
 
+    virtual Object* Find(const Type& type, const JsonValue& value);  // what a reference names; never null
     void FillMember(Object& owner, const std::string& name, const JsonValue& value);
     Value ReadArgument(const Storage* parameter, const JsonValue& value);
     void ReadRecord(const Type& type, void* at, const JsonValue& value) override;
@@ -80,7 +81,6 @@ private:
     void ReadInt32(const Storage& storage, void* at, const JsonValue& value) override;
     void ReadReference(const Storage& storage, void* at, const JsonValue& value) override;
     void UnknownMember(const Type& type, const std::string& name, const JsonValue& value) override;
-    Object* Find(const Type& type, const JsonValue& value);
     SceneObject* FindObject(const std::string& path, const JsonValue& value);
 };
 

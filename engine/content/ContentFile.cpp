@@ -151,6 +151,16 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     return file;
 }
 
+std::shared_ptr<const ContentFile> ContentFile::FromOutside(const std::string& name, std::string text) {
+    auto file = std::make_shared<ContentFile>();
+    file->name = file->path = name;
+    file->root = Json::Parse(text);
+    file->text = std::move(text);
+    file->isFromOutside = true;
+    ReportDoubles(*file, file->root);
+    return file;
+}
+
 bool ContentFile::Exists(const std::string& name) {
     ContentIndex& index = ContentIndex::Get();
     std::lock_guard lock(index.mutex);
@@ -195,6 +205,7 @@ std::vector<SceneObject*> ContentFile::Build() const {
 }
 
 void ContentFile::Report(const JsonValue& where, const std::string& mistake) const {
+    if (isFromOutside) throw std::runtime_error(mistake);
     std::string location = path;
     {
         ContentIndex& index = ContentIndex::Get();

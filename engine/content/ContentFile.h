@@ -16,6 +16,8 @@ public:
     /// `name` as in content/scenes.json or a reference, without folder and extension. Reads the blueprints it
     /// uses, too. Throws FileError or JsonError. The same file is read once.
     static std::shared_ptr<const ContentFile> Read(const std::string& name);
+    /// For a text that did not come with the game. Its first mistake throws, where those of others are logged.
+    static std::shared_ptr<const ContentFile> FromOutside(const std::string& name, std::string text);
     static bool Exists(const std::string& name);
     static std::vector<std::string> Names();              // of all files with objects or assets
     static const std::vector<std::string>& SceneNames();  // content/scenes.json, in build order
@@ -35,6 +37,7 @@ public:
 private:
     std::string name, path, text;
     JsonValue root;
+    bool isFromOutside = false;
 
     bool FindLocation(const JsonValue& value, std::string& location) const;
 };

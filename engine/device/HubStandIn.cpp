@@ -56,12 +56,17 @@ private:
 
 bool HubStandIn::Bind(const std::string& package, IFileServiceCallbacks& callbacks) {
     Device& device = Device::Current();
-    if (!device.hub || !std::ranges::count(device.packages, package)) return false;
+    const bool isOwn = package == device.app && !std::ranges::count(device.packages, package);
+    if (!isOwn && (!device.hub || !std::ranges::count(device.packages, package))) return false;
     {
         std::lock_guard guard(lock);
         bound.push_back(&callbacks);
     }
     IFileServiceCallbacks* told = &callbacks;
+    if (isOwn) {  // an app's own service always answers, and offers the app's own files
+        Tell(told, [told, folder = Files::Persistent()] { told->Connected(std::make_shared<HubFolder>(folder)); });
+        return true;
+    }
     const std::string& behaviour = device.hub->behaviour;
     if (behaviour == "refuses") Tell(told, [told] { told->NullBinding(); });
     if (behaviour == "connects" || behaviour == "dies") {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <curl/curl.h>
 #include <list>
+#include <optional>
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
@@ -18,8 +19,10 @@ public:
     CURL* const handle = curl_easy_init();
     CancelToken token;
     TaskSource<WebAnswer> source;
+    std::optional<CURLcode> outcome;  // once the library is done with it
 
-    WebTransfer(const WebRequest& request, CancelToken token) : token(std::move(token)) {
+    WebTransfer(const WebRequest& request, bool isPost, CancelToken token, std::shared_ptr<IWebReceiver> receiver)
+        : token(std::move(token)), receiver(std::move(receiver)) {
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -44,6 +47,7 @@ public:
         for (const WebField& header : request.headers) AddHeader(header.name + ": " + header.value);
         AddHeader("Expect:");  // or a large body would wait a second for permission
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
+        if (!isPost) return;
         if (request.parts.empty()) SetForm(request.form);
         else SetParts(request.parts);
     }
@@ -54,17 +58,39 @@ public:
         curl_slist_free_all(headers);
     }
 
-    void End(CURLcode outcome) {
-        long status = 0;
-        curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-        answer.status = static_cast<int>(status);
-        if (outcome == CURLE_OK) source.Succeed(std::move(answer));
-        else
-            source.Fail(
-                std::make_exception_ptr(WebError(*errorText ? errorText : curl_easy_strerror(outcome), answer.status)));
+    /// Passes on what has happened since the last frame; true when the request is over. The receiver is called here
+    /// and not from inside the library, which takes no new request while it calls back.
+    bool Report() {
+        try {
+            long status = 0;
+            curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+            answer.status = static_cast<int>(status);
+            if (!outcome && token.IsCancelled()) throw Cancelled();
+            if (receiver) Deliver();
+            if (!outcome) return false;
+            if (*outcome != CURLE_OK)
+                throw WebError(*errorText ? errorText : curl_easy_strerror(*outcome), answer.status);
+            if (curl_header * etag; curl_easy_header(handle, "ETag", 0, CURLH_HEADER, -1, &etag) == CURLHE_OK)
+                answer.etag = etag->value;
+            if (receiver) receiver->CompleteContent();
+            source.Succeed(std::move(answer));
+        } catch (...) {
+            source.Fail(std::current_exception());
+        }
+        return true;
     }
 
 private:
+    void Deliver() {
+        Bytes arrived = std::exchange(answer.body, {});
+        if (arrived.empty() || !answer.IsSuccess()) return;
+        curl_off_t length = -1;
+        curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+        if (!std::exchange(hasDelivered, true) && length >= 0)
+            receiver->ReceiveContentLengthHeader(static_cast<uint64_t>(length));
+        receiver->ReceiveData(arrived);
+    }
+
     void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
 
     void SetForm(const std::vector<WebField>& form) {
@@ -92,6 +118,8 @@ private:
         curl_easy_setopt(handle, CURLOPT_MIMEPOST, parts);
     }
 
+    std::shared_ptr<IWebReceiver> receiver;
+    bool hasDelivered = false;
     WebAnswer answer;
     curl_slist* headers = nullptr;
     curl_mime* parts = nullptr;
@@ -110,18 +138,27 @@ void Remove(std::list<WebTransfer>::iterator transfer) {
     webTransfers.erase(transfer);
 }
 
-}
-
-Task<WebAnswer> Web::Send(WebRequest request, CancelToken token) {
+Task<WebAnswer> BeginTransfer(const WebRequest& request, bool isPost, CancelToken token,
+                              std::shared_ptr<IWebReceiver> receiver) {
     if (Device::Current().network == "none") {
         TaskSource<WebAnswer> source;
         source.Fail(std::make_exception_ptr(WebError("There is no network", 0)));
         return source.GetTask();
     }
     CURLM* all = AllTransfers();
-    WebTransfer& transfer = webTransfers.emplace_back(request, std::move(token));
+    WebTransfer& transfer = webTransfers.emplace_back(request, isPost, std::move(token), std::move(receiver));
     curl_multi_add_handle(all, transfer.handle);
     return transfer.source.GetTask();
+}
+
+}
+
+Task<WebAnswer> Web::Send(WebRequest request, CancelToken token) {
+    return BeginTransfer(request, true, std::move(token), nullptr);
+}
+
+Task<WebAnswer> Web::Get(WebRequest request, CancelToken token, std::shared_ptr<IWebReceiver> receiver) {
+    return BeginTransfer(request, false, std::move(token), std::move(receiver));
 }
 
 bool Web::Transfer() {
@@ -132,15 +169,11 @@ bool Web::Transfer() {
     curl_multi_perform(AllTransfers(), &running);
     while (CURLMsg* message = curl_multi_info_read(AllTransfers(), &left)) {
         if (message->msg != CURLMSG_DONE) continue;
-        auto ended = std::ranges::find(webTransfers, message->easy_handle, &WebTransfer::handle);
-        ended->End(message->data.result);
-        Remove(ended);
+        std::ranges::find(webTransfers, message->easy_handle, &WebTransfer::handle)->outcome = message->data.result;
     }
     for (auto next = webTransfers.begin(); next != webTransfers.end();) {
         auto transfer = next++;
-        if (!transfer->token.IsCancelled()) continue;
-        transfer->source.Cancel();
-        Remove(transfer);
+        if (transfer->Report()) Remove(transfer);
     }
     return true;  // also after the last one: whoever waited for it may send the next in this frame
 }

@@ -4,7 +4,7 @@
 #include <vector>
 #include "engine/device/Bytes.h"
 
-/// Something that reads saves.
+/// Something that reads saves or downloads.
 class Target {
 public:
     std::vector<engine::Bytes> sound;  // what it reads without complaint
@@ -15,6 +15,9 @@ public:
     static std::unique_ptr<Target> Records();
     static std::unique_ptr<Target> Graphs();
     static std::unique_ptr<Target> AssetFile();
+    static std::unique_ptr<Target> Indexes();
+    static std::unique_ptr<Target> Promotions();
+    static std::unique_ptr<Target> Bundles();
 };
 
 /// A few random changes, of the kinds that broken disks, half-written files and meddling people make.

@@ -10,10 +10,10 @@
 #include "engine/core/Type.h"
 #include "tests/fuzz/Damage.h"
 
-// fuzz Records|Graphs|AssetFile [--seconds N] [--times N] [--from N]
+// fuzz Records|Graphs|AssetFile|Indexes|Promotions|Bundles [--seconds N] [--times N] [--from N]
 //
-// Reads damaged saves. An error may come of it, or a part of the content; never a crash, a hang, or more memory than
-// the file warrants. What goes wrong is named by its number: `--from NUMBER --times 1` does it again.
+// Reads damaged saves and downloads. An error may come of it, or a part of the content; never a crash, a hang, or more
+// memory than the file warrants. What goes wrong is named by its number: `--from NUMBER --times 1` does it again.
 
 extern "C" {
 int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t), void (*)(const volatile void*))
@@ -69,12 +69,17 @@ int main(int count, char** arguments) {
     kind = count > 1 ? arguments[1] : "";
     engine::Types::Complete();
     std::string_view name = kind;
-    auto target = name == "Records"     ? Target::Records()
-                  : name == "Graphs"    ? Target::Graphs()
-                  : name == "AssetFile" ? Target::AssetFile()
-                                        : nullptr;
+    auto target = name == "Records"      ? Target::Records()
+                  : name == "Graphs"     ? Target::Graphs()
+                  : name == "AssetFile"  ? Target::AssetFile()
+                  : name == "Indexes"    ? Target::Indexes()
+                  : name == "Promotions" ? Target::Promotions()
+                  : name == "Bundles"    ? Target::Bundles()
+                                         : nullptr;
     if (!target || (!seconds && !times)) {
-        std::fprintf(stderr, "usage: fuzz Records|Graphs|AssetFile [--seconds N] [--times N] [--from N]\n");
+        std::fprintf(
+            stderr,
+            "usage: fuzz Records|Graphs|AssetFile|Indexes|Promotions|Bundles [--seconds N] [--times N] [--from N]\n");
         return 2;
     }
     for (const engine::Bytes& bytes : target->sound) target->Read(bytes);
@@ -106,7 +111,7 @@ int main(int count, char** arguments) {
         }
     }
     long read = number - first;
-    std::printf("%ld damaged saves, %ld of them refused\n", read, refused);
+    std::printf("%ld damaged files, %ld of them refused\n", read, refused);
     if (times == 1) return 0;
     if (inUse > (64 << 20)) std::fprintf(report, "%ld bytes were left behind\n", static_cast<long>(inUse));
     return refused == 0 || refused == read || inUse > (64 << 20);

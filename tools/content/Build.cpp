@@ -47,6 +47,10 @@ void Build::Run() {
     for (auto& [page, names] : sources.pages) steps.push_back(PageStep(page, names));
     for (auto& [name, sound] : sources.sounds) steps.push_back(SoundStep(name, sound));
     if (!game || !sources.packedPictures.empty() || !sources.packedFilms.empty()) steps.push_back(PackStep());
+    for (auto& [key, source] : sources.served) {
+        if (source.record.empty()) steps.push_back(ServedStep(key, source));
+        else Serve(key, source.record);
+    }
     RunSteps(steps);
     if (!mistakes.empty()) return;
 
@@ -63,6 +67,7 @@ void Build::Run() {
     ReadThings();
     WriteTables();
     WriteLanguages();
+    WriteServiceIndex();
     if (game && !fs::exists(root / "scenes.json")) WriteSceneList();
     out.Tidy();
 }
@@ -174,6 +179,35 @@ Build::Step Build::PackStep() {
         assets.things["RuntimeResources"] = ParseShared(ReadFile(folder / "assets/RuntimeResources.json"));
     };
     return step;
+}
+
+Build::Step Build::ServedStep(const std::string& key, const ServedSource& source) {
+    Step step{"served " + key, {"served", key}};
+    std::vector<const PictureSource*> used;
+    for (const PictureSource& picture : source.pictures) {
+        used.push_back(&picture);
+        step.inputs.insert(step.inputs.end(), {picture.name, picture.text});
+    }
+    for (const Path& file : source.blueprints) step.inputs.insert(step.inputs.end(), {file.filename(), ReadFile(file)});
+    step.make = [this, &key, &source, used](const Path& folder) {
+        const std::vector<Picture> pictures = DrawPictures(used, tools.icons);
+        WriteFile(folder / "file",
+                  key.ends_with(".png") ? pictures.at(0).image.Png() : PackOf(pictures, {}, source.blueprints));
+    };
+    step.take = [this, &key](const Path& folder) { Serve(key, ReadFile(folder / "file")); };
+    return step;
+}
+
+void Build::Serve(const std::string& key, const std::string& content) {
+    out.Write("Service/" + key, content);
+    servedVersions[key] = VersionOf(content);
+}
+
+/// The base address is left empty, which means "beside the index": then any web server can serve the folder.
+void Build::WriteServiceIndex() {
+    json files = json::array();
+    for (auto& [key, version] : servedVersions) files.push_back({{"Key", key}, {"Hash", version}});
+    if (!files.empty()) out.Write("Service/index.json", json{{"BaseUrl", ""}, {"FileInfos", files}}.dump(1) + "\n");
 }
 
 void Build::ReadThings() {

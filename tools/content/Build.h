@@ -40,6 +40,7 @@ private:
     BuiltFolder out;
     AssetList assets;
     std::map<std::string, Path> soundFiles;
+    std::map<std::string, std::string> servedVersions;  // by key
 
     void Run();
     void RunSteps(const std::vector<Step>& steps);
@@ -47,8 +48,11 @@ private:
     Step SoundStep(const std::string& name, const SoundSource& sound);
     Step FilmStep(const std::string& name, const FilmSource& film);
     Step PackStep();
+    Step ServedStep(const std::string& key, const ServedSource& source);
     /// These pictures, of this folder or else the game's. Adds them to the inputs of the step.
     std::vector<const PictureSource*> UsePictures(const std::vector<std::string>& names, Step& step) const;
+    void Serve(const std::string& key, const std::string& content);
+    void WriteServiceIndex();
     void ReadThings();
     void WriteTables();
     void WriteLanguages();

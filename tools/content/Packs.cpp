@@ -4,9 +4,6 @@
 #include <nlohmann/json.hpp>
 #include "tools/content/WholeFile.h"
 
-namespace {
-
-/// Another content, another text.
 std::string VersionOf(const std::string& content) {
     uint64_t hash = 0xcbf29ce484222325;
     for (unsigned char byte : content) hash = (hash ^ byte) * 0x100000001b3;
@@ -15,10 +12,8 @@ std::string VersionOf(const std::string& content) {
     return text;
 }
 
-}
-
-void WritePack(const std::vector<Picture>& pictures, const std::vector<std::filesystem::path>& filmFiles,
-               const std::filesystem::path& out) {
+std::string PackOf(const std::vector<Picture>& pictures, const std::vector<std::filesystem::path>& filmFiles,
+                   const std::vector<std::filesystem::path>& blueprintFiles) {
     nlohmann::ordered_json sprites = nlohmann::json::array();
     std::string data;
     for (const Picture& picture : pictures) {
@@ -32,15 +27,23 @@ void WritePack(const std::vector<Picture>& pictures, const std::vector<std::file
                            {"pixelsPerUnit", Picture::PixelsPerUnit}});
         data += png;
     }
-    nlohmann::ordered_json films = nlohmann::json::array();
-    for (const std::filesystem::path& path : filmFiles) {
-        std::string film = ReadFile(path);
-        films.push_back({{"name", path.stem().string()}, {"offset", data.size()}, {"length", film.size()}});
-        data += film;
-    }
-    const std::string name = "RuntimeResources";
-    std::string pack =
-        nlohmann::ordered_json{{"isPacked", true}, {"sprites", sprites}, {"films", films}}.dump() + "\n" + data;
+    auto append = [&](const std::vector<std::filesystem::path>& files) {
+        nlohmann::ordered_json entries = nlohmann::json::array();
+        for (const std::filesystem::path& path : files) {
+            std::string content = ReadFile(path);
+            entries.push_back({{"name", path.stem().string()}, {"offset", data.size()}, {"length", content.size()}});
+            data += content;
+        }
+        return entries;
+    };
+    nlohmann::ordered_json head{{"isPacked", true}, {"sprites", sprites}, {"films", append(filmFiles)}};
+    if (!blueprintFiles.empty()) head["blueprints"] = append(blueprintFiles);
+    return head.dump() + "\n" + data;
+}
+
+void WritePack(const std::vector<Picture>& pictures, const std::vector<std::filesystem::path>& filmFiles,
+               const std::filesystem::path& out) {
+    const std::string name = "RuntimeResources", pack = PackOf(pictures, filmFiles, {});
     WriteFile(out / name / "bundlefile", pack);
     nlohmann::ordered_json provider{
         {"type", "StreamingAssetsResourceLoaderProvider"}, {"BundleDirectory", name}, {"BundleHash", VersionOf(pack)}};

@@ -29,6 +29,7 @@ public:
             const std::string name = path.filename();
             if (name.starts_with('.')) continue;
             if (!fs::is_directory(path)) Try(path, [&] { Sort(path, page.empty() ? "top" : page, symbols); });
+            else if (isRoot && name == "Service") SearchService(path, "", symbols, nullptr);
             else if (!isRoot || !engine::ContentNames::HoldsPlainFiles(name))
                 Search(path, PageOf(name, page), symbols, false);
         }
@@ -44,6 +45,26 @@ private:
             action();
         } catch (const std::exception& error) {
             mistakes.push_back(place + ": " + error.what());
+        }
+    }
+
+    /// `bundle` is what the files go into while the folder is one.
+    void SearchService(const fs::path& folder, const std::string& prefix, Symbols symbols, ServedSource* bundle) {
+        if (fs::path file = folder / "symbols.svg"; fs::exists(file)) Try(file, [&] { symbols.Add(ReadFile(file)); });
+        for (const fs::path& path : std::set<fs::path>(fs::directory_iterator(folder), {})) {
+            const std::string key = prefix + path.filename().string();
+            Try(path, [&] {
+                if (fs::is_directory(path)) {
+                    SearchService(path, key + "/", symbols, key.ends_with(".bundle") ? &found.served[key] : bundle);
+                } else if (key.ends_with(".svg") && path.filename() != "symbols.svg") {
+                    PictureSource picture{path.stem(), path, symbols.Complete(ReadFile(path))};
+                    (bundle ? *bundle : found.served[prefix + picture.name + ".png"]).pictures.push_back(picture);
+                } else if (key.ends_with(".json")) {
+                    std::string record = json::parse(ReadFile(path), nullptr, true, true).dump();
+                    if (bundle) bundle->blueprints.push_back(path);
+                    else found.served[key].record = record;
+                }
+            });
         }
     }
 

@@ -21,6 +21,13 @@ struct FilmSource {
     std::string place, text;
 };
 
+/// One file of the content service: a picture, a bundle of pictures and blueprints, or a record.
+struct ServedSource {
+    std::vector<PictureSource> pictures;
+    std::vector<std::filesystem::path> blueprints;
+    std::string record;
+};
+
 /// What a content folder holds, sorted by kind as content/README.md describes it.
 struct Sources {
     /// `pagePrefix` keeps the pages of a test stage apart from those of the game; `symbolFiles` apply to all drawings.
@@ -33,6 +40,7 @@ struct Sources {
     std::vector<std::filesystem::path> packedFilms;
     std::map<std::string, SoundSource> sounds;
     std::map<std::string, FilmSource> films;
+    std::map<std::string, ServedSource> served;                       // by key
     std::map<std::string, std::map<std::string, std::string>> texts;  // by key, then language
     std::map<std::string, std::filesystem::path> things;              // scenes, blueprints, machines and data assets
 };

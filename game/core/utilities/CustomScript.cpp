@@ -7,7 +7,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/DontDestroyOnLoadBehaviour.h"
 #include "game/core/utilities/TranslationPreloader.h"
-#include "game/promotion/Translator.h"
+#include "game/promotion/texts/Translator.h"
 
 void CustomScript::HandleDrag() { Log::Info("drag", this); }
 void CustomScript::HandleSocketEnter(ZDSocket* socket) { Log::Info("socket enter " + socket->Owner().name, this); }

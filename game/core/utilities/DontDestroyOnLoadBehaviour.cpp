@@ -7,7 +7,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/CustomScript.h"
 #include "game/core/utilities/TranslationPreloader.h"
-#include "game/promotion/Translator.h"
+#include "game/promotion/texts/Translator.h"
 
 void DontDestroyOnLoadBehaviour::Wake() { Scenes::Preserve(Owner()); }
 void DontDestroyOnLoadBehaviour::Describe(TypeBuilder<DontDestroyOnLoadBehaviour>& type) {

@@ -5,8 +5,8 @@
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Assets.h"
-#include "game/promotion/FileClientExtensions.h"
-#include "game/promotion/ScriptableFileClient.h"
+#include "game/promotion/client/FileClientExtensions.h"
+#include "game/promotion/client/ScriptableFileClient.h"
 
 Ref<FeatureDataProvider> FeatureDataProvider::Instance() {
     static Ref<FeatureDataProvider> instance;

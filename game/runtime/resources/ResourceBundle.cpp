@@ -13,6 +13,7 @@
 
 namespace {
 constexpr size_t LongestHead = 1 << 24;
+constexpr int LongestPackedSide = 4096;  // what every phone can show
 
 std::string ReadFirstLine(FileStream& file) {
     std::string line;
@@ -37,6 +38,7 @@ ResourceBundle::ResourceBundle(const std::string& path) : path(path), file(path,
         head = Json::Read<Head>(line);
         for (const Entry& entry : head.sprites) Check(entry);
         for (const Entry& entry : head.films) Check(entry);
+        for (const Entry& entry : head.blueprints) Check(entry);
     } catch (const std::exception& error) {
         throw std::runtime_error(path + " is damaged: " + error.what());
     }
@@ -46,6 +48,8 @@ void ResourceBundle::Check(const Entry& entry) const {
     int64_t size = file.Length() - start;
     if (entry.offset < 0 || entry.length < 0 || entry.length > size || entry.offset > size - entry.length)
         throw std::runtime_error("it ends before " + entry.name);
+    if (std::min(entry.width, entry.height) < 0 || std::max(entry.width, entry.height) > LongestPackedSide)
+        throw std::runtime_error(entry.name + " has an impossible size");
 }
 
 Task<std::shared_ptr<ResourceBundle>> ResourceBundle::LoadAsync(const std::string& path) {
@@ -56,18 +60,20 @@ Task<std::shared_ptr<ResourceBundle>> ResourceBundle::LoadAsync(const std::strin
 Task<> ResourceBundle::RecompressAsync(const std::string& source, const std::string& target) {
     auto recompress = [source, target] {
         ResourceBundle bundle(source);
-        Head head{false, bundle.head.sprites, bundle.head.films};
+        Head head{false, bundle.head.sprites, bundle.head.films, bundle.head.blueprints};
         int64_t end = 0;
         for (Entry& entry : head.sprites) {
             entry.offset = end;
             end += entry.length = BytesOf(entry);
         }
         for (Entry& entry : head.films) entry.offset = std::exchange(end, end + entry.length);
+        for (Entry& entry : head.blueprints) entry.offset = std::exchange(end, end + entry.length);
         Files::Replace(target, [&](FileStream& file) {
             std::string line = Json::Write(head) + "\n";
             file.Write(std::as_bytes(std::span(line)));
             for (const Entry& entry : bundle.head.sprites) file.Write(bundle.Pixels(entry));
             for (const Entry& entry : bundle.head.films) file.Write(bundle.Read(entry));
+            for (const Entry& entry : bundle.head.blueprints) file.Write(bundle.Read(entry));
         });
     };
     return OnWorker(recompress);
@@ -87,10 +93,10 @@ Bytes ResourceBundle::Read(const Entry& entry) {
 Bytes ResourceBundle::Pixels(const Entry& entry) {
     Bytes bytes = Read(entry);
     if (head.isPacked) {
-        Png::Pixels picture = Png::Read(bytes);
-        if (picture.width != entry.width || picture.height != entry.height)
+        Png::Pixels size = Png::ReadSize(bytes);
+        if (size.width != entry.width || size.height != entry.height)
             throw std::runtime_error(path + ": " + entry.name + " has another size");
-        bytes = std::move(picture.bytes);
+        bytes = Png::Read(bytes).bytes;
     }
     if (entry.width <= 0 || entry.height <= 0 || static_cast<int64_t>(bytes.size()) != BytesOf(entry))
         throw std::runtime_error(path + ": " + entry.name + " is no picture");
@@ -135,5 +141,6 @@ void ResourceBundle::Head::Describe(TypeBuilder<Head>& type) {
     type.Field("isPacked", &Head::isPacked);
     type.Field("sprites", &Head::sprites);
     type.Field("films", &Head::films);
+    type.Field("blueprints", &Head::blueprints);
 }
 template struct Registered<ResourceBundle::Head>;

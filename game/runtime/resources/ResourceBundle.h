@@ -26,6 +26,7 @@ public:
     struct Head {
         bool isPacked = true;  // sprites are PNG files
         std::vector<Entry> sprites, films;
+        std::vector<Entry> blueprints;  // their texts
 
         static void Describe(TypeBuilder<Head>& type);
     };
@@ -40,6 +41,11 @@ public:
     Ref<Object> Load(const std::string& name, const Type& type);
     const std::string& Path() const { return path; }
 
+    // For whoever makes the objects by other rules.
+    const Head& Contents() const { return head; }
+    Bytes Read(const Entry& entry);
+    Bytes Pixels(const Entry& entry);
+
 private:
     std::string path;
     FileStream file;  // stays open: the system may clear the cache while we play
@@ -48,7 +54,5 @@ private:
     std::map<const Entry*, Ref<Object>> loaded;
 
     void Check(const Entry& entry) const;
-    Bytes Read(const Entry& entry);
-    Bytes Pixels(const Entry& entry);
     Ref<Object> LoadSprite(const Entry& entry);
 };

@@ -7,9 +7,12 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/CancelSource.h"
 #include "engine/scene/FrameLoop.h"
-#include "game/promotion/ScriptableFileClient.h"
-#include "game/promotion/TranslationSystem.h"
-#include "game/promotion/Translator.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "game/promotion/client/ScriptableFileClient.h"
+#include "game/promotion/texts/TranslatedText.h"
+#include "game/promotion/texts/TranslationSystem.h"
+#include "game/promotion/texts/Translator.h"
 #include "game/runtime/device/FeatureDataProvider.h"
 
 /// What a feature may want to know.
@@ -32,7 +35,9 @@ protected:
     void Note(const LogLine& line) { log += line.text + "\n"; }
 
     void SetUp() override {
-        Files::UseContentFolders({folder});
+        std::vector<std::string> folders = content;
+        folders.insert(folders.begin(), folder);
+        Files::UseContentFolders(folders);
         Write("assets/Service", R"({"type": "DirectoryFileClient", "_basePath": "service"})");
         Write(
             "assets/Translator",
@@ -70,6 +75,33 @@ TEST_F(ContentClient, TranslatorLaysALanguageOverTheDefault) {
     EXPECT_EQ(Wait(translator->GetTranslationAsync("Thai", "new", {})), "New");
     EXPECT_EQ(Wait(translator->GetTranslationAsync("Thai", "old", {})), std::nullopt);
     EXPECT_EQ(log, "");
+}
+
+TEST_F(ContentClient, ALabelShowsItsLatestKeyOnceThereAreTexts) {
+    SceneObject& object = SceneObject::Create("Title");
+    auto& text = object.Add<TranslatedText>();
+    text._text = &object.Add<Label>();
+    text._key = "more";
+    Device::Current().language = "Danish";
+    FrameLoop::Step(10);
+    EXPECT_EQ(text._text->text, "MISSING_KEY:'more'");
+    EXPECT_EQ(log, "Could not fetch translations for Danish because there is no connection!\n");
+
+    for (std::string language : {"Danish", "Dutch"})
+        Write("service/Translations/" + language,
+              R"({"Entries": [{"Key": "more", "Translation": ")" + language + "\"}]}");
+    text.UpdateKey("more");
+    FrameLoop::Step(10);
+    EXPECT_EQ(text._text->text, "Danish");
+
+    Device::Current().language = "Dutch";  // takes a few frames, and is overtaken by a language that is loaded
+    text.UpdateKey("more");
+    Device::Current().language = "Danish";
+    text.UpdateKey("more");
+    FrameLoop::Step(10);
+    EXPECT_EQ(text._text->text, "Danish");
+    Device::Current().language = "English";
+    DestroyNow(&object);
 }
 
 TEST_F(ContentClient, FeatureDocumentOfThisAppOrOfAll) {

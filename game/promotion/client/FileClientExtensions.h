@@ -1,0 +1,38 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include "engine/core/Storage.h"
+#include "game/promotion/client/IFileClient.h"
+
+class AssetBundle;
+
+/// What callers want of a key: a record, a picture, a bundle. Each answers none for a file that is not to be had, and
+/// for a damaged one, which costs a line of the log. Where the device has no network and so no file,
+/// they throw `InternetNotReachableException`.
+namespace FileClientExtensions {
+
+/// The file alone, under the same rule.
+Task<std::string> FetchAsync(Ref<IFileClient> client, GetFileParameters parameters, CancelToken token);
+
+/// Fills `data`, which has to outlive the task and is left to a worker meanwhile, unless `trySync`.
+Task<bool> ReadJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token, void* data,
+                         const Storage* storage, bool trySync = false);
+
+template <class T>
+Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::string key, CancelToken token,
+                                               bool trySync = false) {
+    T data{};
+    Task<bool> read = ReadJsonAsync(client, key, token, &data, &StorageOf<T>(), trySync);
+    if (co_await read) co_return data;
+    co_return std::nullopt;
+}
+
+/// From a PNG file. The caller has to destroy it. A cancelled load makes none.
+Task<Ref<Texture>> CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key, bool nonReadable,
+                                             CancelToken token);
+/// The same from a path that a client gave, at once.
+Ref<Texture> CreateTextureFromFile(const std::string& path, const std::string& key, bool nonReadable);
+
+Task<std::shared_ptr<AssetBundle>> LoadBundleFromKeyAsync(Ref<IFileClient> client, std::string key, CancelToken token);
+
+}

@@ -1,0 +1,156 @@
+#include "game/promotion/client/WebFileClient.h"
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Json.h"
+#include "engine/device/Web.h"
+#include "engine/scene/OnWorker.h"
+#include "game/promotion/client/DataHostingConfig.h"
+#include "game/promotion/client/HttpResponseCache.h"
+#include "game/promotion/client/StreamDownloader.h"
+
+namespace {
+bool IsNetworkReachable() { return Device::Current().network != "none"; }
+
+std::string KeyForAddress(const std::string& key) {
+    std::string encoded;
+    for (unsigned char byte : key) {
+        if (byte >= '!' && byte <= '~') encoded += static_cast<char>(byte);
+        else encoded += {'%', "0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
+    }
+    return encoded;
+}
+
+Task<> DownloadInto(std::shared_ptr<FileStream> stream, std::string url, ProgressDelegate progress, CancelToken token) {
+    auto downloader = std::make_shared<StreamDownloader>(stream);
+    downloader->Progress = progress;
+    WebAnswer answer = co_await Web::Get(WebRequest(url), token, downloader);
+    if (!answer.IsSuccess()) throw WebError("the server answered " + std::to_string(answer.status), answer.status);
+}
+}
+
+WebFileClient::WebFileClient(std::string configFileUrl, const std::string& cacheDirectory)
+    : _configFileUrl(std::move(configFileUrl)) {
+    if (_configFileUrl.empty()) throw std::invalid_argument("configFileUrl");
+    if (cacheDirectory.empty()) throw std::invalid_argument("cacheDirectory");
+    _cacheService = std::make_shared<FileCacheService>(cacheDirectory);
+}
+
+void WebFileClient::SetInitState(InitializationState state) {
+    if (std::exchange(_initState, state) != state) InitStateChanged.Raise(state);
+}
+
+Task<> WebFileClient::UpdateExistingObjectsAsync() {
+    auto self = shared_from_this();
+    SetInitState(InitializationState::Initializing);
+    _existingObjects.clear();
+    try {
+        std::string text =
+            co_await HttpResponseCache::GetAsync(_configFileUrl, Files::Join(Files::Persistent(), "HTTPClient"));
+        std::function<DataHostingConfig()> parse = [text] { return Json::Read<DataHostingConfig>(text); };
+        DataHostingConfig config = co_await OnWorker(parse);
+        for (const DataHostingConfig::FileInfo& file : config.FileInfos)
+            if (!_existingObjects.emplace(file.Key, file.Hash).second)
+                throw std::runtime_error("The key " + file.Key + " is listed twice");
+        _basePath = config.BaseUrl.empty() ? _configFileUrl.substr(0, _configFileUrl.rfind('/')) : config.BaseUrl;
+        SetInitState(InitializationState::Initialized);
+    } catch (const std::exception& error) {
+        SetInitState(InitializationState::Failed);
+        Log::Error(std::string("Failed to get hosting config") + error.what());
+        Log::Exception(std::current_exception());
+    }
+}
+
+Task<> WebFileClient::InitializeAsync(bool force, CancelToken) {
+    if (_initState == InitializationState::Initialized && !force) co_return;
+    if (!IsNetworkReachable()) co_return SetInitState(InitializationState::NoInternet);
+    if (!IsUpdating()) _updateExistingTask = UpdateExistingObjectsAsync();
+    co_await *_updateExistingTask;
+}
+
+Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelToken token) {
+    auto self = shared_from_this();
+    const std::string key = parameters.Key;
+    if (!AcceptKey(key)) co_return "";
+    const bool isOnline = IsNetworkReachable();
+    const bool takesAnyVersion = !isOnline && _initState != InitializationState::Initialized;
+    if (!takesAnyVersion) co_await InitializeAsync(false, token);
+    Handle handle = co_await _cacheService->GetHandleAsync(key, token);
+    FileCacheService::StoredFile cached = _cacheService->GetFileInfo(*handle);
+
+    auto listed = _existingObjects.find(key);
+    if (!takesAnyVersion && listed == _existingObjects.end()) {
+        Log::Warning(key + " does not exist in _existingObjects dictionary! Init state is " + NameOf(_initState) +
+                     " dictionary size is " + std::to_string(_existingObjects.size()));
+    } else if (!cached.path.empty() && (takesAnyVersion || cached.hash == listed->second)) {
+        co_return cached.path;
+    } else if (!isOnline) {
+        Log::Warning("Internet not reachable");
+        co_return "";
+    } else {
+        const bool hasArrived = co_await Download(handle, listed->second, parameters.ProgressCallback, token);
+        if (token.IsCancelled()) throw Cancelled();
+        if (!hasArrived) co_return "";  // an outdated copy stays, for starts without a network
+        cached = _cacheService->GetFileInfo(*handle);
+        if (cached.path.empty()) Log::Error("Just downloaded " + key + " but file does not exist!");
+    }
+    if (parameters.Preprocess && !cached.path.empty())
+        co_await PreprocessInPlace(cached.path, parameters.Preprocess, token);
+    co_return cached.path;
+}
+
+Task<bool> WebFileClient::Download(Handle handle, std::string version, ProgressDelegate progress, CancelToken token) {
+    while (_downloading.size() >= MaxDownloads) co_await Seconds(0.2f, token);
+    _downloading.insert(handle->Key);
+    const std::string url = _basePath + "/" + KeyForAddress(handle->Key);
+    FileCacheService::Writer write = [=](std::shared_ptr<FileStream> stream) {
+        return DownloadInto(stream, url, progress, token);
+    };
+    bool hasArrived = false;
+    try {
+        co_await _cacheService->AddFileAsync(handle, write, version);
+        hasArrived = true;
+    } catch (const Cancelled&) {  // the caller looks at the token
+    } catch (const std::exception& error) {
+        Log::Exception("Could not download " + handle->Key + ": " + error.what());
+    }
+    _downloading.erase(handle->Key);
+    co_return hasArrived;
+}
+
+Task<FileState> WebFileClient::GetFileState(std::string key, CancelToken token) {
+    auto self = shared_from_this();
+    if (_downloading.contains(key)) co_return FileState::Downloading;
+    Handle handle = co_await _cacheService->GetHandleAsync(key, token);
+    const FileCacheService::StoredFile cached = _cacheService->GetFileInfo(*handle);
+    if (cached.path.empty()) co_return FileState::None;
+    while (IsUpdating()) co_await NextFrame(token);
+    auto listed = _existingObjects.find(key);
+    co_return listed == _existingObjects.end() || listed->second == cached.hash ? FileState::Ready
+                                                                                : FileState::RequireUpdate;
+}
+
+Task<bool> WebFileClient::ProcessFile(std::string key, PreprocessDelegate preprocess, CancelToken token) {
+    auto self = shared_from_this();
+    Handle handle = co_await _cacheService->GetHandleAsync(key, token);
+    const std::string path = _cacheService->GetFileInfo(*handle).path;
+    if (path.empty()) co_return false;
+    co_await PreprocessInPlace(path, preprocess, token);
+    co_return true;
+}
+
+Task<std::vector<std::string>> WebFileClient::ListFilesAsync(std::string directory, CancelToken token) {
+    auto self = shared_from_this();
+    std::function<bool(const std::string&)> isBelow = [directory](const std::string& key) {
+        return key.starts_with(directory);
+    };
+    if (_initState != InitializationState::Initialized) {
+        if (!IsNetworkReachable()) co_return co_await _cacheService->GetLocalKeys(isBelow, token);
+        co_await InitializeAsync(false, token);
+        if (token.IsCancelled()) throw Cancelled();
+    }
+    std::vector<std::string> keys;
+    for (const auto& listed : _existingObjects)
+        if (isBelow(listed.first)) keys.push_back(listed.first);
+    co_return keys;
+}

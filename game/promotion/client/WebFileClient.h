@@ -1,0 +1,46 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include "game/promotion/client/FileCacheService.h"
+#include "game/promotion/client/IFileClient.h"
+
+/// Reads content from a web server. It fetches the server's index once a run, downloads a file only when the index
+/// lists another version than the cache holds, and without a network serves what is cached.
+///
+/// It belongs to a `shared_ptr`, which its tasks hold while they run.
+class WebFileClient : public Tracked, public IFileClient, public std::enable_shared_from_this<WebFileClient> {
+public:
+    static constexpr size_t MaxDownloads = 4;  // at once
+
+    WebFileClient(std::string configFileUrl, const std::string& cacheDirectory);
+
+    InitializationState InitState() const override { return _initState; }
+    Task<> InitializeAsync(bool force, CancelToken token) override;
+    Task<std::string> GetFileAsync(GetFileParameters& parameters, CancelToken token) override {
+        return GetFile(parameters, token);
+    }
+    Task<bool> ProcessFile(std::string key, PreprocessDelegate preprocess, CancelToken token) override;
+    Task<FileState> GetFileState(std::string key, CancelToken token) override;
+    Task<std::vector<std::string>> ListFilesAsync(std::string directory, CancelToken token) override;
+    Task<> DeleteCache() override { return _cacheService->DeleteAllCachedFiles(); }
+
+    FileCacheService& Cache() const { return *_cacheService; }
+
+private:
+    using Handle = std::shared_ptr<FileCacheService::Handle>;
+
+    std::string _basePath, _configFileUrl;
+    std::shared_ptr<FileCacheService> _cacheService;
+    std::map<std::string, std::string> _existingObjects;  // the index: the version of each key
+    std::set<std::string> _downloading;
+    std::optional<Task<>> _updateExistingTask;
+    InitializationState _initState = InitializationState::NotInitialized;
+
+    void SetInitState(InitializationState state);
+    bool IsUpdating() const { return _updateExistingTask && !_updateExistingTask->IsDone(); }
+    Task<> UpdateExistingObjectsAsync();
+    Task<std::string> GetFile(GetFileParameters parameters, CancelToken token);
+    Task<bool> Download(Handle handle, std::string version, ProgressDelegate progress, CancelToken token);
+};

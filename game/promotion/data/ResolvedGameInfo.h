@@ -1,0 +1,16 @@
+#pragma once
+#include <stdexcept>
+#include "game/promotion/data/CrossPromoConfiguration.h"
+#include "game/promotion/data/GameInfo.h"
+
+/// A game as its group names it, together with its own record.
+struct ResolvedGameInfo {
+    GameInfoReference::Pointer Reference;
+    GameInfo::Pointer Info;
+
+    ResolvedGameInfo(GameInfoReference::Pointer reference, GameInfo::Pointer info)
+        : Reference(std::move(reference)), Info(std::move(info)) {
+        if (!Reference) throw std::invalid_argument("reference");
+        if (!Info) throw std::invalid_argument("info");
+    }
+};

@@ -1,0 +1,66 @@
+#include "game/promotion/events/CrossPromoCoreBehaviour.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "game/promotion/client/FileClientCore.h"
+#include "game/promotion/client/FileClientExtensions.h"
+#include "game/promotion/texts/SimpleVarReplacer.h"
+
+std::string CrossPromoCoreBehaviour::GetConfigurationKey() const {
+    const Device& device = Device::Current();
+    SimpleVarReplacer format;
+    format.AddEntry("0", device.app);
+    if (device.platform == "iOS") return format.Replace(IosConfigurationKey);
+    return format.Replace(device.platform == "Android" ? AndroidConfigurationKey : FallbackConfigurationKey);
+}
+
+Task<> CrossPromoCoreBehaviour::LoadConfiguration(CancelToken token) {
+    while (!token.IsCancelled()) {
+        try {
+            co_await UpdateConfigAsync(GetConfigurationKey(), token);
+            co_return;
+        } catch (const InternetNotReachableException&) {
+            Log::Warning("Internet not reachable!");
+        }
+        co_await Seconds(2, token);
+    }
+}
+
+Task<CrossPromoConfiguration::Pointer> CrossPromoCoreBehaviour::UpdateConfigAsync(std::string configurationKey,
+                                                                                  CancelToken cancellationToken) {
+    auto load = FileClientExtensions::LoadObjectFromJsonAsync<CrossPromoConfiguration>(
+        _fileClientCore->FileClient(), configurationKey, cancellationToken);
+    std::optional<CrossPromoConfiguration> loaded = co_await load;
+    if (!loaded) {
+        Log::Error("Failed to get cross promo config " + configurationKey);
+        co_return nullptr;
+    }
+    auto configuration = std::make_shared<const CrossPromoConfiguration>(std::move(*loaded));
+    if (IsAlive()) UpdateGroups(configuration);
+    co_return configuration;
+}
+
+void CrossPromoCoreBehaviour::UpdateGroups(CrossPromoConfiguration::Pointer configuration) {
+    Configuration = configuration;
+    for (const GamesGroup& group : configuration->Groups) {
+        StateData& state = GetStateData(group.GroupKey);
+        state.CurrentValue = GamesGroup::Pointer(configuration, &group);
+        state.SendEvents();
+    }
+    ConfigurationChanged.Raise(configuration);
+}
+
+void CrossPromoCoreBehaviour::StateData::SendEvents() {
+    if (std::exchange(_oldGroup, CurrentValue) != CurrentValue) Callbacks.Raise(CurrentValue);
+}
+
+void CrossPromoCoreBehaviour::Describe(TypeBuilder<CrossPromoCoreBehaviour>& type) {
+    type.Name("Game", "CrossPromoCoreBehaviour");
+    type.Base<Component>();
+    type.NeverSaved();
+    type.Field("_fileClientCore", &CrossPromoCoreBehaviour::_fileClientCore);
+    type.Field("FallbackConfigurationKey", &CrossPromoCoreBehaviour::FallbackConfigurationKey);
+    type.Field("AndroidConfigurationKey", &CrossPromoCoreBehaviour::AndroidConfigurationKey);
+    type.Field("IosConfigurationKey", &CrossPromoCoreBehaviour::IosConfigurationKey);
+}
+template struct Registered<CrossPromoCoreBehaviour>;

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/scene/CancelToken.h"
+#include "engine/scene/Task.h"
+#include "game/core/Engine.h"
+
+/// A question that only a grown-up can answer.
+struct IParentalGate {
+    /// True when a grown-up passed. Cancelled with the token, and when the gate is destroyed.
+    virtual Task<bool> ShowAsync(CancelToken cancellationToken) = 0;
+
+protected:
+    ~IParentalGate() = default;
+};

@@ -1,0 +1,117 @@
+#include "game/promotion/gates/ParentalGateBirthYear.h"
+#include <charconv>
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Date.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+
+void ParentalGateBirthYear::SetupParentalGate() {
+    _closeButton->OnClick.Add(this, &ParentalGateBirthYear::CloseParentalGate);
+    _clearButton->OnClick.Add(this, &ParentalGateBirthYear::ClearLastEnteredNumber);
+    keys.Listen(_clickableButtons, std::bind_front(&ParentalGateBirthYear::ClickedNumber, this));
+    if (!_clickableButtons.empty()) _clearButton->Owner().SetActive(true);
+    if (!_answerObjects.empty()) CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+}
+
+std::optional<bool> ParentalGateBirthYear::Answer() const {
+    if (!_answeredCorrectly) return std::nullopt;
+    return true;
+}
+
+void ParentalGateBirthYear::ClickedNumber(int number) {
+    if (isClosing) return;
+    CurrentSlot().answerAnimation->SetTrigger("Reset");
+    CurrentSlot().answerText->text = std::to_string(number);
+    if (_answerCurrentPosition > 2) {
+        MathOperation();
+        return;
+    }
+    _clickAudioSource->Play();
+    ++_answerCurrentPosition;
+    CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+}
+
+void ParentalGateBirthYear::ClearLastEnteredNumber() {
+    if (isClosing || _answerCurrentPosition == 0) return;
+    _deleteAudioSource->Play();
+    CurrentSlot().answerAnimation->SetTrigger("Reset");
+    CurrentSlot().answerText->text = "_";
+    --_answerCurrentPosition;
+    CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+    CurrentSlot().answerText->text = "_";
+}
+
+int ParentalGateBirthYear::GetAge() const {
+    std::string digits;
+    for (const AnswerObject& slot : _answerObjects) digits += slot.answerText->text;
+    int year = 0;
+    const char* end = digits.data() + digits.size();
+    return std::from_chars(digits.data(), end, year).ptr == end ? year : 0;
+}
+
+Task<> ParentalGateBirthYear::MathOperation() {
+    const int64_t age = int64_t{Date::Now().ToCalendar().year} - GetAge();
+    if (age < 18 || age > 100) co_return co_await SubtractTry();
+    isClosing = true;
+    _parentalAnimator->SetTrigger("StartClosing");
+    const CancelToken show = ShowToken();
+    co_await Seconds(0.9f, show);
+    _answeredCorrectly = true;
+}
+
+Task<> ParentalGateBirthYear::SubtractTry() {
+    ChangeButtonsState(false);
+    _parentalAnimator->SetTrigger("StartWrong");
+    _errorAudioSource->Play();
+    const CancelToken show = ShowToken();
+    co_await Seconds(0.4f, show);
+    if (!IsAlive()) co_return;
+    for (const AnswerObject& slot : _answerObjects) slot.answerText->text = "_";
+    _parentalAnimator->SetTrigger("Reset");
+    _answerCurrentPosition = 0;
+    CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+    ChangeButtonsState(true);
+}
+
+void ParentalGateBirthYear::ChangeButtonsState(bool state) {
+    for (Ref<Button> button : _clickableButtons) button->interactable = state;
+    _clearButton->interactable = state;
+}
+
+Task<> ParentalGateBirthYear::Close() {
+    if (std::exchange(isClosing, true)) co_return;
+    _closeButton->interactable = false;
+    _parentalAnimator->SetTrigger("StartClosing");
+    const CancelToken show = ShowToken();
+    if (_cancellationTokenSource) co_await Seconds(0.9f, show);
+    if (IsAlive()) Remove();
+}
+
+void ParentalGateBirthYear::AnswerObject::Describe(TypeBuilder<AnswerObject>& type) {
+    type.Name("Game", "CrossPromo.ParentalGateBirthYear+AnswerObject");
+    type.Field("answerText", &AnswerObject::answerText);
+    type.Field("answerAnimation", &AnswerObject::answerAnimation);
+}
+template struct Registered<ParentalGateBirthYear::AnswerObject>;
+
+void ParentalGateBirthYear::Describe(TypeBuilder<ParentalGateBirthYear>& type) {
+    type.Name("Game", "CrossPromo.ParentalGateBirthYear");
+    type.Base<ParentalGateBase>();
+    type.NeverSaved();
+    type.Field("_parentalAnimator", &ParentalGateBirthYear::_parentalAnimator);
+    type.Field("_clearButton", &ParentalGateBirthYear::_clearButton);
+    type.Field("_closeButton", &ParentalGateBirthYear::_closeButton);
+    type.Field("_clickableButtons", &ParentalGateBirthYear::_clickableButtons);
+    type.Field("_answerObjects", &ParentalGateBirthYear::_answerObjects);
+    type.Field("_errorAudioSource", &ParentalGateBirthYear::_errorAudioSource);
+    type.Field("_clickAudioSource", &ParentalGateBirthYear::_clickAudioSource);
+    type.Field("_deleteAudioSource", &ParentalGateBirthYear::_deleteAudioSource);
+    type.Method("ClickedNumber", &ParentalGateBirthYear::ClickedNumber);
+    type.Method("ClearLastEnteredNumber", &ParentalGateBirthYear::ClearLastEnteredNumber);
+    type.Method("CloseParentalGate", &ParentalGateBirthYear::CloseParentalGate);
+    type.Method("GetAge", &ParentalGateBirthYear::GetAge);
+}
+template struct Registered<ParentalGateBirthYear>;

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/promotion/gates/NumberKeys.h"
+#include "game/promotion/gates/ParentalGateBase.h"
+
+/// The gate that asks for a year of birth and lets ages from 18 to 100 pass. It never says no: a wrong year may be
+/// tried again, and closing it destroys it.
+class ParentalGateBirthYear : public ParentalGateBase {
+public:
+    /// The place of one digit.
+    struct AnswerObject {
+        Ref<Label> answerText;
+        Ref<Animator> answerAnimation;
+
+        static void Describe(TypeBuilder<AnswerObject>& type);
+    };
+
+    Ref<Animator> _parentalAnimator;
+    Ref<Button> _clearButton, _closeButton;
+    std::vector<Ref<Button>> _clickableButtons;  // for the digits from 0 on
+    std::vector<AnswerObject> _answerObjects;    // four, from the left
+    Ref<AudioSource> _errorAudioSource, _clickAudioSource, _deleteAudioSource;
+
+    void ClickedNumber(int number);
+    void ClearLastEnteredNumber();
+    void CloseParentalGate() { Close(); }
+    int GetAge() const;  // the year that was typed; 0 while it is none
+
+protected:
+    void Wake() override { SetupParentalGate(); }
+    std::optional<bool> Answer() const override;
+
+private:
+    int _answerCurrentPosition = 0;
+    bool _answeredCorrectly = false;
+    bool isClosing = false;  // the keys are still there, but nothing they do counts
+    NumberKeys keys;
+
+    void SetupParentalGate();
+    const AnswerObject& CurrentSlot() const { return _answerObjects.at(_answerCurrentPosition); }
+    Task<> MathOperation();
+    Task<> SubtractTry();
+    Task<> Close();
+    void ChangeButtonsState(bool state);
+
+    static void Describe(TypeBuilder<ParentalGateBirthYear>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,55 @@
+#include "game/toys/media/ZDEGrandparentsCassettePlayerSprites.h"
+#include <utility>
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+
+void ZDEGrandparentsCassettePlayerSprites::OpenDoor() {
+    Kit::PlayState(door, "Open");
+    if (!std::exchange(isSoundPlaying, true)) Kit::PlaySoundAt(*this, openSound);
+}
+
+void ZDEGrandparentsCassettePlayerSprites::CloseDoor() {
+    Kit::PlayState(door, "Close");
+    isSoundPlaying = false;
+    Kit::PlaySoundAt(*this, closeSound);
+}
+
+void ZDEGrandparentsCassettePlayerSprites::PlaySpeaker() {
+    ShowPlaying();
+    Kit::PlaySoundAt(*this, playSound);
+}
+
+void ZDEGrandparentsCassettePlayerSprites::ShowPlaying() {
+    Kit::PlayState(speaker, "Play");
+    Kit::PlayEffect(part1);
+    Kit::PlayEffect(part2);
+}
+
+void ZDEGrandparentsCassettePlayerSprites::StopSpeaker() {
+    Kit::StopEffect(part1);
+    Kit::StopEffect(part2);
+    Kit::PlayState(speaker, "Default");
+}
+
+void ZDEGrandparentsCassettePlayerSprites::Describe(TypeBuilder<ZDEGrandparentsCassettePlayerSprites>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEGrandparentsCassettePlayerSprites");
+    type.Base<Component>();
+    type.Field("door", &ZDEGrandparentsCassettePlayerSprites::door);
+    type.Field("speaker", &ZDEGrandparentsCassettePlayerSprites::speaker);
+    type.Field("part1", &ZDEGrandparentsCassettePlayerSprites::part1);
+    type.Field("part2", &ZDEGrandparentsCassettePlayerSprites::part2);
+    type.Field("openSound", &ZDEGrandparentsCassettePlayerSprites::openSound);
+    type.Field("closeSound", &ZDEGrandparentsCassettePlayerSprites::closeSound);
+    type.Field("playSound", &ZDEGrandparentsCassettePlayerSprites::playSound);
+    type.Field("isSoundPlaying", &ZDEGrandparentsCassettePlayerSprites::isSoundPlaying);
+    type.Method("OpenDoor", &ZDEGrandparentsCassettePlayerSprites::OpenDoor);
+    type.Method("CloseDoor", &ZDEGrandparentsCassettePlayerSprites::CloseDoor);
+    type.Method("PlaySpeaker", &ZDEGrandparentsCassettePlayerSprites::PlaySpeaker);
+    type.Method("StopSpeaker", &ZDEGrandparentsCassettePlayerSprites::StopSpeaker);
+}
+template struct Registered<ZDEGrandparentsCassettePlayerSprites>;

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Color.h"
+#include "engine/physics/LayerMask.h"
+#include "game/core/objects/ZDInteractive.h"
+#include "game/core/sockets/ZDSocketTag.h"
+
+/// A brush for face paint. It takes the colour of the pot that its tip rests on, and gives it to the makeup of a doll
+/// whose face it is moved over.
+class ZDEBrush : public ZDInteractive {
+public:
+    LayerMask rayCastFilter;        // where the tip looks for sockets
+    Vec2 offset;                    // of the tip
+    Color chosenColor{0, 0, 0, 1};  // all zero: a clean brush
+    ZDSocketTag colorsSocketTag, eyeSocketTag;
+    Ref<SpriteRenderer> brushHead;
+    Ref<AudioClip> getColor, addColor;
+
+    void GetColor();
+    void Zdo_OnDestroyEvent(Object* sender);
+
+protected:
+    void Start() override;
+    void OnPointerHold(Object* sender, Vec2 position) override;
+    void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnOverSocketDrag(Object* sender, ZDSocket* socket) override;
+
+private:
+    Ref<ZDSocket> foundSocket, lastFoundSocket;  // the last one under the tip, now and a frame ago
+    Vec2 lastMousePos;
+    bool hasBeenCalled = false;  // it has dipped since the finger came to rest
+
+    void TintHead();
+
+    static void Describe(TypeBuilder<ZDEBrush>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,22 @@
+#include "game/toys/playthings/ZDEBalloon.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+
+void ZDEBalloon::OnPointerDown(Object*, Vec2) {
+    if (Ref<ZDSocket> socket = Owner().Above<ZDSocket>()) socket->DiscardAll();
+}
+
+void ZDEBalloon::OnPointerUp(Object*, Vec2) {
+    if (Owner().Above<ZDSocket>()) return;
+    // Saved in a doll's hand or in another room, it has lost the reference, but still knows where it started.
+    if (whichSocket) whichSocket->Receive(Draggable());
+    else Draggable()->ResetToInitialPosition(true);
+}
+
+void ZDEBalloon::Describe(TypeBuilder<ZDEBalloon>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEBalloon");
+    type.Base<ZDInteractive>();
+    type.Field("whichSocket", &ZDEBalloon::whichSocket);
+}
+template struct Registered<ZDEBalloon>;

@@ -1,0 +1,236 @@
+#!/usr/bin/env python3
+"""The parental gates and the content service in the shipped game: promotion.py GAME STORY [--pictures FOLDER]
+
+  year      the gate that asks for a year of birth, on the way to the privacy policy
+  sum       the other gate
+  served    the shipped folder from a web server: first and second start, and without a network
+  killed    a kill in the middle of a download
+  looks     with --pictures: both gates on two screens, in four languages
+"""
+import argparse
+import glob
+import http.server
+import json
+import os
+import sys
+import tempfile
+import threading
+
+sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+from run import Failed, Game
+
+POLICY = 'Opened https://example.com/privacy'
+CONFIGURATION = '/CrossPromo/Configuration.json'
+RUNNING = []
+
+
+def demand(found, wanted, what):
+    if found != wanted:
+        raise Failed(f'{what}: {found}, not {wanted}')
+
+
+class Phone(Game):
+    def __init__(self, root, server=None, size=(480, 270), **device):
+        options = ['--skip-splash', '--device', os.path.join(root, 'device.json')]
+        with open(options[-1], 'w') as file:
+            json.dump({'screen': size, 'safeArea': [0, 0, *size], 'date': '2026-05-01 12:00', **device}, file)
+        if server:  # as README.md says
+            options += ['--more-content', tempfile.mkdtemp(dir=root)]
+            with open(os.path.join(options[-1], 'ContentService.json'), 'w') as file:
+                json.dump({'type': 'ScriptableWebFileClient', '_configFileUrl': f'http://127.0.0.1:{server.server_port}/index.json'}, file)
+        super().__init__(os.path.abspath(WANTED.game), root, options)
+        RUNNING.append(self.process)
+
+    def do(self, *lines):
+        for line in lines:
+            answer = self.ask(line)
+            if not answer['ok']:
+                raise Failed(f'{line}: {answer["error"]}')
+        return answer['result']
+
+    def tap(self, *things):
+        for thing in things:
+            x, y, width, height = self.do(f'get {thing}')['screen']
+            at = f'{x + width / 2} {y + height / 2}'
+            self.do(f'touch 0 down {at}', 'step 2', f'touch 0 up {at}', 'step 2')
+
+    def said(self, text):
+        """How often, since the last time."""
+        return sum(text in line['text'] for line in self.do('log'))
+
+    def open_page(self):
+        self.do('settle', 'step 160')
+        self.tap('GrownUpsButton')
+        self.do('step 30')
+
+    def ask_for_policy(self):
+        self.tap('PrivacyButton')
+        self.do('step 20')
+
+    def gates(self):
+        return sum(found['path'].endswith('Gate(Clone)') for found in self.do('find Gate(Clone)'))
+
+    def keys(self, digits):
+        self.tap(*(f'Board/Key{digit}' for digit in str(digits)))
+
+    def year(self):
+        return ''.join(self.do(f'get Digit{n}/Face Label text') for n in (1, 2, 3, 4))
+
+
+class Server(http.server.ThreadingHTTPServer):
+    """Python's own web server on the built folder. It stops half-way through the file named by `stalls`."""
+
+    def __init__(self, stalls=None):
+        server, self.asked, self.over = self, [], threading.Event()
+        self.folder = os.path.join(os.path.dirname(os.path.abspath(WANTED.game)), 'content', 'Service')
+
+        class Handler(http.server.SimpleHTTPRequestHandler):
+            def log_request(self, *_):
+                server.asked.append(self.path)
+
+            def copyfile(self, source, target):
+                body = source.read()
+                target.write(body[:len(body) // 2] if self.path == stalls else body)
+                if self.path == stalls:
+                    server.over.wait()
+
+        super().__init__(('127.0.0.1', 0), lambda *arguments: Handler(*arguments, directory=self.folder))
+        threading.Thread(target=self.serve_forever, daemon=True).start()
+
+    def take(self):
+        asked, self.asked = sorted(self.asked), []
+        return asked
+
+
+def cached(root):
+    return [path for path in glob.glob(f'{root}/games/*/files/WebFileClient/CacheFilesV2/*') if 'CacheFile.json' not in path]
+
+
+def year(root):
+    phone = Phone(root)
+    phone.open_page()
+    phone.ask_for_policy()
+    phone.tap('Board/Erase')
+    phone.keys(198)
+    phone.tap('Board/Erase', 'GrownUpsPage/Close')  # the second lies under the gate
+    demand((phone.year(), phone.gates()), ('19__', 1), 'after erasing a digit')
+    for wrong in 25, 2009, '0000':
+        phone.keys(wrong)
+        phone.keys(7)
+        phone.do('step 24')
+        demand((phone.year(), phone.said(POLICY)), ('____', 0), f'after {wrong}')
+    phone.keys(1926)
+    phone.keys(0)
+    phone.do('step 60')
+    demand((phone.gates(), phone.said(POLICY)), (0, 1), 'at a hundred')
+    phone.ask_for_policy()
+    phone.keys(2008)
+    phone.do('step 60')
+    demand((phone.gates(), phone.said(POLICY)), (0, 1), 'at eighteen')
+
+    phone.ask_for_policy()
+    phone.keys(198)
+    phone.tap('Board/Close')
+    phone.keys(0)
+    phone.do('step 60')
+    demand((phone.gates(), phone.said(POLICY)), (0, 0), 'closed')
+    phone.ask_for_policy()
+    phone.do('back', 'step 4')
+    demand((phone.gates(), phone.said(POLICY), phone.do('get GrownUpsPage')['active']), (0, 0, True), 'after the back key')
+
+    phone.ask_for_policy()
+    phone.do('pause', 'resume', 'settle', 'scene GemCraftingScene', 'step 60', 'back', 'step 4')
+    demand((phone.gates(), phone.do('scene')['scene']), (0, 'GemCraftingScene'), 'a gate that outlived its scene')
+    phone.do('call Menus/Popups/GrownUpsPage UIPopup Show', 'step 30')
+    phone.ask_for_policy()
+    demand((phone.gates(), phone.do('problems')), (1, []), 'in a scene without promotion')
+    phone.quit()
+
+
+def sums(root):
+    phone = Phone(root, platform='iOS')
+    phone.open_page()
+    for mistakes, opened in (0, 1), (1, 1), (2, 0):
+        phone.ask_for_policy()
+        answer = sum(int(phone.do(f'get Board/{number} Label text')) for number in ('First', 'Second'))
+        phone.keys('1' * mistakes)
+        if opened:
+            demand(phone.do('get Board/Key1 Picture color')[1] < 1, mistakes > 0, 'the wrong key is red')
+            phone.keys(answer)
+        demand((phone.gates(), phone.said(POLICY)), (0, opened), f'after {mistakes} mistakes')
+    phone.ask_for_policy()
+    phone.tap('Board/Close')
+    demand((phone.gates(), phone.said(POLICY), phone.do('problems')), (0, 0, []), 'closed')
+    phone.quit()
+
+
+def served(root):
+    server = Server()
+    files = ['/CrossPromo/BundleIdentifierShortner.json', CONFIGURATION, '/Translations/Default.json']
+    phone = Phone(root, server, network='none')
+    phone.do('settle', 'step 130')
+    demand((phone.said('Internet not reachable!') >= 4, server.take()), (True, []), 'offline with nothing')
+    phone.do('set Device Device network "local"', 'step 121', 'settle', 'step 20', 'settle', 'log', 'step 130')
+    demand((server.take(), phone.said('Internet not reachable')), ([*files[:2], '/index.json'], 0), 'once the network is there')
+    phone.quit()
+
+    for network, asked in ('local', [files[2], '/index.json']), ('local', ['/index.json']), ('none', []):
+        phone = Phone(root, server, network=network)
+        phone.do('settle', 'step 10', 'settle', 'pause')  # sooner than the cache would save by itself
+        demand((server.take(), phone.do('problems')), (asked, []), f'a start with the network {network}')
+        phone.quit()
+
+
+def killed(root):
+    server = Server(stalls=CONFIGURATION)
+    whole = os.path.getsize(server.folder + CONFIGURATION)
+    phone = Phone(root, server)
+    for _ in range(100):
+        phone.do('step 5')
+        if whole // 2 in map(os.path.getsize, cached(root)):
+            break
+    phone.do('step 80')  # the index is saved meanwhile
+    demand(whole // 2 in map(os.path.getsize, cached(root)), True, 'half a file on the disk')
+    phone.process.kill()
+    phone.process.wait()
+    server.over.set()
+
+    server = Server()
+    phone = Phone(root, server)
+    phone.do('settle', 'step 10', 'settle')
+    demand((server.take(), phone.do('problems')), ([CONFIGURATION, '/index.json'], []), 'the next start')
+    sizes = list(map(os.path.getsize, cached(root)))
+    demand((len(sizes), whole in sizes), (3, True), 'the cache')
+    phone.quit()
+
+
+def looks(root):
+    for language, size in ('English', (1920, 1080)), ('German', (1440, 1080)), ('Arabic', (1920, 1080)), ('Japanese', (1440, 1080)):
+        phone = Phone(tempfile.mkdtemp(dir=root), size=size, language=language)
+        phone.open_page()
+        phone.do(f'screenshot {WANTED.pictures}/grown-ups-{language}.png')
+        for gate, platform, digits in ('year', 'Android', 19), ('sum', 'iOS', ''):
+            phone.do(f'set Device Device platform "{platform}"')
+            phone.ask_for_policy()
+            phone.keys(digits)
+            phone.do('step 10', f'screenshot {WANTED.pictures}/gate-{gate}-{language}.png', 'back', 'step 4')
+        phone.quit()
+
+
+if __name__ == '__main__':
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    stories = {'year': year, 'sum': sums, 'served': served, 'killed': killed, 'looks': looks}
+    parser.add_argument('game')
+    parser.add_argument('story', choices=stories)
+    parser.add_argument('--pictures', default='.')
+    WANTED = parser.parse_args()
+    with tempfile.TemporaryDirectory(prefix='promotion-') as folder:
+        try:
+            stories[WANTED.story](folder)
+        except Failed as failure:
+            sys.exit(str(failure))
+        finally:
+            for process in RUNNING:
+                process.kill()
+                process.wait()
+
