@@ -57,8 +57,7 @@ void Commands::TypeText(Words& words, Answer&) {
 }
 
 void Commands::Quit(Words&, Answer&) {
-    App::Show(false, false);  // as when the window is closed
-    App::Quit();
+    App::Close();
 }
 
 void Commands::Seed(Words& words, Answer&) { SeedChance(static_cast<uint32_t>(WholeNumber(words, "the seed"))); }

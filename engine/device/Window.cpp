@@ -86,8 +86,7 @@ static void TakeEvent(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
-        App::Show(false, false);  // so that the game saves
-        App::Quit();
+        App::Close();
         break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:

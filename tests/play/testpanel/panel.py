@@ -189,7 +189,7 @@ def pages(root):
     with open(glob.glob(os.path.join(root, '**/analytics.jsonl'), recursive=True)[0]) as file:
         events = [json.loads(line) for line in file]
     demand(events[0], {'event': 'first_session', 'parameters': {}}, 'the first event of the analytics file')
-    demand(next(event['parameters']['room_name'] for event in events if event['event'] == 'room_session'), 'kitchen', 'the first stay')
+    demand([event['parameters']['room_name'] for event in events if event['event'] == 'room_session'][-1], 'attic', 'the last stay')
 
     tester = Tester(root, app='com.tovrin.home')
     tester.tap('MiniGamesTab')
