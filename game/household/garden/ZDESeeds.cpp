@@ -20,6 +20,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/household/garden/ZDESprout.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
@@ -148,7 +149,7 @@ void ZDESeeds::Leave() {
     isPlanting = false;
     Sprites()->EnableAll();
     Reset();
-    if (!boomParticle || numberOfSeeds <= 0) DestroyMe();
+    if (!boomParticle || numberOfSeeds <= 0) Draggable()->DestroyMe();
 }
 
 void ZDESeeds::Reset() {

@@ -4,6 +4,5 @@
 void ZDEBrochure::Describe(TypeBuilder<ZDEBrochure>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEBrochure");
     type.Base<ZDInteractive>();
-    type.NeverSaved();
 }
 template struct Registered<ZDEBrochure>;
