@@ -56,9 +56,7 @@ void Commands::TypeText(Words& words, Answer&) {
     Keyboard::Type(*typed.As<std::string>());
 }
 
-void Commands::Quit(Words&, Answer&) {
-    App::Close();
-}
+void Commands::Quit(Words&, Answer&) { App::Close(); }
 
 void Commands::Seed(Words& words, Answer&) { SeedChance(static_cast<uint32_t>(WholeNumber(words, "the seed"))); }
 
