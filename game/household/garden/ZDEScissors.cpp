@@ -1,6 +1,5 @@
 #include "game/household/garden/ZDEScissors.h"
 #include <array>
-#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/Mix.h"
 #include "engine/core/TypeBuilder.h"
@@ -33,8 +32,10 @@ void ZDEScissors::OnPointerHold(Object*, Vec2) {
     if (!plant) return Rest();
     SetWorldPosition(plant->WorldPosition() + socket.offset);
     isOver = true;
-    if (std::exchange(alreadyCalled, true)) return;
-    StopRoutines();  // snips that went on after a release
+    if (alreadyCalled && plant == snipped) return;
+    alreadyCalled = true;
+    snipped = plant;
+    StopRoutines();  // snips at its neighbour, or from before a release
     StartRoutine(YMove(plant));
 }
 

@@ -20,6 +20,7 @@ protected:
     void OnPointerHold(Object* sender, Vec2 position) override;
 
 private:
+    Ref<ZDESprout> snipped;
     Kit::Voice scissorSoundAc{Kit::Voice::Heard::Everywhere};
 
     Ref<ZDESprout> FindPlant() const;
