@@ -46,9 +46,8 @@ void PetFlap::CallPetsBack() {
         pet->SetWorldPosition(place);
         place.x -= Spacing;
         ZDDraggableObject& body = *pet->DraggableObject();
-        body.BeginDrop();
         if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0, false)) {
-            ZDUtilities::SetParent(body, floor);  // the save does not wait for it to land
+            ZDUtilities::SetParent(body, floor);
             floor->UpdateOrdering();
         }
     }
