@@ -8,7 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
-#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/core/camera/ZDCameraManager.h"
 
 using namespace engine;
 
@@ -52,9 +52,9 @@ std::vector<SceneObject*> AllCalled(std::string_view path) {
 
 /// So that a new room does not spoil the short names in the scripts of the others.
 SceneObject* OnlyOneInThisRoom(std::vector<SceneObject*> objects) {
-    auto rooms = ZDGeneralGameManager::Instance();
-    if (!rooms || !rooms->CurrentRoom()) return nullptr;
-    const std::string room = rooms->CurrentRoom()->RoomName + "/";
+    auto camera = ZDCameraManager::Instance();
+    if (!camera || !camera->CurrentRoom()) return nullptr;
+    const std::string room = camera->CurrentRoom()->RoomName + "/";
     std::erase_if(objects, [&](SceneObject* object) { return !object->Path().starts_with(room); });
     return objects.size() == 1 ? objects.front() : nullptr;
 }
