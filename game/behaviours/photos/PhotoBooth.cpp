@@ -38,8 +38,8 @@ void PhotoBooth::Photograph(const SceneObject& sitter, PhotoPrint& print) const 
     const Rectangle area = ZDEPhotograf::CalculateSpritesView(sitter);
     const float shown = std::clamp(area.height, 0.1f, HeadAndShoulders);
     const float middle = area.center().y + (area.height - shown) / 2;
-    Texture* photo = ZDEPhotograf::TakePhotograf(PhotoPrint::Side, PhotoPrint::Side, sitter, background, false, shown * 0.55f, 0,
-                                                 sitter.Place().WorldPosition().y - middle);
+    Texture* photo = ZDEPhotograf::TakePhotograf(PhotoPrint::Side, PhotoPrint::Side, sitter, background, false,
+                                                 shown * 0.55f, 0, sitter.Place().WorldPosition().y - middle);
     print.Print(*photo);
     DestroyNow(photo);
 }

@@ -16,7 +16,8 @@ void PhotoPrint::Print(const Texture& photo) {
 }
 
 void PhotoPrint::Show() {
-    if (!window || !(windowSize > 0) || pixels.size() != Texture::BytesFor(Side, Side, PixelFormat::Bytes, false)) return;
+    if (!window || !(windowSize > 0) || pixels.size() != Texture::BytesFor(Side, Side, PixelFormat::Bytes, false))
+        return;
     Texture* photo = Texture::Create("Print", Side, Side, PixelFormat::Bytes, false, std::as_bytes(std::span(pixels)));
     Sprite* picture = Sprite::Create(photo, {0, 0, Side, Side}, {Side / 2, Side / 2}, Side / windowSize);
     AssetMemory::DestroyWhenUnused(*photo);

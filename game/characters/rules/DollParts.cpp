@@ -2,7 +2,8 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/sockets/ZDSocket.h"
 
-void DollParts::Show(ZDECharacterController& doll, int32_t flags, bool show, const std::function<void(ZDSocket&)>& showHide) {
+void DollParts::Show(ZDECharacterController& doll, int32_t flags, bool show,
+                     const std::function<void(ZDSocket&)>& showHide) {
     auto apply = [&](Flag part, ZDSocket* socket) {
         if (socket && (flags & part)) showHide(*socket);
     };
