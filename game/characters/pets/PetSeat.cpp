@@ -15,7 +15,8 @@ int PetSeat::NextColour() {
 }
 
 void PetSeat::Paint() {
-    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip, [&](ZDEPetController& pet) { pet.Dye(0, NextColour()); });
+    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip,
+                                     [&](ZDEPetController& pet) { pet.Dye(0, NextColour()); });
 }
 
 void PetSeat::Stamp() {

@@ -377,7 +377,8 @@ TEST_F(Pets, AThingWithVariantsIsAHatOnADogAndACastOnADoll) {
     EXPECT_FALSE(bandage->Owner().Get<ZDELegCast>()->IsOnLeg());
 
     // With the simple preview the held thing changes itself, and changes back when it is taken away.
-    bandage->Owner().Get<ZDEPolyInteractive>()->modules[0].preview = ZDEPolyInteractive::InteractiveModule::PreviewType::Simple;
+    bandage->Owner().Get<ZDEPolyInteractive>()->modules[0].preview =
+        ZDEPolyInteractive::InteractiveModule::PreviewType::Simple;
     HoldAt(*bandage, doll->socketData.shoes->WorldPosition() + Vec2{0.3f, 0});
     EXPECT_EQ(LookOf(*bandage), "Cast");
     EXPECT_EQ(PreviewCount(), 0);

@@ -63,7 +63,8 @@ TEST_F(PagedThings, APageSlidesInFromTheSideItComesFromAndTemplatesTakeTurns) {
         bool oneWay;
         Vec2 from;
     };
-    for (const Case& test : {Case{Horizontal, false, {-4, 0}}, {HorizontalLerp, true, {4, 0}}, {VerticalLerp, false, {0, -4}}}) {
+    for (const Case& test :
+         {Case{Horizontal, false, {-4, 0}}, {HorizontalLerp, true, {4, 0}}, {VerticalLerp, false, {0, -4}}}) {
         auto& list = SleepingList(2);
         list.colsPerPage = list.rowsPerPage = list.currentPage = 1;
         list.slideIn = list.slideOut = test.slide, list.monoDirection = test.oneWay, list.slideSpeed = 6;
