@@ -1,0 +1,60 @@
+#include "game/castle/helpers/ZDCCastleTapePlayer.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Taps.h"
+#include "game/saving/ZDSharing.h"
+
+constexpr float TapeLightSeconds = 0.3f;
+
+void ZDCCastleTapePlayer::Start() {
+    Kit::OnTap(this, &ZDCCastleTapePlayer::HandlePointerDown);
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCCastleTapePlayer::HandleAfterLoad);
+}
+
+void ZDCCastleTapePlayer::HandlePointerDown(Object*, Vec2) {
+    isPlaying = !isPlaying;
+    if (isPlaying) return Play();
+    StopRoutines();
+    TellCupboard("OnReset");
+    Kit::Enable(lightIndicator, false);
+    ac.Stop();
+}
+
+void ZDCCastleTapePlayer::HandleAfterLoad() {
+    if (isPlaying) Play();
+}
+
+void ZDCCastleTapePlayer::Play() {
+    StopRoutines();  // every return from a pause is a load, and the light blinks already then
+    StartRoutine(BlinkLightIndicator());
+    PlaySound();
+    TellCupboard("OnTrigger");
+}
+
+void ZDCCastleTapePlayer::PlaySound() { ac.Loop(*this, loopSound); }
+
+void ZDCCastleTapePlayer::TellCupboard(const std::string& event) {
+    if (cupboard) Kit::SendToMachine(&cupboard->Owner(), event);
+}
+
+Routine ZDCCastleTapePlayer::BlinkLightIndicator() {
+    for (bool lit = true;; lit = !lit) {
+        co_await Seconds(TapeLightSeconds);
+        Kit::Enable(lightIndicator, lit);
+    }
+}
+
+void ZDCCastleTapePlayer::Describe(TypeBuilder<ZDCCastleTapePlayer>& type) {
+    type.Name("Game", "Zandrel.Custom.Castle.ZDCCastleTapePlayer");
+    type.Base<ZDBehaviour>();
+    type.Field("lightIndicator", &ZDCCastleTapePlayer::lightIndicator);
+    type.Field("cupboard", &ZDCCastleTapePlayer::cupboard);
+    type.Field("loopSound", &ZDCCastleTapePlayer::loopSound);
+    type.Field("isPlaying", &ZDCCastleTapePlayer::isPlaying);
+}
+template struct Registered<ZDCCastleTapePlayer>;
