@@ -10,7 +10,8 @@ void ZDCBathRoomFlusher::OnPointerDown(Object*, Vec2) {
     Kit::PlaySoundAt(*this, acDischargeWater);
     if (!thisObject) return;
     Tweens::Start(thisObject, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1.1f, 1}, .time = 0.3f, .ease = Ease::Linear});
-    Tweens::Start(thisObject, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 0.3f, .delay = 0.3f, .ease = Ease::Linear});
+    Tweens::Start(thisObject,
+                  {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 0.3f, .delay = 0.3f, .ease = Ease::Linear});
 }
 
 void ZDCBathRoomFlusher::Describe(TypeBuilder<ZDCBathRoomFlusher>& type) {

@@ -30,7 +30,12 @@ void ZDCBathRoomFrog::OnPointerHold(Object*, Vec2) {
     int random = Chance().Between(0, 3);
     if (Ref<SpriteRenderer> sprite = tempBubble->Get<SpriteRenderer>(); sprite && Kit::Has(color, random))
         sprite->color = Kit::At(color, random);
-    Tweens::Start(tempBubble, {.kind = TweenKind::ScaleTo, .to = Vec3{0.6f, 0.6f, 0.6f}, .speed = 0.6f, .ease = Ease::Linear, .onComplete = "StartZigZag", .completeTarget = &Owner()});
+    Tweens::Start(tempBubble, {.kind = TweenKind::ScaleTo,
+                               .to = Vec3{0.6f, 0.6f, 0.6f},
+                               .speed = 0.6f,
+                               .ease = Ease::Linear,
+                               .onComplete = "StartZigZag",
+                               .completeTarget = &Owner()});
 }
 
 void ZDCBathRoomFrog::OnPointerUp(Object*, Vec2) {

@@ -8,8 +8,8 @@ class ZDSocket;
 /// A holder on the wall that hands out sheets. Every roll that is dropped into it adds nine more.
 class ZDCBathRoomToiletPaperHolder : public ZDBehaviour {
 public:
-    Ref<ZDSocket> socket;        // for rolls
-    Ref<ZDClickSpawner> spawner;  // of the sheets
+    Ref<ZDSocket> socket;                       // for rolls
+    Ref<ZDClickSpawner> spawner;                // of the sheets
     std::vector<Ref<SceneObject>> gameObjects;  // the first is the paper on the holder
 
 protected:

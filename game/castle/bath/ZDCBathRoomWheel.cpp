@@ -10,7 +10,10 @@ void ZDCBathRoomWheel::OnPointerDown(Object*, Vec2) {
     isPlaying = !isPlaying;
     Kit::PlaySoundAt(*this, wheelSound);
     if (wheelObject)
-        Tweens::Start(wheelObject, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, isPlaying ? 100.f : -100.f}, .time = 0.5f, .ease = Ease::InBack});
+        Tweens::Start(wheelObject, {.kind = TweenKind::RotateTo,
+                                    .to = Vec3{0, 0, isPlaying ? 100.f : -100.f},
+                                    .time = 0.5f,
+                                    .ease = Ease::InBack});
     if (!waterfall) return;
     if (isPlaying) waterfall->PlayWaterfall();
     else waterfall->StopWaterfall();

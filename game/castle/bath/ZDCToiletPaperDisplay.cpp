@@ -50,7 +50,8 @@ void ZDCToiletPaperDisplay::HandlePaperAdd(Object* sender, ZDBehaviour*) {
     if (!roll || sheets.AvailItemsCount() < itemNum) return;
     sheets.OnDraggableAdded.Remove(this, &ZDCToiletPaperDisplay::HandlePaperAdd);
     // A roll that has been taken meanwhile is not pulled out of a hand.
-    if (roll->Place().Parent() == spawner->spawnTarget.Get() && !roll->Draggable()->isMoving) FindPlace(roll->Draggable());
+    if (roll->Place().Parent() == spawner->spawnTarget.Get() && !roll->Draggable()->isMoving)
+        FindPlace(roll->Draggable());
 }
 
 void ZDCToiletPaperDisplay::HandleAdd(Object*, ZDBehaviour*) {

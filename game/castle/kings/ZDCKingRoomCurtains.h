@@ -5,7 +5,7 @@
 /// A pair of curtains that open and close picture by picture, whichever is tapped. They always start closed.
 class ZDCKingRoomCurtains : public ZDBehaviour {
 public:
-    Ref<SceneObject> _leftCurtain, _rightCurtain;  // what takes the taps
+    Ref<SceneObject> _leftCurtain, _rightCurtain;                 // what takes the taps
     std::vector<Ref<SceneObject>> _leftCurtains, _rightCurtains;  // the pictures, from closed to open
     Ref<AudioClip> _curtainsOpenCloseAudioClip;
 

@@ -6,7 +6,10 @@
 void ZDCKingsRoomBedToysAnim::Start() { initialPosition = WorldPosition3(); }
 
 void ZDCKingsRoomBedToysAnim::PlayAnimation() {
-    Tweens::Start(&Owner(), {.to = initialPosition + Vec3{0, 0.1f, -0.01f}, .speed = 0.5f, .ease = Ease::Linear, .loop = TweenLoop::PingPong});
+    Tweens::Start(&Owner(), {.to = initialPosition + Vec3{0, 0.1f, -0.01f},
+                             .speed = 0.5f,
+                             .ease = Ease::Linear,
+                             .loop = TweenLoop::PingPong});
 }
 
 void ZDCKingsRoomBedToysAnim::StopAnimation() {

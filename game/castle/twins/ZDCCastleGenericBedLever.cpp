@@ -40,7 +40,8 @@ void ZDCCastleGenericBedLever::PlayAnimationLeverToRight() {
 }
 
 void ZDCCastleGenericBedLever::Swing(float angle) {
-    if (lever) Tweens::Start(lever, {.kind = TweenKind::RotateTo, .to = OnlyZ(angle), .time = 0.5f, .ease = Ease::InBack});
+    if (lever)
+        Tweens::Start(lever, {.kind = TweenKind::RotateTo, .to = OnlyZ(angle), .time = 0.5f, .ease = Ease::InBack});
 }
 
 void ZDCCastleGenericBedLever::Rest() {

@@ -6,7 +6,8 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
-static void ShapeClosetDoors(const std::vector<Ref<SceneObject>>& doors, const std::vector<Vec2>& offsets, const std::vector<Vec2>& sizes) {
+static void ShapeClosetDoors(const std::vector<Ref<SceneObject>>& doors, const std::vector<Vec2>& offsets,
+                             const std::vector<Vec2>& sizes) {
     for (const auto& door : doors)
         if (Ref<BoxCollider> area = door ? door->Get<BoxCollider>() : nullptr) {
             if (!offsets.empty()) area->SetOffset(offsets.back());

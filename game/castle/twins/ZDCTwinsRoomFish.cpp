@@ -21,7 +21,9 @@ void ZDCTwinsRoomFish::GoRight() { SwimTo(0.8f, "CalculateFalseRight"); }
 
 void ZDCTwinsRoomFish::SwimTo(float x, const char* onArrival) {
     float yValue = Chance().Between(0.f, 0.45f);
-    Tweens::Start(&Owner(), {.to = Vec3{x, yValue, 0}, .speed = speed, .ease = Ease::InOutSine, .local = true, .onComplete = onArrival});
+    Tweens::Start(
+        &Owner(),
+        {.to = Vec3{x, yValue, 0}, .speed = speed, .ease = Ease::InOutSine, .local = true, .onComplete = onArrival});
 }
 
 void ZDCTwinsRoomFish::CalculateFalseLeft() {

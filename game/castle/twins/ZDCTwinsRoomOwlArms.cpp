@@ -16,13 +16,20 @@ void ZDCTwinsRoomOwlArms::Fly() {
     ac.Loop(*this, ownClappingLoop);
     Spread(true);
     if (up)
-        Tweens::Start(up, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, isRightArm ? -30.f : 30.f}, .speed = 300, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .local = true});
+        Tweens::Start(up, {.kind = TweenKind::RotateTo,
+                           .to = Vec3{0, 0, isRightArm ? -30.f : 30.f},
+                           .speed = 300,
+                           .ease = Ease::Linear,
+                           .loop = TweenLoop::PingPong,
+                           .local = true});
 }
 
 void ZDCTwinsRoomOwlArms::RotateBack() {
     ac.Stop();
     Spread(false);
-    if (up) Tweens::Start(up, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 0}, .speed = 200, .ease = Ease::Linear, .local = true});
+    if (up)
+        Tweens::Start(
+            up, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 0}, .speed = 200, .ease = Ease::Linear, .local = true});
 }
 
 void ZDCTwinsRoomOwlArms::Spread(bool isSpread) {

@@ -52,7 +52,8 @@ Routine ZDCTwinsRoomOwlMovement::MoveLeft2() {
 }
 
 void ZDCTwinsRoomOwlMovement::MoveBack() {
-    Tweens::Start(&Owner(), {.to = Vec3{0, 0.448f, 0}, .ease = Ease::Linear, .local = true, .onComplete = "OwlInsleepingPhase"});
+    Tweens::Start(&Owner(),
+                  {.to = Vec3{0, 0.448f, 0}, .ease = Ease::Linear, .local = true, .onComplete = "OwlInsleepingPhase"});
 }
 
 void ZDCTwinsRoomOwlMovement::OwlFlightPhase() {

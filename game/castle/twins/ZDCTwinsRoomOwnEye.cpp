@@ -21,7 +21,9 @@ void ZDCTwinsRoomOwnEye::CloseEyes() {
 }
 
 void ZDCTwinsRoomOwnEye::MoveBrows(float height) {
-    if (eyeBrows) Tweens::Start(eyeBrows, {.to = Vec3{0.006f, height, -0.02f}, .time = 0.5f, .ease = Ease::Linear, .local = true});
+    if (eyeBrows)
+        Tweens::Start(eyeBrows,
+                      {.to = Vec3{0.006f, height, -0.02f}, .time = 0.5f, .ease = Ease::Linear, .local = true});
 }
 
 void ZDCTwinsRoomOwnEye::Describe(TypeBuilder<ZDCTwinsRoomOwnEye>& type) {

@@ -24,7 +24,12 @@ void ZDCTwinsRoomSnake::DownSnake() {
 void ZDCTwinsRoomSnake::MoveSnake(float height, float size) {
     if (!snake) return;
     Tweens::Start(snake, {.to = Vec3{-0.083f, height, 0}, .speed = 0.5f, .ease = Ease::InOutSine, .local = true});
-    Tweens::Start(snake, {.kind = TweenKind::ScaleTo, .to = Vec3{size, size, 1}, .speed = 0.4f, .ease = Ease::Linear, .onComplete = "IsUp", .completeTarget = &Owner()});
+    Tweens::Start(snake, {.kind = TweenKind::ScaleTo,
+                          .to = Vec3{size, size, 1},
+                          .speed = 0.4f,
+                          .ease = Ease::Linear,
+                          .onComplete = "IsUp",
+                          .completeTarget = &Owner()});
 }
 
 void ZDCTwinsRoomSnake::Describe(TypeBuilder<ZDCTwinsRoomSnake>& type) {
