@@ -56,10 +56,7 @@ void Commands::TypeText(Words& words, Answer&) {
     Keyboard::Type(*typed.As<std::string>());
 }
 
-void Commands::Quit(Words&, Answer&) {
-    App::Show(false, false);  // as when the window is closed
-    App::Quit();
-}
+void Commands::Quit(Words&, Answer&) { App::Close(); }
 
 void Commands::Seed(Words& words, Answer&) { SeedChance(static_cast<uint32_t>(WholeNumber(words, "the seed"))); }
 

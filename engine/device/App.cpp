@@ -7,13 +7,21 @@
 
 namespace engine {
 
-static bool isQuittingApp = false, isPausedApp = false, isFocusedApp = true;
+static bool isQuittingApp = false, isClosingApp = false, isPausedApp = false, isFocusedApp = true;
 static int waitingBackPresses = 0;
 static bool backWentDown = false;
 
 void App::Quit() { isQuittingApp = true; }
 
 bool App::IsQuitting() { return isQuittingApp; }
+
+void App::Close() {
+    isClosingApp = true;
+    Show(false, false);
+    Quit();
+}
+
+bool App::IsClosing() { return isClosingApp; }
 
 bool App::BackWentDown() { return backWentDown; }
 

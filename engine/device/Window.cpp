@@ -85,10 +85,7 @@ static void TakeEvent(const SDL_Event& event) {
     WindowFingers::Hear(event, PictureWithin(width, height), PictureSize());
     switch (event.type) {
     case SDL_QUIT:
-    case SDL_APP_TERMINATING:
-        App::Show(false, false);  // so that the game saves
-        App::Quit();
-        break;
+    case SDL_APP_TERMINATING: App::Close(); break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");

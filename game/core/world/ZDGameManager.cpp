@@ -3,6 +3,7 @@
 #include "engine/animation/Tweens.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -93,7 +94,8 @@ void ZDGameManager::OnDestroyed() {
 
 // Whatever fails on the way is logged: the child's things are saved all the same.
 void ZDGameManager::ApplicationPause() {
-    if (!listenToFocusUnfocus || loadingData || !GameStarted || IsPaused) return;
+    const bool isOnlyCovered = !listenToFocusUnfocus && !App::IsClosing();  // by an ad, say: the game will go on
+    if (isOnlyCovered || loadingData || !GameStarted || IsPaused) return;
     Log::Try([&] { unfocused.RaiseAll(this); }, this);
     if (enableSharing) ShowLoadCover(loadObject);
 

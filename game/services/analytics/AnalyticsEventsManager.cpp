@@ -61,7 +61,9 @@ Routine AnalyticsEventsManager::WaitServiceDependencies(std::function<void()> on
         if (waited > LongestWaitForManager) co_return Log::Error("The analytics service manager failed to initialize");
         co_await NextFrame();
     }
-    if (manager->serviceLoadState == Initialized) onSuccess();
+    if (manager->serviceLoadState != Initialized) co_return;
+    Log::Info("Analytics is initialized");
+    onSuccess();
 }
 
 void AnalyticsEventsManager::Describe(TypeBuilder<AnalyticsEventsManager>& type) {

@@ -53,7 +53,8 @@ bool AutoTest_Equipment2::ListWearers() {
     if (isCharacter) characters = GetSortedComponentList<ZDECharacterController>();
     else mannequins = GetSortedComponentList<ZDECharacterMannequin>();
     std::erase_if(characters, [&](const auto& doll) {
-        return filter == (doll->gender == CharacterGender::Male ? OnlyFemale : OnlyMale);
+        // The travel bag has a disabled controller, by which it travels as dolls do.
+        return !doll->IsEnabled() || filter == (doll->gender == CharacterGender::Male ? OnlyFemale : OnlyMale);
     });
     AddWearers(characters);
     AddWearers(mannequins);

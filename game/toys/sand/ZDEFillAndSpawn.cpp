@@ -1,0 +1,176 @@
+#include "game/toys/sand/ZDEFillAndSpawn.h"
+#include "engine/core/Box.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SortingGroup.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/saving/ZDSharing.h"
+
+namespace {
+void ShowOnlyPicture(const std::vector<Ref<SpriteRenderer>>& pictures, int shown) {
+    for (int i = 0; i < Kit::Count(pictures); ++i)
+        if (Ref<SpriteRenderer> picture = Kit::At(pictures, i)) picture->Owner().SetActive(i == shown);
+}
+}
+
+void ZDEFillAndSpawn::Start() {
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEFillAndSpawn::BeforeSave);
+    Kit::Hide(spawnObject);
+}
+
+void ZDEFillAndSpawn::OnTapped(Object*, Vec2) {
+    if (spawnBy == ReactionType::Tap) Spawn();
+    if (stateChangeBy == ReactionType::Tap) AdvanceState();
+}
+
+void ZDEFillAndSpawn::AdvanceState() {
+    if (!coSpawn) SetState(Kit::Limited(state + 1, Kit::Count(states)));
+}
+
+void ZDEFillAndSpawn::SetState(int level) {
+    if (level != -1) state = level;
+    ShowOnlyPicture(states, state);
+}
+
+void ZDEFillAndSpawn::SetAnimationState(int frame) {
+    ShowOnlyPicture(animationStates, Kit::Limited(frame, Kit::Count(animationStates)));
+}
+
+void ZDEFillAndSpawn::Animate(float t) {
+    SetWorldPosition(oPos + Vec2{animationX.At(t), animationY.At(t)} * animationStrength);
+}
+
+void ZDEFillAndSpawn::EnableDisable(bool active) { Draggable()->Physics()->SetSimulated(active); }
+
+void ZDEFillAndSpawn::Spawn() {
+    bool isLoose = !Draggable()->IsFalling() && !Draggable()->isMoving && !Owner().Above<ZDSocket>();
+    if (state >= Kit::Count(states) - 1 && isLoose) coSpawn = StartRoutine(YSpawn());
+}
+
+Routine ZDEFillAndSpawn::YSpawn() {
+    oPos = WorldPosition();
+    groundHeight = Draggable()->Physics()->SupportCollider()->Bounds().Min().y;
+    EnableDisable(false);
+    OnSpawned.Raise(this);
+
+    float period = animationLength / static_cast<float>(std::max(1, Kit::Count(animationStates))) * 0.5f;
+    float timer = 0, frameTimer = 0;
+    int frame = 0;
+    auto step = [&](int direction) {
+        Animate(timer / animationLength);
+        timer += Clock::FrameTime;
+        frameTimer += Clock::FrameTime;
+        if (frameTimer < period) return;
+        frameTimer -= period;
+        SetAnimationState(frame += direction);
+    };
+    while (timer < animationLength * 0.5f) {
+        step(1);
+        co_await NextFrame();
+    }
+    Animate(0.5f);
+    SetState(0);
+    frameTimer = 0;
+    --frame;
+    SpawnObject();
+    co_await Seconds(spawnPause);
+
+    spawnedObject = nullptr;
+    co_await NextFrame();
+    Log::Info("i'm going back", this);
+    while (timer < animationLength - 0.1f) {
+        step(-1);
+        co_await NextFrame();
+    }
+    EndTurnOut();
+    Log::Info("i finished", this);
+}
+
+void ZDEFillAndSpawn::EndTurnOut() {
+    coSpawn = {};
+    spawnedObject = nullptr;
+    SetAnimationState(0);
+    EnableDisable(true);
+    Draggable()->BeginDrop();
+}
+
+void ZDEFillAndSpawn::BeforeSave() {
+    if (!coSpawn) return;
+    StopRoutines();
+    SetWorldPosition(oPos);
+    EndTurnOut();
+}
+
+// The shape stands where the mould stood: the origin of a table or of the floor line is far from its top.
+void ZDEFillAndSpawn::SpawnObject() {
+    if (!spawnObject) return;
+    if (Draggable()->Physics()->Simulated())  // called by itself, outside a turn-out
+        groundHeight = Draggable()->Physics()->SupportCollider()->Bounds().Min().y;
+    Transform* parent = Place().Parent();
+    SceneObject& shape = Copy(*spawnObject, parent ? &parent->Owner() : nullptr);
+    Kit::NeverSave(&shape);
+    shape.name = "SAND SHAPE";
+    shape.Place().SetWorldPosition({WorldPositionX(), groundHeight, 0});
+    shape.SetActive(true);
+    Sort(shape);
+    spawnedObject = &shape;
+}
+
+void ZDEFillAndSpawn::Sort(SceneObject& shape) {
+    Transform* parent = Place().Parent();
+    Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    ColliderKind kind = surface ? surface->Collider()->Kind() : ColliderKind::Polygon;
+    bool drawsInRow = (kind == ColliderKind::Edge || kind == ColliderKind::Box) && !surface->dynamicOrder;
+    if (drawsInRow) shape.Place().SetIndex(Place().Index());
+    int order = drawsInRow ? shape.Place().Index() + 1
+                           : ZDUtilities::GetOrderByY(ZDUtilities::CalculateBoundsFromRenderers(shape).yMin());
+
+    if (Ref<SortingGroup> group = shape.Get<SortingGroup>()) group->sortingOrder = order;
+    else if (Ref<SpriteRenderer> picture = shape.Below<SpriteRenderer>()) picture->sortingOrder = order;
+    if (drawsInRow) surface->UpdateOrdering();
+}
+
+void Describe(TypeBuilder<ZDEFillAndSpawn::ReactionType>& type) {
+    using enum ZDEFillAndSpawn::ReactionType;
+    type.Name("Game", "Zandrel.Extensions.ZDEFillAndSpawn+ReactionType");
+    type.Choice("Tap", Tap);
+    type.Choice("Extarnal", Extarnal);
+}
+template struct Registered<ZDEFillAndSpawn::ReactionType>;
+
+void ZDEFillAndSpawn::Describe(TypeBuilder<ZDEFillAndSpawn>& type) {
+    using Self = ZDEFillAndSpawn;
+    type.Name("Game", "Zandrel.Extensions.ZDEFillAndSpawn");
+    type.Base<ZDInteractive>();
+    type.Event("OnSpawned", &Self::OnSpawned);
+    type.Field("state", &Self::state);
+    type.Field("states", &Self::states);
+    type.Field("stateChangeBy", &Self::stateChangeBy);
+    type.Field("spawnObject", &Self::spawnObject);
+    type.Field("spawnPause", &Self::spawnPause);
+    type.Field("spawnBy", &Self::spawnBy);
+    type.Field("animationLength", &Self::animationLength);
+    type.Field("animationStrength", &Self::animationStrength);
+    type.Field("animationX", &Self::animationX);
+    type.Field("animationY", &Self::animationY);
+    type.Field("animationStates", &Self::animationStates);
+    type.Field("spawnedObject", &Self::spawnedObject);
+    type.Field("oPos", &Self::oPos);
+    type.Method("AdvanceState", &Self::AdvanceState);
+    type.Method("Spawn", &Self::Spawn);
+    type.Method("SetState", &Self::SetState);
+    type.Method("SetAnimationState", &Self::SetAnimationState);
+    type.Method("Animate", &Self::Animate);
+    type.Method("EnableDisable", &Self::EnableDisable);
+    type.Method("SpawnObject", &Self::SpawnObject);
+}
+template struct Registered<ZDEFillAndSpawn>;

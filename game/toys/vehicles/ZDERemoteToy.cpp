@@ -1,0 +1,231 @@
+#include "game/toys/vehicles/ZDERemoteToy.h"
+#include <algorithm>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Box.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/saving/ZDSharing.h"
+#include "game/toys/vehicles/ZDEToyController.h"
+
+namespace {
+constexpr int FlyingOrder = 32000;
+constexpr float HoverHeight = 0.2f, HoverStep = 0.005f;
+}
+
+void ZDERemoteToy::Start() {
+    myToy = Draggable();
+    for (ZDClickableObject* button : {myController->up, myController->down, myController->left, myController->right}) {
+        button->OnPointerDown.Add(this, &ZDERemoteToy::ButtonPressed);
+        button->OnPointerHold.Add(this, &ZDERemoteToy::ButtonHeld);
+        button->OnPointerUp.Add(this, &ZDERemoteToy::ButtonReleased);
+    }
+    myController->SetActive(false);
+    if (flying) {
+        Kit::PlaySoundAt(*this, popUpSoundForController);
+        ShowPad();
+    } else {
+        TurnOff(!myToy->isMoving);
+    }
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDERemoteToy::BeforeSave);
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDERemoteToy::RoomChanged);
+}
+
+// While it is shown, the pad hangs on the camera and would outlast the toy.
+void ZDERemoteToy::OnDisabled() {
+    if (myController) myController->SetActive(false);
+}
+
+void ZDERemoteToy::OnDestroyed() {
+    ZDInteractive::OnDestroyed();
+    if (myController) Destroy(&myController->Owner());
+}
+
+// ---- on and off
+
+void ZDERemoteToy::OnPointerDown(Object*, Vec2) { TurnOff(false); }
+
+void ZDERemoteToy::OnPointerUp(Object*, Vec2) {
+    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    if ((room && room->RoomName == "MainMenu") || ZDSharing::Instance().beforeSave) return;
+    if (Owner().Above<ZDSocket>()) TurnOff(false);
+    else if (!myController->Active()) ShowPad();
+}
+
+void ZDERemoteToy::OnTapped(Object*, Vec2) {
+    if (Owner().Above<ZDSocket>()) return TurnOff(true);
+    if (myController->Active()) return;
+    Kit::PlaySoundAt(*this, popUpSoundForController);
+    ShowPad();
+}
+
+void ZDERemoteToy::OnOverSocketRecieve(Object*, ZDSocket* socket) {
+    TurnOff(false);
+    if (socket->Owner().Above<ZDECharacterController>()) Face(flipX ? Side::Right : Side::Left);
+}
+
+void ZDERemoteToy::ShowPad() {
+    Ref<ZDCameraManager> cameraManager = ZDCameraManager::Instance();
+    myController->ShowOn(cameraManager->CameraTransform());
+    cameraManager->onPointerDown.AddOnce(this, &ZDERemoteToy::TouchedAnywhere);
+    Kit::SendToMachine(&Owner(), "OnTrigger");
+}
+
+void ZDERemoteToy::TurnOff(bool forceDrop) {
+    myToy = Draggable();  // a socket may take it before its first frame
+    Kit::SendToMachine(&Owner(), "OnReset");
+    StopRoutines();
+    myController->HideIn(Place());
+    flying = false;
+    ZDCameraManager::Instance()->onPointerDown.Remove(this, &ZDERemoteToy::TouchedAnywhere);
+    if (Owner().Above<ZDSocket>() || myToy->isMoving || StandsInArea()) return;
+
+    myToy->Physics()->SetKinematic(false);
+    myToy->UpdateSorting(ZDUtilities::GetOrderByY(Bounds().Min().y), SpriteLayer::S_INTERACTIVE);
+    if (forceDrop && Owner().IsActiveInHierarchy()) Drop();
+}
+
+// A toy that never took off has no need to fall: from the depth of the floor it would slide to its front edge.
+bool ZDERemoteToy::StandsInArea() {
+    Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0, true);
+    return Place().Parent() && myToy->Physics()->Kinematic() && surface && surface->IsRayOriginPointOverlapedCollHit();
+}
+
+// With nothing below, it goes to the room's saved part: anywhere else the next save would lose it.
+void ZDERemoteToy::Drop() {
+    myToy->BeginDrop();
+    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    if (!Place().Parent() && room && room->room && room->room->SaveHierarchy)
+        Place().SetParent(&room->room->SaveHierarchy->Place());
+}
+
+// A save does not wait for a fall.
+void ZDERemoteToy::BeforeSave() {
+    float ground = 0;
+    if (ZDPhysics& physics = *myToy->Physics(); flying && physics.PlacementHit(0, ground))
+        SetWorldPositionY(WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y + 0.01f);
+    TurnOff(true);
+}
+
+void ZDERemoteToy::TouchedAnywhere(Vec2 position) {
+    if (!myToy->Physics()->DraggableCollider()->Contains(position) && !myController->Covers(position)) TurnOff(true);
+}
+
+void ZDERemoteToy::RoomChanged(RoomInformations* room) {
+    if (!room) return;
+    if (room->RoomName.find("MainMenu") != std::string::npos || Kit::NameContains(room->RoomName, "minigame"))
+        myController->SetActive(false);
+    else if (flying) myController->SetActive(true);
+}
+
+// ---- flying
+
+void ZDERemoteToy::ButtonPressed(Object* button, Vec2) {
+    StopRoutines();
+    myToy->StopFalling();
+    myToy->Physics()->SetKinematic(true);
+    myToy->currentPlacementParent = nullptr;
+    ZDEToyController::ShowPressed(As<ZDClickableObject>(button), true);
+    Place().SetParent(nullptr);
+    if (button == myController->left.Get()) Face(Side::Left);
+    if (button == myController->right.Get()) Face(Side::Right);
+
+    bool isSeen = myToy->IsVisibleByCamera();
+    myToy->UpdateSorting(FlyingOrder, isSeen ? SpriteLayer::S_INTERACTIVE : SpriteLayer::S_DRAGGABLE);
+    if (!isSeen || flying) return;
+    SetWorldPositionZ(0);
+    flying = true;
+}
+
+void ZDERemoteToy::ButtonHeld(Object* button, Vec2) {
+    if (button == myController->up.Get() && CanRise()) SetWorldPositionY(WorldPositionY() + speed);
+    if (button == myController->down.Get() && CanSink()) SetWorldPositionY(WorldPositionY() - speed);
+    if (button == myController->left.Get()) FlySideways(Side::Left);
+    if (button == myController->right.Get()) FlySideways(Side::Right);
+}
+
+// The fingers are also lifted for a save, perhaps after the toy was turned off for it.
+void ZDERemoteToy::ButtonReleased(Object* button, Vec2) {
+    ZDEToyController::ShowPressed(As<ZDClickableObject>(button), false);
+    StopRoutines();
+    if (!Place().Parent() && !myToy->isMoving) StartRoutine(YHover());
+}
+
+// Read from the picture, which is what a save keeps.
+ZDERemoteToy::Side ZDERemoteToy::mySide() const {
+    Ref<SpriteRenderer> first = Owner().Below<SpriteRenderer>();
+    return first && first->flipX ? Side::Right : Side::Left;
+}
+
+void ZDERemoteToy::Face(Side side) {
+    if (side == mySide()) return;
+    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Include, [this](SpriteRenderer& each) {
+        if (!ZDUtilities::IsChildOf(each, *myController)) each.flipX = !each.flipX;
+    });
+}
+
+void ZDERemoteToy::FlySideways(Side side) {
+    ZDCameraManager& cameraManager = *ZDCameraManager::Instance();
+    const RoomInformations* room = cameraManager.CurrentRoom();
+    if (!room) return;
+    bool right = side == Side::Right;
+    float way = right ? 1 : -1, limit = right ? room->rightLimit : room->leftLimit;
+    float nose = right ? Bounds().Max().x : Bounds().Min().x;
+    float step = std::clamp((limit - nose) * way, 0.f, speed);
+    SetWorldPositionX(WorldPositionX() + step * way);
+
+    Vec3 camera = cameraManager.CameraTransform().WorldPosition();
+    float viewEdge = camera.x + cameraManager.HalfCameraWidth() * way;
+    float excess = std::min((nose - viewEdge) * way + step + cameraLimitIncrement, (limit - viewEdge) * way);
+    if (excess <= 0) return;
+    camera.x += excess * way;
+    cameraManager.CameraTransform().SetWorldPosition(camera);
+    cameraManager.SetCameraXPosition(camera.x);
+}
+
+bool ZDERemoteToy::CanRise() {
+    return ZDCameraBounds::Instance()->Rect().Top().y > Bounds().Max().y + roomLimitIncrement;
+}
+bool ZDERemoteToy::CanSink() {
+    return ZDCameraBounds::Instance()->Rect().yMin() < Bounds().Min().y - roomLimitIncrement;
+}
+
+Routine ZDERemoteToy::YHover() {
+    float middle = WorldPositionY();
+    for (bool rises = true;;) {
+        if (rises) rises = WorldPositionY() < middle + HoverHeight && CanRise();
+        if (rises) SetWorldPositionY(WorldPositionY() + HoverStep);
+        else if (WorldPositionY() > middle - HoverHeight && CanSink()) SetWorldPositionY(WorldPositionY() - HoverStep);
+        else rises = true;
+        co_await NextFrame();
+    }
+}
+
+Box ZDERemoteToy::Bounds() { return myToy->Physics()->DraggableCollider()->Bounds(); }
+
+void ZDERemoteToy::Describe(TypeBuilder<ZDERemoteToy>& type) {
+    using Self = ZDERemoteToy;
+    type.Name("Game", "Zandrel.Extensions.ZDERemoteToy");
+    type.Base<ZDInteractive>();
+    type.Field("myController", &Self::myController);
+    type.Field("roomLimitIncrement", &Self::roomLimitIncrement);
+    type.Field("cameraLimitIncrement", &Self::cameraLimitIncrement);
+    type.Field("popUpSoundForController", &Self::popUpSoundForController);
+    type.Field("flying", &Self::flying);
+    type.Field("flipX", &Self::flipX);
+    type.Field("speed", &Self::speed);
+}
+template struct Registered<ZDERemoteToy>;

@@ -1,0 +1,77 @@
+#include "game/toys/vehicles/ZDEToyCar.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Box.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
+#include "game/behaviours/frames/ZDEObjectAnimation.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/kit/Maths.h"
+#include "game/kit/Rest.h"
+
+namespace {
+constexpr const char* ToyCarTag = "toycar";
+constexpr float ToyCarSpeed = 2;
+constexpr float HighestStart = 0.15f;  // dropped from higher up, it only lands
+}
+
+void ZDEToyCar::Start() {
+    Collider& pick = *Draggable()->Physics()->DraggableCollider();
+    offsetX = pick.BoundsAtUnitScale().extents.x - pick.Offset().x;
+    Kit::RestNowAndBeforeSaves(this, &ZDEToyCar::Stop);
+}
+
+void ZDEToyCar::OnDisabled() { Stop(); }
+void ZDEToyCar::OnPointerDown(Object*, Vec2) { Stop(); }
+void ZDEToyCar::OnPointerUp(Object*, Vec2 position) { dropHeight = position.y; }
+void ZDEToyCar::OnGroundPlaced(Object*, Collider* surface) { HandleDrop(*surface); }
+
+// Measured where it touches: the origin of a room's thick floor line lies far below its top.
+void ZDEToyCar::OnGroundDroped(Object*, const Collision& collision) {
+    if (!collision.points.empty() && std::abs(collision.points.front().y - dropHeight) <= HighestStart)
+        HandleDrop(collision.other);
+}
+
+void ZDEToyCar::HandleDrop(Collider& ground) {
+    Stop();
+    if (ground.Owner().Layer() != PhysicsLayer::L_FLOOR || ZDSharing::Instance().beforeSave) return;
+    TaggedRoutines::Run(*this, ToyCarTag, YDrive(EndOf(ground) - offsetX));
+}
+
+float ZDEToyCar::EndOf(const Collider& floor) const {
+    float end = floor.Bounds().Max().x;
+    if (floor.Kind() == ColliderKind::Polygon)
+        for (end = WorldPositionX(); floor.Contains({end, WorldPositionY()});) end += 0.25f;
+    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    return room ? std::min(end, room->rightLimit) : end;
+}
+
+Routine ZDEToyCar::YDrive(float targetX) {
+    ac.Loop(*this, movingSound);
+    if (anim) anim->PlayTheAnimation();
+    while (std::abs(WorldPositionX() - targetX) > 0.1f && !Draggable()->HaveASocketParent()) {
+        SetWorldPositionX(Kit::MoveTowards(WorldPositionX(), targetX, ToyCarSpeed * Clock::FrameTime));
+        co_await NextFrame();
+    }
+    Stop();
+}
+
+void ZDEToyCar::Stop() {
+    TaggedRoutines::Stop(*this, ToyCarTag);
+    ac.Stop();
+    if (!anim) return;
+    anim->StopAnimation(true);
+    anim->ResetAnimation(true);
+}
+
+void ZDEToyCar::Describe(TypeBuilder<ZDEToyCar>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEToyCar");
+    type.Base<ZDInteractive>();
+    type.Field("anim", &ZDEToyCar::anim);
+    type.Field("movingSound", &ZDEToyCar::movingSound);
+}
+template struct Registered<ZDEToyCar>;
