@@ -11,7 +11,6 @@ constexpr float BellSwingSeconds = 0.7f;
 
 void ZDCBalconyBell::Start() { Kit::OnTap(this, &ZDCBalconyBell::ClickableObject_OnPointerDown); }
 
-
 void ZDCBalconyBell::ClickableObject_OnPointerDown(Object*, Vec2) {
     if (!ballObject || !bell) return;
     isPlaying = !isPlaying;
@@ -28,13 +27,32 @@ void ZDCBalconyBell::ClickableObject_OnPointerDown(Object*, Vec2) {
 }
 
 void ZDCBalconyBell::BellAnimation() {
-    Tweens::Start(ballObject, {.to = Vec3{0.055f, -0.24f, -0.01f}, .time = BellSwingSeconds, .ease = Ease::Linear, .local = true});
-    Tweens::Start(bell, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 20}, .time = BellSwingSeconds, .ease = Ease::Linear, .local = true, .onComplete = "BellAnimationReturn", .completeTarget = &Owner()});
+    Tweens::Start(ballObject,
+                  {.to = Vec3{0.055f, -0.24f, -0.01f}, .time = BellSwingSeconds, .ease = Ease::Linear, .local = true});
+    Tweens::Start(bell, {.kind = TweenKind::RotateTo,
+                         .to = Vec3{0, 0, 20},
+                         .time = BellSwingSeconds,
+                         .ease = Ease::Linear,
+                         .local = true,
+                         .onComplete = "BellAnimationReturn",
+                         .completeTarget = &Owner()});
 }
 
 void ZDCBalconyBell::BellAnimationReturn() {
-    Tweens::Start(ballObject, {.to = Vec3{-0.055f, -0.24f, -0.01f}, .time = BellSwingSeconds, .delay = 0.03f, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .local = true});
-    Tweens::Start(bell, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, -20}, .time = BellSwingSeconds, .delay = 0.04f, .ease = Ease::Linear, .local = true, .onComplete = "BellAnimation", .completeTarget = &Owner()});
+    Tweens::Start(ballObject, {.to = Vec3{-0.055f, -0.24f, -0.01f},
+                               .time = BellSwingSeconds,
+                               .delay = 0.03f,
+                               .ease = Ease::Linear,
+                               .loop = TweenLoop::PingPong,
+                               .local = true});
+    Tweens::Start(bell, {.kind = TweenKind::RotateTo,
+                         .to = Vec3{0, 0, -20},
+                         .time = BellSwingSeconds,
+                         .delay = 0.04f,
+                         .ease = Ease::Linear,
+                         .local = true,
+                         .onComplete = "BellAnimation",
+                         .completeTarget = &Owner()});
 }
 
 void ZDCBalconyBell::Describe(TypeBuilder<ZDCBalconyBell>& type) {

@@ -1,4 +1,5 @@
 #include "game/castle/balcony/ZDCBalconyCanon.h"
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -15,7 +16,6 @@ constexpr int FireworksInShow = 6;
 constexpr float FireworkPause = 2;
 
 void ZDCBalconyCanon::Start() { Kit::OnTap(this, &ZDCBalconyCanon::ClickableObject_OnPointerDown); }
-
 
 void ZDCBalconyCanon::ClickableObject_OnPointerDown(Object*, Vec2) {
     if (show) return;
@@ -40,7 +40,9 @@ Routine ZDCBalconyCanon::PlayingAnimation() {
 }
 
 void ZDCBalconyCanon::MoveBarrel(float offset, float seconds) {
-    if (thisCanon) Tweens::Start(thisCanon, {.to = Place().WorldPosition() + Vec3{offset, 0, 0}, .time = seconds, .ease = Ease::Linear});
+    if (thisCanon)
+        Tweens::Start(thisCanon,
+                      {.to = Place().WorldPosition() + Vec3{offset, 0, 0}, .time = seconds, .ease = Ease::Linear});
 }
 
 void ZDCBalconyCanon::Describe(TypeBuilder<ZDCBalconyCanon>& type) {

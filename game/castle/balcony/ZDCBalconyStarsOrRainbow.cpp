@@ -10,8 +10,10 @@
 
 void ZDCBalconyStarsOrRainbow::Start() {
     if (rainbowObject) raindbowSpriteRenderer = rainbowObject->Get<SpriteRenderer>();
-    if (starsButton) starsButton->OnPointerDown.Add(this, &ZDCBalconyStarsOrRainbow::ClickableObject_Stars_OnPointerDown);
-    if (rainbowButton) rainbowButton->OnPointerDown.Add(this, &ZDCBalconyStarsOrRainbow::ClickableObject_Rainbow_OnPointerDown);
+    if (starsButton)
+        starsButton->OnPointerDown.Add(this, &ZDCBalconyStarsOrRainbow::ClickableObject_Stars_OnPointerDown);
+    if (rainbowButton)
+        rainbowButton->OnPointerDown.Add(this, &ZDCBalconyStarsOrRainbow::ClickableObject_Rainbow_OnPointerDown);
 }
 
 void ZDCBalconyStarsOrRainbow::ClickableObject_Stars_OnPointerDown(Object*, Vec2) {

@@ -8,7 +8,8 @@
 class ZDClickableObject;
 class ZDEInstantiateParticleSystem;
 
-/// Two buttons for the sky: falling stars and a rainbow. Switching one on switches the other off. It begins with the rainbow.
+/// Two buttons for the sky: falling stars and a rainbow. Switching one on switches the other off. It begins with the
+/// rainbow.
 class ZDCBalconyStarsOrRainbow : public Component {
 public:
     Ref<AudioClip> starfallAC;

@@ -11,7 +11,8 @@
 void ZDCBallRoomCurtain::Start() {
     if (!ropeGo) return;
     ropeAnimation = ropeGo->Get<ZDCBallRoomRope>();
-    if (auto ropeclick = ropeGo->Get<ZDClickableObject>()) ropeclick->OnPointerDown.Add(this, &ZDCBallRoomCurtain::Ropeclick_OnPointerDown);
+    if (auto ropeclick = ropeGo->Get<ZDClickableObject>())
+        ropeclick->OnPointerDown.Add(this, &ZDCBallRoomCurtain::Ropeclick_OnPointerDown);
 }
 
 void ZDCBallRoomCurtain::Ropeclick_OnPointerDown(Object*, Vec2) {
@@ -32,7 +33,12 @@ void ZDCBallRoomCurtain::CloseCurtain() {
 
 void ZDCBallRoomCurtain::MoveCurtain(float height) {
     Kit::PlaySound(mainRoomCurtain);
-    if (curtain) Tweens::Start(curtain, {.kind = TweenKind::MoveTo, .to = Vec3{-0.03f, height, 0}, .time = 0.75f, .ease = Ease::OutSine, .local = true});
+    if (curtain)
+        Tweens::Start(curtain, {.kind = TweenKind::MoveTo,
+                                .to = Vec3{-0.03f, height, 0},
+                                .time = 0.75f,
+                                .ease = Ease::OutSine,
+                                .local = true});
 }
 
 void ZDCBallRoomCurtain::Describe(TypeBuilder<ZDCBallRoomCurtain>& type) {

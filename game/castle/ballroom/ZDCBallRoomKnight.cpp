@@ -8,7 +8,6 @@
 
 void ZDCBallRoomKnight::Start() { Kit::OnTap(this, &ZDCBallRoomKnight::KnightClick_OnPointerDown); }
 
-
 void ZDCBallRoomKnight::KnightClick_OnPointerDown(Object*, Vec2) { IsUp(); }
 
 void ZDCBallRoomKnight::IsUp() {

@@ -12,7 +12,8 @@
 void ZDCBallRoomMusicBox::Start() {
     if (selectorGo) selector = selectorGo->Get<ZDCBallRoomSelector>();
     Kit::OnTap(this, &ZDCBallRoomMusicBox::MusicBoxClick_OnPointerDown);
-    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &ZDCBallRoomMusicBox::HandleRoomChanged);
+    if (auto cameras = ZDCameraManager::Instance())
+        cameras->onRoomChanged.Add(this, &ZDCBallRoomMusicBox::HandleRoomChanged);
 }
 
 void ZDCBallRoomMusicBox::MusicBoxClick_OnPointerDown(Object*, Vec2) { Switch(!isWorking); }

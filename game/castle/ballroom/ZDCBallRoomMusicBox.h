@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> selectorGo;  // with the ZDCBallRoomSelector
     std::vector<Ref<AudioClip>> sounds;
     std::vector<Ref<SceneObject>> buttons;  // the lights
-    Ref<SceneObject> whilePlaying;  // optional: active for as long as a tune plays
+    Ref<SceneObject> whilePlaying;          // optional: active for as long as a tune plays
 
 protected:
     void Start() override;

@@ -5,11 +5,18 @@
 #include "engine/scene/SceneObject.h"
 
 void ZDCBallRoomRope::RopeSlideAnimtion() {
-    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo, .to = Vec3{-2.3f, -0.7f, 0}, .time = 0.5f, .ease = Ease::OutSine, .local = true, .onComplete = "RoadSlideUp"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo,
+                             .to = Vec3{-2.3f, -0.7f, 0},
+                             .time = 0.5f,
+                             .ease = Ease::OutSine,
+                             .local = true,
+                             .onComplete = "RoadSlideUp"});
 }
 
 void ZDCBallRoomRope::RoadSlideUp() {
-    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo, .to = Vec3{-2.3f, 0, 0}, .time = 0.5f, .ease = Ease::OutSine, .local = true});
+    Tweens::Start(
+        &Owner(),
+        {.kind = TweenKind::MoveTo, .to = Vec3{-2.3f, 0, 0}, .time = 0.5f, .ease = Ease::OutSine, .local = true});
 }
 
 void ZDCBallRoomRope::Describe(TypeBuilder<ZDCBallRoomRope>& type) {

@@ -9,7 +9,6 @@
 
 void ZDCBallRoomSelector::Start() { Kit::OnTap(this, &ZDCBallRoomSelector::Click_OnPointerDown); }
 
-
 void ZDCBallRoomSelector::Click_OnPointerDown(Object*, Vec2) { MoveSelector(); }
 
 void ZDCBallRoomSelector::MoveSelector() {
@@ -20,7 +19,10 @@ void ZDCBallRoomSelector::MoveSelector() {
 
 void ZDCBallRoomSelector::PlaySelectorAnim() {
     Kit::PlaySoundAt(*this, tapePlayerClickSound);
-    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, -90 * static_cast<float>(selectorPosition)}, .ease = Ease::InOutSine, .local = true});
+    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo,
+                             .to = Vec3{0, 0, -90 * static_cast<float>(selectorPosition)},
+                             .ease = Ease::InOutSine,
+                             .local = true});
 }
 
 void ZDCBallRoomSelector::Describe(TypeBuilder<ZDCBallRoomSelector>& type) {

@@ -5,7 +5,6 @@
 
 void ZDCBallRoomShieldPlayAnim::Start() { Kit::OnTap(this, &ZDCBallRoomShieldPlayAnim::ShieldClick_OnPointerDown); }
 
-
 void ZDCBallRoomShieldPlayAnim::ShieldClick_OnPointerDown(Object*, Vec2) {
     for (const Ref<ZDCBallRoomSwordShieldAnim>& weapon : animations)
         if (weapon && weapon->AllowToClick()) weapon->playAnim();

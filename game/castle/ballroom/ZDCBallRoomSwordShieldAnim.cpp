@@ -17,7 +17,12 @@ void ZDCBallRoomSwordShieldAnim::RotatePingPong() { Rotate(rotatePingPong, timeP
 void ZDCBallRoomSwordShieldAnim::RotateBack() { Rotate(rotateBack, timeBack, "Allow"); }
 
 void ZDCBallRoomSwordShieldAnim::Rotate(Vec3 angles, float seconds, const char* then) {
-    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo, .to = angles, .time = seconds, .ease = Ease::Linear, .local = true, .onComplete = then});
+    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo,
+                             .to = angles,
+                             .time = seconds,
+                             .ease = Ease::Linear,
+                             .local = true,
+                             .onComplete = then});
 }
 
 void ZDCBallRoomSwordShieldAnim::Describe(TypeBuilder<ZDCBallRoomSwordShieldAnim>& type) {

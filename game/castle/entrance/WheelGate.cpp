@@ -9,16 +9,27 @@
 
 void WheelGate::Start() { Kit::OnTap(this, &WheelGate::MetalGateClick_OnPointerDown); }
 
-
 void WheelGate::MetalGateClick_OnPointerDown(Object*, Vec2) { GateWeelRotation(); }
 
 void WheelGate::GateWeelRotation() {
     if (!wheel) return Handleclick1();
-    Tweens::Start(wheel, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 10}, .time = 0.25f, .ease = Ease::InBack, .local = true, .onComplete = "RotateBackWeel", .completeTarget = &Owner()});
+    Tweens::Start(wheel, {.kind = TweenKind::RotateTo,
+                          .to = Vec3{0, 0, 10},
+                          .time = 0.25f,
+                          .ease = Ease::InBack,
+                          .local = true,
+                          .onComplete = "RotateBackWeel",
+                          .completeTarget = &Owner()});
 }
 
 void WheelGate::RotateBackWeel() {
-    Tweens::Start(wheel, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 0}, .time = 0.25f, .ease = Ease::OutBack, .local = true, .onComplete = "Handleclick1", .completeTarget = &Owner()});
+    Tweens::Start(wheel, {.kind = TweenKind::RotateTo,
+                          .to = Vec3{0, 0, 0},
+                          .time = 0.25f,
+                          .ease = Ease::OutBack,
+                          .local = true,
+                          .onComplete = "Handleclick1",
+                          .completeTarget = &Owner()});
 }
 
 void WheelGate::Handleclick1() {
@@ -28,7 +39,9 @@ void WheelGate::Handleclick1() {
 }
 
 void WheelGate::TurnWheel(float angle) {
-    if (wheel) Tweens::Start(wheel, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .ease = Ease::InOutBack, .local = true});
+    if (wheel)
+        Tweens::Start(wheel,
+                      {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .ease = Ease::InOutBack, .local = true});
 }
 
 void WheelGate::Describe(TypeBuilder<WheelGate>& type) {

@@ -17,7 +17,12 @@ void ZDCCastleEntrenceAligator::Start() {
 }
 
 void ZDCCastleEntrenceAligator::AligatorMovemen() {
-    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo, .to = Vec3{moveLeft ? -1.5f : 15, 0.79f, 31999.9f}, .speed = 1, .ease = Ease::Linear, .local = true, .onComplete = "ChangeMovement"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo,
+                             .to = Vec3{moveLeft ? -1.5f : 15, 0.79f, 31999.9f},
+                             .speed = 1,
+                             .ease = Ease::Linear,
+                             .local = true,
+                             .onComplete = "ChangeMovement"});
     if (aligatorSprite) aligatorSprite->flipX = !moveLeft;
 }
 
@@ -49,7 +54,12 @@ void ZDCCastleEntrenceAligator::GetXposAndSet() {
 void ZDCCastleEntrenceAligator::GetXposAndSet2() { newPos = {Ahead(), 0.79f, 31999.94f}; }
 
 void ZDCCastleEntrenceAligator::AligatorHide() {
-    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo, .to = newPos, .time = 2, .ease = Ease::Linear, .local = true, .onComplete = "AligatorMovemen"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo,
+                             .to = newPos,
+                             .time = 2,
+                             .ease = Ease::Linear,
+                             .local = true,
+                             .onComplete = "AligatorMovemen"});
 }
 
 void ZDCCastleEntrenceAligator::Describe(TypeBuilder<ZDCCastleEntrenceAligator>& type) {

@@ -11,7 +11,6 @@
 
 void ZDCCastleEntrenceFlower::Start() { Kit::OnTap(this, &ZDCCastleEntrenceFlower::FlowerClick_OnPointerDown); }
 
-
 void ZDCCastleEntrenceFlower::FlowerClick_OnPointerDown(Object*, Vec2) {
     if (!canClick || !flower) return;
     if (++stateIndex == 4) ChangeSprite();
@@ -25,12 +24,18 @@ Vec3 ZDCCastleEntrenceFlower::StepScale() const {
 
 void ZDCCastleEntrenceFlower::ScaleFlower() {
     canClick = false;
-    Tweens::Start(flower, {.kind = TweenKind::ScaleTo, .to = StepScale(), .time = 0.5f, .ease = Ease::InElastic, .onComplete = "CanClickNow", .completeTarget = &Owner()});
+    Tweens::Start(flower, {.kind = TweenKind::ScaleTo,
+                           .to = StepScale(),
+                           .time = 0.5f,
+                           .ease = Ease::InElastic,
+                           .onComplete = "CanClickNow",
+                           .completeTarget = &Owner()});
 }
 
 void ZDCCastleEntrenceFlower::ChangeSprite() {
     spriteIndex = Kit::Wrapped(spriteIndex + 1, Kit::Count(flowerSprites) - 1);
-    if (auto renderer = flower->Get<SpriteRenderer>(); renderer && !flowerSprites.empty()) renderer->sprite = Kit::At(flowerSprites, spriteIndex);
+    if (auto renderer = flower->Get<SpriteRenderer>(); renderer && !flowerSprites.empty())
+        renderer->sprite = Kit::At(flowerSprites, spriteIndex);
     stateIndex = 0;
     flower->Place().SetScale(StepScale());
 }

@@ -6,8 +6,10 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleEntrenceTorch::Start() { Kit::OnTap(this, &ZDCCastleEntrenceTorch::TorchClick_OnPointerDown); Kit::StopEffect(fireParticle); }
-
+void ZDCCastleEntrenceTorch::Start() {
+    Kit::OnTap(this, &ZDCCastleEntrenceTorch::TorchClick_OnPointerDown);
+    Kit::StopEffect(fireParticle);
+}
 
 void ZDCCastleEntrenceTorch::TorchClick_OnPointerDown(Object*, Vec2) {
     if (fire) ExtinctFire();

@@ -24,7 +24,13 @@ void ZDCEntranceMetalGate::CloseCullis() {
 }
 
 void ZDCEntranceMetalGate::Slide(float height, const char* then) {
-    if (metalGate) Tweens::Start(metalGate, {.kind = TweenKind::MoveTo, .to = Vec3{2.65f, height, 0}, .ease = Ease::InOutSine, .local = true, .onComplete = then, .completeTarget = &Owner()});
+    if (metalGate)
+        Tweens::Start(metalGate, {.kind = TweenKind::MoveTo,
+                                  .to = Vec3{2.65f, height, 0},
+                                  .ease = Ease::InOutSine,
+                                  .local = true,
+                                  .onComplete = then,
+                                  .completeTarget = &Owner()});
 }
 
 void ZDCEntranceMetalGate::GateOpen() {

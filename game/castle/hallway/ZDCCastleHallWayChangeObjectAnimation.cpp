@@ -9,8 +9,9 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleHallWayChangeObjectAnimation::Start() { Kit::OnTap(this, &ZDCCastleHallWayChangeObjectAnimation::ClickableObject_OnPointerDown); }
-
+void ZDCCastleHallWayChangeObjectAnimation::Start() {
+    Kit::OnTap(this, &ZDCCastleHallWayChangeObjectAnimation::ClickableObject_OnPointerDown);
+}
 
 void ZDCCastleHallWayChangeObjectAnimation::OnDisabled() {
     if (!Owner().IsActiveInHierarchy()) animationDelay = {};  // the change has ended with its object

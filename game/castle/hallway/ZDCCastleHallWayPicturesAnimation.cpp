@@ -10,8 +10,9 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleHallWayPicturesAnimation::Start() { Kit::OnTap(this, &ZDCCastleHallWayPicturesAnimation::ClickableObject_OnPointerDown); }
-
+void ZDCCastleHallWayPicturesAnimation::Start() {
+    Kit::OnTap(this, &ZDCCastleHallWayPicturesAnimation::ClickableObject_OnPointerDown);
+}
 
 void ZDCCastleHallWayPicturesAnimation::ClickableObject_OnPointerDown(Object*, Vec2) {
     oldPictureIndex = Kit::Another(oldPictureIndex, Kit::Count(backGrounds));

@@ -17,7 +17,7 @@ protected:
     void Start() override;
 
 private:
-    int oldPictureIndex = 0;  // the background that is shown
+    int oldPictureIndex = 0;    // the background that is shown
     int oldCharacterIndex = 0;  // the face last given out; a portrait that draws it keeps its own
 
     void ClickableObject_OnPointerDown(Object* sender, Vec2 position);

@@ -6,8 +6,9 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleHallwayChandelier::Start() { Kit::OnTap(this, &ZDCCastleHallwayChandelier::ClickableObject_OnPointerDown); }
-
+void ZDCCastleHallwayChandelier::Start() {
+    Kit::OnTap(this, &ZDCCastleHallwayChandelier::ClickableObject_OnPointerDown);
+}
 
 void ZDCCastleHallwayChandelier::ClickableObject_OnPointerDown(Object*, Vec2) {
     isOn = !isOn;

@@ -6,8 +6,9 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleHallwayChangeColor::Start() { Kit::OnTap(this, &ZDCCastleHallwayChangeColor::ClickableObject_OnPointerDown); }
-
+void ZDCCastleHallwayChangeColor::Start() {
+    Kit::OnTap(this, &ZDCCastleHallwayChangeColor::ClickableObject_OnPointerDown);
+}
 
 void ZDCCastleHallwayChangeColor::ClickableObject_OnPointerDown(Object*, Vec2) {
     if (colors.empty() || (!thisSprite && listOfSprites.empty())) return;

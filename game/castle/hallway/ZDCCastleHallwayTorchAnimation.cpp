@@ -6,8 +6,10 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleHallwayTorchAnimation::Start() { Kit::OnTap(this, &ZDCCastleHallwayTorchAnimation::ClickableObject_OnPointerDown); Kit::StopEffect(particleSystem); }
-
+void ZDCCastleHallwayTorchAnimation::Start() {
+    Kit::OnTap(this, &ZDCCastleHallwayTorchAnimation::ClickableObject_OnPointerDown);
+    Kit::StopEffect(particleSystem);
+}
 
 void ZDCCastleHallwayTorchAnimation::ClickableObject_OnPointerDown(Object*, Vec2) {
     isOn = !isOn;

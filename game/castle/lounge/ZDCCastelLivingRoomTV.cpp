@@ -11,7 +11,6 @@ namespace Castle {
 
 void ZDCCastelLivingRoomTV::Start() { Kit::OnTap(this, &ZDCCastelLivingRoomTV::ClickableObject_OnPointerDown); }
 
-
 void ZDCCastelLivingRoomTV::ClickableObject_OnPointerDown(Object*, Vec2) {
     Kit::PlaySound(musicClip);
     int newIndexTVShows = Kit::Wrapped(indexTVShows + 1, Kit::Count(tvShows));

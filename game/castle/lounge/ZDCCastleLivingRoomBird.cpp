@@ -12,7 +12,6 @@ namespace Castle {
 
 void ZDCCastleLivingRoomBird::Start() { Kit::OnTap(this, &ZDCCastleLivingRoomBird::ClickableObject_OnPointerDown); }
 
-
 void ZDCCastleLivingRoomBird::ClickableObject_OnPointerDown(Object*, Vec2) {
     if (!animationDelay) animationDelay = StartRoutine(Hop());
 }
@@ -20,7 +19,8 @@ void ZDCCastleLivingRoomBird::ClickableObject_OnPointerDown(Object*, Vec2) {
 Routine ZDCCastleLivingRoomBird::Hop() {
     Kit::PlaySound(playedSound);
     bool positiveForce = Chance().Between(0, 1) == 1;
-    if (Ref<Body> body = Owner().Get<Body>()) body->AddForce({positiveForce ? HopForce() : -HopForce(), 0}, ForceMode::Force);
+    if (Ref<Body> body = Owner().Get<Body>())
+        body->AddForce({positiveForce ? HopForce() : -HopForce(), 0}, ForceMode::Force);
     co_await Seconds(static_cast<float>(time));
     animationDelay = {};
 }

@@ -4,8 +4,9 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
-void ZDCCastleLivingRoomEntranceDoors::Start() { Kit::OnTap(this, &ZDCCastleLivingRoomEntranceDoors::ClickableObject_OnPointerDown); }
-
+void ZDCCastleLivingRoomEntranceDoors::Start() {
+    Kit::OnTap(this, &ZDCCastleLivingRoomEntranceDoors::ClickableObject_OnPointerDown);
+}
 
 void ZDCCastleLivingRoomEntranceDoors::ClickableObject_OnPointerDown(Object*, Vec2) {
     Kit::PlaySound(isOpen ? isOpenClip : isClosedClip);

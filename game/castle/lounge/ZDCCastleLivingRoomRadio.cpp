@@ -10,7 +10,6 @@ namespace Castle {
 
 void ZDCCastleLivingRoomRadio::Start() { Kit::OnTap(this, &ZDCCastleLivingRoomRadio::ClickableObject_OnPointerDown); }
 
-
 void ZDCCastleLivingRoomRadio::ClickableObject_OnPointerDown(Object*, Vec2) {
     isOn = !isOn;
     Kit::PlaySound(onOfClip);

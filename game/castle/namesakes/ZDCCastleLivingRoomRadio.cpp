@@ -6,7 +6,6 @@
 
 void ZDCCastleLivingRoomRadio::Start() { Kit::OnTap(this, &ZDCCastleLivingRoomRadio::ClickableObject_OnPointerDown); }
 
-
 void ZDCCastleLivingRoomRadio::ClickableObject_OnPointerDown(Object*, Vec2) {
     isOn = !isOn;
     Kit::PlaySound(onOfClip);
