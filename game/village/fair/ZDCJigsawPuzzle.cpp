@@ -31,7 +31,8 @@ void ZDCJigsawPuzzle::Start() {
     Fill(anim);
     FillFromCildren(psPos);
     if (FillFromCildren(spawner)) spawner->OnDraggableSpawned.Add(this, &ZDCJigsawPuzzle::HandleSpawned);
-    for (const Ref<ZDSocket>& place : BoardPlaces()) place->OnReceivedObject.Add(this, &ZDCJigsawPuzzle::HandleReceivedObject);
+    for (const Ref<ZDSocket>& place : BoardPlaces())
+        place->OnReceivedObject.Add(this, &ZDCJigsawPuzzle::HandleReceivedObject);
     ZDCameraManager::Instance()->onPointerDown.Add(this, &ZDCJigsawPuzzle::HandlePointerDown);
     ZDCameraManager::Instance()->onPointerUp.Add(this, &ZDCJigsawPuzzle::HandlePointerUp);
     UpdateVis();  // it may have been saved with a piece in a finger
@@ -58,9 +59,8 @@ void ZDCJigsawPuzzle::HandleReceivedObject(Object* sender, ZDDraggableObject*) {
 }
 
 void ZDCJigsawPuzzle::CheckIfPuzzleSet() {
-    puzzleSet = std::ranges::all_of(BoardPlaces(), [](const Ref<ZDSocket>& place) {
-        return bool(place->Owner().Below<ZDDraggableObject>());
-    });
+    puzzleSet = std::ranges::all_of(
+        BoardPlaces(), [](const Ref<ZDSocket>& place) { return bool(place->Owner().Below<ZDDraggableObject>()); });
     if (!puzzleSet) return;
     Kit::PlayState(anim, "Start");
     Kit::PlaySoundAt(*this, sound, 0.4f);
@@ -77,7 +77,11 @@ void ZDCJigsawPuzzle::ReleaseDraggables() {
 void ZDCJigsawPuzzle::ShakeHeart() {
     for (const Ref<ZDDraggableObject>& piece : Pieces())
         if (piece->Owner().name == "puzzleHeart")
-            return Tweens::Start(&piece->Owner(), {.kind = TweenKind::ShakeRotation, .to = OnlyZ(50), .time = 2, .onComplete = "PlayPs", .completeTarget = &Owner()});
+            return Tweens::Start(&piece->Owner(), {.kind = TweenKind::ShakeRotation,
+                                                   .to = OnlyZ(50),
+                                                   .time = 2,
+                                                   .onComplete = "PlayPs",
+                                                   .completeTarget = &Owner()});
     PlayPs();  // without a heart, the pieces must still come free
 }
 
@@ -133,7 +137,8 @@ void ZDCJigsawPuzzle::Down() {
 
 void ZDCJigsawPuzzle::Up() {
     std::vector<Ref<IInput>> held = ZDCameraManager::Instance()->GetCurrentObjects();
-    std::erase_if(set, [&](const Ref<ZDDraggableObject>& piece) { return !Kit::Contains(held, Ref<IInput>(piece.Get())); });
+    std::erase_if(set,
+                  [&](const Ref<ZDDraggableObject>& piece) { return !Kit::Contains(held, Ref<IInput>(piece.Get())); });
     UpdateVis();
 }
 

@@ -12,7 +12,8 @@
 void ZDCVillageBarrelBall::Start() {
     rigidbody = Owner().Get<Body>();
     rigidbody->SetSimulated(false);  // in the barrel nothing may come to rest on it
-    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVillageBarrelBall::ReturnToCannon);  // in flight it belongs to no room
+    ZDSharing::Instance().onBeforeSave.Add(this,
+                                           &ZDCVillageBarrelBall::ReturnToCannon);  // in flight it belongs to no room
 }
 
 bool ZDCVillageBarrelBall::IsFlying() const { return rigidbody && rigidbody->BodyType() == BodyType::Dynamic; }

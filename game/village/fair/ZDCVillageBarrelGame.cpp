@@ -45,8 +45,10 @@ void ZDCVillageBarrelGame::CollisionBegan(const Collision&) {
 }
 
 void ZDCVillageBarrelGame::SoakRider() {
-    if (Ref<ZDECharacterController> doll = chairSocket ? chairSocket->Owner().Below<ZDECharacterController>() : nullptr) {
-        for (const Ref<ZDSocket>& socket : {doll->socketData.accesory, doll->socketData.leftHand, doll->socketData.rightHand})
+    if (Ref<ZDECharacterController> doll =
+            chairSocket ? chairSocket->Owner().Below<ZDECharacterController>() : nullptr) {
+        for (const Ref<ZDSocket>& socket :
+             {doll->socketData.accesory, doll->socketData.leftHand, doll->socketData.rightHand})
             if (socket) socket->DiscardAll();
         Joys::Celebrate(doll->WorldPosition());
     }
@@ -67,7 +69,12 @@ Routine ZDCVillageBarrelGame::SplashAnimation() {
 
 void ZDCVillageBarrelGame::ResetBarrelGame() {
     Tweens::Start(&Owner(), {.to = OnlyX(TankRestX), .speed = 0.5f, .ease = Ease::OutSine, .local = true});
-    Tweens::Start(chair, {.to = OnlyY(ChairUpY), .speed = 2, .ease = Ease::Linear, .local = true, .onComplete = "CloseTheBarrel", .completeTarget = &Owner()});
+    Tweens::Start(chair, {.to = OnlyY(ChairUpY),
+                          .speed = 2,
+                          .ease = Ease::Linear,
+                          .local = true,
+                          .onComplete = "CloseTheBarrel",
+                          .completeTarget = &Owner()});
 }
 
 void ZDCVillageBarrelGame::CloseTheBarrel() {

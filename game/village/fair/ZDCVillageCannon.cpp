@@ -57,7 +57,13 @@ void ZDCVillageCannon::HandleClickPointerUp(Object*, Vec2) {
     StartRoutine(ResetBall());
     dragLock = Kit::TapLock(dragPoint->Owner());
     StartRoutine(MoveCamerToPos());
-    Tweens::Start(&cannonBody->Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(-CannonRestAim), .speed = 50, .ease = Ease::OutElastic, .local = true, .onComplete = "EnableDragPoint", .completeTarget = &Owner()});
+    Tweens::Start(&cannonBody->Owner(), {.kind = TweenKind::RotateTo,
+                                         .to = OnlyZ(-CannonRestAim),
+                                         .speed = 50,
+                                         .ease = Ease::OutElastic,
+                                         .local = true,
+                                         .onComplete = "EnableDragPoint",
+                                         .completeTarget = &Owner()});
 }
 
 void ZDCVillageCannon::EnableDragPoint() {

@@ -16,7 +16,8 @@
 #include "game/village/fair/ZDCVillageClownGame.h"
 
 static Ref<ZDCVillageClownGame> ClownOf(const ZDHovering* region) {
-    return region && region->hoverTag.name == "Kitchen\\ClownGame" ? region->Owner().Get<ZDCVillageClownGame>() : nullptr;
+    return region && region->hoverTag.name == "Kitchen\\ClownGame" ? region->Owner().Get<ZDCVillageClownGame>()
+                                                                   : nullptr;
 }
 
 void ZDCVillageWaterGun::Start() {

@@ -30,14 +30,19 @@ static void MakeBalloonLimp(ZDDraggableObject& balloon) {
     ShowBalloonString(balloon, false);
 }
 
-void ZDCVillageBalloonBlower::Wake() { ZDSharing::Instance().onAfterLoad.Add(this, &ZDCVillageBalloonBlower::AfterLoad); }
+void ZDCVillageBalloonBlower::Wake() {
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCVillageBalloonBlower::AfterLoad);
+}
 
 void ZDCVillageBalloonBlower::Start() {
     Kit::OnTap(this, &ZDCVillageBalloonBlower::HandlePointerDown);
-    if (auto spawner = Owner().Below<ZDConstantSpawner>()) spawner->OnDraggableSpawned.Add(this, &ZDCVillageBalloonBlower::HandleDraggableSpawned);
+    if (auto spawner = Owner().Below<ZDConstantSpawner>())
+        spawner->OnDraggableSpawned.Add(this, &ZDCVillageBalloonBlower::HandleDraggableSpawned);
 }
 
-Ref<ZDDraggableObject> ZDCVillageBalloonBlower::Balloon() const { return target ? target->Owner().Below<ZDDraggableObject>() : nullptr; }
+Ref<ZDDraggableObject> ZDCVillageBalloonBlower::Balloon() const {
+    return target ? target->Owner().Below<ZDDraggableObject>() : nullptr;
+}
 
 void ZDCVillageBalloonBlower::HandleDraggableSpawned(Object*, ZDDraggableObject* balloon) {
     StartRoutine(SetSimulate());
@@ -60,7 +65,12 @@ void ZDCVillageBalloonBlower::HandlePointerDown(Object*, Vec2) {
     balloon->Physics()->SetSimulated(false);
     SceneObject* sprites = &balloon->Sprites()->Owner();
     Tweens::Start(sprites, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 4, .ease = Ease::OutElastic});
-    Tweens::Start(sprites, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 0}, .time = 4, .ease = Ease::OutElastic, .onComplete = "SetFreeBalloon", .completeTarget = &Owner()});
+    Tweens::Start(sprites, {.kind = TweenKind::RotateTo,
+                            .to = Vec3{0, 0, 0},
+                            .time = 4,
+                            .ease = Ease::OutElastic,
+                            .onComplete = "SetFreeBalloon",
+                            .completeTarget = &Owner()});
 }
 
 void ZDCVillageBalloonBlower::SetFreeBalloon() {
@@ -87,7 +97,8 @@ void ZDCVillageBalloonBlower::Release() {
 void ZDCVillageBalloonBlower::AfterLoad() {
     StartRoutine(SetSimulate());
     if (animationStarted) Release();
-    else if (Ref<ZDDraggableObject> balloon = Balloon()) MakeBalloonLimp(*balloon);  // a save fills one that is just appearing
+    else if (Ref<ZDDraggableObject> balloon = Balloon())
+        MakeBalloonLimp(*balloon);  // a save fills one that is just appearing
 }
 
 void ZDCVillageBalloonBlower::Describe(TypeBuilder<ZDCVillageBalloonBlower>& type) {

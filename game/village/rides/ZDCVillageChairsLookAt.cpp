@@ -16,7 +16,8 @@ void ZDCVillageChairsLookAt::StopLookAt() { StopRoutines(); }
 Routine ZDCVillageChairsLookAt::ChairLookAt() {
     for (;;) {
         Place().SetWorldAngles({});
-        Kit::EachBelow<ZDECharacterController>(&Owner(), Inactive::Skip, [](ZDECharacterController& doll) { doll.Place().SetAngles({}); });
+        Kit::EachBelow<ZDECharacterController>(&Owner(), Inactive::Skip,
+                                               [](ZDECharacterController& doll) { doll.Place().SetAngles({}); });
         co_await NextFrame();
     }
 }

@@ -17,7 +17,9 @@ bool IsAtFeetOf(const ZDPlacementCollider& platform, ZDDraggableObject& doll) {
     return std::abs(platform.WorldPositionY() - (doll.WorldPositionY() + FeetOffsetOf(doll))) < 0.229f;
 }
 
-void LightPlatform(const ZDPlacementCollider& platform, bool lit) { Kit::Enable(platform.Owner().Get<SpriteRenderer>(), lit); }
+void LightPlatform(const ZDPlacementCollider& platform, bool lit) {
+    Kit::Enable(platform.Owner().Get<SpriteRenderer>(), lit);
+}
 }
 
 void ZDCVillageJumpingGame::Start() {

@@ -11,7 +11,8 @@ void ZDCVillagePlayIfInSocket::Start() {
 }
 
 void ZDCVillagePlayIfInSocket::HandlePointerDown(Object*, Vec2) {
-    bool isOpen = std::ranges::all_of(sockets, [](const Ref<ZDSocket>& socket) { return socket && socket->NumOfChilds() > 0; });
+    bool isOpen =
+        std::ranges::all_of(sockets, [](const Ref<ZDSocket>& socket) { return socket && socket->NumOfChilds() > 0; });
     if (isOpen || anim->index + 1 == Kit::Count(anim->objects)) anim->PlayTheAnimation();
 }
 

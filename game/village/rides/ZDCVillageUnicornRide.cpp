@@ -38,15 +38,19 @@ Routine ZDCVillageUnicornRide::WaitTillGameStarted() {
     CalculateMovement();
 }
 
-bool ZDCVillageUnicornRide::IgnorePets(ZDDraggableObject* draggable, Vec2) { return bool(draggable->Owner().Get<ZDEPetController>()); }
+bool ZDCVillageUnicornRide::IgnorePets(ZDDraggableObject* draggable, Vec2) {
+    return bool(draggable->Owner().Get<ZDEPetController>());
+}
 
 void ZDCVillageUnicornRide::HandleReceived(Object*, ZDDraggableObject* rider) {
-    if (auto doll = rider->Owner().Get<ZDECharacterController>()) doll->OnBecameVisible.AddOnce(this, &ZDCVillageUnicornRide::HandleBecameVisible);
+    if (auto doll = rider->Owner().Get<ZDECharacterController>())
+        doll->OnBecameVisible.AddOnce(this, &ZDCVillageUnicornRide::HandleBecameVisible);
     CalculateMovement();
 }
 
 void ZDCVillageUnicornRide::HandleRemoved(Object*, ZDDraggableObject* rider) {
-    if (auto doll = rider ? rider->Owner().Get<ZDECharacterController>() : nullptr) doll->OnBecameVisible.Remove(this, &ZDCVillageUnicornRide::HandleBecameVisible);
+    if (auto doll = rider ? rider->Owner().Get<ZDECharacterController>() : nullptr)
+        doll->OnBecameVisible.Remove(this, &ZDCVillageUnicornRide::HandleBecameVisible);
     CalculateMovement();
 }
 
@@ -61,17 +65,32 @@ void ZDCVillageUnicornRide::CalculateMovement() {
     if (leftHasChild == rightHasChild && (leftHasChild || middleHasChild)) {
         if (std::exchange(soundIsPlaying, true)) return;
         ac.Loop(*this, loopSound);
-        Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(UnicornTilt), .speed = 20, .ease = Ease::InOutSine, .local = true, .onComplete = "LoopMovement"});
+        Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo,
+                                 .to = OnlyZ(UnicornTilt),
+                                 .speed = 20,
+                                 .ease = Ease::InOutSine,
+                                 .local = true,
+                                 .onComplete = "LoopMovement"});
         return;
     }
     StopSound();
     soundIsPlaying = false;
     float angle = leftHasChild ? UnicornTilt : rightHasChild ? -UnicornTilt : 0;
-    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(angle), .speed = 10, .ease = Ease::OutElastic, .local = true, .onComplete = "StopSound"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo,
+                             .to = OnlyZ(angle),
+                             .speed = 10,
+                             .ease = Ease::OutElastic,
+                             .local = true,
+                             .onComplete = "StopSound"});
 }
 
 void ZDCVillageUnicornRide::LoopMovement() {
-    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(-UnicornTilt), .speed = 20, .ease = Ease::InOutSine, .loop = TweenLoop::PingPong, .local = true});
+    Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo,
+                             .to = OnlyZ(-UnicornTilt),
+                             .speed = 20,
+                             .ease = Ease::InOutSine,
+                             .loop = TweenLoop::PingPong,
+                             .local = true});
 }
 
 void ZDCVillageUnicornRide::StopSound() { ac.Stop(); }

@@ -55,7 +55,13 @@ void ZDCVillageWonderWheel::HandlePointerDown(Object*, Vec2) {
     leverLock = Kit::TapLock(stickSwitch->Owner());
     isOn = !isOn;
     Tweens::Stop(&stickSwitch->Owner());
-    Tweens::Start(&stickSwitch->Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(isOn ? WheelLeverOnAngle : 0), .speed = 120, .ease = Ease::InBack, .local = true, .onComplete = isOn ? "StartWheel" : "StopWheel", .completeTarget = &Owner()});
+    Tweens::Start(&stickSwitch->Owner(), {.kind = TweenKind::RotateTo,
+                                          .to = OnlyZ(isOn ? WheelLeverOnAngle : 0),
+                                          .speed = 120,
+                                          .ease = Ease::InBack,
+                                          .local = true,
+                                          .onComplete = isOn ? "StartWheel" : "StopWheel",
+                                          .completeTarget = &Owner()});
 }
 
 void ZDCVillageWonderWheel::End(RoutineHandle& routine) { StopRoutine(std::exchange(routine, {})); }
@@ -85,7 +91,8 @@ void ZDCVillageWonderWheel::StopWheel() {
 Routine ZDCVillageWonderWheel::RotateWheel() {
     wheelRigidbody->SetAngularDrag(0);
     wheelRigidbody->SetAngularVelocity(acceleration);
-    Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip, [](ZDCVillageChairsLookAt& chair) { chair.StartLookAt(); });
+    Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip,
+                                           [](ZDCVillageChairsLookAt& chair) { chair.StartLookAt(); });
     for (;;) {
         // In this part of a turn the gondolas keep the order they have.
         float turn = std::fmod(std::abs(wheelRigidbody->Place().Rotation().z), 0.5f);
@@ -95,7 +102,8 @@ Routine ZDCVillageWonderWheel::RotateWheel() {
 }
 
 void ZDCVillageWonderWheel::HandleSortingGroups() {
-    for (const Gondola& gondola : Gondolas()) gondola.seat->SetSortingOrder(gondola.seat->WorldPositionY() < 2.7f ? 10005 : 10002);
+    for (const Gondola& gondola : Gondolas())
+        gondola.seat->SetSortingOrder(gondola.seat->WorldPositionY() < 2.7f ? 10005 : 10002);
 }
 
 Routine ZDCVillageWonderWheel::BlinkLights() {
@@ -109,7 +117,8 @@ Routine ZDCVillageWonderWheel::FreezeRotation() {
     co_await Seconds(2);
     wheelRigidbody->SetAngularVelocity(0);
     wheelRigidbody->SetConstraints(wheelRigidbody->Constraints() | Body::FreezeRotation);
-    Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip, [](ZDCVillageChairsLookAt& chair) { chair.StopLookAt(); });
+    Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip,
+                                           [](ZDCVillageChairsLookAt& chair) { chair.StopLookAt(); });
 }
 
 // ---- riders
@@ -124,10 +133,12 @@ void ZDCVillageWonderWheel::Gondola::SwitchParts(bool on) const {
 void ZDCVillageWonderWheel::Gondola::DisableCharacterStuff(ZDDraggableObject& rider) const {
     SceneObject* sprites = &rider.Sprites()->Owner();
     Kit::EachBelow<Body>(sprites, Inactive::Skip, [this](Body& body) {
-        if (body.IsSimulated() && !body.Owner().Get<ZDEEmotions>() && !Kit::Contains(bodies, Ref<Body>(&body))) bodies.push_back(&body);
+        if (body.IsSimulated() && !body.Owner().Get<ZDEEmotions>() && !Kit::Contains(bodies, Ref<Body>(&body)))
+            bodies.push_back(&body);
     });
     Kit::EachBelow<BoxCollider>(sprites, Inactive::Skip, [this](BoxCollider& box) {
-        if (box.IsEnabled() && !box.Owner().Get<ZDEEmotions>() && !Kit::Contains(colliders, Ref<BoxCollider>(&box))) colliders.push_back(&box);
+        if (box.IsEnabled() && !box.Owner().Get<ZDEEmotions>() && !Kit::Contains(colliders, Ref<BoxCollider>(&box)))
+            colliders.push_back(&box);
     });
     SwitchParts(false);
 }
