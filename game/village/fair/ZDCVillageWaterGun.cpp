@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"

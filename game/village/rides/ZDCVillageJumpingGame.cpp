@@ -6,6 +6,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"

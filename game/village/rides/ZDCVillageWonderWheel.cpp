@@ -16,6 +16,7 @@
 #include "game/characters/face/ZDEEmotions.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
