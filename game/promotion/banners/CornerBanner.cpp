@@ -15,7 +15,9 @@
 #include "game/promotion/texts/TranslationSystem.h"
 #include "game/promotion/widgets/UIExtensions.h"
 
-void CornerBanner::AnimationEntry::SetIsVisible(bool visible) const { Animator->SetBool(_isVisibleAnimatorKey, visible); }
+void CornerBanner::AnimationEntry::SetIsVisible(bool visible) const {
+    Animator->SetBool(_isVisibleAnimatorKey, visible);
+}
 
 void CornerBanner::Start() {
     _animator->Owner().SetActive(false);
@@ -75,13 +77,15 @@ void CornerBanner::ProgressEntry(Texture* texture) {
     _animator->SetBool(_isVisibleAnimatorKey, true);
     Vec2 scale{1, 1};
     if (entry.Image->texture)
-        scale = {static_cast<float>(texture->Width()) / _defaultRezolutionWidth, static_cast<float>(texture->Height()) / _defaultRezolutionHeight};
+        scale = {static_cast<float>(texture->Width()) / _defaultRezolutionWidth,
+                 static_cast<float>(texture->Height()) / _defaultRezolutionHeight};
     StartRoutine(YResize(scale));
 }
 
 Routine CornerBanner::YResize(Vec2 scale) {
     const Vec2 target{std::min(_defaultSize.x * scale.x, _maxWidth), std::min(_defaultSize.y * scale.y, _maxHeight)};
-    for (Vec2 way = target - _rectToScale->SizeDelta(); way.x * way.x + way.y * way.y > 0.1f; way = target - _rectToScale->SizeDelta()) {
+    for (Vec2 way = target - _rectToScale->SizeDelta(); way.x * way.x + way.y * way.y > 0.1f;
+         way = target - _rectToScale->SizeDelta()) {
         _rectToScale->SetSizeDelta(Kit::Lerp(_rectToScale->SizeDelta(), target, Clock::FrameTime * 10));
         co_await NextFrame();
     }

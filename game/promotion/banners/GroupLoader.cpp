@@ -49,7 +49,8 @@ Task<> GroupLoader::LoadGames(GamesGroup::Pointer group, CancelToken token) {
     std::vector<ResolvedGameInfo> games = co_await load;
     if (token.IsCancelled()) throw Cancelled();
     DynamicPropertiesExtensions::CheckRandomize(*group, games, _randomizeItemsPropertyKey);
-    DynamicPropertiesExtensions::CheckOrder(*group, games, _orderNewGames, [&](const ResolvedGameInfo& game) { return game.IsOn(_newGamePropertyKey); });
+    DynamicPropertiesExtensions::CheckOrder(
+        *group, games, _orderNewGames, [&](const ResolvedGameInfo& game) { return game.IsOn(_newGamePropertyKey); });
     InitializeList(games);
     co_await PrepareAsync(group, token);
     if (token.IsCancelled()) throw Cancelled();

@@ -26,7 +26,8 @@ void HorizontalBanner::ShowImages(bool shown) {
 
 bool HorizontalBanner::ShouldShowGame(const GameInfoReference& reference, const GameInfo& info) {
     if (GameInfoExtensions::TryGetHorizontalBanner(info)) return RotatingBanner::ShouldShowGame(reference, info);
-    Log::Warning("Option " + std::string(GameInfoExtensions::HorizontalBannerKey) + " not defined on game " + info.PublicName + "!");
+    Log::Warning("Option " + std::string(GameInfoExtensions::HorizontalBannerKey) + " not defined on game " +
+                 info.PublicName + "!");
     Deactivate();
     return false;
 }
@@ -50,7 +51,9 @@ void HorizontalBanner::Deactivate() {
     ShowImages(false);
 }
 
-std::string HorizontalBanner::PictureKey(const GameInfo& game) const { return GameInfoExtensions::TryGetHorizontalBanner(game).value().key; }
+std::string HorizontalBanner::PictureKey(const GameInfo& game) const {
+    return GameInfoExtensions::TryGetHorizontalBanner(game).value().key;
+}
 
 void HorizontalBanner::ProgressEntry(Texture* texture) { UIExtensions::ReplaceTexture(rawImageBanner, texture); }
 

@@ -13,10 +13,12 @@ VariantLoader::VariantLoader(BannerSystemBase& system, Ref<BlueprintVariantsScri
 void VariantLoader::ConfigurationLoaded(CrossPromoConfiguration::Pointer configuration) {
     if (!configuration) return;
     auto* variant = DynamicPropertiesExtensions::TryGetProperty<StringDynamicProperty>(*configuration, VariantKey);
-    if (Ref<BlueprintProvider> provider; variant && _list->TryGetVariant(variant->Value, provider)) _system->SetProvider(provider);
+    if (Ref<BlueprintProvider> provider; variant && _list->TryGetVariant(variant->Value, provider))
+        _system->SetProvider(provider);
 }
 
 void VariantLoader::Dispose() {
-    if (_system->CrossPromoCore) _system->CrossPromoCore->ConfigurationChanged.Remove(this, &VariantLoader::ConfigurationLoaded);
+    if (_system->CrossPromoCore)
+        _system->CrossPromoCore->ConfigurationChanged.Remove(this, &VariantLoader::ConfigurationLoaded);
     _system->Dispose();
 }

@@ -34,7 +34,8 @@ void VerticalBanner::OnDestroyed() {
 }
 
 bool VerticalBanner::ShouldShow(const GamesGroup& group) {
-    if (DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(group, _webViewTextureKey)) return true;
+    if (DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(group, _webViewTextureKey))
+        return true;
     Log::Error("You should define " + _webViewTextureKey + " on your side banner!", this);
     return false;
 }
@@ -47,12 +48,14 @@ bool VerticalBanner::ShouldShowGame(const GameInfoReference& reference, const Ga
 
 Task<> VerticalBanner::PrepareAsync(GamesGroup::Pointer group, CancelToken token) {
     if (!_webViewElementInstance) {  // it keeps its first picture
-        const std::string key = DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(*group, _webViewTextureKey)->Value;
+        const std::string key =
+            DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(*group, _webViewTextureKey)->Value;
         Ref<Texture> picture = co_await FileClientExtensions::CreateTextureFromKeyAsync(FileClient(), key, true, token);
         if (!token.IsCancelled() && !_webViewElementInstance) std::swap(_webViewTexture, picture);
         DestroyNow(picture);
     }
-    Task<> icons = Prefetch([](const GameInfo& game) { return GameInfoExtensions::TryGetIcon(game).value().key; }, token);
+    Task<> icons =
+        Prefetch([](const GameInfo& game) { return GameInfoExtensions::TryGetIcon(game).value().key; }, token);
     co_await icons;
 }
 

@@ -7,7 +7,8 @@
 class VerticalBannerElement;
 class VerticalBannerWebViewElement;
 
-/// A panel that unrolls at the side and shows all its games at once, under an element that leads to the page of all games.
+/// A panel that unrolls at the side and shows all its games at once, under an element that leads to the page of all
+/// games.
 class VerticalBanner : public BaseBanner {
 public:
     Ref<VerticalBannerElement> _elementBlueprint;

@@ -21,7 +21,8 @@ Task<> VerticalBannerElement::Setup(::ResolvedGameInfo game, Ref<IFileClient> fi
     const CancelToken token = _loadTextureSource.Token();
     try {
         const std::string key = GameInfoExtensions::TryGetIcon(*game.Info).value().key;
-        Ref<engine::Texture> icon = co_await FileClientExtensions::CreateTextureFromKeyAsync(fileClient, key, true, token);
+        Ref<engine::Texture> icon =
+            co_await FileClientExtensions::CreateTextureFromKeyAsync(fileClient, key, true, token);
         if (token.IsCancelled()) co_return DestroyNow(icon);
         SetTexture(icon);
         Impression.Raise(this, GetCustomizer());

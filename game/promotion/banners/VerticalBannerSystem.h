@@ -7,7 +7,8 @@ class ScreenSystemBase;
 /// The vertical banner, whose top element opens the page of all games.
 class VerticalBannerSystem : public BannerSystem<VerticalBanner> {
 public:
-    VerticalBannerSystem(const PromotionServices& services, ScreenSystemBase& promotionScreenSystem, Ref<BlueprintProvider> blueprintProvider);
+    VerticalBannerSystem(const PromotionServices& services, ScreenSystemBase& promotionScreenSystem,
+                         Ref<BlueprintProvider> blueprintProvider);
 
 private:
     Ref<ScreenSystemBase> _promotionScreenSystem;

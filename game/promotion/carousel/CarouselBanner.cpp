@@ -4,7 +4,8 @@
 #include "game/promotion/data/GameInfoExtensions.h"
 
 bool CarouselBanner::ShouldShowGame(const GameInfoReference& reference, const GameInfo& info) {
-    if (GameInfoExtensions::TryGetAbTexture(info, _abCarouselBannerTextureProperty)) return CornerBanner::ShouldShowGame(reference, info);
+    if (GameInfoExtensions::TryGetAbTexture(info, _abCarouselBannerTextureProperty))
+        return CornerBanner::ShouldShowGame(reference, info);
     Log::Warning("Game " + info.PublicName + " have no " + _abCarouselBannerTextureProperty + " ");
     return false;
 }
@@ -12,7 +13,11 @@ bool CarouselBanner::ShouldShowGame(const GameInfoReference& reference, const Ga
 // With the large pictures in the cache, the screen can show its first page in its first frame.
 Task<> CarouselBanner::PrepareAsync(GamesGroup::Pointer group, CancelToken token) {
     Task<> icons = CornerBanner::PrepareAsync(group, token);
-    Task<> pages = Prefetch([this](const GameInfo& game) { return GameInfoExtensions::TryGetAbTexture(game, _abCarouselBannerTextureProperty).value().key; }, token);
+    Task<> pages = Prefetch(
+        [this](const GameInfo& game) {
+            return GameInfoExtensions::TryGetAbTexture(game, _abCarouselBannerTextureProperty).value().key;
+        },
+        token);
     co_await pages;
     co_await icons;
 }

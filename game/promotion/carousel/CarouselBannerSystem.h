@@ -7,7 +7,8 @@ class CarouselScreenSystem;
 /// The carousel's banner, which opens the carousel's screen at the game that was tapped.
 class CarouselBannerSystem : public BannerSystem<CarouselBanner> {
 public:
-    CarouselBannerSystem(const PromotionServices& services, CarouselScreenSystem& carouselScreenSystem, Ref<BlueprintProvider> blueprintProvider);
+    CarouselBannerSystem(const PromotionServices& services, CarouselScreenSystem& carouselScreenSystem,
+                         Ref<BlueprintProvider> blueprintProvider);
 
 private:
     Ref<CarouselScreenSystem> _carouselScreenSystem;

@@ -28,7 +28,8 @@ void CarouselScreen::Start() {
 
 void CarouselScreen::Close() { Destroy(&Owner()); }
 
-void CarouselScreen::Setup(GamesGroup::Pointer group, std::vector<ResolvedGameInfo> infos, GameInfo::Pointer targetGame) {
+void CarouselScreen::Setup(GamesGroup::Pointer group, std::vector<ResolvedGameInfo> infos,
+                           GameInfo::Pointer targetGame) {
     Group = std::move(group);
     ShownGames = std::move(infos);
     TargetGame = std::move(targetGame);
@@ -47,12 +48,14 @@ void CarouselScreen::Show() {
 }
 
 void CarouselScreen::AddPage(int index) {
-    Ref<CarouselScreenElement> page = _elements.emplace_back(UIUtils::Instantiate(_elementBlueprint, *_scrollRect->content));
+    Ref<CarouselScreenElement> page =
+        _elements.emplace_back(UIUtils::Instantiate(_elementBlueprint, *_scrollRect->content));
     FillHeight(*Cast::RT(page), _containerWidth);
     Cast::RT(page)->SetAnchoredPosition({GetPositionFromIndex(index), 0});
     page->Setup(FileClient(), ShownGames[index], index == _forcedIndex);
     page->DownloadClicked.Add(this, &CarouselScreen::DownloadClicked);
-    _tabInstances.emplace_back(UIUtils::Instantiate(_tabBlueprint, *_tabsParentTransform))->Clicked.Add(this, &CarouselScreen::ClickedTab);
+    _tabInstances.emplace_back(UIUtils::Instantiate(_tabBlueprint, *_tabsParentTransform))
+        ->Clicked.Add(this, &CarouselScreen::ClickedTab);
 }
 
 float CarouselScreen::GetPositionFromIndex(int index) const {
@@ -60,14 +63,18 @@ float CarouselScreen::GetPositionFromIndex(int index) const {
 }
 
 int CarouselScreen::GetClosestIndex() const {
-    auto distance = [&](int index) { return std::abs(_scrollRect->content->AnchoredPosition().x + GetPositionFromIndex(index)); };
+    auto distance = [&](int index) {
+        return std::abs(_scrollRect->content->AnchoredPosition().x + GetPositionFromIndex(index));
+    };
     int closest = 0;
     for (int i = 1; i < Kit::Count(ShownGames); ++i)
         if (distance(i) < distance(closest)) closest = i;
     return closest;
 }
 
-void CarouselScreen::ScrollTo(float x) { _scrollRect->content->SetAnchoredPosition({x, _scrollRect->content->AnchoredPosition().y}); }
+void CarouselScreen::ScrollTo(float x) {
+    _scrollRect->content->SetAnchoredPosition({x, _scrollRect->content->AnchoredPosition().y});
+}
 
 void CarouselScreen::Update() {
     if (_elements.empty()) return;

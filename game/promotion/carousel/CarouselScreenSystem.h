@@ -7,7 +7,8 @@ class CarouselScreenSystem : public PromotionScreenSystem<CarouselScreen> {
 public:
     using PromotionScreenSystem::PromotionScreenSystem;
 
-    void SetConfigForScreen(GamesGroup::Pointer group, GameInfo::Pointer targetGame, std::vector<ResolvedGameInfo> targetList);
+    void SetConfigForScreen(GamesGroup::Pointer group, GameInfo::Pointer targetGame,
+                            std::vector<ResolvedGameInfo> targetList);
 
 private:
     GameInfo::Pointer _carouselTargetGame;

@@ -9,8 +9,9 @@
 
 PromotionServices PromotionServices::Find() {
     Ref<ParentalViewLoader> gates = Scenes::First<ParentalViewLoader>(Where::Loaded);
-    return {Scenes::First<CrossPromoCoreBehaviour>(Where::Loaded), Scenes::First<ScriptableCrossPromoEvents>(Where::Loaded),
-            Scenes::First<::FileClientCore>(Where::Loaded), gates ? gates->System() : nullptr};
+    return {Scenes::First<CrossPromoCoreBehaviour>(Where::Loaded),
+            Scenes::First<ScriptableCrossPromoEvents>(Where::Loaded), Scenes::First<::FileClientCore>(Where::Loaded),
+            gates ? gates->System() : nullptr};
 }
 
 Ref<IFileClient> PromotionServices::FileClient() const { return FileClientCore->FileClient(); }

@@ -6,7 +6,9 @@
 #include "game/promotion/gates/ParentalViewLoader.h"
 #include "game/promotion/gates/ParentalViewSystem.h"
 
-void ParentalShownGetHandle::Start() { _parentalViewLoader->System()->Instantiated.Add(this, &ParentalShownGetHandle::AddShare); }
+void ParentalShownGetHandle::Start() {
+    _parentalViewLoader->System()->Instantiated.Add(this, &ParentalShownGetHandle::AddShare);
+}
 
 void ParentalShownGetHandle::AddShare(Ref<IParentalGate> gate) {
     dynamic_cast<Component&>(*gate).Owner().Add<SceneObjectEnableRefCounter>().SetRefCounter(_scriptableRefCounter);

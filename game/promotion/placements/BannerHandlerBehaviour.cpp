@@ -9,7 +9,8 @@ void BannerHandlerBehaviour::FollowCounters() {
 }
 
 void BannerHandlerBehaviour::CountChanged(RefCounter*, uint32_t) {
-    if (bannerSystem) bannerSystem->SetShow(_showHandle->Counter().RefCount() > 0 && _hideHandle->Counter().RefCount() == 0);
+    if (bannerSystem)
+        bannerSystem->SetShow(_showHandle->Counter().RefCount() > 0 && _hideHandle->Counter().RefCount() == 0);
 }
 
 void BannerHandlerBehaviour::Describe(TypeBuilder<BannerHandlerBehaviour>& type) {

@@ -6,8 +6,10 @@
 #include "game/services/analytics/AnalyticEventPipe.h"
 
 void CrossPromoBannersAnalytics::Start() {
-    if (auto* corner = _cornerBannerScriptable->System()) corner->Display.Add(this, &CrossPromoBannersAnalytics::CrossPromoCornerShown);
-    if (auto* vertical = _verticalBannerScriptable->System()) vertical->Display.Add(this, &CrossPromoBannersAnalytics::CrossPromoVerticalShown);
+    if (auto* corner = _cornerBannerScriptable->System())
+        corner->Display.Add(this, &CrossPromoBannersAnalytics::CrossPromoCornerShown);
+    if (auto* vertical = _verticalBannerScriptable->System())
+        vertical->Display.Add(this, &CrossPromoBannersAnalytics::CrossPromoVerticalShown);
 }
 
 std::string CrossPromoBannersAnalytics::InternetState() {
@@ -15,7 +17,8 @@ std::string CrossPromoBannersAnalytics::InternetState() {
 }
 
 void CrossPromoBannersAnalytics::PlayButtonPressed() {
-    mainPipe->InvokeCustomEvent("crosspromo_state", {{"crosspromo_corner_shown", std::exchange(crossPromoCornerDisplayed, NoReport)},
+    mainPipe->InvokeCustomEvent("crosspromo_state",
+                                {{"crosspromo_corner_shown", std::exchange(crossPromoCornerDisplayed, NoReport)},
                                  {"crosspromo_vertical_shown", std::exchange(crossPromoVerticalDisplayed, NoReport)},
                                  {"internet_state", InternetState()}});
 }

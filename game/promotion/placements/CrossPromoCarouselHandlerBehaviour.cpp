@@ -18,8 +18,10 @@ void CrossPromoCarouselHandlerBehaviour::Start() {
     const PromotionServices services = PromotionServices::Find();
     if (!services.CrossPromoCore || !services.Events || !services.FileClientCore || !services.ParentalViewSystem) {
         auto text = [](const Object* found) { return found ? found->Text() : ""; };
-        return Log::Error("CrossPromoCore: " + text(services.CrossPromoCore) + " - CrossPromoEvents: " + text(services.Events) +
-                          " - ParentalViewSystem: " + text(Scenes::First<ParentalViewLoader>(Where::Loaded)), this);
+        return Log::Error("CrossPromoCore: " + text(services.CrossPromoCore) +
+                              " - CrossPromoEvents: " + text(services.Events) +
+                              " - ParentalViewSystem: " + text(Scenes::First<ParentalViewLoader>(Where::Loaded)),
+                          this);
     }
     auto screens = std::make_unique<CarouselScreenSystem>(services, _screenProvider);
     auto banners = std::make_unique<CarouselBannerSystem>(services, *screens, _bannerProvider);
@@ -42,7 +44,8 @@ void CrossPromoCarouselHandlerBehaviour::BannerLoaded(CarouselBanner* banner) {
 
 void CrossPromoCarouselHandlerBehaviour::ScreenLoaded(CarouselScreen* screen) {
     screen->Owner().Add<BackButtonInvokeEvent>().OnBack.Add(screen, &CarouselScreen::Close);
-    for (const Ref<ScriptableHandle>& handle : _screenHandlesToAdd) screen->Owner().Add<SceneObjectEnableRefCounter>().SetRefCounter(handle);
+    for (const Ref<ScriptableHandle>& handle : _screenHandlesToAdd)
+        screen->Owner().Add<SceneObjectEnableRefCounter>().SetRefCounter(handle);
 }
 
 void CrossPromoCarouselHandlerBehaviour::Describe(TypeBuilder<CrossPromoCarouselHandlerBehaviour>& type) {

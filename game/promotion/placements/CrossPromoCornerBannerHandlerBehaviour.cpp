@@ -10,7 +10,8 @@
 #include "game/promotion/gates/ParentalViewLoader.h"
 
 void CrossPromoCornerBannerHandlerBehaviour::Wake() {
-    const PromotionServices services{_crossPromoCoreBehaviour, _crossPromoEvents, _fileClientCore, _parentalViewLoader->System()};
+    const PromotionServices services{_crossPromoCoreBehaviour, _crossPromoEvents, _fileClientCore,
+                                     _parentalViewLoader->System()};
     bannerSystem = std::make_unique<BannerSystem<CornerBanner>>(services, _blueprintVariants->DefaultCornerBanner());
     _loader.emplace(*bannerSystem, _blueprintVariants, _cornerVariantPropertyKey);
     FollowCounters();

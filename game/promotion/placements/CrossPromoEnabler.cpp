@@ -16,7 +16,8 @@ void CrossPromoEnabler::Start() { StartRoutine(YListen()); }
 Routine CrossPromoEnabler::YListen() {
     while (!ZDGameManager::Instance() || !ZDGameManager::Instance()->GameStarted) co_await NextFrame();
     ZDGameManager& game = *ZDGameManager::Instance();
-    if (auto sceneLoader = Scenes::First<SupervisorSceneLoader>(Where::Loaded)) sceneLoader->OnSceneLoaded.Add(this, &CrossPromoEnabler::SceneLoader_OnSceneLoaded);
+    if (auto sceneLoader = Scenes::First<SupervisorSceneLoader>(Where::Loaded))
+        sceneLoader->OnSceneLoaded.Add(this, &CrossPromoEnabler::SceneLoader_OnSceneLoaded);
     if (game.enableSharing) ZDSharing::Instance().onAfterLoad.Add(this, &CrossPromoEnabler::OnInstanceOnAfterLoad);
     else HandleRoomChange(nullptr);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &CrossPromoEnabler::HandleRoomChange);
@@ -25,7 +26,9 @@ Routine CrossPromoEnabler::YListen() {
     game.focused.Add(this, &CrossPromoEnabler::EnableCrossPromoWrapper);
 }
 
-bool CrossPromoEnabler::ShouldBeIgnored(const std::string& sceneName) const { return Kit::Contains(ignoredScenes, sceneName); }
+bool CrossPromoEnabler::ShouldBeIgnored(const std::string& sceneName) const {
+    return Kit::Contains(ignoredScenes, sceneName);
+}
 
 void CrossPromoEnabler::ToggleState(ScriptableHandle* asset, bool state, RefCounter::Handle& share) {
     if (!state) share.Dispose();
@@ -48,7 +51,8 @@ void CrossPromoEnabler::HandleRoomChange(RoomInformations*) {
 
 void CrossPromoEnabler::SceneLoader_OnSceneLoaded(const std::string&) {
     if (ignoredScenes.empty()) return;
-    const bool isCovered = std::ranges::any_of(Scenes::Loaded(), [&](const Scene* scene) { return ShouldBeIgnored(scene->Name()); });
+    const bool isCovered =
+        std::ranges::any_of(Scenes::Loaded(), [&](const Scene* scene) { return ShouldBeIgnored(scene->Name()); });
     ToggleState(showCarouselHandle, !isCovered, _carouselShowHandle);
 }
 

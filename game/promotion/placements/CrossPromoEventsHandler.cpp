@@ -12,8 +12,10 @@ Task<bool> CrossPromoEventsHandler::WaitAnalyticsReady() {
     co_return manager && manager->serviceLoadState == Initialized;
 }
 
-void CrossPromoEventsHandler::SendClickEvent(const GameInfo& gameInfo, const std::string& sender, const Customizer& customizer) {
-    SendClickWhenReady(gameInfo.BundleIdentifier, sender, CrossPromoUtils::GetABIndex(customizer.GetFullCustomizations(), sender));
+void CrossPromoEventsHandler::SendClickEvent(const GameInfo& gameInfo, const std::string& sender,
+                                             const Customizer& customizer) {
+    SendClickWhenReady(gameInfo.BundleIdentifier, sender,
+                       CrossPromoUtils::GetABIndex(customizer.GetFullCustomizations(), sender));
 }
 
 // The hub does not wait before a click, but nothing may be sent where the service is switched off.
@@ -28,7 +30,8 @@ void CrossPromoEventsHandler::SendImpression(const BundledImpressionData& data) 
 
 void CrossPromoEventsHandler::SendInstallEvent(const InstallTrackEntry& trackEntry) {
     const int64_t ab = CrossPromoUtils::GetABIndex(trackEntry.Customizations, trackEntry.Sender);
-    Services::Analytics().LogEvent("install", {{"sender_game", trackEntry.SenderApplication}, {"placement", trackEntry.Sender}, {"ab", ab}});
+    Services::Analytics().LogEvent(
+        "install", {{"sender_game", trackEntry.SenderApplication}, {"placement", trackEntry.Sender}, {"ab", ab}});
 }
 
 void CrossPromoEventsHandler::Describe(TypeBuilder<CrossPromoEventsHandler>& type) {

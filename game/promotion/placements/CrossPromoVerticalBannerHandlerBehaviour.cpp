@@ -11,8 +11,10 @@
 #include "game/runtime/backkey/BackButtonInvokeEvent.h"
 
 void CrossPromoVerticalBannerHandlerBehaviour::Wake() {
-    const PromotionServices services{_crossPromoCoreBehaviour, _crossPromoEvents, _fileClientCore, _parentalViewLoader->System()};
-    auto screens = std::make_unique<PromotionScreenSystem<PromotionScreen>>(services, _promotionScreenBlueprintProvider);
+    const PromotionServices services{_crossPromoCoreBehaviour, _crossPromoEvents, _fileClientCore,
+                                     _parentalViewLoader->System()};
+    auto screens =
+        std::make_unique<PromotionScreenSystem<PromotionScreen>>(services, _promotionScreenBlueprintProvider);
     screens->Loaded.Add(this, &CrossPromoVerticalBannerHandlerBehaviour::ScreenLoaded);
     _promotionScreen = std::move(screens);
     bannerSystem = std::make_unique<VerticalBannerSystem>(services, *_promotionScreen, _bannerBlueprintProvider);
@@ -36,7 +38,8 @@ void CrossPromoVerticalBannerHandlerBehaviour::Describe(TypeBuilder<CrossPromoVe
     type.Field("_crossPromoCoreBehaviour", &CrossPromoVerticalBannerHandlerBehaviour::_crossPromoCoreBehaviour);
     type.Field("_crossPromoEvents", &CrossPromoVerticalBannerHandlerBehaviour::_crossPromoEvents);
     type.Field("_parentalViewLoader", &CrossPromoVerticalBannerHandlerBehaviour::_parentalViewLoader);
-    type.Field("_promotionScreenBlueprintProvider", &CrossPromoVerticalBannerHandlerBehaviour::_promotionScreenBlueprintProvider);
+    type.Field("_promotionScreenBlueprintProvider",
+               &CrossPromoVerticalBannerHandlerBehaviour::_promotionScreenBlueprintProvider);
     type.Field("_bannerBlueprintProvider", &CrossPromoVerticalBannerHandlerBehaviour::_bannerBlueprintProvider);
 }
 template struct Registered<CrossPromoVerticalBannerHandlerBehaviour>;

@@ -55,15 +55,18 @@ void PromotionScreen::ClickedHeader(PromotionScreenHeader* header, const Customi
 }
 
 void PromotionScreen::ImpressionHeader(PromotionScreenHeader* header, const Customizer& customizer) {
-    if (auto game = header->GetActiveGame()) Events->ListenImpression(header->Group, *game->Info, OnPromotionScreen(customizer));
+    if (auto game = header->GetActiveGame())
+        Events->ListenImpression(header->Group, *game->Info, OnPromotionScreen(customizer));
     else Log::Error("This should never happen!", this);
 }
 
-void PromotionScreen::HandleClickedOnGame(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell, const Customizer& customizer) {
+void PromotionScreen::HandleClickedOnGame(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell,
+                                          const Customizer& customizer) {
     OpenBehindGate(group->Group, cell->GameData.value(), OnPromotionScreen(customizer));
 }
 
-void PromotionScreen::HandleGameImpression(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell, const Customizer& customizer) {
+void PromotionScreen::HandleGameImpression(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell,
+                                           const Customizer& customizer) {
     Events->ListenImpression(group->Group, *cell->GameData.value().Info, OnPromotionScreen(customizer));
 }
 

@@ -30,8 +30,10 @@ private:
 
     void ClickedHeader(PromotionScreenHeader* header, const Customizer& customizer);
     void ImpressionHeader(PromotionScreenHeader* header, const Customizer& customizer);
-    void HandleClickedOnGame(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell, const Customizer& customizer);
-    void HandleGameImpression(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell, const Customizer& customizer);
+    void HandleClickedOnGame(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell,
+                             const Customizer& customizer);
+    void HandleGameImpression(PromotionScreenGroupElement* group, PromotionScreenGameElement* cell,
+                              const Customizer& customizer);
 
     static void Describe(TypeBuilder<PromotionScreen>& type);
     friend TypeAccess;

@@ -26,7 +26,8 @@ void PromotionScreenGameElement::OnDestroyed() {
 
 void PromotionScreenGameElement::ReleaseLoadedAssets() { UIExtensions::ReleaseTexture(_rawImage); }
 
-Task<> PromotionScreenGameElement::Initialize(TimeSlicer* slicer, GameInfoReference::Pointer reference, Ref<IFileClient> client) {
+Task<> PromotionScreenGameElement::Initialize(TimeSlicer* slicer, GameInfoReference::Pointer reference,
+                                              Ref<IFileClient> client) {
     StopRoutines();
     GameData.reset();
     ReleaseLoadedAssets();
@@ -42,7 +43,8 @@ Task<> PromotionScreenGameElement::Initialize(TimeSlicer* slicer, GameInfoRefere
     }
 }
 
-Task<> PromotionScreenGameElement::Load(GameInfoReference::Pointer reference, Ref<IFileClient> client, CancelToken token) {
+Task<> PromotionScreenGameElement::Load(GameInfoReference::Pointer reference, Ref<IFileClient> client,
+                                        CancelToken token) {
     auto record = FileClientExtensions::LoadObjectFromJsonAsync<GameInfo>(client, reference->GameInfoKey, token);
     std::optional<GameInfo> loaded = co_await record;
     if (token.IsCancelled()) co_return;
@@ -51,7 +53,8 @@ Task<> PromotionScreenGameElement::Load(GameInfoReference::Pointer reference, Re
     GameData.emplace(reference, info);
     if (info->BundleIdentifier == Device::Current().app) {
         GiveWayToLastCell();
-        co_return Log::Error("You have this game " + info->BundleIdentifier + " in promotion screen, please remove it!");
+        co_return Log::Error("You have this game " + info->BundleIdentifier +
+                             " in promotion screen, please remove it!");
     }
 
     if (const auto chosen = GameInfoExtensions::TryGetIcon(*info)) {
@@ -74,7 +77,8 @@ void PromotionScreenGameElement::GiveWayToLastCell() {
 
 void PromotionScreenGameElement::UpdateTitle(const GameInfo& info) {
     _titleText->text = DynamicPropertiesExtensions::TextOr(info, _gameNamePropertyKey, "MISSING_TITLE_KEY");
-    _descriptionText->text = DynamicPropertiesExtensions::TextOr(info, _gameDescriptionPropertyKey, "MISSING_DESCRIPTION_KEY");
+    _descriptionText->text =
+        DynamicPropertiesExtensions::TextOr(info, _gameDescriptionPropertyKey, "MISSING_DESCRIPTION_KEY");
 }
 
 Routine PromotionScreenGameElement::SendImpressionWhenVisible() {

@@ -27,12 +27,14 @@ Task<> PromotionScreenGroupElement::UpdateTitle(GamesGroup::Pointer group) {
     if (!key) co_return;
     std::exchange(_cancellationTokenSource, CancelSource()).Cancel();
     const CancelToken token = _cancellationTokenSource.Token();
-    auto lookUp = TranslationSystem::Instance()->Translator->GetTranslationAsync(TranslationSystem::Language(), key->Value, token);
+    auto lookUp = TranslationSystem::Instance()->Translator->GetTranslationAsync(TranslationSystem::Language(),
+                                                                                 key->Value, token);
     std::optional<std::string> title = co_await lookUp;
     if (!token.IsCancelled()) _titleText->text = title.value_or("");
 }
 
-void PromotionScreenGroupElement::CreateInstance(GamesGroup::Pointer group, GameInfoReference::Pointer reference, Ref<IFileClient> client) {
+void PromotionScreenGroupElement::CreateInstance(GamesGroup::Pointer group, GameInfoReference::Pointer reference,
+                                                 Ref<IFileClient> client) {
     Group = std::move(group);
     Ref<PromotionScreenGameElement> cell = UIUtils::Instantiate(_viewGameElement, *_itemsParent);
     cell->Clicked.Add(this, &PromotionScreenGroupElement::CellClicked);

@@ -34,8 +34,12 @@ private:
     CancelSource _cancellationTokenSource;
     TimeSlicer _slicer{100};
 
-    void CellClicked(PromotionScreenGameElement* cell, const Customizer& customizer) { Clicked.Raise(this, cell, customizer); }
-    void CellSeen(PromotionScreenGameElement* cell, const Customizer& customizer) { Impression.Raise(this, cell, customizer); }
+    void CellClicked(PromotionScreenGameElement* cell, const Customizer& customizer) {
+        Clicked.Raise(this, cell, customizer);
+    }
+    void CellSeen(PromotionScreenGameElement* cell, const Customizer& customizer) {
+        Impression.Raise(this, cell, customizer);
+    }
 
     static void Describe(TypeBuilder<PromotionScreenGroupElement>& type);
     friend TypeAccess;

@@ -19,7 +19,9 @@
 #include "game/promotion/texts/TranslatedText.h"
 #include "game/promotion/widgets/UIExtensions.h"
 
-void PromotionScreenHeader::AnimationEntry::SetIsVisible(bool visible) const { Animator->SetBool(_isVisibleAnimatorKey, visible); }
+void PromotionScreenHeader::AnimationEntry::SetIsVisible(bool visible) const {
+    Animator->SetBool(_isVisibleAnimatorKey, visible);
+}
 
 void PromotionScreenHeader::Start() { _button->OnClick.Add(this, &PromotionScreenHeader::Click); }
 
@@ -39,7 +41,8 @@ CancelToken PromotionScreenHeader::BeginLoad() {
     return _tokenSource.Token();
 }
 
-Task<> PromotionScreenHeader::Initialize(Ref<PromotionScreen> screen, GamesGroup::Pointer gamesGroup, Ref<IFileClient> fileClient) {
+Task<> PromotionScreenHeader::Initialize(Ref<PromotionScreen> screen, GamesGroup::Pointer gamesGroup,
+                                         Ref<IFileClient> fileClient) {
     if (_entries.empty()) throw std::invalid_argument("_entries");
     _group = screen;
     SetIsWorking(true);
@@ -57,7 +60,9 @@ Task<> PromotionScreenHeader::Initialize(Ref<PromotionScreen> screen, GamesGroup
         co_return;
     }
     DynamicPropertiesExtensions::CheckRandomize(*Group, _gameInfos, _randomizeItemsPropertyKey);
-    DynamicPropertiesExtensions::CheckOrder(*Group, _gameInfos, _orderNewGames, [&](const ResolvedGameInfo& game) { return game.IsOn(_newGamePropertyKey); });
+    DynamicPropertiesExtensions::CheckOrder(*Group, _gameInfos, _orderNewGames, [&](const ResolvedGameInfo& game) {
+        return game.IsOn(_newGamePropertyKey);
+    });
     if (_gameInfos.empty()) Collapse();
     else if (IsEnabled()) IterateGame();
 }
@@ -167,7 +172,8 @@ Routine PromotionScreenHeader::WaitForInvisibleText(GameInfo::Pointer game) {
 
 void PromotionScreenHeader::UpdateGameInfoText(const GameInfo& game) {
     _titleText->text = DynamicPropertiesExtensions::TextOr(game, _titlePropertyKey, "MISSING_TITLE_KEY");
-    auto* description = DynamicPropertiesExtensions::TryGetProperty<StringDynamicProperty>(game, _descriptionPropertyKey);
+    auto* description =
+        DynamicPropertiesExtensions::TryGetProperty<StringDynamicProperty>(game, _descriptionPropertyKey);
     if (description && _translatedDescriptionText) _translatedDescriptionText->UpdateKey(description->Value);
 }
 

@@ -17,8 +17,11 @@ private:
 
 namespace Anchors {
 constexpr MinMax TopLeft{0, 1, 0, 1}, TopCenter{0.5f, 1, 0.5f, 1}, TopRight{1, 1, 1, 1}, TopStretch{0, 1, 1, 1};
-constexpr MinMax MiddleLeft{0, 0.5f, 0, 0.5f}, MiddleCenter{0.5f, 0.5f, 0.5f, 0.5f}, MiddleRight{1, 0.5f, 1, 0.5f}, MiddleStretch{0, 0.5f, 1, 0.5f};
-constexpr MinMax BottomLeft{0, 0, 0, 0}, BottomCenter{0.5f, 0, 0.5f, 0}, BottomRight{1, 0, 1, 0}, BottomStretch{0, 0, 1, 0};
-constexpr MinMax StretchLeft{0, 0, 0, 1}, StretchCenter{0.5f, 0, 0.5f, 1}, StretchRight{1, 0, 1, 1}, StretchStretch{0, 0, 1, 1};
+constexpr MinMax MiddleLeft{0, 0.5f, 0, 0.5f}, MiddleCenter{0.5f, 0.5f, 0.5f, 0.5f}, MiddleRight{1, 0.5f, 1, 0.5f},
+    MiddleStretch{0, 0.5f, 1, 0.5f};
+constexpr MinMax BottomLeft{0, 0, 0, 0}, BottomCenter{0.5f, 0, 0.5f, 0}, BottomRight{1, 0, 1, 0},
+    BottomStretch{0, 0, 1, 0};
+constexpr MinMax StretchLeft{0, 0, 0, 1}, StretchCenter{0.5f, 0, 0.5f, 1}, StretchRight{1, 0, 1, 1},
+    StretchStretch{0, 0, 1, 1};
 constexpr MinMax TrueCenter = MiddleCenter, TrueStretch = StretchStretch;
 }

@@ -8,7 +8,9 @@ void AnimateWork::Start() {
     WorkStateChanged(_workingBehaviour, _workingBehaviour->IsWorking());
 }
 
-void AnimateWork::WorkStateChanged(WorkingBehaviour*, bool state) { _loadingAnimator->SetBool(_isWorkingAnimatorKey, state); }
+void AnimateWork::WorkStateChanged(WorkingBehaviour*, bool state) {
+    _loadingAnimator->SetBool(_isWorkingAnimatorKey, state);
+}
 
 void AnimateWork::Describe(TypeBuilder<AnimateWork>& type) {
     type.Name("Game", "CrossPromo.Features.AnimateWork");

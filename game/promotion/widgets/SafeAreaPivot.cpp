@@ -32,7 +32,8 @@ void SafeAreaPivot::UpdatePos() {
     }
     const float unitsPerPixel = 1 / canvas->ScaleFactor();
     if (_pivotDirection == PivotDirection::AnchorRight) MoveRightInside(element, fromRight * unitsPerPixel + _distance);
-    else if (_pivotDirection == PivotDirection::AnchorLeft) MoveLeftInside(element, fromLeft * unitsPerPixel + _distance);
+    else if (_pivotDirection == PivotDirection::AnchorLeft)
+        MoveLeftInside(element, fromLeft * unitsPerPixel + _distance);
     else throw std::out_of_range("_pivotDirection");
 }
 

@@ -25,8 +25,12 @@ namespace UIRectExtension {
 
 void MoveLeft(UIRectangle& element, float left) { PutX(element, ParentArea(element).x * AnchorSum(element).x + left); }
 void MoveRight(UIRectangle& element, float right) { element.SetAnchoredPosition(GetMoveRight(element, right)); }
-void MoveTop(UIRectangle& element, float top) { PutY(element, ParentArea(element).Top() * (2 - AnchorSum(element).y) - top); }
-void MoveBottom(UIRectangle& element, float bottom) { PutY(element, ParentArea(element).y * AnchorSum(element).y + bottom); }
+void MoveTop(UIRectangle& element, float top) {
+    PutY(element, ParentArea(element).Top() * (2 - AnchorSum(element).y) - top);
+}
+void MoveBottom(UIRectangle& element, float bottom) {
+    PutY(element, ParentArea(element).y * AnchorSum(element).y + bottom);
+}
 void Move(UIRectangle& element, Vec2 point) {
     MoveLeft(element, point.x);
     MoveBottom(element, point.y);
@@ -35,8 +39,12 @@ Vec2 GetMoveRight(const UIRectangle& element, float right) {
     return {ParentArea(element).Right() * (2 - AnchorSum(element).x) - right, element.AnchoredPosition().y};
 }
 
-void MoveLeftInside(UIRectangle& element, float left) { MoveLeft(element, GetWidth(element) * element.Pivot().x + left); }
-void MoveRightInside(UIRectangle& element, float right) { element.SetAnchoredPosition(GetMoveRightInside(element, right)); }
+void MoveLeftInside(UIRectangle& element, float left) {
+    MoveLeft(element, GetWidth(element) * element.Pivot().x + left);
+}
+void MoveRightInside(UIRectangle& element, float right) {
+    element.SetAnchoredPosition(GetMoveRightInside(element, right));
+}
 void MoveTopInside(UIRectangle& element, float top) { MoveTop(element, GetHeight(element) / 2 + top); }
 void MoveBottomInside(UIRectangle& element, float bottom) { MoveBottom(element, GetHeight(element) / 2 + bottom); }
 void MoveInside(UIRectangle& element, Vec2 point) {
@@ -61,19 +69,33 @@ void MoveFrom(UIRectangle& element, const MinMax& anchors, Vec2 point) {
 }
 
 void SetLeft(UIRectangle& element, float left) { PutLeft(element, ParentToChildSpace(element, {left, 0}).x); }
-void SetRight(UIRectangle& element, float right) { PutRight(element, ParentArea(element).Right() * (2 - 2 * element.AnchorMax().x) + right); }
-void SetTop(UIRectangle& element, float top) { PutTop(element, ParentArea(element).Top() * (2 - 2 * element.AnchorMax().y) + top); }
+void SetRight(UIRectangle& element, float right) {
+    PutRight(element, ParentArea(element).Right() * (2 - 2 * element.AnchorMax().x) + right);
+}
+void SetTop(UIRectangle& element, float top) {
+    PutTop(element, ParentArea(element).Top() * (2 - 2 * element.AnchorMax().y) + top);
+}
 void SetBottom(UIRectangle& element, float bottom) { PutBottom(element, ParentToChildSpace(element, {0, bottom}).y); }
 
-void SetLeftFrom(UIRectangle& element, const MinMax& anchors, float left) { PutLeft(element, AnchorToParentSpace(element, anchors.min - element.AnchorMin()).x + left); }
-void SetRightFrom(UIRectangle& element, const MinMax& anchors, float right) { PutRight(element, AnchorToParentSpace(element, anchors.max - element.AnchorMax()).x + right); }
-void SetTopFrom(UIRectangle& element, const MinMax& anchors, float top) { PutTop(element, AnchorToParentSpace(element, anchors.max - element.AnchorMax()).y + top); }
-void SetBottomFrom(UIRectangle& element, const MinMax& anchors, float bottom) { PutBottom(element, AnchorToParentSpace(element, anchors.min - element.AnchorMin()).y + bottom); }
+void SetLeftFrom(UIRectangle& element, const MinMax& anchors, float left) {
+    PutLeft(element, AnchorToParentSpace(element, anchors.min - element.AnchorMin()).x + left);
+}
+void SetRightFrom(UIRectangle& element, const MinMax& anchors, float right) {
+    PutRight(element, AnchorToParentSpace(element, anchors.max - element.AnchorMax()).x + right);
+}
+void SetTopFrom(UIRectangle& element, const MinMax& anchors, float top) {
+    PutTop(element, AnchorToParentSpace(element, anchors.max - element.AnchorMax()).y + top);
+}
+void SetBottomFrom(UIRectangle& element, const MinMax& anchors, float bottom) {
+    PutBottom(element, AnchorToParentSpace(element, anchors.min - element.AnchorMin()).y + bottom);
+}
 
 void SetRelativeLeft(UIRectangle& element, float left) { PutLeft(element, element.AnchoredPosition().x + left); }
 void SetRelativeRight(UIRectangle& element, float right) { PutRight(element, element.AnchoredPosition().x + right); }
 void SetRelativeTop(UIRectangle& element, float top) { PutTop(element, element.AnchoredPosition().y + top); }
-void SetRelativeBottom(UIRectangle& element, float bottom) { PutBottom(element, element.AnchoredPosition().y + bottom); }
+void SetRelativeBottom(UIRectangle& element, float bottom) {
+    PutBottom(element, element.AnchoredPosition().y + bottom);
+}
 
 Vec2 GetLeft(const UIRectangle& element) { return {element.OffsetMin().x, element.AnchoredPosition().y}; }
 Vec2 GetRight(const UIRectangle& element) { return {element.OffsetMax().x, element.AnchoredPosition().y}; }
@@ -128,7 +150,8 @@ Rect GetCanvasRect(const UIRectangle& element) {
 Rect GetPixelRect(const UIRectangle& element, const Canvas& canvas) {
     const Vec3 world = element.Place().WorldPosition();
     Vec2 pivot = world;
-    if (Ref<Camera> camera = canvas.camera ? canvas.camera : Camera::Main(); camera && canvas.place == CanvasPlace::Camera)
+    if (Ref<Camera> camera = canvas.camera ? canvas.camera : Camera::Main();
+        camera && canvas.place == CanvasPlace::Camera)
         pivot = camera->WorldToScreen(world);
     const Vec2 size = GetSize(element) * canvas.ScaleFactor();
     return {pivot.x - size.x * element.Pivot().x, pivot.y - size.y * element.Pivot().y, size.x, size.y};

@@ -41,7 +41,9 @@ struct SlowService : DirectoryFileClient {
     std::string ownFolder;              // what lies here replaces the shipped file
     int requests = 0;
 
-    Task<std::string> GetFileAsync(GetFileParameters& parameters, CancelToken) override { return Fetch(parameters.Key); }
+    Task<std::string> GetFileAsync(GetFileParameters& parameters, CancelToken) override {
+        return Fetch(parameters.Key);
+    }
     Task<std::string> Fetch(std::string key) {
         ++requests;
         int delay = 0;
@@ -94,14 +96,23 @@ protected:
         shares.clear();
     }
     void Hold(const std::string& counter) { shares[counter] = Assets::Load<ScriptableHandle>(counter)->GetHandle(); }
-    void Serve(const std::string& key, const std::string& content) { Write(service.ownFolder + "CrossPromo/" + key, content); }
+    void Serve(const std::string& key, const std::string& content) {
+        Write(service.ownFolder + "CrossPromo/" + key, content);
+    }
     static std::string Group(const std::string& key, const Lines& optionsOn, const Lines& games) {
         std::string options, items;
-        for (const std::string& option : optionsOn) options += std::string(options.empty() ? "" : ",") + R"({"Value": true, "Key": ")" + option + "\"}";
-        for (const std::string& game : games) items += (items.empty() ? "" : ",") + (game[0] == '{' ? game : R"({"GameInfoKey": "Games/)" + game + ".json\"}");
-        return R"({"GroupKey": ")" + key + R"(", "AssetOptions": [{"Key": "web_icon", "Value": "Icons/more-games.png"}], "BooleanOptions": [)" + options + R"(], "Items": [)" + items + "]}";
+        for (const std::string& option : optionsOn)
+            options += std::string(options.empty() ? "" : ",") + R"({"Value": true, "Key": ")" + option + "\"}";
+        for (const std::string& game : games)
+            items +=
+                (items.empty() ? "" : ",") + (game[0] == '{' ? game : R"({"GameInfoKey": "Games/)" + game + ".json\"}");
+        return R"({"GroupKey": ")" + key +
+               R"(", "AssetOptions": [{"Key": "web_icon", "Value": "Icons/more-games.png"}], "BooleanOptions": [)" +
+               options + R"(], "Items": [)" + items + "]}";
     }
-    void Configure(const std::string& groups, const std::string& more = "") { Serve("Configuration.json", "{" + more + R"("Groups": [)" + groups + "]}"); }
+    void Configure(const std::string& groups, const std::string& more = "") {
+        Serve("Configuration.json", "{" + more + R"("Groups": [)" + groups + "]}");
+    }
 
     template <class T> static std::vector<Ref<T>> All(Inactive inactive = Inactive::Skip) {
         std::vector<Ref<T>> all;
@@ -113,7 +124,9 @@ protected:
     static Lines Pictures() {
         Lines keys;
         for (Reloadable* asset : Reloadable::All())
-            if (auto* texture = dynamic_cast<Texture*>(asset); texture && texture->IsAlive() && texture->name.ends_with(".png")) keys.push_back(texture->name);
+            if (auto* texture = dynamic_cast<Texture*>(asset);
+                texture && texture->IsAlive() && texture->name.ends_with(".png"))
+                keys.push_back(texture->name);
         std::ranges::sort(keys);
         return keys;
     }
@@ -122,18 +135,25 @@ protected:
 };
 
 TEST_F(PromotionViews, ABannerOrdersFiltersAndLimitsItsGames) {
-    const std::string notNewHere = R"({"GameInfoKey": "Games/rocket-pups.json", "BooleanOptions": [{"Key": "new_game", "Value": false}]})";
-    const std::string newHere = R"({"GameInfoKey": "Games/bee-garden.json", "BooleanOptions": [{"Key": "new_game", "Value": true}]})";
+    const std::string notNewHere =
+        R"({"GameInfoKey": "Games/rocket-pups.json", "BooleanOptions": [{"Key": "new_game", "Value": false}]})";
+    const std::string newHere =
+        R"({"GameInfoKey": "Games/bee-garden.json", "BooleanOptions": [{"Key": "new_game", "Value": true}]})";
     Serve("Games/plain.json", R"({"BundleIdentifier": "a.b", "PublicName": "Plain"})");
     Device::Current().packages = {"com.example.owlschool"};
     const struct {
         Lines options, games, shown, problems;
-    } cases[] = {
-        {{"order_new"}, {"fox-camp", "rocket-pups", "bunny-bakery", newHere}, {"Rocket Pups", "Bee Garden", "Bunny Bakery", "Fox Camp"}, {}},
-        {{"order_new"}, {"fox-camp", notNewHere}, {"Fox Camp", "Rocket Pups"}, {}},
-        {{}, {"fox-camp", "owl-school", "playhouse", "rocket-pups", "bee-garden", "frog-band", "coral-cove"}, {"Fox Camp", "Rocket Pups", "Bee Garden", "Frog Band"}, {}},
-        {{}, {"plain"}, {}, {"Game Plain have no corner_icon or corner_icon_English"}},
-        {{}, {"fox-camp", "lost"}, {}, {"Could not get game info! Games/lost.json"}}};
+    } cases[] = {{{"order_new"},
+                  {"fox-camp", "rocket-pups", "bunny-bakery", newHere},
+                  {"Rocket Pups", "Bee Garden", "Bunny Bakery", "Fox Camp"},
+                  {}},
+                 {{"order_new"}, {"fox-camp", notNewHere}, {"Fox Camp", "Rocket Pups"}, {}},
+                 {{},
+                  {"fox-camp", "owl-school", "playhouse", "rocket-pups", "bee-garden", "frog-band", "coral-cove"},
+                  {"Fox Camp", "Rocket Pups", "Bee Garden", "Frog Band"},
+                  {}},
+                 {{}, {"plain"}, {}, {"Game Plain have no corner_icon or corner_icon_English"}},
+                 {{}, {"fox-camp", "lost"}, {}, {"Could not get game info! Games/lost.json"}}};
     for (const auto& each : cases) {
         Configure(Group("CornerBanner", each.options, each.games));
         Begin({"ShowCornerBanner"});
@@ -154,7 +174,9 @@ TEST_F(PromotionViews, TheCornerBannerGoesRoundAndTakesTheShapeOfThePictureForTh
     Device::Current().language = "German";
     Begin({"ShowCornerBanner"});
     FrameLoop::Step(90);
-    for (const Lines& inMemory : {Lines{"Icons/fox-camp.png", "Strips/bee-garden.png"}, {"Icons/frog-band.png", "Strips/bee-garden.png"}, {"Icons/fox-camp.png", "Icons/frog-band.png"}}) {
+    for (const Lines& inMemory : {Lines{"Icons/fox-camp.png", "Strips/bee-garden.png"},
+                                  {"Icons/frog-band.png", "Strips/bee-garden.png"},
+                                  {"Icons/fox-camp.png", "Icons/frog-band.png"}}) {
         FrameLoop::Step(182);
         EXPECT_EQ(Pictures(), inMemory);
         const bool isWide = inMemory == Lines{"Icons/fox-camp.png", "Strips/bee-garden.png"};
@@ -176,7 +198,8 @@ TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
         service.frames.clear();
         StepUntil([] { return The<CarouselBanner>()->_entries[1].Image->texture != nullptr; });
         FrameLoop::Step(140);
-        for (const Ref<CornerBanner>& banner : All<CornerBanner>()) EXPECT_TRUE(banner->_entries[1].Image->texture) << uncached;
+        for (const Ref<CornerBanner>& banner : All<CornerBanner>())
+            EXPECT_TRUE(banner->_entries[1].Image->texture) << uncached;
         ASSERT_EQ(All<VerticalBannerElement>().size(), 3u) << uncached;
         for (const Ref<VerticalBannerElement>& element : All<VerticalBannerElement>()) EXPECT_TRUE(element->Texture());
         EXPECT_EQ(Problems(), Lines());
@@ -211,7 +234,8 @@ TEST_F(PromotionViews, HiddenBannersAskForNothingAndAllocateNothing) {
 
 TEST_F(PromotionViews, AVariantReplacesTheBannerAlsoWhileThatIsBeingLoaded) {
     for (int frames : {0, 1, 2, 20}) {
-        Configure(Group("CornerBanner", {}, {"fox-camp"}), R"("StringOptions": [{"Key": "corner_variant", "Value": "small"}],)");
+        Configure(Group("CornerBanner", {}, {"fox-camp"}),
+                  R"("StringOptions": [{"Key": "corner_variant", "Value": "small"}],)");
         service.frames = {{"Configuration", frames}};
         Begin();
         FrameLoop::Step(1);
@@ -256,9 +280,11 @@ TEST_F(PromotionViews, WhatIsClosedUnderItsLoadsLeavesNoPicture) {
 }
 
 TEST_F(PromotionViews, ThePageClosesItsGapsAndMarksWhatItCannotShow) {
-    Configure(Group("VerticalBanner", {}, {}) + "," + Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"owl-school"}) + "," +
+    Configure(Group("VerticalBanner", {}, {}) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"owl-school"}) + "," +
               Group("Unflagged", {}, {"frog-band"}) + "," +
-              Group("Grid", {"show_in_promotion_screen", "isLarge"}, {"playhouse", "owl-school", "lost", "fox-camp", "bee-garden"}));
+              Group("Grid", {"show_in_promotion_screen", "isLarge"},
+                    {"playhouse", "owl-school", "lost", "fox-camp", "bee-garden"}));
     Device::Current().packages = {"com.example.owlschool"};
     service.frames = {{"owl-school.json", 3}};
     Begin({"ShowVerticalBanner"});
@@ -284,7 +310,8 @@ TEST_F(PromotionViews, ThePageClosesItsGapsAndMarksWhatItCannotShow) {
     EXPECT_EQ(cells[4]->Place().Position(), first);
     EXPECT_EQ(cells[4]->_titleText->text, "Bee Garden");
     for (const Ref<LayoutGroup>& group : All<LayoutGroup>()) EXPECT_FALSE(group->IsEnabled());
-    EXPECT_EQ(Problems(), (Lines{"You have this game com.example.game in promotion screen, please remove it!", "Could not get game info! Games/lost.json"}));
+    EXPECT_EQ(Problems(), (Lines{"You have this game com.example.game in promotion screen, please remove it!",
+                                 "Could not get game info! Games/lost.json"}));
 }
 
 TEST_F(PromotionViews, ASlicerSpacesItsCallersAndForgetsAfterAPause) {
@@ -315,25 +342,39 @@ TEST_F(PromotionViews, RectanglesArePlacedByTheEdgesOfTheirParentWhateverTheirAn
     const struct {
         void (*place)(UIRectangle&);
         Rect wanted;  // from the parent's middle
-    } cases[] = {
-        {[](UIRectangle& r) { Move(r, {10, 5}); }, {-210, -105, 40, 20}},
-        {[](UIRectangle& r) { MoveInside(r, {10, 5}); }, {-190, -95, 40, 20}},
-        {[](UIRectangle& r) { MoveOutside(r, {0, 0}); }, {-240, -120, 40, 20}},
-        {[](UIRectangle& r) { MoveRightInside(r, 10), MoveTopInside(r, 5); }, {150, 75, 40, 20}},
-        {[](UIRectangle& r) { MoveRightOutside(r, 0), MoveTopOutside(r, 0); }, {200, 100, 40, 20}},
-        {[](UIRectangle& r) { MoveFrom(r, Anchors::TopCenter, {5, -10}); }, {-15, 80, 40, 20}},
-        {[](UIRectangle& r) { Left(r, 1), Right(r, 2), Top(r, 3), Bottom(r, 4); }, {-199, -96, 397, 193}},
-        {[](UIRectangle& r) {
-             const MinMax quarter(0.5f, 0.5f, 7, 1);
-             SetLeftFrom(r, quarter, 1), SetRightFrom(r, quarter, 2), SetTopFrom(r, quarter, 3), SetBottomFrom(r, quarter, 4);
-         }, {1, 4, 201, 99}}};
+    } cases[] = {{[](UIRectangle& r) {
+                      Move(r, {10, 5});
+                  },
+                  {-210, -105, 40, 20}},
+                 {[](UIRectangle& r) {
+                      MoveInside(r, {10, 5});
+                  },
+                  {-190, -95, 40, 20}},
+                 {[](UIRectangle& r) {
+                      MoveOutside(r, {0, 0});
+                  },
+                  {-240, -120, 40, 20}},
+                 {[](UIRectangle& r) { MoveRightInside(r, 10), MoveTopInside(r, 5); }, {150, 75, 40, 20}},
+                 {[](UIRectangle& r) { MoveRightOutside(r, 0), MoveTopOutside(r, 0); }, {200, 100, 40, 20}},
+                 {[](UIRectangle& r) {
+                      MoveFrom(r, Anchors::TopCenter, {5, -10});
+                  },
+                  {-15, 80, 40, 20}},
+                 {[](UIRectangle& r) { Left(r, 1), Right(r, 2), Top(r, 3), Bottom(r, 4); }, {-199, -96, 397, 193}},
+                 {[](UIRectangle& r) {
+                      const MinMax quarter(0.5f, 0.5f, 7, 1);
+                      SetLeftFrom(r, quarter, 1), SetRightFrom(r, quarter, 2), SetTopFrom(r, quarter, 3),
+                          SetBottomFrom(r, quarter, 4);
+                  },
+                  {1, 4, 201, 99}}};
     for (const MinMax& anchors : {Anchors::BottomLeft, Anchors::TrueCenter, Anchors::TopStretch})
         for (const auto& each : cases) {
             SetAnchors(element, anchors);
             SetSize(element, {40, 20});
             each.place(element);
             const Rect world = GetWorldRect(element);
-            EXPECT_EQ((Rect{world.x, -world.y - world.height, world.width, world.height}), each.wanted) << &each - cases;
+            EXPECT_EQ((Rect{world.x, -world.y - world.height, world.width, world.height}), each.wanted)
+                << &each - cases;
         }
     MoveOutside(element, {10, 0});
     EXPECT_FALSE(UIExtensions::WorldSpaceOverlaps(element, *GetParent(element)));
@@ -360,8 +401,11 @@ TEST_F(PromotionViews, AnElementGivesWayOnlyToANotchBesideIt) {
         SafeAreaPivot::PivotDirection side;
         Rect cutout;
         float x;
-    } cases[] = {{AnchorLeft, {0, 80, 20, 40}, -780}, {AnchorLeft, {0, 130, 20, 40}, -900}, {AnchorLeft, {300, 80, 20, 40}, -900},
-                 {AnchorRight, {300, 80, 20, 40}, 780}, {AnchorRight, {300, 0, 20, 40}, 900}};
+    } cases[] = {{AnchorLeft, {0, 80, 20, 40}, -780},
+                 {AnchorLeft, {0, 130, 20, 40}, -900},
+                 {AnchorLeft, {300, 80, 20, 40}, -900},
+                 {AnchorRight, {300, 80, 20, 40}, 780},
+                 {AnchorRight, {300, 0, 20, 40}, 900}};
     for (const auto& each : cases) {
         Device::Current().cutouts = {each.cutout};
         pivot._pivotDirection = each.side;
