@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
 
 using namespace engine;
 
@@ -41,11 +42,21 @@ int TakeNumber(std::string_view& name) {
 std::vector<SceneObject*> AllCalled(std::string_view path) {
     std::vector<SceneObject*> exact, ending;
     for (SceneObject* object : Paths::All()) {
+        if (!path.ends_with(object->name)) continue;
         std::string own = object->Path();
         if (own == path) exact.push_back(object);
         if (EndsWithNames(own, path)) ending.push_back(object);
     }
     return exact.empty() ? ending : exact;
+}
+
+/// So that a new room does not spoil the short names in the scripts of the others.
+SceneObject* OnlyOneInThisRoom(std::vector<SceneObject*> objects) {
+    auto camera = ZDCameraManager::Instance();
+    if (!camera || !camera->CurrentRoom()) return nullptr;
+    const std::string room = camera->CurrentRoom()->RoomName + "/";
+    std::erase_if(objects, [&](SceneObject* object) { return !object->Path().starts_with(room); });
+    return objects.size() == 1 ? objects.front() : nullptr;
 }
 
 }
@@ -62,6 +73,7 @@ Object& Paths::Find(std::string_view path) {
     auto found = AllCalled(path);
     if (found.size() == 1) return *found[0];
     if (found.size() > 1) {
+        if (SceneObject* here = OnlyOneInThisRoom(found)) return *here;
         std::string text =
             std::to_string(found.size()) + " objects are called " + std::string(path) + " (add #1, #2, ...):";
         for (size_t i = 0; i < std::min<size_t>(found.size(), 5); ++i) text += " " + found[i]->Path();

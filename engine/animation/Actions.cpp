@@ -148,10 +148,11 @@ const bool isSetFieldChecked = ContentCheck::Add<SetFieldAction>([](SetFieldActi
     action.field.Check(check.Current().Owner());
     Value value = action.value.IsVariable() || !action.field.IsBound() ? Value() : action.value.Get();
     auto* name = std::get_if<std::string>(&value.content);
-    if (!name || name->empty() || action.field.StoredAs().kind != Kind::Reference) return;
-    const Type& type = *action.field.StoredAs().type;
-    if (!Assets::Load(*name, type))
-        throw std::invalid_argument("there is no " + std::string(type.Name()) + " \"" + *name + "\"");
+    if (!name) return;
+    const Value understood = action.field.Understood(value);
+    const Storage& storage = action.field.StoredAs();
+    if (storage.kind == Kind::Reference && !name->empty() && !understood.To<Ref<Object>>())
+        throw std::invalid_argument("there is no " + std::string(storage.type->Name()) + " \"" + *name + "\"");
 });
 
 }

@@ -4,6 +4,7 @@
 #include "engine/animation/StateAction.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/Type.h"
+#include "engine/device/JsonReader.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
@@ -125,9 +126,16 @@ Value FieldRef::Get(const StateAction& action) {
 void FieldRef::Set(const StateAction& action, const Value& value) {
     if (!isBound) return;
     path.Bind(target.Get(action));
-    auto* name = std::get_if<std::string>(&value.content);
+    path.Set(Understood(value));
+}
+
+Value FieldRef::Understood(const Value& value) const {
+    auto* text = std::get_if<std::string>(&value.content);
     const Storage& storage = path.StoredAs();
-    path.Set(name && storage.kind == Kind::Reference ? Value(Assets::Load(*name, *storage.type)) : value);
+    if (text && storage.kind == Kind::Reference) return Assets::Load(*text, *storage.type);
+    if (!text || (storage.kind != Kind::Color && storage.kind != Kind::Color32)) return value;
+    if (std::optional<Color> color = JsonReader::ColorOf(*text)) return *color;
+    throw std::invalid_argument("\"" + *text + "\" is no colour");
 }
 
 void FieldRef::Check(SceneObject& own) {

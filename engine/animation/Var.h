@@ -82,8 +82,10 @@ public:
     bool IsBound() const { return isBound; }
     const Storage& StoredAs() const { return path.StoredAs(); }
     Value Get(const StateAction& action);
-    void Set(const StateAction& action, const Value& value);  // a text may name an asset
-    void Check(SceneObject& own);                             // throws when a machine of `own` would not find it
+    void Set(const StateAction& action, const Value& value);
+    void Check(SceneObject& own);  // throws when a machine of `own` would not find it
+    /// To this field a text may be the name of an asset, or "#rrggbb". Throws for one that is no colour.
+    Value Understood(const Value& value) const;
 
     void Read(const JsonValue& json, MachineBuilder& builder);
 

@@ -72,12 +72,16 @@ Color JsonReader::ReadColor(const Color& before, const JsonValue& value) {
         ReadFloats(channels, "rgba", 3, value);
         return {channels[0], channels[1], channels[2], channels[3]};
     }
+    if (std::optional<Color> color = ColorOf(*text)) return *color;
+    throw Misfit(value, "\"" + *text + "\" is no colour");
+}
+
+std::optional<Color> JsonReader::ColorOf(std::string_view text) {
     uint32_t bits = 0;
-    bool isColor = (text->size() == 7 || text->size() == 9) && text->front() == '#';
-    const char* end = text->data() + text->size();
-    if (!isColor || std::from_chars(text->data() + 1, end, bits, 16).ptr != end)
-        throw Misfit(value, "\"" + *text + "\" is no colour");
-    if (text->size() == 7) bits = bits << 8 | 0xFF;
+    bool isColor = (text.size() == 7 || text.size() == 9) && text.front() == '#';
+    const char* end = text.data() + text.size();
+    if (!isColor || std::from_chars(text.data() + 1, end, bits, 16).ptr != end) return std::nullopt;
+    if (text.size() == 7) bits = bits << 8 | 0xFF;
     return Color32{static_cast<uint8_t>(bits >> 24), static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8),
                    static_cast<uint8_t>(bits)};
 }

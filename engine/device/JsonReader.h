@@ -1,6 +1,8 @@
 #pragma once
+#include <optional>
 #include <span>
 #include <stdexcept>
+#include <string_view>
 #include "engine/core/Storage.h"
 #include "engine/device/JsonValue.h"
 
@@ -21,6 +23,8 @@ public:
 
     /// `at` may be null: then nothing changes, and it only throws where something would not fit.
     void Read(const Storage& storage, void* at, const JsonValue& value);
+
+    static std::optional<Color> ColorOf(std::string_view text);  // "#rrggbb" or "#rrggbbaa"
 
 protected:
     virtual void ReadReference(const Storage& storage, void* at,

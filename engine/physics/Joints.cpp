@@ -24,17 +24,6 @@ void DistanceJoint::Describe(TypeBuilder<DistanceJoint>& type) {
     type.Field("maxDistanceOnly", &DistanceJoint::maxDistanceOnly);
 }
 
-void HingeJoint::Describe(TypeBuilder<HingeJoint>& type) {
-    type.Name("Engine", "HingeJoint");
-    type.Base<AnchoredJoint>();
-    type.Field("motorSpeed", &HingeJoint::motorSpeed);
-    type.Field("maxMotorTorque", &HingeJoint::maxMotorTorque);
-    type.Field("useMotor", &HingeJoint::useMotor);
-    type.Field("lowerAngle", &HingeJoint::lowerAngle);
-    type.Field("upperAngle", &HingeJoint::upperAngle);
-    type.Field("useLimits", &HingeJoint::useLimits);
-}
-
 void TargetJoint::Describe(TypeBuilder<TargetJoint>& type) {
     type.Name("Engine", "TargetJoint");
     type.Base<Component>();
@@ -91,7 +80,6 @@ void SurfaceEffector::Describe(TypeBuilder<SurfaceEffector>& type) {
 
 template struct Registered<engine::AnchoredJoint>;
 template struct Registered<engine::DistanceJoint>;
-template struct Registered<engine::HingeJoint>;
 template struct Registered<engine::TargetJoint>;
 template struct Registered<engine::PlatformEffector>;
 template struct Registered<engine::AreaEffector>;

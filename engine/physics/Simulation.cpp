@@ -1,10 +1,12 @@
 #include "engine/physics/Simulation.h"
 #include <box2d/b2_contact.h>
 #include <box2d/b2_fixture.h>
+#include <box2d/b2_joint.h>
 #include <algorithm>
 #include <utility>
 #include "engine/core/Clock.h"
 #include "engine/physics/ColliderIndex.h"
+#include "engine/physics/HingeJoint.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
@@ -66,6 +68,8 @@ Simulation& Simulation::Get() {
 Simulation::Simulation() : world(b2Vec2(0, -9.81f)) {
     world.SetContactListener(&contacts);
     world.SetContactFilter(this);
+    b2BodyDef fixed;
+    ground = world.CreateBody(&fixed);
 }
 
 void Simulation::Add(Body& body) {
@@ -100,6 +104,7 @@ void Simulation::Step() {
     for (Body* body : unweighed)
         if (body->twin) Weigh(*body);
     unweighed.clear();
+    for (HingeJoint* hinge : hinges) Prepare(*hinge);
     for (Body* body : changed)
         if (float impulse = std::exchange(body->angularImpulse, 0); impulse != 0 && body->twin) {
             body->twin->body->ApplyAngularImpulse(Within(impulse, -1e4f, 1e4f), true);
@@ -172,6 +177,8 @@ void Simulation::DropTwin(Body& body) {
         entry.fixtures.clear();
         entry.built.clear();
     }
+    while (b2JointEdge* edge = body.twin->body->GetJointList())
+        Unhinge(*reinterpret_cast<HingeJoint*>(edge->joint->GetUserData().pointer));
     world.DestroyBody(body.twin->body);
     body.twin.reset();
 }

@@ -18,6 +18,8 @@ public:
 
     void Add(Body& body);
     void Remove(Body& body);
+    void Add(HingeJoint& hinge);
+    void Remove(HingeJoint& hinge);
     void Step();
 
     bool isRunning = true;
@@ -40,11 +42,16 @@ private:
     void WakeAround(const ColliderEntry& entry);
     bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
 
+    void Prepare(HingeJoint& hinge);
+    void Unhinge(HingeJoint& hinge);
+
     b2World world;
+    b2Body* ground;  // what a hinge without a connected body hangs on
     Contacts contacts;
     ChangeList changes;  // of objects with a body
     std::vector<Body*> bodies;
     std::vector<Body*> moved, unweighed;
+    std::vector<HingeJoint*> hinges;
     std::vector<Vec3> corners;
     bool isStirred = true;  // false while all bodies sleep, so that no step is needed
 };

@@ -255,6 +255,7 @@ void BottomMenu::Describe(TypeBuilder<BottomMenu>& type) {
     type.Field("wall", &BottomMenu::wall);
     type.Field("maxOffset", &BottomMenu::maxOffset);
     type.Field("yOffset", &BottomMenu::yOffset);
+    type.Field("plankHeight", &BottomMenu::plankHeight);
     type.Field("hidePosition", &BottomMenu::hidePosition);
     type.Field("spaceBetwenObjects", &BottomMenu::spaceBetwenObjects);
     type.Field("isVisible", &BottomMenu::isVisible);

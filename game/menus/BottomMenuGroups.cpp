@@ -52,7 +52,7 @@ float BottomMenu::UpdateLayout() { return layout.Update(objects->Place(), spaceB
 
 Vec2 BottomMenu::PlaceInRow(const MenuLayout::MenuEntry& slot) const {
     auto element = slot.gameObject->Get<IMenuLayoutElement>();
-    return Vec2{slot.localOffset, yOffset} + (element ? element->GetOffsetInMenu() : Vec2{});
+    return Vec2{slot.localOffset, yOffset} + (element ? element->GetOffsetInMenu() : Vec2{0, plankHeight});
 }
 
 void BottomMenu::AddMenuGroup(std::string_view group) { menuObjects.try_emplace(std::string(group)); }

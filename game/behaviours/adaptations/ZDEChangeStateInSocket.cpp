@@ -14,6 +14,8 @@ void ZDEChangeStateInSocket::Start() {
 
 void ZDEChangeStateInSocket::OnPointerDown(Object*, Vec2) { ShowSprite(defaultSprite); }
 
+void ZDEChangeStateInSocket::OnRemovedFromSocket(Object*, ZDSocket*) { ShowSprite(defaultSprite); }
+
 void ZDEChangeStateInSocket::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     for (const IntarectedSocketsAndSprites& state : states)
         if (socket->HasTag(state.socketTag)) ShowSprite(state.stateInSocket);

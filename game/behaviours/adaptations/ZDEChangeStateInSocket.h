@@ -4,7 +4,7 @@
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/SensitiveType.h"
 
-/// Gives a thing another picture in some types of socket, until it is picked up again.
+/// Gives a thing another picture in some types of socket, until it is picked up or pushed out.
 class ZDEChangeStateInSocket : public ZDInteractive {
 public:
     struct IntarectedSocketsAndSprites {
@@ -19,6 +19,7 @@ public:
 protected:
     void Start() override;
     void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
 
 private:

@@ -2,13 +2,17 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/characters/rules/DollParts.h"
 #include "game/kit/Holders.h"
+#include "game/saving/ZDSharing.h"
 
 void ZDEDraggableContentManager::Start() {
     draggable = Owner().Get<ZDDraggableObject>();
     if (!draggable) return SetEnabled(false);
     draggable->OnOverSocketRecieve.Add(this, &ZDEDraggableContentManager::OnSocketReceive);
     draggable->OnRemovedFromSocket.Add(this, &ZDEDraggableContentManager::OnRemovedFromSocket);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEDraggableContentManager::BeforeSave);
+    ZDSharing::Instance().onAfterSave.Add(this, &ZDEDraggableContentManager::AfterSave);
     OnSocketReceive(nullptr, Kit::SocketOf(*this));
 }
 
@@ -36,39 +40,28 @@ void ZDEDraggableContentManager::OnRemovedFromSocket(Object*, ZDSocket* socket) 
 void ZDEDraggableContentManager::OnCharacterMenuEnter(Object*) { ShowHideObjects(showHiddenObjectsInMenu); }
 void ZDEDraggableContentManager::OnCharacterMenuExit(Object*) { ShowHideObjects(false); }
 
+// The doll may travel without the thing, and nobody there would show its parts again.
+void ZDEDraggableContentManager::BeforeSave() {
+    isSaving = true;
+    ShowHideObjects(true);
+}
+
+void ZDEDraggableContentManager::AfterSave() {
+    isSaving = false;
+    ShowHideObjects(character && character->OwnedByMenu() && showHiddenObjectsInMenu);
+}
+
 void ZDEDraggableContentManager::ShowHideObjects(bool show) {
-    if (!character) return;
-    auto ShowHide = [&](HideTag tag, ZDBehaviour* part) {
-        if (part && (hideTags & tag)) part->SetActive(show);
-    };
-    const CharacterSocketData& body = character->socketData;
-    ShowHide(CharacterGloves, body.gloveLeft);
-    ShowHide(CharacterGloves, body.gloveRight);
-    if (hideTags & CharacterHair) {
-        if (show) character->visualData.NormalHair();
-        else character->visualData.SafeHair(true);
-    }
-    ShowHide(CharacterWig, body.wig);
-    ShowHide(CharacterHat, body.hat);
-    ShowHide(CharacterItems, body.leftHand);
-    ShowHide(CharacterItems, body.rightHand);
-    ShowHide(CharacterAccessory, body.accesory);
-    ShowHide(CharacterGlasses, body.glasses);
-    ShowHide(CharacterMask, body.mask);
-    ShowHide(CharacterMouth, body.mouth);
+    Ref<ZDECharacterController> doll = character;
+    if (!doll || (isSaving && !show)) return;  // a save fetches dolls from the shelf too
+    DollParts::Show(*doll, hideTags, show, [&](ZDSocket& part) { part.SetActive(show); });
+    if ((hideTags & CharacterMouth) && doll->socketData.mouth) doll->socketData.mouth->SetActive(show);
 }
 
 void Describe(TypeBuilder<ZDEDraggableContentManager::HideTag>& type) {
     using enum ZDEDraggableContentManager::HideTag;
     type.Name("Game", "Zandrel.Extensions.ZDEDraggableContentManager+HideTag");
-    type.Choice("CharacterGloves", CharacterGloves);
-    type.Choice("CharacterHair", CharacterHair);
-    type.Choice("CharacterWig", CharacterWig);
-    type.Choice("CharacterHat", CharacterHat);
-    type.Choice("CharacterItems", CharacterItems);
-    type.Choice("CharacterAccessory", CharacterAccessory);
-    type.Choice("CharacterGlasses", CharacterGlasses);
-    type.Choice("CharacterMask", CharacterMask);
+    DollParts::DescribeFlags(type);
     type.Choice("CharacterMouth", CharacterMouth);
 }
 template struct Registered<ZDEDraggableContentManager::HideTag>;

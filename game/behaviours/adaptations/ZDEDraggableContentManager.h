@@ -9,7 +9,7 @@ class ZDECharacterController;
 class ZDSocket;
 
 /// Hides parts of the doll that wears or holds a thing: hair and hat under a helmet. A hidden socket is
-/// hidden with what it holds.
+/// hidden with what it holds. In saves the doll is complete.
 class ZDEDraggableContentManager : public Component {
 public:
     enum HideTag : int32_t {  // flags
@@ -35,11 +35,14 @@ protected:
 private:
     Ref<ZDDraggableObject> draggable;
     Ref<ZDECharacterController> character;
+    bool isSaving = false;
 
     void OnSocketReceive(Object* sender, ZDSocket* socket);
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket);
     void OnCharacterMenuEnter(Object* sender);
     void OnCharacterMenuExit(Object* sender);
+    void BeforeSave();
+    void AfterSave();
     void ShowHideObjects(bool show);
 
     static void Describe(TypeBuilder<ZDEDraggableContentManager>& type);

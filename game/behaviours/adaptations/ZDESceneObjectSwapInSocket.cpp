@@ -1,5 +1,6 @@
 #include "game/behaviours/adaptations/ZDESceneObjectSwapInSocket.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
@@ -29,7 +30,8 @@ void ZDESceneObjectSwapInSocket::Set(ZDSocket* socket, bool isPreview) {
 
 void ZDESceneObjectSwapInSocket::AfterSet() {
     Ref<ZDPhysics> physics = Owner().Get<ZDPhysics>();
-    if (!physics) return;
+    Ref<ZDEStackable> pile = Owner().Get<ZDEStackable>();
+    if (!physics || (pile && !pile->stack.empty())) return;  // a pile's bottom would be fitted around all its members
     physics->UpdateDragCollider(true, true);
     physics->UpdateSupportCollider();
 }

@@ -17,6 +17,7 @@
 
 void ZDEOnHoverUpAttach::Start() {
     if (!Fill(myRigidBody2D)) return SetEnabled(false);
+    Draggable()->OnDestroyEvent.Add(this, &ZDEOnHoverUpAttach::HandleLeavesPlay);
     if (attached) LockPart();  // no save holds a lock
 }
 
@@ -25,6 +26,10 @@ void ZDEOnHoverUpAttach::OnPointerDown(Object*, Vec2) { Detach(); }
 
 void ZDEOnHoverUpAttach::OnAir(Object* sender) {
     if (attached) OnPointerDown(sender, WorldPosition());
+}
+
+void ZDEOnHoverUpAttach::HandleLeavesPlay(Object*) {
+    if (attached) Detach();
 }
 
 void ZDEOnHoverUpAttach::Attach(ZDHovering* hover) {

@@ -33,6 +33,7 @@ private:
     ColliderLock mouthBoxCollider;
 
     void LockPart();
+    void HandleLeavesPlay(Object* sender);
 
     static void Describe(TypeBuilder<ZDEOnHoverUpAttach>& type);
     friend TypeAccess;

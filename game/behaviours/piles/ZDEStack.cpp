@@ -18,21 +18,28 @@ void ZDEStack::Wake() {
 void ZDEStack::HandleOnRecieve(Object*, ZDDraggableObject* draggable) {
     if (!draggable) return;
     OpenSocketsOf(*draggable, false);
-    // By its place in the list, not by the count: another one may have come while this one moved into place.
-    for (int i = 0; i < socket->Count(); ++i)
-        if (socket->GetDraggableAtIndex(i).Get() == draggable)
-            draggable->SetLocalPositionY(yPos * static_cast<float>(i));
+    LayOut();
     if (socket->Count() >= socketSize) socket->SetCollider(false);
     UpdateInput();
     CallLater("UpdateInput", 1);
 }
 
 void ZDEStack::HandleOnRemove(Object*, ZDDraggableObject* draggable) {
+    LayOut();  // code may take one from further down
     UpdateInput();
     if (socket->Count() < socketSize) socket->SetCollider(true);
     if (!draggable) return;
     OpenSocketsOf(*draggable, true);
-    if (!draggable->isMoving) draggable->Physics()->SetSimulated(true);  // code may take one from further down
+    if (!draggable->isMoving) draggable->Physics()->SetSimulated(true);
+}
+
+// By the places in the list, not by the count: another thing may have come while one moved into place.
+void ZDEStack::LayOut() {
+    for (int i = 0; i < socket->Count(); ++i)
+        if (Ref<ZDDraggableObject> held = socket->GetDraggableAtIndex(i)) {
+            held->SetLocalPositionY(yPos * static_cast<float>(i));
+            held->SetSortingOrder(socket->SortingOrder() + 1 + i);
+        }
 }
 
 void ZDEStack::UpdateInput() {

@@ -19,6 +19,8 @@ protected:
 private:
     Ref<ZDSocket> socket;
 
+    void LayOut();
+
     static void Describe(TypeBuilder<ZDEStack>& type);
     friend TypeAccess;
 };

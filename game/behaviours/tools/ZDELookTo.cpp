@@ -1,5 +1,6 @@
 #include "game/behaviours/tools/ZDELookTo.h"
 #include <numbers>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
@@ -76,7 +77,7 @@ bool ZDELookTo::IsCovered(ZDSocket& socket, Vec2 finger) {
 
 void ZDELookTo::Enter(const ZDSocket& socket) {
     if (socket.Count() > 0) return;
-    defaultRotation = Draggable()->Sprites()->LocalRotation();
+    if (!std::exchange(isStraightening, false)) defaultRotation = Draggable()->Sprites()->LocalRotation();
     startLerp = 0;
     StopRoutines();
 }
@@ -112,11 +113,13 @@ void ZDELookTo::Quieten() {
 Routine ZDELookTo::YStraighten() {
     Ref<ZDSprites> sprites = Draggable()->Sprites();
     float from = sprites->LocalRotation();
+    isStraightening = true;
     for (float t : Kit::Blend(0.1f)) {
         if (Kit::SocketOf(*this)) break;
         sprites->SetLocalRotation(Kit::LerpAngle(from, defaultRotation, t));
         co_await NextFrame();
     }
+    isStraightening = false;
 }
 
 void ZDELookTo::Describe(TypeBuilder<ZDELookTo>& type) {

@@ -27,7 +27,8 @@ private:
     Kit::Voice soundAc{Kit::Voice::Heard::Everywhere};
     float startLerp = 0;  // eases the turn in
     Ref<ZDSocket> currentSocket;
-    float defaultRotation = 0;  // of the sprites before they aimed
+    float defaultRotation = 0;     // of the sprites before they aimed
+    bool isStraightening = false;  // on the way back there, so their present angle is no new default
 
     Ref<ZDSocket> FindSocket(Vec2 finger);
     bool IsOfOtherType(ZDSocket* socket);

@@ -1,17 +1,38 @@
 #include "game/characters/pets/PetSeat.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/characters/pets/PetMarkings.h"
 #include "game/characters/pets/ZDEPetController.h"
+#include "game/characters/pets/ZDEPetDataHolder.h"
+#include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
 void PetSeat::Soil() {
     Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip, [](ZDEPetController& pet) { pet.SetDirtPatterns(); });
 }
 
+int PetSeat::NextColour() {
+    return colour = Kit::Wrapped(colour + 1, Kit::Count(ZDEPetDataHolder::InstanceOrAsset()->colorPalette));
+}
+
+void PetSeat::Paint() {
+    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip,
+                                     [&](ZDEPetController& pet) { pet.Dye(0, NextColour()); });
+}
+
+void PetSeat::Stamp() {
+    Kit::EachBelow<PetMarkings>(&Owner(), Inactive::Skip, [&](PetMarkings& markings) {
+        markings.ShowStars();
+        markings.Owner().Get<ZDEPetController>()->Dye(1, NextColour());
+    });
+}
+
 void PetSeat::Rinse() {
     Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip, [](ZDEPetController& pet) {
         pet.removeShampooPS();
         pet.ResetDirtPatterns();
+        pet.ResetDye(true);
     });
+    Kit::EachBelow<PetMarkings>(&Owner(), Inactive::Skip, [](PetMarkings& markings) { markings.ShowOwn(); });
 }
 
 void PetSeat::Lull() {
@@ -23,6 +44,8 @@ void PetSeat::Describe(TypeBuilder<PetSeat>& type) {
     type.Name("Game", "PetSeat");
     type.Base<ZDBehaviour>();
     type.Method("Soil", &PetSeat::Soil);
+    type.Method("Paint", &PetSeat::Paint);
+    type.Method("Stamp", &PetSeat::Stamp);
     type.Method("Rinse", &PetSeat::Rinse);
     type.Method("Lull", &PetSeat::Lull);
 }

@@ -5,10 +5,16 @@
 class PetSeat : public ZDBehaviour {
 public:
     void Soil();
-    void Rinse();  // of foam and dirt
+    void Paint();  // the coat, in the palette's next colour
+    void Stamp();  // stars, likewise
+    void Rinse();  // of foam, dirt, paint and stars
     void Lull();   // a sleeper shuts its eyes now, not at its next blink
 
 private:
+    int colour = -1;  // the last one taken
+
+    int NextColour();
+
     static void Describe(TypeBuilder<PetSeat>& type);
     friend TypeAccess;
 };

@@ -184,5 +184,6 @@ Routine ZDEPetController::LerpColor(Ref<SpriteRenderer> renderer, Color start, C
         color = color + (end - color) * (static_cast<float>(step) / steps);
         renderer->color = color;
         co_await Seconds(0.02f);
+        if (renderer && renderer->color != color) co_return;  // dyed anew meanwhile
     }
 }

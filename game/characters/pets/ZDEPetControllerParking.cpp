@@ -10,7 +10,7 @@
 #include "game/menus/BottomMenu.h"
 
 // Unlike a doll, a pet has nothing that watches its place: it goes to the shelf only when it is told to, and leaves
-// it in a finger. Nothing takes it back to a room before a save, so whoever parks one has to see to that.
+// it in a finger. Nothing takes it back to a room before a save, so whoever parks one has to, as PetFlap does.
 
 namespace {
 constexpr int PetOrderOnShelf = 32000, PetOrderOverShelf = 32767;

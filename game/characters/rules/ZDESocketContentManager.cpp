@@ -1,6 +1,7 @@
 #include "game/characters/rules/ZDESocketContentManager.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/rules/DollParts.h"
 #include "game/kit/Holders.h"
 #include "game/saving/ZDSharing.h"
 
@@ -49,31 +50,12 @@ void ZDESocketContentManager::AfterSave() {
     ShowHideObjects(false);
 }
 
-bool ZDESocketContentManager::Hides(HideTag part) const {
-    return static_cast<int32_t>(hideTags) & static_cast<int32_t>(part);
-}
-
 void ZDESocketContentManager::ShowHideObjects(bool show) {
-    using enum HideTag;
     Ref<ZDECharacterController> doll = character;
     if (!doll) return;
-    auto apply = [&](HideTag part, ZDSocket* target) {
-        if (Hides(part)) ShowHide(target, show);
-    };
-    const CharacterSocketData& body = doll->socketData;
-    apply(CharacterGloves, body.gloveLeft);
-    apply(CharacterGloves, body.gloveRight);
-    if (Hides(CharacterHair)) show ? doll->visualData.NormalHair() : doll->visualData.SafeHair(true);
-    apply(CharacterWig, body.wig);
-    apply(CharacterHat, body.hat);
-    apply(CharacterItems, body.leftHand);
-    apply(CharacterItems, body.rightHand);
-    apply(CharacterAccessory, body.accesory);
-    apply(CharacterGlasses, body.glasses);
-    apply(CharacterMask, body.mask);
-    apply(CharacterShoes, body.shoes);
-    // Or full hair and wig would stick out through a hat.
-    if (show && (Hides(CharacterHair) || Hides(CharacterWig))) doll->SortHatMaskAndWig(nullptr, nullptr, nullptr);
+    const auto flags = static_cast<int32_t>(hideTags);
+    DollParts::Show(*doll, flags, show, [&](ZDSocket& part) { ShowHide(&part, show); });
+    if (flags & static_cast<int32_t>(HideTag::CharacterShoes)) ShowHide(doll->socketData.shoes, show);
 }
 
 void ZDESocketContentManager::ShowHide(ZDSocket* target, bool show) {
@@ -85,14 +67,7 @@ void ZDESocketContentManager::ShowHide(ZDSocket* target, bool show) {
 void Describe(TypeBuilder<ZDESocketContentManager::HideTag>& type) {
     using enum ZDESocketContentManager::HideTag;
     type.Name("Game", "Zandrel.Extensions.ZDESocketContentManager+HideTag");
-    type.Choice("CharacterGloves", CharacterGloves);
-    type.Choice("CharacterHair", CharacterHair);
-    type.Choice("CharacterWig", CharacterWig);
-    type.Choice("CharacterHat", CharacterHat);
-    type.Choice("CharacterItems", CharacterItems);
-    type.Choice("CharacterAccessory", CharacterAccessory);
-    type.Choice("CharacterGlasses", CharacterGlasses);
-    type.Choice("CharacterMask", CharacterMask);
+    DollParts::DescribeFlags(type);
     type.Choice("CharacterShoes", CharacterShoes);
 }
 template struct Registered<ZDESocketContentManager::HideTag>;

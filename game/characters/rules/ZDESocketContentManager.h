@@ -39,8 +39,6 @@ private:
     Ref<ZDECharacterController> character;
     bool isSaving = false;
 
-    bool Hides(HideTag part) const;
-
     static void Describe(TypeBuilder<ZDESocketContentManager>& type);
     friend TypeAccess;
 };

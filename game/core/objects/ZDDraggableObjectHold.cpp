@@ -49,9 +49,16 @@ void ZDDraggableObject::PointerDown(Vec2 pos) {
         tapStart = static_cast<float>(Clock::Now()) + tapDelay;
     } else if (tapDelay > 0 && tapStart == 0) {
         tapStart = static_cast<float>(Clock::Now());  // PointerHold starts the drag when the delay is over
+        pointerDownPosition = pos;
+        startPositionWhenPointerIsDown = WorldPosition();
         return;
     }
+    // If finger or object moved during the delay, the object jumps to the finger now. A release must not slide it
+    // back: that place may be in mid-air.
+    bool jumps = couldBeTapped && tapDelay > 0 &&
+                 (pos != pointerDownPosition || (WorldPosition() - startPositionWhenPointerIsDown).Length() > TapSlack);
     BeginDrag(pos);
+    if (jumps && IsAlive()) IgnoreSamePositionCheck();
 }
 
 void ZDDraggableObject::BeginDrag(Vec2 pos) {

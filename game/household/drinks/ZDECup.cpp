@@ -78,7 +78,7 @@ bool ZDECup::Pour(float speed) {
     }
     bool wasEnough = scale - speed >= 0;
     SetLevel(wasEnough ? scale - speed : 0);
-    if (!wasEnough) {
+    if (scale == 0) {
         AskForRefill(refillDelay);
         Rinse();
     }

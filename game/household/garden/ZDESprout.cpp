@@ -23,6 +23,11 @@ void Punch(SceneObject& part, float seconds, std::string onComplete = {}) {
         &part, {.kind = TweenKind::PunchScale, .to = Vec3{1.5f, 1.5f, 0}, .time = seconds, .onComplete = onComplete});
 }
 
+void EndPunch(SceneObject& part) {
+    Tweens::Stop(&part);
+    part.Place().SetScale({1, 1, 1});
+}
+
 void HidePictures(const Transform* holder) {
     if (holder)
         Kit::EachBelow<SpriteRenderer>(&holder->Owner(), Inactive::Include,
@@ -127,13 +132,9 @@ void ZDESprout::PlayGrownSound() { Kit::PlaySoundAt(*this, grownSound); }
 
 // A plant or crop that was stored in the middle of a punch would keep that size.
 void ZDESprout::Rest() {
-    auto endPunch = [](SceneObject& part) {
-        Tweens::Stop(&part);
-        part.Place().SetScale({1, 1, 1});
-    };
-    if (std::exchange(_tweenStarted, false)) endPunch(Owner());
-    if (allGrown && growBySprite) EachFlower([&](SpriteRenderer& flower) { endPunch(flower.Owner()); });
-    Kit::EachBelow<ZDDraggableObject>(&Owner(), Inactive::Skip, [&](Component& crop) { endPunch(crop.Owner()); });
+    if (std::exchange(_tweenStarted, false)) EndPunch(Owner());
+    if (allGrown && growBySprite) EachFlower([&](SpriteRenderer& flower) { EndPunch(flower.Owner()); });
+    Kit::EachBelow<ZDDraggableObject>(&Owner(), Inactive::Skip, [&](Component& crop) { EndPunch(crop.Owner()); });
 }
 
 // ---- picked, cut, withered, removed
@@ -141,8 +142,7 @@ void ZDESprout::Rest() {
 void ZDESprout::HandlePointerDownCrop(Object* sender, Vec2) {
     auto& crop = dynamic_cast<ZDDraggableObject&>(*sender);
     crop.OnPointerDown.Remove(this, &ZDESprout::HandlePointerDownCrop);
-    Tweens::Stop(&crop.Owner());
-    crop.SetScale({1, 1});
+    EndPunch(crop.Owner());
     if (!HasCrops()) OpenRemoveButton();
 }
 
@@ -161,6 +161,14 @@ void ZDESprout::Dying() {
     EachFlower([](SpriteRenderer& flower) { flower.SetEnabled(false); });
     if (isBush) HidePictures(cutState);
     if (growBySprite && draggable && spriteRenderer) spriteRenderer->sprite = nullptr;
+    // The twigs that bore the crops are gone.
+    std::vector<Ref<ZDDraggableObject>> crops;
+    Owner().AllBelow(crops);
+    for (const Ref<ZDDraggableObject>& crop : crops) {
+        crop->OnPointerDown.Remove(this, &ZDESprout::HandlePointerDownCrop);
+        EndPunch(crop->Owner());
+        crop->BeginDrop();
+    }
     OpenRemoveButton();
 }
 

@@ -10,6 +10,10 @@
 #include "game/kit/Holders.h"
 #include "game/kit/TapLock.h"
 
+static bool LiesIn(const Ref<ZDDraggableObject>& thing, const Ref<ZDSocket>& socket) {
+    return thing && socket->FirstChild() == thing;
+}
+
 void ZDESewingMachine::Start() {
     stufflingSocket->OnReceivedObject.Add(this, &ZDESewingMachine::HandleStufflingReceive);
     stringSocket->OnReceivedObject.Add(this, &ZDESewingMachine::HandleStringReceive);
@@ -32,10 +36,7 @@ Routine ZDESewingMachine::Receiving(Ref<ZDDraggableObject> thread, Ref<ZDDraggab
     }
     ac.Stop();
     // No finger can have taken one of them, but a load that finds it in another game does.
-    auto isIn = [](const Ref<ZDDraggableObject>& thing, const Ref<ZDSocket>& socket) {
-        return thing && socket->FirstChild() == thing;
-    };
-    if (!isIn(thread, stringSocket) || !isIn(fabric, fabricSocket) || !isIn(stuffing, stufflingSocket)) co_return;
+    if (!LiesIn(thread, stringSocket) || !LiesIn(fabric, fabricSocket) || !LiesIn(stuffing, stufflingSocket)) co_return;
 
     Kit::RestartEffect(smokePuff);
     Kit::RestartEffect(delayPuff);

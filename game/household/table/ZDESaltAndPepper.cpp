@@ -16,7 +16,13 @@ void ZDESaltAndPepper::OnOverSocketHold(Object*, ZDSocket* socket) {
 }
 
 void ZDESaltAndPepper::OnOverSocketExit(Object*, ZDSocket* socket) {
-    if (!socket->HasTag(sock.socketTag)) return;
+    if (socket->HasTag(sock.socketTag)) StopSprinkling();
+}
+
+// A socket that the shaker only notices reports no exit when the finger is lifted over it.
+void ZDESaltAndPepper::OnPointerUp(Object*, Vec2) { StopSprinkling(); }
+
+void ZDESaltAndPepper::StopSprinkling() {
     alreadyCalled = false;
     if (saltPepperPs) saltPepperPs->Stop();
     soundAc.Stop();

@@ -14,12 +14,15 @@ public:
 
 protected:
     void Start() override;
+    void OnPointerUp(Object* sender, Vec2 position) override;
     void OnOverSocketHold(Object* sender, ZDSocket* socket) override;
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
 
 private:
     bool alreadyCalled = false;  // it sprinkles
     Kit::Voice soundAc{Kit::Voice::Heard::Everywhere};
+
+    void StopSprinkling();
 
     static void Describe(TypeBuilder<ZDESaltAndPepper>& type);
     friend TypeAccess;

@@ -6,6 +6,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -19,6 +20,7 @@ void ZDETeleporter::Start() {
     right->OnPointerDown.Add(this, &ZDETeleporter::HandleRightDown);
     teleporterClick->OnPointerDown.Add(this, &ZDETeleporter::HandleTeleport);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDETeleporter::Cancel);
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDETeleporter::RoomChanged);
     ac = ZDSoundManager::Instance()->AllocForCustomUse(teleportSound, false, true, &Place());
     if (ac) ac->SetLockZToCamera(true);
     if (animationIsPlaying) StartRoutine(YFinishStoredTrip());
@@ -57,6 +59,9 @@ void ZDETeleporter::DisableAllAnimation() {
     for (size_t i = 0; i < animationSprites->Children().size(); ++i)
         animationSprites->Children()[i]->Owner().SetActive(false);
 }
+
+// A rider who is out of view goes to the shelf, and the camera would arrive without it.
+void ZDETeleporter::RoomChanged(RoomInformations*) { Cancel(); }
 
 void ZDETeleporter::Cancel() {
     if (!std::exchange(animationIsPlaying, false)) return;

@@ -4,6 +4,7 @@
 class ZDAudioController;
 class ZDClickableObject;
 class ZDSocket;
+struct RoomInformations;
 
 /// A pod that sends whoever sits in it to a socket in another room, and the camera after them. A second press
 /// of its button calls the trip off, and so does a save.
@@ -33,6 +34,7 @@ private:
     void HandleTeleport(Object* sender, Vec2 position);
     void SetOccupantTouchable(bool touchable);
     void DisableAllAnimation();
+    void RoomChanged(RoomInformations* room);
     void Cancel();
     Routine PlayAnimation();
     Routine YFinishStoredTrip();

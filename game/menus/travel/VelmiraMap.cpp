@@ -20,6 +20,7 @@
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
 #include "game/menus/BottomMenu.h"
+#include "game/menus/gifts/GiftSystemPanel.h"
 #include "game/menus/ZDUserInterface.h"
 #include "game/menus/stores/SiblingApps.h"
 #include "game/saving/records/Save.h"
@@ -62,7 +63,8 @@ void VelmiraMap::Show() {
     if (_isVisible) return;
     if (auto cameras = ZDCameraManager::Instance()) cameras->DropAllObjects();
     if (auto shelf = BottomMenu::Instance(); shelf && shelf->isVisible)
-        shelf->HideMenu(true);  // its dolls are drawn in front
+        shelf->HideMenu(true);                                    // its dolls are drawn in front
+    if (auto gifts = GiftSystemPanel::Instance()) gifts->Hide();  // a gift taken now would fall behind the map
     HideOtherUI(Owner().Get<ZDUserInterface>());
     canvas->SetEnabled(true);
     OnMapShown.Raise();

@@ -20,6 +20,7 @@
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
+#include "game/menus/daily/DayRewardPanel.h"
 #include "game/menus/travel/VelmiraMap.h"
 #include "game/saving/ZDShareItem.h"
 #include "game/saving/ZDSharing.h"
@@ -47,6 +48,7 @@ void ZDCHotAirBalloon::Start() {
     if (frontCharSocket) frontCharSocket->OnReceivedObject.Add(this, &Self::HandleReceivedObject);
     if (MapManager()) mapManager->cancelPressed.Add(this, &Self::CancelPressed);
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &Self::HandleOnRoomChanged);
+    if (auto daily = ZDUtilities::FindComponent<DayRewardPanel>()) daily->shouldNotShow.Add(this, &Self::IsUnderWay);
     ZDSharing& sharing = ZDSharing::Instance();
     sharing.onBeforeSave.Add(this, &Self::BeforeGoToOtherGame);
     sharing.onAfterLoad.Add(this, &Self::AfterLoad);
@@ -62,6 +64,9 @@ Ref<VelmiraMap> ZDCHotAirBalloon::MapManager() {
     if (!mapManager) mapManager = ZDUtilities::FindComponent<VelmiraMap>();
     return mapManager;
 }
+
+// The day's gift waits for a trip: collecting it leads to another room, which would call the trip off.
+bool ZDCHotAirBalloon::IsUnderWay() { return goodToGo || (MapManager() && mapManager->IsVisible()); }
 
 void ZDCHotAirBalloon::BeginItemDrop(ZDDraggableObject* draggable) { draggable->BeginDrop(); }
 

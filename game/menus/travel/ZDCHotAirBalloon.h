@@ -86,6 +86,7 @@ private:
     void BeforeGoToOtherGame();
 
     bool IsInBalloonRoom() const;
+    bool IsUnderWay();
     void HandleFireButton(Object* sender, Vec2 position);
     void SetFire();
     void HandleTakeOffButton(Object* sender, Vec2 position);

@@ -20,7 +20,7 @@ void OpenPrivacyPolicy::Start() {
 
 Task<> OpenPrivacyPolicy::OpenPrivacyPolicyTerms() {
     const bool hasPassed = co_await _parentalViewLoader->System()->Show();
-    if (hasPassed) Web::Open(url);
+    if (hasPassed && IsAlive()) Web::Open(url);
 }
 
 void OpenPrivacyPolicy::Describe(TypeBuilder<OpenPrivacyPolicy>& type) {

@@ -7,6 +7,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/EdgeCollider.h"
+#include "engine/physics/HingeJoint.h"
 #include "engine/physics/Joints.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/LineRenderer.h"

@@ -66,22 +66,23 @@ Routine ZDECarpentry::YMoveAxe() { return YStrokes({.turn = 90, .forwardSeconds 
 Routine ZDECarpentry::YMoveHandSaw() { return YStrokes({.shift = {-0.4f, -0.2f, 0}}); }
 Routine ZDECarpentry::YMovePlaner() { return YStrokes({.shift = {-0.4f, 0, 0}, .soundsAtStart = true}); }
 
+void ZDECarpentry::ShowStroke(const Stroke& stroke, float share) {
+    picture->SetPosition(defaultPosition + stroke.shift * share);
+    picture->SetAngles(defaultRotation + Vec3{0, 0, stroke.turn * share});
+}
+
 Routine ZDECarpentry::YStrokes(Stroke stroke) {
     constexpr float ForwardPhase = 0.2f, ReturnPhase = 0.4f;
-    auto pose = [&](float out) {
-        picture->SetPosition(defaultPosition + stroke.shift * out);
-        picture->SetAngles(defaultRotation + Vec3{0, 0, stroke.turn * out});
-    };
     ThrowChips();
     for (int i = 0; i < 3; ++i) {
         if (stroke.soundsAtStart) Kit::PlaySound(carpentrySound);
         for (float t : Kit::Blend(ForwardPhase)) {
-            pose(Kit::Clamp01(1 - (1 - t) * ForwardPhase / stroke.forwardSeconds));
+            ShowStroke(stroke, Kit::Clamp01(1 - (1 - t) * ForwardPhase / stroke.forwardSeconds));
             co_await NextFrame();
         }
         if (!stroke.soundsAtStart) Kit::PlaySound(carpentrySound);
         for (float t : Kit::Blend(ReturnPhase)) {
-            pose(Kit::Clamp01((1 - t) * ReturnPhase / stroke.returnSeconds));
+            ShowStroke(stroke, Kit::Clamp01((1 - t) * ReturnPhase / stroke.returnSeconds));
             co_await NextFrame();
         }
     }

@@ -42,6 +42,7 @@ private:
 
     void EndVisit();
     void ThrowChips();
+    void ShowStroke(const Stroke& stroke, float share);  // 0 at rest, 1 at its far end
     Routine YStrokes(Stroke stroke);
 
     static void Describe(TypeBuilder<ZDECarpentry>& type);

@@ -52,6 +52,7 @@ class Gate : public Component {
 public:
     int taps = 0;
     float width = 3;
+    Color paint;
     void Tap() { ++taps; }
     void Vanish() { DestroyNow(&Owner()); }
 
@@ -59,6 +60,7 @@ public:
         type.Name("Tests", "Tests.StateMachine.Gate");
         type.Base<Component>();
         type.Field("width", &Gate::width);
+        type.Field("paint", &Gate::paint);
         type.Method("Tap", &Gate::Tap);
         type.Method("Vanish", &Gate::Vanish);
     }
@@ -152,6 +154,17 @@ TEST_F(MachineRules, GoesOnWhenAllHaveFinished) {
     FrameLoop::Step(1);
     EXPECT_EQ(machine->State(), "c");
     EXPECT_EQ(gate.width, 40);
+}
+
+TEST_F(MachineRules, AColourFieldTakesAText) {
+    Run(R"({"start": "a", "states": {
+        "a": {"actions": [{"type": "SetField", "field": "Gate.paint", "value": "#ff00ff"}], "on": {"go": "b"}},
+        "b": {"actions": [{"type": "SetField", "field": "Gate.paint", "value": "pink"}]}}})");
+    EXPECT_EQ(gate.paint, Color(1, 0, 1));
+    machine->SendEvent("go");
+    EXPECT_EQ(gate.paint, Color(1, 0, 1));
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_NE(lines[0].find("is no colour"), std::string::npos);
 }
 
 TEST_F(MachineRules, GoingRoundInCirclesSwitchesItOff) {

@@ -10,6 +10,7 @@
 #include "game/characters/pets/feeding/ZDEPetFoodBowl.h"
 #include "game/characters/pets/feeding/ZDEPetWaterBowl.h"
 #include "game/characters/wearables/ZDELegCast.h"
+#include "game/characters/wearables/ZDEPolyInteractive.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/kit/Objects.h"
@@ -373,6 +374,17 @@ TEST_F(Pets, AThingWithVariantsIsAHatOnADogAndACastOnADoll) {
     EXPECT_TRUE(bandage->Owner().Get<ZDELegCast>()->IsOnLeg());
     EXPECT_EQ(doll->socketData.shoes->Count(), 1) << "the shoes stay on";
     putDown();
+    EXPECT_FALSE(bandage->Owner().Get<ZDELegCast>()->IsOnLeg());
+
+    // With the simple preview the held thing changes itself, and changes back when it is taken away.
+    bandage->Owner().Get<ZDEPolyInteractive>()->modules[0].preview =
+        ZDEPolyInteractive::InteractiveModule::PreviewType::Simple;
+    HoldAt(*bandage, doll->socketData.shoes->WorldPosition() + Vec2{0.3f, 0});
+    EXPECT_EQ(LookOf(*bandage), "Cast");
+    EXPECT_EQ(PreviewCount(), 0);
+    Touch(FingerAction::Up, MoveTo(*bandage, {62, 1}));
+    Step(30);
+    EXPECT_EQ(LookOf(*bandage), "Roll");
     EXPECT_FALSE(bandage->Owner().Get<ZDELegCast>()->IsOnLeg());
 }
 

@@ -84,7 +84,13 @@ TEST_F(HeldThings, ScalePictureAndHiddenPartsChangeOnlyInListedSockets) {
     EXPECT_TRUE(body.hat->Active());
     doll->OnBecameVisible.Raise(doll);
     EXPECT_FALSE(body.hat->Active());
-    Carry(*ball, {62, 1});
+
+    ZDSharing::Instance().onBeforeSave.Raise();
+    EXPECT_TRUE(body.hat->Active());
+    ZDSharing::Instance().onAfterSave.Raise();
+    EXPECT_FALSE(body.hat->Active());
+
+    body.leftHand->Discard(ball);
     EXPECT_EQ(looks(), std::tuple(1.f, false, true));
 }
 

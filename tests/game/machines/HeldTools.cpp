@@ -78,6 +78,15 @@ TEST_F(HeldTools, ASprayAimsWithinItsLimitsAndStraightensAfterwards) {
         EXPECT_EQ(spray->Sprites()->Scale().x < 0, each.isMirrored);
         EXPECT_EQ(VoicesOf("boing"), each.aims);
     }
+    // Back again before it is straight: that slant must not become its rest.
+    MoveTo(*spray, {54, 7});
+    for (Vec2 at : {Vec2{63, 5}, Vec2{54, 7}}) {
+        spray->SetWorldPosition(at);
+        ZDDraggableObject::SimulateOnPointerHold(spray, spray, at);
+    }
+    MoveTo(*spray, {63, 5});
+    EXPECT_NEAR(Tilt(*spray->Sprites()), 0, 1);
+
     MoveTo(*spray, {58, 7});
     DestroyNow(&head->Owner());
     Step(2);

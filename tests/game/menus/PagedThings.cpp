@@ -56,6 +56,34 @@ TEST_F(PagedThings, PagesAndColumnsEndOrWrapAround) {
     }
 }
 
+TEST_F(PagedThings, APageSlidesInFromTheSideItComesFromAndTemplatesTakeTurns) {
+    using enum ZDEScrollableObjectList::enumSlideType;
+    struct Case {
+        ZDEScrollableObjectList::enumSlideType slide;
+        bool oneWay;
+        Vec2 from;
+    };
+    for (const Case& test :
+         {Case{Horizontal, false, {-4, 0}}, {HorizontalLerp, true, {4, 0}}, {VerticalLerp, false, {0, -4}}}) {
+        auto& list = SleepingList(2);
+        list.colsPerPage = list.rowsPerPage = list.currentPage = 1;
+        list.slideIn = list.slideOut = test.slide, list.monoDirection = test.oneWay, list.slideSpeed = 6;
+        list.templateUsage = ZDEScrollableObjectList::enumTemplateUsage::Sequential;
+        list.templates = {&SceneObject::Create("Round", root), &SceneObject::Create("Square", root)};
+        list.SetActive(true);
+        EXPECT_EQ(Shown(), "b");
+        EXPECT_TRUE(things[0]->Place().Parent()->Child("Square(Clone)"));
+        EXPECT_TRUE(things[1]->Place().Parent()->Child("Round(Clone)"));
+
+        list.ShowPrevious(nullptr, {});
+        Step();
+        EXPECT_LT((Vec2(things[0]->Place().Parent()->Position()) - test.from).Length(), 0.5f);
+        Step(60);
+        EXPECT_EQ(Shown(), "a");
+        EXPECT_TRUE(list.DoShow());
+    }
+}
+
 TEST_F(PagedThings, ASaveFindsTheDesignersOrderAndLeavesThePageOpen) {
     auto& list = SleepingList(6);
     list.SetActive(true);

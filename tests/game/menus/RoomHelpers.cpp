@@ -58,14 +58,15 @@ TEST_F(RoomHelpers, ThePodSendsItsRiderAndTheCameraToTheChosenPlace) {
     EXPECT_FALSE(pod->animationIsPlaying) << "it is empty";
 }
 
-TEST_F(RoomHelpers, ASecondPressOrASaveCallsTheTripOff) {
+TEST_F(RoomHelpers, ASecondPressASaveOrLeavingTheRoomCallsTheTripOff) {
     BuildPod();
-    for (bool bySave : {false, true}) {
+    for (std::string_view by : {"press", "save", "leaving"}) {
         Push(pod->teleporterClick);
         Step(10);
-        if (bySave) ZDSharing::Instance().onBeforeSave.Raise();
-        else Push(pod->teleporterClick);
-        EXPECT_FALSE(pod->animationIsPlaying);
+        if (by == "press") Push(pod->teleporterClick);
+        if (by == "save") ZDSharing::Instance().onBeforeSave.Raise();
+        if (by == "leaving") ZDCameraManager::Instance()->GoToRoom("Start", 0, 0);
+        EXPECT_FALSE(pod->animationIsPlaying) << by;
         Step(60);
         EXPECT_EQ(pod->spacePodInteriorSock->FirstChild(), rider);
         for (Transform* frame : pod->animationSprites->Children()) EXPECT_FALSE(frame->Owner().IsActive());

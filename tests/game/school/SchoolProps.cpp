@@ -281,6 +281,23 @@ TEST_F(SchoolProps, TheMonsterAnswersTheHueOfANearlyFullFlask) {
     }
 }
 
+TEST_F(SchoolProps, TheMonsterRobbedInMidDrinkLeavesTheRestAndFreesItsDoor) {
+    Ref<ZDEChemicalFlaskDoor> cabinet = Put<ZDEChemicalFlaskDoor>("SchoolMonsterCabinet", {55, 3});
+    Step(30);
+    Tap({55, 4});
+    Step(40);
+    Ref<ZDDraggableObject> flask = Put("SchoolFlask", {62, 1});
+    LiquidOf(*flask).fill = 1;
+    cabinet->sock->Receive(flask);
+    Step(90);
+    cabinet->sock->DiscardAll();
+    Step(90);
+    EXPECT_NEAR(LiquidOf(*flask).fill, 0.5f, 0.05f);
+    Tap({54.1f, 5});
+    Step(40);
+    EXPECT_FALSE(cabinet->sock->Owner().IsActiveInHierarchy()) << "the door shuts";
+}
+
 TEST_F(SchoolProps, TheSewingMachineEmptiedInMidSeamUsesNothingUp) {
     Ref<ZDESewingMachine> machine = Put<ZDESewingMachine>("SchoolSewingMachine", {55, 3});
     const ZDSocketTag anywhere;

@@ -87,12 +87,16 @@ class Play:
         self.do('step 30')
         self.touch('up', [goal for _, goal in ways])
 
-    def answers(self, room, spots):
-        """Taps each spot by itself; answers the names of the things that felt it, and where."""
+    def answers(self, room, spots, uncover=False):
+        """Taps each spot by itself; answers the names of the things that felt it, and where.
+
+        With `uncover`, what lies on top there is first carried aside."""
         waiting, felt = list(spots), {}
         for place in SCREENS if spots else []:
             for spot in list(filter(self.look(room, place), waiting)):
                 waiting.remove(spot)
+                if uncover:
+                    self.carry([(spot, [spot[0] - 1.5, 0.5])])
                 self.tap([spot])
                 felt |= {name(each): spot for each in self.do('events')
                          if each['event'] in ('OnPointerDown', 'OnTapped') and each['path']}
@@ -147,12 +151,16 @@ def story(room, planner, frames=None, usual={}):
     """Follows the plan, and taps all when the shows are over.
 
     With `frames`, the game is paused and restarted that long after each screen.
-    The middle of a thing may lie behind a neighbour, so one that did not answer there is also tapped around its `usual` spot."""
+    The middle of a thing may lie behind a neighbour, so one that did not answer there is also tapped around its `usual` spot,
+    and at last under what covers that."""
     with tempfile.TemporaryDirectory(prefix='props-') as root:
         play = Play(root)
         play.do(f'room {room} 0', 'step 150')
+        # No save keeps the fixed part: what is hidden there at a start, like the way through a gate, is so after a restart.
+        unsaved = Counter(name(each) for each in play.do(f'touchables {room}/Fixed') if not each['at'])
         plan = planner(play, room)
-        before = play.state(room)
+        had, reached = play.state(room)
+        before = had, reached - unsaved
         for place, act, spots in plan:
             play.look(room, place)
             act(play, spots)
@@ -165,6 +173,7 @@ def story(room, planner, frames=None, usual={}):
         after, answered = play.state(room), play.all_answers(room)
         for right, up in BESIDE:
             answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
+        answered |= play.answers(room, [spot for thing, spot in usual.items() if thing not in answered], uncover=True)
         play.stop()
         return before, after, answered, play.problems, sum(len(spots) for _, _, spots in plan)
 

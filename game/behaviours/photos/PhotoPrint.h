@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+#include "game/core/objects/ZDBehaviour.h"
+
+/// A card with a photograph from a `PhotoBooth`. It keeps the pixels itself, because saves hold no picture that was
+/// made at run time.
+class PhotoPrint : public ZDBehaviour {
+public:
+    static constexpr int Side = 96;  // in pixels; few, for every save of the room holds them
+
+    Ref<SpriteRenderer> window;
+    float windowSize = 0.8f;  // in world units
+    int32_t number = 0;       // the higher, the newer the photograph
+
+    void Print(const Texture& photo);  // `Side` by `Side`
+
+protected:
+    void Start() override;
+
+private:
+    std::vector<uint8_t> pixels;  // none: it is blank
+
+    void Show();
+
+    static void Describe(TypeBuilder<PhotoPrint>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,136 @@
+#!/usr/bin/env python3
+"""What needs more than a script: kitchen.py GAME CASE [SEED]
+
+  foods           a doll is fed every food and drink in stock
+  afterWildPlay   after ten minutes of wild play the kitchen still makes every dish
+"""
+import json
+import os
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+from run import Failed, Game, play  # noqa: E402
+from wild import Child, Location, name_of  # noqa: E402
+
+MOUTH = 'Mia/Look/Sprites/Mouth'
+
+
+def ask(game, line):
+    answer = game.ask(line)
+    if not answer['ok']:
+        raise Failed(f'{line}: {answer["error"]}')
+    return answer['result']
+
+
+def finger(game, *gestures):
+    for gesture in gestures:
+        for line in game.finger(gesture):
+            ask(game, line)
+
+
+def feed(game, thing, look):
+    """Holds it at the mouth for three bites. Answers how it looked before each."""
+    looks = [ask(game, look)]
+    finger(game, f'take {thing}', f'bring {MOUTH}')
+    for _ in range(20):
+        ask(game, 'step 8')
+        now = ask(game, look)
+        if now not in looks:
+            looks.append(now)
+        if not ask(game, f'get {thing} ZDDraggableObject isMoving'):
+            break
+    finger(game, 'bring 96.6 0.5', 'release')
+    return looks
+
+
+def foods(program, root, seed):
+    with open(os.path.join(os.path.dirname(program), 'content', 'pictures', 'sprites.json')) as table:
+        drawings = {name: sprite['hash'] for name, sprite in json.load(table).items()}
+    game = Game(program, root, ['--scene', 'PantryStage'])
+    ask(game, 'step 20')
+    stock = [thing['path'] for thing in ask(game, 'touchables') if '/Shelf' in thing['path']]
+    bitten = set()
+    for path in stock:
+        thing = path.split('/')[-1]
+        if 'ZDEBottle' in ask(game, f'get {thing}')['components']:
+            levels = feed(game, thing, f'get {thing}/Look/Sprites/Liquid ZDEWaterSpriteController fill')
+            if len(levels) < 3 or levels != sorted(levels, reverse=True):
+                raise Failed(f'{thing} was drunk from and showed the levels {levels}')
+            continue
+        ask(game, f'set {thing} ZDEFoodItem isCooked true')
+        pictures = feed(game, thing, f'get {thing}/Look/Sprites SpriteRenderer sprite')
+        if len({drawings[name] for name in pictures}) != 3:
+            raise Failed(f'{thing} was eaten and showed {pictures}')
+        if ask(game, f'get {thing} ZDEFoodItem destroyAfterLastState') and ask(game, f'get {path} ZDEFoodItem currentState') != 2:
+            raise Failed(f'{thing} is not whole again')
+        bitten.add(drawings[pictures[1]])
+    if len(bitten) < 30:
+        raise Failed(f'only {len(bitten)} foods show their bites')
+    if problems := ask(game, 'problems'):
+        raise Failed(problems)
+    game.quit()
+
+
+def set_door(game, door, is_open):
+    if ask(game, f'get {door} ZDEDoor open') != is_open:
+        ask(game, f'call {door} ZDEDoor NextState')
+        ask(game, 'step 60')
+
+
+def afterWildPlay(program, root, seed):
+    kitchen = Location(program, root, 'FoodStage')
+    stock = [name_of(thing) for thing in kitchen.things if thing['path'].startswith('Kitchen/') and '/Mia' not in thing['path']]
+    doors = [thing['path'] for thing in kitchen.ask('touchables Kitchen') if 'ZDEDoor' in kitchen.ask(f'get {thing["path"]}')['components']]
+    every_room, kitchen.rooms = kitchen.rooms, [room for room in kitchen.rooms if room['RoomName'] == 'Kitchen']
+    with open(os.path.join(root, 'wild.play'), 'w') as script:
+        child = Child(kitchen, script, seed)
+        for half in range(2):
+            for _ in range(15):                # the child is brought back to the kitchen every 20 seconds
+                child.romp(20)
+            child.do('restart')
+    kitchen.rooms = every_room
+    kitchen.check()
+
+    # All is still there for a finger, but for dishes that are not made yet and what lies in a pan or on a plate.
+    game = kitchen.game
+    for door in doors:
+        set_door(game, door, True)
+    ask(game, 'step 1900')
+    found = kitchen.find_things()
+    for name in stock:
+        things = [thing for thing in found if name_of(thing) == name]
+        if len(things) != 1:
+            raise Failed(f'{name} is there {len(things)} times')
+        if not things[0]['at'] and not any(place in things[0]['path'] for place in ('/Pool/', '/Free/Inside/', '/Top/Food/Egg')):
+            raise Failed(f'no finger can take {things[0]["path"]}')
+
+    # Tidying up: what goes into the bin returns to its place.
+    for thing in found:
+        name, is_here = name_of(thing), thing['path'].startswith('Kitchen/')
+        if name in kitchen.dolls and is_here:
+            ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
+        elif '/Pool/' not in thing['path'] and (name in stock or is_here and thing['at']):
+            ask(game, f'call {name} ZDDraggableObject DestroyMe')
+    for switch, is_on in ('Knob', 'Stove ZDEStove isOn'), ('Tap/Water', 'Tap ZDEWaterFiller isPlaying'):
+        ask(game, 'room Kitchen 0.4')
+        ask(game, 'step 5')
+        if ask(game, f'get {is_on}'):
+            finger(game, f'tap {switch}')
+    ask(game, 'call MixingBowl ZDECrafting ClearInventory')
+    for door in doors:
+        set_door(game, door, False)
+    ask(game, 'pause')
+    game.quit()
+    with open(os.path.join(os.path.dirname(os.path.abspath(__file__)), 'EveryDish.play')) as script:
+        if play(program, script.readlines(), root):
+            raise Failed('a dish could not be made')
+
+
+if __name__ == '__main__':
+    case = {'foods': foods, 'afterWildPlay': afterWildPlay}[sys.argv[2]]
+    with tempfile.TemporaryDirectory(prefix='kitchen-') as folder:
+        try:
+            case(os.path.abspath(sys.argv[1]), folder, int(sys.argv[3]) if sys.argv[3:] else 1)
+        except Failed as failure:
+            sys.exit(str(failure))
