@@ -1,6 +1,7 @@
 #include "game/wizard/dozaz/ZDCWizardDozazManager.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/core/camera/ZDCameraManager.h"

@@ -8,6 +8,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
@@ -51,7 +52,7 @@ void ZDCWizardDozazShrine::HandleReceivedGem(Object* sender, ZDDraggableObject* 
     auto& hole = static_cast<ZDSocket&>(*sender);
     TintShrineHole(hole, ShrineGemColor(*gem));
     if (hole.isRestoring) return;
-    if (IsRaised() && !moving) BeginFading();
+    if (IsRaised() && !isMoving) BeginFading();
     else Move(true);
 }
 
@@ -82,8 +83,8 @@ void ZDCWizardDozazShrine::DisableEverything(bool doDisable) {
 void ZDCWizardDozazShrine::Move(bool up) {
     StopRoutine(moving);
     DisableEverything(true);
+    isMoving = true;
     moving = StartRoutine(BeginMoveShrine(up));
-    if (up && index == LastStage()) moving = {};  // it had nowhere to go, and is over already
 }
 
 Routine ZDCWizardDozazShrine::BeginMoveShrine(bool up) {
@@ -104,7 +105,7 @@ Routine ZDCWizardDozazShrine::MoveShrine(bool up) {
         if (index == (up ? LastStage() : 0)) break;
         co_await Seconds(ShrineStageTime);
     }
-    moving = {};
+    isMoving = false;
     if (up) BeginFading();
     if (!dyeing) DisableEverything(false);
 }
@@ -130,10 +131,11 @@ Routine ZDCWizardDozazShrine::FadeGlow() {
 }
 
 void ZDCWizardDozazShrine::FinishShow() {
-    if (moving || dyeing)
+    if (isMoving || dyeing)
         for (const Dye& dye : Dyes()) dye.part->color = dye.to;
     Kit::StopShow(*this);
-    moving = dyeing = {};
+    isMoving = false;
+    dyeing = {};
     DisableEverything(false);
     ShowGlow(0);
     ShowStage(HasGem() ? LastStage() : 0);
