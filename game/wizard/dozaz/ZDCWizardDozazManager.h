@@ -6,8 +6,8 @@ class ZDDraggableObject;
 class ZDEClickObjectAnimation;
 class ZDSocket;
 
-/// Lets the little creatures that wait in a common socket peep out of a door of the room that is shown, again and again.
-/// One that a finger takes out of the door stays out.
+/// Lets the little creatures that wait in a common socket peep out of a door of the room that is shown, again and
+/// again. One that a finger takes out of the door stays out.
 class ZDCWizardDozazManager : public ZDBehaviour {
 public:
     Ref<ZDSocket> commonSocket;

@@ -94,7 +94,11 @@ Routine ZDCWizardDozazShrine::BeginMoveShrine(bool up) {
     }
     float time = static_cast<float>(std::max(0, LastStage() - 2)) * ShrineStageTime;
     Tweens::Stop(&dozazArea->Owner());
-    Tweens::Start(&dozazArea->Owner(), {.to = OnlyY(up ? ShrinePlatformTop : 0), .time = time, .delay = up ? 0.25f : 0, .ease = Ease::Linear, .local = true});
+    Tweens::Start(&dozazArea->Owner(), {.to = OnlyY(up ? ShrinePlatformTop : 0),
+                                        .time = time,
+                                        .delay = up ? 0.25f : 0,
+                                        .ease = Ease::Linear,
+                                        .local = true});
     Kit::PlaySoundAt(*this, up ? moveUpSound : moveDownSound);
     co_await MoveShrine(up);
 }

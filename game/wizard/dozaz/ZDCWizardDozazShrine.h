@@ -7,11 +7,11 @@
 class ZDDraggableObject;
 class ZDSocket;
 
-/// A shrine that rises while any of its holes holds a gem. A Dozaz on its raised platform takes the colours of the gems,
-/// one hole for each of its three parts; a part whose hole is empty has its own colour.
+/// A shrine that rises while any of its holes holds a gem. A Dozaz on its raised platform takes the colours of the
+/// gems, one hole for each of its three parts; a part whose hole is empty has its own colour.
 class ZDCWizardDozazShrine : public ZDBehaviour {
 public:
-    std::vector<Ref<ZDSocket>> gemHoles;     // each on or below a sprite that shows its gem's colour
+    std::vector<Ref<ZDSocket>> gemHoles;    // each on or below a sprite that shows its gem's colour
     std::vector<Ref<Sprite>> stageSprites;  // from lowered to raised
     Ref<SpriteRenderer> stageSr;
     Ref<ZDSocket> dozazArea;
