@@ -4,7 +4,6 @@
 /// One side of the parents' bed. It takes anybody.
 class ZDCFairyBeds : public BlanketBed {
 
-
     static void Describe(TypeBuilder<ZDCFairyBeds>& type);
     friend TypeAccess;
 };

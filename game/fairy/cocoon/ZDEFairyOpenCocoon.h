@@ -2,8 +2,8 @@
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/TapLock.h"
 
-/// A cocoon from which a tap lets a butterfly hatch. It takes no further tap until the butterfly has flown and closes it.
-/// Its opening is a frame animation that plays in a circle, at or below it.
+/// A cocoon from which a tap lets a butterfly hatch. It takes no further tap until the butterfly has flown and closes
+/// it. Its opening is a frame animation that plays in a circle, at or below it.
 class ZDEFairyOpenCocoon : public ZDInteractive {
 public:
     Ref<SceneObject> butterfly;

@@ -123,7 +123,12 @@ void ZDCFairyMagicEffect::Switch(bool on) {
     isOn = on;
     moveLock = Kit::TapLock(reflector->Owner());
     StopFloating();
-    Tweens::Start(&reflector->Owner(), {.to = OnlyY(Height()), .ease = Ease::OutSine, .local = true, .onComplete = "EnableBoxCollider", .completeTarget = &Owner(), .completeArgument = on});
+    Tweens::Start(&reflector->Owner(), {.to = OnlyY(Height()),
+                                        .ease = Ease::OutSine,
+                                        .local = true,
+                                        .onComplete = "EnableBoxCollider",
+                                        .completeTarget = &Owner(),
+                                        .completeArgument = on});
 }
 
 void ZDCFairyMagicEffect::Settle() {
@@ -156,7 +161,11 @@ Routine ZDCFairyMagicEffect::RotatingAndHoweringTogether() {
 }
 
 void ZDCFairyMagicEffect::Howering(float tempY) {
-    Tweens::Start(&reflector->Owner(), {.to = OnlyY(reflector->Place().WorldPosition().y + tempY), .ease = Ease::InOutSine, .onComplete = "Howering", .completeTarget = &Owner(), .completeArgument = -tempY});
+    Tweens::Start(&reflector->Owner(), {.to = OnlyY(reflector->Place().WorldPosition().y + tempY),
+                                        .ease = Ease::InOutSine,
+                                        .onComplete = "Howering",
+                                        .completeTarget = &Owner(),
+                                        .completeArgument = -tempY});
 }
 
 // ---- what the gems show
@@ -211,7 +220,8 @@ void ZDCFairyMagicEffect::DisableAllGemEffect() {
 }
 
 void ZDCFairyMagicEffect::StopFades() {
-    for (RoutineHandle* fade : {&rainbowAnimation, &moonAnimation, &fadeInAnimation}) StopRoutine(std::exchange(*fade, {}));
+    for (RoutineHandle* fade : {&rainbowAnimation, &moonAnimation, &fadeInAnimation})
+        StopRoutine(std::exchange(*fade, {}));
 }
 
 void ZDCFairyMagicEffect::RotateRainbow(float tempY) { Swing(rainbow, tempY, "RotateRainbow"); }
@@ -220,7 +230,12 @@ void ZDCFairyMagicEffect::RotateMoon(float tempY) { Swing(moon, tempY, "RotateMo
 
 void ZDCFairyMagicEffect::Swing(SceneObject* object, float degrees, const char* again) {
     if (!object) return;
-    Tweens::Start(object, {.kind = TweenKind::RotateTo, .to = OnlyZ(object->Place().Angles().z + degrees), .ease = Ease::InOutSine, .onComplete = again, .completeTarget = &Owner(), .completeArgument = -degrees});
+    Tweens::Start(object, {.kind = TweenKind::RotateTo,
+                           .to = OnlyZ(object->Place().Angles().z + degrees),
+                           .ease = Ease::InOutSine,
+                           .onComplete = again,
+                           .completeTarget = &Owner(),
+                           .completeArgument = -degrees});
 }
 
 Routine ZDCFairyMagicEffect::RainbowAnimation() {

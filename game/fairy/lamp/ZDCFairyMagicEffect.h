@@ -30,7 +30,7 @@ public:
         static void Describe(TypeBuilder<SceneObjectWithString>& type);
     };
 
-    bool isOn = false;  // turns when a move begins
+    bool isOn = false;              // turns when a move begins
     Ref<SpriteRenderer> reflector;  // what rises, and takes the taps
     std::vector<SceneObjectWithString> gems;
     Ref<Sprite> defaultReflector;
@@ -39,7 +39,7 @@ public:
     Ref<SceneObject> rainbow;  // hangs tilted from its top, and appears by passing through the camera's near plane
     Ref<SceneObject> moon;
     Ref<ParticleSystem> glow, rainbowGlow;
-    Vec3 reflectionLookAtPoints{};  // stored only
+    Vec3 reflectionLookAtPoints{};   // stored only
     Ref<SpriteRenderer> reflection;  // the moon's
     RComponent rSocket;
 

@@ -14,7 +14,9 @@ static bool IsSpotShown(const Ref<ZDClickSpawner>& spot) {
     return box && box->IsEnabled();
 }
 
-static void ShowSpotPicture(ZDClickSpawner& spot, bool shown) { Kit::Enable(spot.Owner().Below<SpriteRenderer>(), shown); }
+static void ShowSpotPicture(ZDClickSpawner& spot, bool shown) {
+    Kit::Enable(spot.Owner().Below<SpriteRenderer>(), shown);
+}
 
 static void ShowSpot(ZDClickSpawner* spot, bool shown) {
     if (!spot) return;
@@ -49,7 +51,9 @@ Ref<ZDClickSpawner> RegrowingPatch::ActivateRandomClickSpawner() const {
     return Kit::AnyOf(hidden);
 }
 
-int RegrowingPatch::GetNumberOfClickSpawnEnabled() const { return static_cast<int>(std::ranges::count_if(Spots(), IsSpotShown)); }
+int RegrowingPatch::GetNumberOfClickSpawnEnabled() const {
+    return static_cast<int>(std::ranges::count_if(Spots(), IsSpotShown));
+}
 
 void RegrowingPatch::Cs_OnDraggableSpawned(Object* sender, ZDDraggableObject*) {
     Ref<ZDClickSpawner> next = ActivateRandomClickSpawner();

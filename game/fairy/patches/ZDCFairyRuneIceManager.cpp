@@ -14,7 +14,9 @@ void ZDCFairyRuneIceManager::Start() {
 
 float ZDCFairyRuneIceManager::SecondsToGrow() const { return static_cast<float>(Chance().Between(2, 4)); }
 
-void ZDCFairyRuneIceManager::OnGrown(ZDClickSpawner& spot) { Kit::PlayEffect(spot.Owner().Below<ZDEInstantiateParticleSystem>()); }
+void ZDCFairyRuneIceManager::OnGrown(ZDClickSpawner& spot) {
+    Kit::PlayEffect(spot.Owner().Below<ZDEInstantiateParticleSystem>());
+}
 
 void ZDCFairyRuneIceManager::OnAllShown() { Log::Info(" No elements", this); }
 

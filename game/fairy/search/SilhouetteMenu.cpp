@@ -35,13 +35,17 @@ template <class Self, class Image> Ref<Image> SilhouetteMenu<Self, Image>::GetCl
     return nullptr;
 }
 
-template <class Self, class Image> void SilhouetteMenu<Self, Image>::SetWhiteSprite(const Entry& entry, bool value) { Kit::Enable(entry.animalWhite, value); }
+template <class Self, class Image> void SilhouetteMenu<Self, Image>::SetWhiteSprite(const Entry& entry, bool value) {
+    Kit::Enable(entry.animalWhite, value);
+}
 
 template <class Self, class Image> void SilhouetteMenu<Self, Image>::SetAllWhiteToFalse() {
     for (const Entry& entry : animalList) SetWhiteSprite(entry, false);
 }
 
-template <class Self, class Image> bool SilhouetteMenu<Self, Image>::FinishedGame() const { return std::ranges::all_of(animalList, &Entry::wasAccepted); }
+template <class Self, class Image> bool SilhouetteMenu<Self, Image>::FinishedGame() const {
+    return std::ranges::all_of(animalList, &Entry::wasAccepted);
+}
 
 template <class Self, class Image> Routine SilhouetteMenu<Self, Image>::FadeInColor(size_t index) {
     SetWhiteSprite(animalList[index], false);
@@ -53,8 +57,11 @@ template <class Self, class Image> Routine SilhouetteMenu<Self, Image>::FadeInCo
     MenuAppearance(false);
 }
 
-// A quick child places the pet before the menu has fully appeared; the older fade ends first, and is overdrawn till then.
-template <class Self, class Image> void SilhouetteMenu<Self, Image>::MenuAppearance(bool value) { StartRoutine(MenuFader(value)); }
+// A quick child places the pet before the menu has fully appeared; the older fade ends first, and is overdrawn till
+// then.
+template <class Self, class Image> void SilhouetteMenu<Self, Image>::MenuAppearance(bool value) {
+    StartRoutine(MenuFader(value));
+}
 
 template <class Self, class Image> Routine SilhouetteMenu<Self, Image>::MenuFader(bool value) {
     if (value) OnAppearing();

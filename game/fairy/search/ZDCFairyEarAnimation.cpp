@@ -5,7 +5,8 @@
 #include "engine/render/SpriteRenderer.h"
 
 void ZDCFairyEarAnimation::PlayAnimation() {
-    if (ears) Tweens::Start(&ears->Owner(), {.kind = TweenKind::PunchScale, .to = Vec3{0, 0.2f, 0}, .loop = TweenLoop::Loop});
+    if (ears)
+        Tweens::Start(&ears->Owner(), {.kind = TweenKind::PunchScale, .to = Vec3{0, 0.2f, 0}, .loop = TweenLoop::Loop});
 }
 
 void ZDCFairyEarAnimation::Describe(TypeBuilder<ZDCFairyEarAnimation>& type) {

@@ -9,7 +9,11 @@
 void ZDCFairyHedgehogAnimation::PlayAnimation() {
     for (const Ref<SpriteRenderer>& arm : {leftArm, rightArm})
         if (arm)
-            Tweens::Start(&arm->Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(60), .time = 0.75f, .ease = Ease::Linear, .loop = TweenLoop::PingPong});
+            Tweens::Start(&arm->Owner(), {.kind = TweenKind::RotateTo,
+                                          .to = OnlyZ(60),
+                                          .time = 0.75f,
+                                          .ease = Ease::Linear,
+                                          .loop = TweenLoop::PingPong});
     StartRoutine(BlinkAnimation());
 }
 

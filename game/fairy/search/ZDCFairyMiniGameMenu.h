@@ -3,7 +3,8 @@
 #include "engine/scene/RoutineHandle.h"
 #include "game/fairy/search/SilhouetteMenu.h"
 
-/// The silhouettes of the owl's search, made of sprites that follow the camera. When all are filled it offers the reward.
+/// The silhouettes of the owl's search, made of sprites that follow the camera. When all are filled it offers the
+/// reward.
 class ZDCFairyMiniGameMenu : public SilhouetteMenu<ZDCFairyMiniGameMenu, SpriteRenderer> {
 public:
     using SpriteRendererWithColor = Entry;

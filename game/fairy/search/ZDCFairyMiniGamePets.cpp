@@ -93,7 +93,8 @@ void ZDCFairyMiniGamePets::BeFound() {
     ShowUnicornPicture(true);
     hasBeenFound = true;
     SetOrders(FoundPetOrder, FoundPetOrder);
-    Tweens::Start(&spriteParent->Owner(), {.kind = TweenKind::ScaleTo, .to = Vec3{scale, scale, scale}, .ease = Ease::InQuad});
+    Tweens::Start(&spriteParent->Owner(),
+                  {.kind = TweenKind::ScaleTo, .to = Vec3{scale, scale, scale}, .ease = Ease::InQuad});
     FlyToCentre(1, true);
     CancelCalls("HidePet");
     OnFound.Raise(this);
@@ -101,13 +102,23 @@ void ZDCFairyMiniGamePets::BeFound() {
 
 void ZDCFairyMiniGamePets::FlyToCentre(float seconds, bool bringsMenu) {
     SetTouchable(false);
-    Tweens::Start(&spriteParent->Owner(), {.to = ScreenPlace::InWorld(ScreenPlace::Centre), .time = seconds, .ease = Ease::InQuad, .onComplete = "EnableBoxCollider", .completeTarget = &Owner(), .completeArgument = bringsMenu});
+    Tweens::Start(&spriteParent->Owner(), {.to = ScreenPlace::InWorld(ScreenPlace::Centre),
+                                           .time = seconds,
+                                           .ease = Ease::InQuad,
+                                           .onComplete = "EnableBoxCollider",
+                                           .completeTarget = &Owner(),
+                                           .completeArgument = bringsMenu});
 }
 
 void ZDCFairyMiniGamePets::EnableBoxCollider(bool bringsMenu) {
     SetTouchable(true);
     float small = scale - 0.1f;
-    Tweens::Start(&spriteParent->Owner(), {.kind = TweenKind::ScaleTo, .to = Vec3{small, small, small}, .time = 0.5f, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .name = "ScalingEffect"});
+    Tweens::Start(&spriteParent->Owner(), {.kind = TweenKind::ScaleTo,
+                                           .to = Vec3{small, small, small},
+                                           .time = 0.5f,
+                                           .ease = Ease::Linear,
+                                           .loop = TweenLoop::PingPong,
+                                           .name = "ScalingEffect"});
     if (!bringsMenu) return;
     menu->SetActive(true);
     menu->MenuAppearance(true);

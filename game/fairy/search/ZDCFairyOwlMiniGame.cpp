@@ -142,7 +142,8 @@ Routine ZDCFairyOwlMiniGame::SpawnRandomPetv2() {
 }
 
 void ZDCFairyOwlMiniGame::OnPointerHold(Object*, Vec2 position) {
-    hole->SetWorldPosition({std::min(std::max(position.x, minMaxX.x), minMaxX.y), std::min(std::max(position.y, minMaxY.x), minMaxY.y), 0});
+    hole->SetWorldPosition({std::min(std::max(position.x, minMaxX.x), minMaxX.y),
+                            std::min(std::max(position.y, minMaxY.x), minMaxY.y), 0});
     if (srWithHole->sprite == withNoHole) return;
     if (Ref<ZDCFairyMiniGamePets> pet = ClosestPet()) pet->SetTouchable(true);
 }

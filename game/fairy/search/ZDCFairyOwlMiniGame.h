@@ -11,8 +11,8 @@ class ZDUserInterface;
 struct RoomInformations;
 
 /// The owl's search. The room is dark but for a light under the finger, and pets peep out in turn. Each that is caught
-/// goes onto its silhouette in the menu; a full menu earns two prizes. Its object is active exactly while a search runs,
-/// and stands among the room's fixed things.
+/// goes onto its silhouette in the menu; a full menu earns two prizes. Its object is active exactly while a search
+/// runs, and stands among the room's fixed things.
 class ZDCFairyOwlMiniGame : public ZDBehaviour {
 public:
     Ref<AudioClip> finishedGame, exitButtonSound, gameMusicLoop;

@@ -6,7 +6,9 @@
 
 void ZDCFairyTailAnimation::PlayAnimation() {
     if (!tail) return;
-    Tweens::Start(&tail->Owner(), {.kind = TweenKind::RotateTo, .to = OnlyZ(rotation), .ease = Ease::Linear, .loop = TweenLoop::PingPong});
+    Tweens::Start(
+        &tail->Owner(),
+        {.kind = TweenKind::RotateTo, .to = OnlyZ(rotation), .ease = Ease::Linear, .loop = TweenLoop::PingPong});
 }
 
 void ZDCFairyTailAnimation::Describe(TypeBuilder<ZDCFairyTailAnimation>& type) {

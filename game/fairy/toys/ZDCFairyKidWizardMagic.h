@@ -3,7 +3,8 @@
 
 class ZDEInstantiateParticleSystem;
 
-/// A toy wizard who casts sparks and fire at a tap, and then rests for five seconds. His effects have to end by themselves.
+/// A toy wizard who casts sparks and fire at a tap, and then rests for five seconds. His effects have to end by
+/// themselves.
 class ZDCFairyKidWizardMagic : public ZDInteractive {
 public:
     Ref<ZDEInstantiateParticleSystem> psPos, psPosFire;

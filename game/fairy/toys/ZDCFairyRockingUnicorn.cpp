@@ -76,7 +76,9 @@ void ZDCFairyRockingUnicorn::Silence() {
 
 static void RockUnicorn(SceneObject* unicorn, float angle, float way, TweenLoop loop) {
     Tweens::Start(unicorn, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .ease = Ease::Linear, .loop = loop});
-    Tweens::Start(unicorn, {.kind = TweenKind::MoveBy, .to = Vec3{way, 0, 0}, .ease = Ease::Linear, .loop = loop, .ownAxes = false});
+    Tweens::Start(
+        unicorn,
+        {.kind = TweenKind::MoveBy, .to = Vec3{way, 0, 0}, .ease = Ease::Linear, .loop = loop, .ownAxes = false});
 }
 
 Routine ZDCFairyRockingUnicorn::SetAndGo() {

@@ -15,7 +15,7 @@ public:
     Ref<ZDSocket> unicornSocket;
     Ref<SceneObject> unicorn;  // what rocks, with the seat below it
     Ref<ZDEInstantiateParticleSystem> hornPos;
-    Vec2 defaultPos{};  // of `unicorn` in its parent
+    Vec2 defaultPos{};        // of `unicorn` in its parent
     Ref<AudioClip> sound;     // loops
     Ref<AudioClip> sp1, sp2;  // take turns
 
