@@ -9,11 +9,13 @@
 #include "game/kit/Taps.h"
 
 static Tween SkeletonTurn(float degrees, float speed) {
-    return {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, degrees}, .speed = speed, .ease = Ease::Linear, .local = true};
+    return {
+        .kind = TweenKind::RotateTo, .to = Vec3{0, 0, degrees}, .speed = speed, .ease = Ease::Linear, .local = true};
 }
 
 static Tween SkeletonEyeRoll(const char* name, float turns) {
-    return {.kind = TweenKind::RotateBy, .to = Vec3{0, 0, turns}, .speed = 75, .ease = Ease::InOutElastic, .name = name};
+    return {
+        .kind = TweenKind::RotateBy, .to = Vec3{0, 0, turns}, .speed = 75, .ease = Ease::InOutElastic, .name = name};
 }
 
 void ZDCBasementSkeleton::Start() {
@@ -23,7 +25,8 @@ void ZDCBasementSkeleton::Start() {
 }
 
 void ZDCBasementSkeleton::ResetAnimation() {
-    Tweens::Start(jawObject, {.to = Vec3{-0.133f, 1.15f, -0.1f}, .speed = 0.5f, .ease = Ease::InOutSine, .local = true});
+    Tweens::Start(jawObject,
+                  {.to = Vec3{-0.133f, 1.15f, -0.1f}, .speed = 0.5f, .ease = Ease::InOutSine, .local = true});
     Tweens::Start(leftEyeObject, SkeletonTurn(0, 100));
     Tweens::Start(rightEyeObject, SkeletonTurn(0, 100));
     Tweens::Start(rightArmObject, SkeletonTurn(60, 150));
@@ -51,7 +54,11 @@ Routine ZDCBasementSkeleton::WaveAnimation() {
     Tween wave = SkeletonTurn(250, 150);
     wave.loop = TweenLoop::PingPong;
     Tweens::Start(rightArmObject, wave);
-    Tweens::Start(jawObject, {.to = Vec3{-0.133f, 1.062f, -0.1f}, .speed = 0.4f, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .local = true});
+    Tweens::Start(jawObject, {.to = Vec3{-0.133f, 1.062f, -0.1f},
+                              .speed = 0.4f,
+                              .ease = Ease::Linear,
+                              .loop = TweenLoop::PingPong,
+                              .local = true});
     // Asking for the tween that runs changes nothing, so each roll of an eye begins when the last one has ended.
     while (animationON) {
         Tweens::Start(leftEyeObject, SkeletonEyeRoll("leftEye", -1));

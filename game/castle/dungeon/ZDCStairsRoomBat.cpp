@@ -24,7 +24,13 @@ constexpr Vec3 BatWindow{0, 5, 0};
 static void FlapBatWing(SceneObject* wing, const char* name, float from, float to) {
     if (!wing) return;
     wing->Place().SetAngles({0, 0, from});
-    Tweens::Start(wing, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, to}, .speed = 400, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .local = true, .name = name});
+    Tweens::Start(wing, {.kind = TweenKind::RotateTo,
+                         .to = Vec3{0, 0, to},
+                         .speed = 400,
+                         .ease = Ease::Linear,
+                         .loop = TweenLoop::PingPong,
+                         .local = true,
+                         .name = name});
 }
 
 void ZDCStairsRoomBat::Start() {
@@ -51,7 +57,9 @@ void ZDCStairsRoomBat::StopWings() {
 void ZDCStairsRoomBat::GetPath() {
     if (!poly || poly->Paths().empty()) return;
     Vec3 path{Kit::AnyOf(poly->Paths().front()), 0};
-    Tweens::Start(&Owner(), {.to = path, .speed = 5, .ease = Ease::InOutSine, .local = true, .name = "GetPath", .onComplete = "Wait"});
+    Tweens::Start(
+        &Owner(),
+        {.to = path, .speed = 5, .ease = Ease::InOutSine, .local = true, .name = "GetPath", .onComplete = "Wait"});
     Kit::Enable(darkWindowBc2d, false);
 }
 

@@ -5,7 +5,9 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
 
-void ZDCStairsRoomChangeButton::Start() { Kit::OnTap(this, &ZDCStairsRoomChangeButton::ChangeButtonClick_OnPointerDown); }
+void ZDCStairsRoomChangeButton::Start() {
+    Kit::OnTap(this, &ZDCStairsRoomChangeButton::ChangeButtonClick_OnPointerDown);
+}
 
 void ZDCStairsRoomChangeButton::ChangeButtonClick_OnPointerDown(Object*, Vec2) {
     if (canClick) StartRoutine(YChange(IsBat()));

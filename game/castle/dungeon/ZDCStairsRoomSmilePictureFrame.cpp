@@ -9,7 +9,9 @@
 
 constexpr float SmileStepSeconds = 0.2f;
 
-void ZDCStairsRoomSmilePictureFrame::Start() { Kit::OnTap(this, &ZDCStairsRoomSmilePictureFrame::PictureClick_OnPointerDown); }
+void ZDCStairsRoomSmilePictureFrame::Start() {
+    Kit::OnTap(this, &ZDCStairsRoomSmilePictureFrame::PictureClick_OnPointerDown);
+}
 
 void ZDCStairsRoomSmilePictureFrame::PictureClick_OnPointerDown(Object*, Vec2) {
     Kit::PlaySound(stairsMeow);

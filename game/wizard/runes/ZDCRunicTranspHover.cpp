@@ -66,7 +66,8 @@ Routine ZDCRunicTranspHover::UpdateVis() {
 
 bool ZDCRunicTranspHover::IsPlaceOfHeldRune(const ZDSocket& socket) const {
     Ref<ZDEDataHolder> place = socket.Owner().Get<ZDEDataHolder>();
-    return place && std::ranges::any_of(sets, [&](ZDDraggableObject* rune) { return ZDEDataHolder::IsNamed(rune, place->strings); });
+    return place && std::ranges::any_of(
+                        sets, [&](ZDDraggableObject* rune) { return ZDEDataHolder::IsNamed(rune, place->strings); });
 }
 
 void ZDCRunicTranspHover::Describe(TypeBuilder<ZDCRunicTranspHover>& type) {

@@ -3,7 +3,9 @@
 #include "game/kit/Objects.h"
 #include "game/saving/ZDSharing.h"
 
-void ZDCVelmiraDancingSnake::Wake() { ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVelmiraDancingSnake::HandleBeforeSave); }
+void ZDCVelmiraDancingSnake::Wake() {
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVelmiraDancingSnake::HandleBeforeSave);
+}
 
 void ZDCVelmiraDancingSnake::HandleBeforeSave() {
     if (isDancing) Kit::SendToMachine(&Owner(), "OnReset");
