@@ -12,7 +12,8 @@ void ZDCHomeDestroyParticle::DestroyMe(float delay) {
     if (sound) {
         Ref<ZDAudioController> voice = ZDSoundManager::Instance()->Play(sound, 1, 0, false, true, &Place());
         // Below a clickable the sound outlasts the burst.
-        if (auto clickable = Owner().Above<ZDClickableObject>(); voice && clickable) ZDUtilities::SetParent(*voice, clickable);
+        if (auto clickable = Owner().Above<ZDClickableObject>(); voice && clickable)
+            ZDUtilities::SetParent(*voice, clickable);
         if (voice) voice->SetLockZToCamera(true);
     }
     DestroyAfter(&Owner(), delay);

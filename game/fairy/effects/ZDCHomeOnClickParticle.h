@@ -1,8 +1,8 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-/// Lets fingers pop the live particles of the first particle system at or below it, such as soap bubbles. Where one was,
-/// a copy of the system's first sub-emitter bursts; that one carries a `ZDCHomeDestroyParticle`.
+/// Lets fingers pop the live particles of the first particle system at or below it, such as soap bubbles. Where one
+/// was, a copy of the system's first sub-emitter bursts; that one carries a `ZDCHomeDestroyParticle`.
 class ZDCHomeOnClickParticle : public ZDBehaviour {
 public:
     bool isEnabled = false;  // listens to fingers

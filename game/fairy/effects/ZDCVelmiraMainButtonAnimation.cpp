@@ -9,9 +9,14 @@
 #include "game/core/world/RoomInformations.h"
 
 void ZDCVelmiraMainButtonAnimation::Start() {
-    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCVelmiraMainButtonAnimation::ZDCameraManager_Instance_onRoomChanged);
+    ZDCameraManager::Instance()->onRoomChanged.Add(
+        this, &ZDCVelmiraMainButtonAnimation::ZDCameraManager_Instance_onRoomChanged);
     Place().SetAngles({0, 0, 90});
-    Tweens::Start(&Owner(), {.kind = TweenKind::RotateBy, .to = Vec3{0, 0, -0.25f}, .time = 2, .ease = Ease::OutElastic, .onComplete = "ScaleUp"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::RotateBy,
+                             .to = Vec3{0, 0, -0.25f},
+                             .time = 2,
+                             .ease = Ease::OutElastic,
+                             .onComplete = "ScaleUp"});
     // The button appears late, and the camera may have left by then.
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     if (room && room->RoomName != "MainMenu") Tweens::Stop(&Owner());
@@ -21,7 +26,11 @@ void ZDCVelmiraMainButtonAnimation::ScaleUp() { Breathe(0.6f, "ScaleDown"); }
 void ZDCVelmiraMainButtonAnimation::ScaleDown() { Breathe(0.7f, "ScaleUp"); }
 
 void ZDCVelmiraMainButtonAnimation::Breathe(float size, const char* next) {
-    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo, .to = Vec3{size, size, size}, .time = 0.5f, .ease = Ease::InOutSine, .onComplete = next});
+    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo,
+                             .to = Vec3{size, size, size},
+                             .time = 0.5f,
+                             .ease = Ease::InOutSine,
+                             .onComplete = next});
 }
 
 void ZDCVelmiraMainButtonAnimation::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {

@@ -8,7 +8,7 @@ class ZDDraggableObject;
 class ZDCFairyAccornRandomSpawner : public ZDBehaviour {
 public:
     float intervalMin = 0, intervalMax = 0;  // seconds
-    Vec2 minMaxX;  // seen from the spawner
+    Vec2 minMaxX;                            // seen from the spawner
     Ref<ZDClickSpawner> cs;
 
 protected:

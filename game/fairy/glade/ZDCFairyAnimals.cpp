@@ -47,7 +47,8 @@ Routine ZDCFairyAnimals::SpawnRandomAnimal() {
         co_await Seconds(static_cast<float>(Chance().Between(2, 4)));
         hidden.clear();
         for (size_t i = 0; i < animalList.size(); ++i)
-            if (Ref<SceneObject> animal = animalList[i].rAnimal.Target(); animal && !animal->IsActive()) hidden.push_back(i);
+            if (Ref<SceneObject> animal = animalList[i].rAnimal.Target(); animal && !animal->IsActive())
+                hidden.push_back(i);
         if (hidden.empty()) continue;
         size_t entry = Kit::AnyOf(hidden);
         Ref<SceneObject> animal = animalList[entry].rAnimal.Target();

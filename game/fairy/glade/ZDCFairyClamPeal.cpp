@@ -22,7 +22,9 @@ void ZDCFairyClamPeal::ZDSharing_OnAfterLoad() {
     ShowPearl();
 }
 
-bool ZDCFairyClamPeal::Sock_IgnoreInterogations(ZDDraggableObject* dho, Vec2) { return !Kit::NameContains(dho->Owner().name, "PEARL"); }
+bool ZDCFairyClamPeal::Sock_IgnoreInterogations(ZDDraggableObject* dho, Vec2) {
+    return !Kit::NameContains(dho->Owner().name, "PEARL");
+}
 
 void ZDCFairyClamPeal::Sock_OnContentChanged(Object*, ZDDraggableObject*) { ShowPearl(); }
 

@@ -13,9 +13,9 @@ public:
     bool isOpen = false;
     Ref<ParticleSystem> glowEffect;
     RSceneObject rSocket;
-    Ref<SceneObject> pearl;  // shown while the socket holds one
+    Ref<SceneObject> pearl;         // shown while the socket holds one
     Ref<AudioClip> sound1, sound2;  // opening, closing
-    Ref<AudioClip> sound3;  // after opening; closing cuts it short
+    Ref<AudioClip> sound3;          // after opening; closing cuts it short
 
 protected:
     void Start() override;

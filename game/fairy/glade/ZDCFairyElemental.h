@@ -3,10 +3,11 @@
 #include "game/kit/TapLock.h"
 #include "game/kit/Voice.h"
 
-/// A sprite of nature that answers the first tap, vanishes at the second and comes back later. Its picture is on its own object.
+/// A sprite of nature that answers the first tap, vanishes at the second and comes back later. Its picture is on its
+/// own object.
 class ZDCFairyElemental : public ZDInteractive {
 public:
-    int clicked = 0;  // taps since it appeared
+    int clicked = 0;         // taps since it appeared
     float respawnTimer = 0;  // seconds
     Ref<AudioClip> sound, fade;
 

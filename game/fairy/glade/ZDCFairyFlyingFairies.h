@@ -8,9 +8,9 @@
 class ZDCFairyFlyingFairies : public ZDInteractive {
 public:
     std::vector<Ref<Transform>> fairies;
-    Ref<AudioClip> sound, sound2;  // of the tap, and of their landing
+    Ref<AudioClip> sound, sound2;     // of the tap, and of their landing
     Ref<SceneObject> chest1, chest2;  // shut, open
-    Vec2 minMaxX, minMaxY;  // where they fly, in the world
+    Vec2 minMaxX, minMaxY;            // where they fly, in the world
 
 protected:
     void Start() override;

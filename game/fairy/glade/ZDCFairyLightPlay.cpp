@@ -56,7 +56,9 @@ void ZDCFairyLightPlay::ShowButtons(bool on) {
 }
 
 void ZDCFairyLightPlay::ButtonOn_OnPointerDown(Object*, Vec2) {
-    static constexpr Routine (ZDCFairyLightPlay::*Shows[])() = {&ZDCFairyLightPlay::SwapColors, &ZDCFairyLightPlay::SecondBulbsLightUp, &ZDCFairyLightPlay::SortingLightUp, &ZDCFairyLightPlay::BothEndingLightUp};
+    static constexpr Routine (ZDCFairyLightPlay::*Shows[])() = {
+        &ZDCFairyLightPlay::SwapColors, &ZDCFairyLightPlay::SecondBulbsLightUp, &ZDCFairyLightPlay::SortingLightUp,
+        &ZDCFairyLightPlay::BothEndingLightUp};
     constexpr int Last = std::size(Shows) - 1;
     ac.Play(*this, sound);
     ShowButtons(true);

@@ -6,12 +6,13 @@
 
 class ZDClickableObject;
 
-/// A chain of coloured bulbs. Each press of the green button starts the next of four endless shows; the red one ends it.
+/// A chain of coloured bulbs. Each press of the green button starts the next of four endless shows; the red one ends
+/// it.
 class ZDCFairyLightPlay : public ZDBehaviour {
 public:
     Ref<ZDClickableObject> buttonOn, buttonOff;
     Ref<Sprite> greenOn, greenOff, redOn, redOff;
-    std::vector<Ref<SceneObject>> lightBulbs;  // each holds a sprite, and may hold sparkles
+    std::vector<Ref<SceneObject>> lightBulbs;   // each holds a sprite, and may hold sparkles
     std::vector<Color> defaultLightBulbColors;  // taken from the sprites at the start
     Ref<AudioClip> sound;
     int animationInt = 0;  // the next show
@@ -25,7 +26,7 @@ private:
         Ref<SpriteRenderer> sprite;
         Ref<ParticleSystem> sparkles;
     };
-    std::vector<Bulb> bulbs;  // those that have a sprite
+    std::vector<Bulb> bulbs;         // those that have a sprite
     std::vector<Color> changeColor;  // their present colours: the first show passes them along the chain
     Kit::Voice ac;
 

@@ -37,7 +37,9 @@ Routine ZDCFairySlidingDoors::SlideDoors(float distanceLeft, float distanceRight
 
 void ZDCFairySlidingDoors::SetBoxColliderValues(bool value) {
     locks.clear();
-    if (!value) Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include, [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    if (!value)
+        Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include,
+                                    [&](BoxCollider& box) { locks.push_back(box.Lock()); });
 }
 
 void ZDCFairySlidingDoors::Describe(TypeBuilder<ZDCFairySlidingDoors>& type) {

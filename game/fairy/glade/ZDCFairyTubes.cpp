@@ -50,7 +50,8 @@ void ZDCFairyTubes::OnPointerDown(Object*, Vec2) {
 Routine ZDCFairyTubes::RotateWheel() {
     Kit::TapLock lock(wheel->Owner());
     isTurning = true;
-    if (containers && Kit::Has(containerSprites, numberClicked)) containers->sprite = Kit::At(containerSprites, numberClicked);
+    if (containers && Kit::Has(containerSprites, numberClicked))
+        containers->sprite = Kit::At(containerSprites, numberClicked);
     StopAllParticles();
     if (Ref<ParticleSystem> fireflies = Kit::At(containerParticles, numberClicked)) fireflies->Play();
     numberClicked = Kit::Wrapped(numberClicked + 1, Kit::Count(containerSprites));

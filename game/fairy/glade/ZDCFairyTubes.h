@@ -16,7 +16,7 @@ public:
     RComponent rSocket;
     Ref<Transform> wheel;
     Ref<SpriteRenderer> containers;  // shows the chosen jar
-    int circleStates = 3;  // steps in a whole turn
+    int circleStates = 3;            // steps in a whole turn
     Ref<AudioClip> sound, pourSound;
     int numberClicked = 0;  // the jar that the next turn shows; flasks are told this number too
     std::vector<Ref<Sprite>> containerSprites;

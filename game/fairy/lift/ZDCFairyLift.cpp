@@ -36,7 +36,11 @@ void ZDCFairyLift::Lift_OnPointerDown(Object*, Vec2) {
 }
 
 void ZDCFairyLift::LeaveButton_OnPointerDown(Object*, Vec2) {
-    Tweens::Start(&leaveButton->Owner(), {.kind = TweenKind::PunchScale, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .onComplete = "OnCompleteTween", .completeTarget = &Owner()});
+    Tweens::Start(&leaveButton->Owner(), {.kind = TweenKind::PunchScale,
+                                          .to = Vec2{1.1f, 1.1f},
+                                          .time = 0.2f,
+                                          .onComplete = "OnCompleteTween",
+                                          .completeTarget = &Owner()});
 }
 
 void ZDCFairyLift::OnCompleteTween() {
@@ -50,7 +54,9 @@ void ZDCFairyLift::OnCompleteTween() {
     }
 }
 
-void ZDCFairyLift::OpenCloseLift(float value, bool playFairy) { StartRoutine(OpenCloseLiftAnim(value, false, playFairy)); }
+void ZDCFairyLift::OpenCloseLift(float value, bool playFairy) {
+    StartRoutine(OpenCloseLiftAnim(value, false, playFairy));
+}
 
 Routine ZDCFairyLift::OpenCloseLiftAnim(float xValue, bool useNavigator, bool playFairy) {
     if (std::exchange(openSound, !openSound)) ac2.Play(*this, sound2);
@@ -119,7 +125,9 @@ bool ZDCFairyLift::AddToSocket(ZDDraggableObject* dho) { return Kit::MoveToSocke
 FairyRoad::Points ZDCFairyLift::GenerateRoad() const {
     Vec3 start = fairy->WorldPosition();
     float bottom = minMaxY.x, step = minMaxY.y / 4;
-    auto point = [&](float side, float from, float to) { return Vec2{Chance().Between(start.x, side), Chance().Between(from, to)}; };
+    auto point = [&](float side, float from, float to) {
+        return Vec2{Chance().Between(start.x, side), Chance().Between(from, to)};
+    };
     return FairyRoad::Smooth({{start.x, start.y},
                               point(minMaxX.y, bottom, bottom + step),
                               point(minMaxX.x, bottom + step, bottom + 2 * step),

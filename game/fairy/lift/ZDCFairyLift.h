@@ -14,7 +14,7 @@ class ZDRoomNavigator;
 /// When the cabin was empty, a fairy flies out over there instead.
 class ZDCFairyLift : public ZDBehaviour {
 public:
-    RComponent rSocket;  // the cabin
+    RComponent rSocket;           // the cabin
     Ref<ZDClickableObject> lift;  // the doors
     Ref<ZDClickableObject> leaveButton;
     Ref<ZDRoomNavigator> navigate;
@@ -24,13 +24,13 @@ public:
     Vec2 minMaxX, minMaxY;  // where she flies, in the world
     Ref<ParticleSystem> bubbles;
     Ref<AudioClip> sound1, sound2;  // of the doors, in turn
-    Ref<AudioClip> sound3;  // of the fairy
+    Ref<AudioClip> sound3;          // of the fairy
     bool liftIsOpen = false;
 
     void OpenCloseLift(float value, bool playFairy);
     void Transfer();
     bool AddToSocket(ZDDraggableObject* dho);  // a thing that is refused stays in its old socket
-    void SetBoxColliderStates(bool value);  // of doors and button
+    void SetBoxColliderStates(bool value);     // of doors and button
 
 protected:
     void Start() override;

@@ -9,7 +9,9 @@
 #include "game/fairy/meadow/DollWings.h"
 #include "game/kit/Effects.h"
 
-void ZDCFairyRemoveWings::OnReceivedObject(Object*, ZDDraggableObject* draggable) { StartRoutine(RemoveWings(draggable)); }
+void ZDCFairyRemoveWings::OnReceivedObject(Object*, ZDDraggableObject* draggable) {
+    StartRoutine(RemoveWings(draggable));
+}
 
 void ZDCFairyRemoveWings::OnRemovedObject(Object*, ZDDraggableObject*) {
     StopRoutines();

@@ -14,7 +14,8 @@
 #include "game/saving/ZDSharing.h"
 
 static void ShowCarrotAs(const ZDDraggableObject* carrot, Sprite* look) {
-    if (auto picture = carrot ? carrot->Owner().Below<SpriteRenderer>() : nullptr; picture && look) picture->sprite = look;
+    if (auto picture = carrot ? carrot->Owner().Below<SpriteRenderer>() : nullptr; picture && look)
+        picture->sprite = look;
 }
 
 void ZDECarrotSpawner::Start() {
@@ -39,7 +40,8 @@ std::vector<Ref<ZDSocket>> ZDECarrotSpawner::empties() const {
 }
 
 int ZDECarrotSpawner::carrotsCount() const {
-    return static_cast<int>(std::ranges::count_if(targets, [](const Ref<ZDSocket>& spot) { return spot && spot->Count() > 0; }));
+    return static_cast<int>(
+        std::ranges::count_if(targets, [](const Ref<ZDSocket>& spot) { return spot && spot->Count() > 0; }));
 }
 
 void ZDECarrotSpawner::AfterLoad() {
@@ -54,7 +56,8 @@ void ZDECarrotSpawner::Target_OnRemovedObject1(Object*, ZDDraggableObject* dragg
 
 void ZDECarrotSpawner::Spawner_OnDraggableSpawned1(Object*, ZDDraggableObject* draggable) {
     Ref<ZDSocket> spot = Kit::AnyOf(empties());
-    if (spot && Kit::MoveToSocket(draggable, spot, !ZDSharing::Instance().IsLoading)) ShowCarrotAs(draggable, startSprite);
+    if (spot && Kit::MoveToSocket(draggable, spot, !ZDSharing::Instance().IsLoading))
+        ShowCarrotAs(draggable, startSprite);
 }
 
 void ZDECarrotSpawner::Draggable_OnDestroyEvent(Object*, ZDBehaviour*) { DelayedSpawn(); }

@@ -12,7 +12,7 @@ class ZDECarrotSpawner : public ZDBehaviour {
 public:
     int maxCarrots = 3;  // a load fills the bed up to this many
     Ref<ZDClickSpawner> spawner;
-    std::vector<Ref<ZDSocket>> targets;  // the spots
+    std::vector<Ref<ZDSocket>> targets;      // the spots
     Ref<Sprite> startSprite, removedSprite;  // planted, pulled
 
     void Spawn();

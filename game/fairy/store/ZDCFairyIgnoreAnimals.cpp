@@ -5,10 +5,13 @@
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDCFairyIgnoreAnimals::Wake() {
-    if (auto socket = Owner().Get<ZDSocket>()) socket->draggableIgnoreInterogations.Add(this, &ZDCFairyIgnoreAnimals::DraggableInterrogation);
+    if (auto socket = Owner().Get<ZDSocket>())
+        socket->draggableIgnoreInterogations.Add(this, &ZDCFairyIgnoreAnimals::DraggableInterrogation);
 }
 
-bool ZDCFairyIgnoreAnimals::DraggableInterrogation(ZDDraggableObject* dho, Vec2) { return dho->Owner().tag == "Animals"; }
+bool ZDCFairyIgnoreAnimals::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
+    return dho->Owner().tag == "Animals";
+}
 
 void ZDCFairyIgnoreAnimals::Describe(TypeBuilder<ZDCFairyIgnoreAnimals>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyIgnoreAnimals");

@@ -9,7 +9,9 @@ void ZDCFairyIgnoreCharacter::Wake() {
     if (auto socket = Owner().Get<ZDSocket>()) socket->draggableIgnoreInterogations.Add(&DraggableInterrogation);
 }
 
-bool ZDCFairyIgnoreCharacter::DraggableInterrogation(ZDDraggableObject* dho, Vec2) { return dho->Owner().Get<ZDECharacterController>(); }
+bool ZDCFairyIgnoreCharacter::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
+    return dho->Owner().Get<ZDECharacterController>();
+}
 
 void ZDCFairyIgnoreCharacter::Describe(TypeBuilder<ZDCFairyIgnoreCharacter>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyIgnoreCharacter");

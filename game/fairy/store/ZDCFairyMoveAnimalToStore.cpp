@@ -25,7 +25,8 @@ bool IsFreeToVisit(const SceneObject* animal) {
 void ZDCFairyMoveAnimalToStore::Start() {
     ListenToButtons();
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyMoveAnimalToStore::ListenToButtons);
-    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCFairyMoveAnimalToStore::SendVisitorBack);  // saves do not know where it came from
+    ZDSharing::Instance().onBeforeSave.Add(
+        this, &ZDCFairyMoveAnimalToStore::SendVisitorBack);  // saves do not know where it came from
     CallRepeatedly("Foreac", 0.01f, 1);
 }
 

@@ -20,7 +20,7 @@ public:
     std::vector<Animals> animalList;
     std::vector<Ref<SceneObject>> movedAnimals;
     Ref<SceneObject> animTemp;  // the visitor
-    Vec3 tempPos;  // where it came from
+    Vec3 tempPos;               // where it came from
     int animalIndex = 0;
 
     // Further ways in and out may call these too.

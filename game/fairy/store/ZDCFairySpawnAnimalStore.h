@@ -5,7 +5,7 @@
 /// Each tap makes an animal appear for five seconds, never the same one twice in a row.
 class ZDCFairySpawnAnimalStore : public ZDInteractive {
 public:
-    Ref<SceneObject> spawner;  // where
+    Ref<SceneObject> spawner;          // where
     Ref<SceneObject> animalBlueprint;  // has its picture at or below a child "Sprites"
     std::vector<Ref<Sprite>> sprites;  // the first is never drawn by lot
     int randomIndex = 0, lastIndex = 0;

@@ -15,7 +15,10 @@ void ZDCFairyStoreFlower::OnPointerDown(Object*, Vec2) {
     Ref<SpriteRenderer> picture = Owner().Below<SpriteRenderer>();
     if (!picture) return;
     whileBouncing = Kit::TapLock(Owner());
-    Tweens::Start(&picture->Owner(), {.kind = TweenKind::PunchScale, .to = Vec3{0, 0.2f, 0}, .onComplete = "EnableBC2D", .completeTarget = &Owner()});
+    Tweens::Start(&picture->Owner(), {.kind = TweenKind::PunchScale,
+                                      .to = Vec3{0, 0.2f, 0},
+                                      .onComplete = "EnableBC2D",
+                                      .completeTarget = &Owner()});
 }
 
 void ZDCFairyStoreFlower::EnableBC2D() { whileBouncing = {}; }

@@ -51,7 +51,9 @@ void ZDCFairyWaterFallAndMill::ZDSharing_OnAfterLoad() {
 
 void ZDCFairyWaterFallAndMill::SetBoxColliders(bool value) {
     locks.clear();
-    if (!value) Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include, [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    if (!value)
+        Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include,
+                                    [&](BoxCollider& box) { locks.push_back(box.Lock()); });
 }
 
 void ZDCFairyWaterFallAndMill::Replace(RoutineHandle& running, Routine next) {

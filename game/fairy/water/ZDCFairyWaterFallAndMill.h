@@ -17,13 +17,13 @@ public:
     bool isOn = false;
     Ref<SpriteRenderer> waterFall;  // see `WaterWipe`
     std::vector<Ref<Sprite>> waterfallSprites;
-    float animationWait = 0.17f;  // for each of them
+    float animationWait = 0.17f;    // for each of them
     Ref<AudioClip> sound1, sound2;  // loops of the water and of the mill
     Ref<ZDClickableObject> dhc;
     Ref<ParticleSystem> bubbles;
     Ref<Transform> waterWheel;
     Ref<ParticleSystem> waterFallEnd;  // the splash on the water's edge
-    Vec2 minMaxY;  // foot and top of the fall, in the world
+    Vec2 minMaxY;                      // foot and top of the fall, in the world
 
 protected:
     void Start() override;
