@@ -140,7 +140,7 @@ Routine ZDCFairyLift::FlyAnimation() {
     FairyRoad::SetLineRendererToPoints(*fairy, road);
     Ref<SortingGroup> group = fairy->Owner().Get<SortingGroup>();
     Ref<ZDEClickObjectAnimation> wings = fairy->Owner().Get<ZDEClickObjectAnimation>();
-    if (group) group->SetOrder(LiftFairyFlyingOrder);
+    if (group) group->sortingOrder = LiftFairyFlyingOrder;
     if (bubbles) bubbles->Play();
     if (wings) wings->PlayAnimation(true);
 
@@ -155,7 +155,7 @@ Routine ZDCFairyLift::FlyAnimation() {
     }
     Kit::Hide(&fairy->Owner());
     fairy->SetWorldPosition({(minMaxX.x + minMaxX.y) / 2, minMaxY.x, 0});
-    if (group) group->SetOrder(LiftFairyRestingOrder);
+    if (group) group->sortingOrder = LiftFairyRestingOrder;
     if (bubbles) bubbles->Stop();
     flight = {};
     Release();
