@@ -16,7 +16,9 @@ void ZDCWizardClock::Start() {
 void ZDCWizardClock::Clickable_OnPointerDown(Object*, Vec2) {
     if (isOn) return StopClock();
     CallLater("StopClock", 5);
-    Tweens::Start(&Owner(), {.kind = TweenKind::ShakeRotation, .to = Vec3{0, 0, shakeBy}, .loop = TweenLoop::Loop, .name = "rot1"});
+    Tweens::Start(
+        &Owner(),
+        {.kind = TweenKind::ShakeRotation, .to = Vec3{0, 0, shakeBy}, .loop = TweenLoop::Loop, .name = "rot1"});
     SetSleepersAwake(true);
     isOn = true;
     ac.Loop(*this, sound);

@@ -5,7 +5,8 @@
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDCWizardRemoveShampoo::Start() {
-    if (auto socket = Owner().Get<ZDSocket>()) socket->OnReceivedObject.Add(this, &ZDCWizardRemoveShampoo::Socket_OnReceivedObject);
+    if (auto socket = Owner().Get<ZDSocket>())
+        socket->OnReceivedObject.Add(this, &ZDCWizardRemoveShampoo::Socket_OnReceivedObject);
 }
 
 void ZDCWizardRemoveShampoo::Socket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {

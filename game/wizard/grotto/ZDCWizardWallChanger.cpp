@@ -23,7 +23,8 @@ Ref<ZDEDataHolder> DataOfButton(const ZDClickableObject* button) {
 }
 
 void ZDCWizardWallChanger::Start() {
-    for (const Ref<ZDClickableObject>& button : clickables) button->OnPointerDown.Add(this, &ZDCWizardWallChanger::OnPointerDown);
+    for (const Ref<ZDClickableObject>& button : clickables)
+        button->OnPointerDown.Add(this, &ZDCWizardWallChanger::OnPointerDown);
     Kit::RestNowAndBeforeSaves(this, &ZDCWizardWallChanger::Rest);
     if (lastEffect == Bathroom && IsLit(Bathroom)) PlayBackground(Bathroom);
 }

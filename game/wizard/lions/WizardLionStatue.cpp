@@ -24,7 +24,8 @@ void WizardLionStatue::SetBoxColliders(bool value) {
     gemLocks.clear();
     if (value) return;
     for (const Ref<ZDSocket>& socket : GemSockets())
-        if (Ref<ZDDraggableObject> gem = socket->FirstChild()) gemLocks.push_back(gem->Physics()->DraggableCollider()->Lock());
+        if (Ref<ZDDraggableObject> gem = socket->FirstChild())
+            gemLocks.push_back(gem->Physics()->DraggableCollider()->Lock());
 }
 
 Ref<SpriteRenderer> WizardLionStatue::PictureOf(const ZDDraggableObject* gem) {
@@ -37,7 +38,8 @@ Color WizardLionStatue::ColorOf(const ZDDraggableObject* gem) {
 }
 
 int WizardLionStatue::NumberOfGems() const {
-    return static_cast<int>(std::ranges::count_if(GemSockets(), [](const Ref<ZDSocket>& socket) { return socket->Count() > 0; }));
+    return static_cast<int>(
+        std::ranges::count_if(GemSockets(), [](const Ref<ZDSocket>& socket) { return socket->Count() > 0; }));
 }
 
 void WizardLionStatue::DestroyGems() {
@@ -51,7 +53,11 @@ Ref<ZDClickSpawner> WizardLionStatue::SpawnerFor(const Color& color) const {
         float above, below;  // in 255ths of the colour circle
         Ref<ZDClickSpawner> spawner;
     };
-    const HueClass classes[] = {{"blue", 150, 160, spawnerBlue}, {"green", 80, 100, spawnerGreen}, {"yellow", 30, 50, spawnerYellow}, {"purple", 190, 210, spawnerPurple}, {"red", -1, 20, spawnerRed}};
+    const HueClass classes[] = {{"blue", 150, 160, spawnerBlue},
+                                {"green", 80, 100, spawnerGreen},
+                                {"yellow", 30, 50, spawnerYellow},
+                                {"purple", 190, 210, spawnerPurple},
+                                {"red", -1, 20, spawnerRed}};
     float hue = Kit::HueOf(color) * 255;
     for (const HueClass& each : classes)
         if (hue > each.above && hue < each.below) {

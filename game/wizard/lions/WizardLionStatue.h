@@ -15,7 +15,7 @@ public:
     static constexpr float JawClosed = 3.6f, JawOpen = 2.45f;  // heights in the world
     static constexpr float OpeningTime = 10, ClosingTime = 1;
 
-    Ref<ZDSocket> mouthSocket;  // below a sprite that has the sparkles below it
+    Ref<ZDSocket> mouthSocket;       // below a sprite that has the sparkles below it
     Ref<SpriteRenderer> closedEyes;  // drawn over the open ones
     Ref<ZDClickSpawner> spawnerYellow, spawnerRed, spawnerBlue, spawnerGreen, spawnerPurple;
 

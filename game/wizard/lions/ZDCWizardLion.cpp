@@ -58,7 +58,11 @@ void ZDCWizardLion::TempSocket_OnReceivedObject(Object* sender, ZDDraggableObjec
 void ZDCWizardLion::Succeed() {
     SetBoxColliders(false);
     jawTarget = JawOpen;
-    Tweens::Start(mouth, {.to = OnlyY(JawOpen), .time = OpeningTime, .onComplete = "SetBoxColliders", .completeTarget = &Owner(), .completeArgument = true});
+    Tweens::Start(mouth, {.to = OnlyY(JawOpen),
+                          .time = OpeningTime,
+                          .onComplete = "SetBoxColliders",
+                          .completeTarget = &Owner(),
+                          .completeArgument = true});
     DestroyRewards();
     GiveReward(gemColor);
     Kit::PlaySoundAt(*this, doneSound);

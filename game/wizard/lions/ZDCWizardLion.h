@@ -9,7 +9,7 @@ class ZDSocket;
 
 /// The lion that lights one more piece of its mane for each gem. With `maxGems` of one colour it opens its mouth on a
 /// reward. Taking the reward uses the gems up; taking a gem back forfeits the reward.
-/// 
+///
 /// The pieces are the data holders below it, in tree order. Each counts its step of brightness in `ints`; those with
 /// "Relic" in their name do not shimmer.
 class ZDCWizardLion : public WizardLionStatue {

@@ -27,7 +27,9 @@ std::vector<Ref<SpriteRenderer>> ZDCWizardLionvTolvek::SocketWithBarSprite::Spri
     return all;
 }
 
-Color ZDCWizardLionvTolvek::SocketWithBarSprite::Shown() const { return barSprite.empty() ? Kit::White : barSprite.front()->color; }
+Color ZDCWizardLionvTolvek::SocketWithBarSprite::Shown() const {
+    return barSprite.empty() ? Kit::White : barSprite.front()->color;
+}
 
 void ZDCWizardLionvTolvek::SocketWithBarSprite::Paint(const Color& color) const {
     for (const Ref<SpriteRenderer>& bar : barSprite) bar->color = color;
@@ -86,7 +88,8 @@ void ZDCWizardLionvTolvek::MouthSocket_OnRemovedObject(Object*, ZDDraggableObjec
 bool ZDCWizardLionvTolvek::SameColorGems() const {
     auto first = std::ranges::find_if(socketEffects, [](const auto& entry) { return entry.sockets->Count() > 0; });
     Color reference = first == socketEffects.end() ? Kit::White : first->Shown();
-    return std::ranges::all_of(socketEffects, [&](const auto& entry) { return Kit::IsSameColor(entry.Shown(), reference); });
+    return std::ranges::all_of(socketEffects,
+                               [&](const auto& entry) { return Kit::IsSameColor(entry.Shown(), reference); });
 }
 
 bool ZDCWizardLionvTolvek::IsComplete() const {
@@ -111,7 +114,8 @@ void ZDCWizardLionvTolvek::Succeed(Color color) {
 
 bool ZDCWizardLionvTolvek::ColorSpawnerCanSpawn(const Color& color) const {
     Ref<ZDClickSpawner> spawner = SpawnerFor(color);
-    return spawner && spawner->poolTransform && spawner->poolTransform->Owner().Below<ZDDraggableObject>(Inactive::Include);
+    return spawner && spawner->poolTransform &&
+           spawner->poolTransform->Owner().Below<ZDDraggableObject>(Inactive::Include);
 }
 
 void ZDCWizardLionvTolvek::PlayParticleSystem(const Color& color) {
@@ -138,7 +142,8 @@ void ZDCWizardLionvTolvek::CloseMouth(bool destroySpawned) {
     mouthCloseRoutine = StartRoutine(MoveMouth(JawClosed, ClosingTime, false, destroySpawned, false));
 }
 
-Routine ZDCWizardLionvTolvek::MoveMouth(float distanceY, float duration, bool onComplete, bool destroySpawned, bool useEaseType) {
+Routine ZDCWizardLionvTolvek::MoveMouth(float distanceY, float duration, bool onComplete, bool destroySpawned,
+                                        bool useEaseType) {
     float begin = mouth->WorldPosition().y;
     for (float t : Kit::Blend(duration, useEaseType ? Ease::OutExpo : Ease::Linear)) {
         SetJaw(Kit::Mix(begin, distanceY, t));

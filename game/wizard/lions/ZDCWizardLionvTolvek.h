@@ -27,7 +27,7 @@ public:
     Ref<Transform> mouth;
     Ref<SpriteRenderer> eyesOpened;
     std::vector<Ref<SpriteRenderer>> barSprites;  // the statue's own, which pulse while the reward waits
-    Color gemColor{1, 1, 1, 1};  // of the reward that waits
+    Color gemColor{1, 1, 1, 1};                   // of the reward that waits
     Ref<AudioClip> successSound, mouthCloseSound;
 
     SocketWithBarSprite* GetSocketBarBySocket(const Object* socket);

@@ -63,7 +63,8 @@ Routine ZDCWizardDecorationShadow::UpdateVis() {
 void ZDCWizardDecorationShadow::ShowShadows() {
     Ref<Sprite> shadow = !set.empty() && set.back() ? set.back()->Sprites()->MainSprite()->sprite : nullptr;
     Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Skip, [&](SpriteRenderer& slot) {
-        if (slot.Owner().Below<ZDSocket>() && (!shadow || !slot.Owner().Below<ZDDraggableObject>())) slot.sprite = shadow;
+        if (slot.Owner().Below<ZDSocket>() && (!shadow || !slot.Owner().Below<ZDDraggableObject>()))
+            slot.sprite = shadow;
     });
 }
 

@@ -21,7 +21,8 @@ void ZDCWizardHammer::Wake() {
     Fill(socket);
     isIn = false;
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardHammer::AbortBlow);
-    if (ZDGameManager::Instance()->enableSharing) ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardHammer::AfterLoad);
+    if (ZDGameManager::Instance()->enableSharing)
+        ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardHammer::AfterLoad);
     else AfterLoad();
 }
 
@@ -34,7 +35,9 @@ void ZDCWizardHammer::AfterLoad() {
 }
 
 void ZDCWizardHammer::SocketHold(Object*, ZDSocket* over) {
-    if (isSpent || over->socketTag != socketTagName.socketTag || !over->Owner().Get<ZDCWizardHammer>() || over->Count() == 0) return;
+    if (isSpent || over->socketTag != socketTagName.socketTag || !over->Owner().Get<ZDCWizardHammer>() ||
+        over->Count() == 0)
+        return;
     Vec3 place = hammerPlace->WorldPosition();
     hammer->SetWorldPosition({place.x, place.y});
     if (!std::exchange(isIn, true)) StartRoutine(Animate());
@@ -51,7 +54,8 @@ void ZDCWizardHammer::PointerUp(Object*, Vec2) {
 Routine ZDCWizardHammer::Animate() {
     isSwinging = true;
     co_await Seconds(0.5f);
-    if (hammer && hammer->isMoving) Tweens::Start(&hammer->Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 15}, .time = 0.3f});
+    if (hammer && hammer->isMoving)
+        Tweens::Start(&hammer->Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 15}, .time = 0.3f});
     co_await Seconds(0.2f);
     if (hammer) Tweens::Start(&hammer->Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 0}});
     co_await Seconds(0.2f);
