@@ -16,7 +16,7 @@ void ZDCWizardShower::Start() {
     for (const Ref<SceneObject>& curtain : {openState, closedState})
         curtain->Get<ZDClickableObject>()->OnPointerDown.Add(this, &ZDCWizardShower::OnPointerDown);
     waterClickable->OnPointerDown.Add(this, &ZDCWizardShower::WaterClickable_OnPointerDown);
-    SetCurtainOpen(true);
+    SetCurtainOpen(openState->Get<SpriteRenderer>()->IsEnabled());  // as it was left
 }
 
 void ZDCWizardShower::OnPointerDown(Object*, Vec2) { SetCurtainOpen(!isOpen); }
