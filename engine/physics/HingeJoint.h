@@ -9,7 +9,7 @@ namespace engine {
 /// a point of the connected body, or without one of the world. `autoConfigureConnectedAnchor` takes the point where
 /// the anchor is at the first step. It never breaks.
 ///
-/// A pendulum needs a solid collider beside its anchor, because those say where a body's weight lies.
+/// A pendulum needs a solid box, circle or polygon beside its anchor, because those say where a body's weight lies.
 class HingeJoint : public AnchoredJoint {
 public:
     float motorSpeed = 0, maxMotorTorque = 0;  // degrees a second, counter-clockwise

@@ -156,8 +156,11 @@ def story(room, planner, frames=None, usual={}):
     with tempfile.TemporaryDirectory(prefix='props-') as root:
         play = Play(root)
         play.do(f'room {room} 0', 'step 150')
+        # No save keeps the fixed part: what is hidden there at a start, like the way through a gate, is so after a restart.
+        unsaved = Counter(name(each) for each in play.do(f'touchables {room}/Fixed') if not each['at'])
         plan = planner(play, room)
-        before = play.state(room)
+        had, reached = play.state(room)
+        before = had, reached - unsaved
         for place, act, spots in plan:
             play.look(room, place)
             act(play, spots)

@@ -1,0 +1,57 @@
+#include "game/castle/entrance/WheelGate.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "game/kit/Sounds.h"
+#include "game/kit/Taps.h"
+
+void WheelGate::Start() { Kit::OnTap(this, &WheelGate::MetalGateClick_OnPointerDown); }
+
+void WheelGate::MetalGateClick_OnPointerDown(Object*, Vec2) { GateWeelRotation(); }
+
+void WheelGate::GateWeelRotation() {
+    if (!wheel) return Handleclick1();
+    Tweens::Start(wheel, {.kind = TweenKind::RotateTo,
+                          .to = Vec3{0, 0, 10},
+                          .time = 0.25f,
+                          .ease = Ease::InBack,
+                          .local = true,
+                          .onComplete = "RotateBackWeel",
+                          .completeTarget = &Owner()});
+}
+
+void WheelGate::RotateBackWeel() {
+    Tweens::Start(wheel, {.kind = TweenKind::RotateTo,
+                          .to = Vec3{0, 0, 0},
+                          .time = 0.25f,
+                          .ease = Ease::OutBack,
+                          .local = true,
+                          .onComplete = "Handleclick1",
+                          .completeTarget = &Owner()});
+}
+
+void WheelGate::Handleclick1() {
+    if (IsOpen()) CloseCullis();
+    else OpenCullis();
+    Kit::PlaySoundAt(*this, descendingGateSound);
+}
+
+void WheelGate::TurnWheel(float angle) {
+    if (wheel)
+        Tweens::Start(wheel,
+                      {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .ease = Ease::InOutBack, .local = true});
+}
+
+void WheelGate::Describe(TypeBuilder<WheelGate>& type) {
+    type.Name("Game", "Zandrel.Custom.Castle.WheelGate");
+    type.Base<Component>();
+    type.Field("descendingGateSound", &WheelGate::descendingGateSound);
+    type.Field("wheel", &WheelGate::wheel);
+    type.Method("RotateBackWeel", &WheelGate::RotateBackWeel);
+    type.Method("Handleclick1", &WheelGate::Handleclick1);
+    type.Method("OpenCullis", &WheelGate::OpenCullis);
+    type.Method("CloseCullis", &WheelGate::CloseCullis);
+}
+template struct Registered<WheelGate>;

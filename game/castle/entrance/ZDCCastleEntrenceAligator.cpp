@@ -1,0 +1,73 @@
+#include "game/castle/entrance/ZDCCastleEntrenceAligator.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/kit/Sounds.h"
+#include "game/kit/Taps.h"
+
+void ZDCCastleEntrenceAligator::Start() {
+    aligatorSprite = Owner().Get<SpriteRenderer>();
+    Kit::OnTap(this, &ZDCCastleEntrenceAligator::AligatorClick_OnPointerDown);
+    AligatorMovemen();
+}
+
+void ZDCCastleEntrenceAligator::AligatorMovemen() {
+    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo,
+                             .to = Vec3{moveLeft ? -1.5f : 15, 0.79f, 31999.9f},
+                             .speed = 1,
+                             .ease = Ease::Linear,
+                             .local = true,
+                             .onComplete = "ChangeMovement"});
+    if (aligatorSprite) aligatorSprite->flipX = !moveLeft;
+}
+
+void ZDCCastleEntrenceAligator::ChangeMovement() { StartRoutine(FinishWait(2)); }
+
+Routine ZDCCastleEntrenceAligator::FinishWait(float seconds) {
+    co_await Seconds(seconds);
+    moveLeft = !moveLeft;
+    AligatorMovemen();
+}
+
+void ZDCCastleEntrenceAligator::AligatorClick_OnPointerDown(Object*, Vec2) { StartRoutine(Wait(2)); }
+
+Routine ZDCCastleEntrenceAligator::Wait(float seconds) {
+    GetXposAndSet();
+    AligatorHide();
+    co_await Seconds(seconds);
+    GetXposAndSet2();
+    AligatorHide();
+}
+
+float ZDCCastleEntrenceAligator::Ahead() const { return Place().Position().x + (moveLeft ? -1.5f : 1.5f); }
+
+void ZDCCastleEntrenceAligator::GetXposAndSet() {
+    Kit::PlaySoundAt(*this, outdoorsCrocodileClick);
+    newPos = {Ahead(), -0.3f, 32000.3f};
+}
+
+void ZDCCastleEntrenceAligator::GetXposAndSet2() { newPos = {Ahead(), 0.79f, 31999.94f}; }
+
+void ZDCCastleEntrenceAligator::AligatorHide() {
+    Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo,
+                             .to = newPos,
+                             .time = 2,
+                             .ease = Ease::Linear,
+                             .local = true,
+                             .onComplete = "AligatorMovemen"});
+}
+
+void ZDCCastleEntrenceAligator::Describe(TypeBuilder<ZDCCastleEntrenceAligator>& type) {
+    type.Name("Game", "Zandrel.Custom.Castle.ZDCCastleEntrenceAligator");
+    type.Base<Component>();
+    type.Field("outdoorsCrocodileClick", &ZDCCastleEntrenceAligator::outdoorsCrocodileClick);
+    type.Method("AligatorMovemen", &ZDCCastleEntrenceAligator::AligatorMovemen);
+    type.Method("ChangeMovement", &ZDCCastleEntrenceAligator::ChangeMovement);
+    type.Method("AligatorHide", &ZDCCastleEntrenceAligator::AligatorHide);
+}
+template struct Registered<ZDCCastleEntrenceAligator>;

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include "engine/core/Vec2.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+#include "game/kit/Voice.h"
+
+class ZDEInstantiateParticleSystem;
+
+/// A torch that taps light and put out. It always starts dark.
+class ZDCCastleEntrenceTorch : public Component {
+public:
+    Ref<ZDEInstantiateParticleSystem> fireParticle;
+    Ref<AudioClip> fireTorchLoopOnOff, hallwaiFireTorchLoop;
+
+protected:
+    void Start() override;
+
+private:
+    Kit::Voice ac;
+    bool fire = false;
+
+    void TorchClick_OnPointerDown(Object* sender, Vec2 position);
+    void LightFire();
+    void ExtinctFire();
+
+    static void Describe(TypeBuilder<ZDCCastleEntrenceTorch>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,58 @@
+#include "game/castle/entrance/ZDCEntranceMetalGate.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "game/kit/Sounds.h"
+
+void ZDCEntranceMetalGate::Start() {
+    metalGateOpen = false;
+    WheelGate::Start();
+}
+
+void ZDCEntranceMetalGate::OpenCullis() {
+    Kit::PlaySoundAt(*this, metalGatesOpen);
+    TurnWheel(180);
+    Slide(5, "GateOpen");
+}
+
+void ZDCEntranceMetalGate::CloseCullis() {
+    Kit::PlaySoundAt(*this, metalGatesClose);
+    TurnWheel(-180);
+    Slide(1.9f, "GateClose");
+}
+
+void ZDCEntranceMetalGate::Slide(float height, const char* then) {
+    if (metalGate)
+        Tweens::Start(metalGate, {.kind = TweenKind::MoveTo,
+                                  .to = Vec3{2.65f, height, 0},
+                                  .ease = Ease::InOutSine,
+                                  .local = true,
+                                  .onComplete = then,
+                                  .completeTarget = &Owner()});
+}
+
+void ZDCEntranceMetalGate::GateOpen() {
+    metalGateOpen = true;
+    checkIfGatesOmen.Raise();
+}
+
+void ZDCEntranceMetalGate::GateClose() {
+    metalGateOpen = false;
+    checkIfGatesOmen.Raise();
+}
+
+void ZDCEntranceMetalGate::Describe(TypeBuilder<ZDCEntranceMetalGate>& type) {
+    type.Name("Game", "Zandrel.Custom.Castle.ZDCEntranceMetalGate");
+    type.Base<WheelGate>();
+    type.Field("metalGatesOpen", &ZDCEntranceMetalGate::metalGatesOpen);
+    type.Field("metalGatesClose", &ZDCEntranceMetalGate::metalGatesClose);
+    type.Field("metalGate", &ZDCEntranceMetalGate::metalGate);
+    type.Field("metalGateOpen", &ZDCEntranceMetalGate::metalGateOpen);
+    type.Method("OpenMetalGate", &ZDCEntranceMetalGate::OpenMetalGate);
+    type.Method("IsMetalGateOpen", &ZDCEntranceMetalGate::IsMetalGateOpen);
+    type.Method("GateOpen", &ZDCEntranceMetalGate::GateOpen);
+    type.Method("GateClose", &ZDCEntranceMetalGate::GateClose);
+}
+template struct Registered<ZDCEntranceMetalGate>;

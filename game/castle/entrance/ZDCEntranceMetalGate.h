@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "game/castle/entrance/WheelGate.h"
+
+/// The castle's portcullis, which slides up and down. It always starts closed.
+class ZDCEntranceMetalGate : public WheelGate {
+public:
+    using OnButtonClick = Event<>;
+    static inline OnButtonClick checkIfGatesOmen;  // a journey has ended
+
+    Ref<AudioClip> metalGatesOpen, metalGatesClose;
+    Ref<SceneObject> metalGate;
+    bool metalGateOpen = false;
+
+    void OpenCullis() override;
+    void CloseCullis() override;
+    void OpenMetalGate() { OpenCullis(); }
+    bool IsMetalGateOpen() const { return metalGateOpen; }
+
+protected:
+    void Start() override;
+    bool IsOpen() const override { return metalGateOpen; }
+
+private:
+    void Slide(float height, const char* then);
+    void GateOpen();
+    void GateClose();
+
+    static void Describe(TypeBuilder<ZDCEntranceMetalGate>& type);
+    friend TypeAccess;
+};

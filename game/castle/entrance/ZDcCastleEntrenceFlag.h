@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+#include "engine/core/Color.h"
+#include "engine/core/Ref.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+
+/// A flag that steps through its colours when its group tells it to.
+class ZDcCastleEntrenceFlag : public Component {
+public:
+    std::vector<Color> flagColors;
+    Ref<AudioClip> changeCollorSound;
+    bool group2 = false;  // one colour ahead of the others
+
+    void ChangeCollor();
+
+protected:
+    void Start() override;
+
+private:
+    Ref<SpriteRenderer> spriteToCollor;
+    int flagColorIndex = 0;
+
+    static void Describe(TypeBuilder<ZDcCastleEntrenceFlag>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+#include "game/core/objects/ZDBehaviour.h"
+
+/// A pair of curtains that open and close picture by picture, whichever is tapped. They always start closed.
+class ZDCKingRoomCurtains : public ZDBehaviour {
+public:
+    Ref<SceneObject> _leftCurtain, _rightCurtain;                 // what takes the taps
+    std::vector<Ref<SceneObject>> _leftCurtains, _rightCurtains;  // the pictures, from closed to open
+    Ref<AudioClip> _curtainsOpenCloseAudioClip;
+
+protected:
+    void Start() override;
+
+private:
+    bool _isOpened = false;
+
+    void ClickableObject_OnPointerDown(Object* sender, Vec2 position);
+    Routine OpenCurtain();
+    Routine CloseCurtain();
+    void Step(int from, int to);
+
+    static void Describe(TypeBuilder<ZDCKingRoomCurtains>& type);
+    friend TypeAccess;
+};

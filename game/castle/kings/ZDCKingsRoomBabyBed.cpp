@@ -1,0 +1,51 @@
+#include "game/castle/kings/ZDCKingsRoomBabyBed.h"
+#include <algorithm>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/Transform.h"
+#include "game/kit/Rest.h"
+#include "game/kit/Sounds.h"
+
+constexpr Vec3 CradleHinge{0.001f, -0.015f, 0};
+
+void ZDCKingsRoomBabyBed::Start() {
+    if (!Fill(babyBedRB)) return;
+    babyBedRB->SetAngularDrag(2);
+    babyBedRB->SetGravityScale(15);
+    Kit::RestNowAndBeforeSaves(this, &ZDCKingsRoomBabyBed::Rest);
+}
+
+void ZDCKingsRoomBabyBed::OnPointerDown(Object*, Vec2) { SetHeld(true); }
+
+void ZDCKingsRoomBabyBed::OnPointerHold(Object*, Vec2 position) {
+    float lean = std::clamp((position.x - WorldPositionX()) * -25, -15.f, 15.f);
+    SetHeld(true);  // also when another finger has let go
+    Place().SetAngles({0, 0, lean});
+}
+
+void ZDCKingsRoomBabyBed::OnPointerUp(Object*, Vec2) {
+    SetHeld(false);
+    Kit::PlaySoundAt(*this, kingsRoomRockingChair, 0.5f);
+}
+
+void ZDCKingsRoomBabyBed::SetHeld(bool isHeld) {
+    Place().SetPosition(CradleHinge);
+    if (!babyBedRB) return;
+    babyBedRB->SetSimulated(!isHeld);
+    babyBedRB->SetVelocity({0, 0});
+    babyBedRB->SetAngularVelocity(0);
+}
+
+// No finger finds a body that is not simulated: saved while held, the cradle would never move again.
+void ZDCKingsRoomBabyBed::Rest() {
+    SetHeld(false);
+    Place().SetAngles({0, 0, 0});
+}
+
+void ZDCKingsRoomBabyBed::Describe(TypeBuilder<ZDCKingsRoomBabyBed>& type) {
+    type.Name("Game", "Zandrel.Custom.Castle.ZDCKingsRoomBabyBed");
+    type.Base<ZDInteractive>();
+    type.Field("kingsRoomRockingChair", &ZDCKingsRoomBabyBed::kingsRoomRockingChair);
+}
+template struct Registered<ZDCKingsRoomBabyBed>;

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/core/objects/ZDInteractive.h"
+#include "game/kit/Voice.h"
+
+/// A snake that rises from its basket at one tap and sinks back at the next. Taps on the way do not turn it round.
+/// It always starts down.
+class ZDCTwinsRoomSnake : public ZDInteractive {
+public:
+    Ref<SceneObject> snake;
+    Ref<AudioClip> snakeAppearsSound;
+
+protected:
+    void OnPointerDown(Object* sender, Vec2 position) override;
+
+private:
+    Kit::Voice ac;
+    bool hasSounded = false;  // since it last sank
+    bool isUp = false;
+
+    void UpSnake();
+    void DownSnake();
+    void MoveSnake(float height, float size);
+    void IsUp() { isUp = !isUp; }
+
+    static void Describe(TypeBuilder<ZDCTwinsRoomSnake>& type);
+    friend TypeAccess;
+};
