@@ -56,7 +56,7 @@ Routine ZDEBreakObjects::Fade() {
         Picture()->color = Kit::WithAlpha(DefaultColor, 1 - t);
         co_await NextFrame();
     }
-    DestroyMe();
+    Draggable()->DestroyMe();
 }
 
 void ZDEBreakObjects::MakeWhole(Object*) {

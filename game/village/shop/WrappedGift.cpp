@@ -16,7 +16,7 @@ void WrappedGift::OnTapped(Object*, Vec2) {
         gift->SetWorldPosition(place);
         inside->Discard(gift);
     }
-    DestroyMe();
+    Draggable()->DestroyMe();
 }
 
 void WrappedGift::Describe(TypeBuilder<WrappedGift>& type) {

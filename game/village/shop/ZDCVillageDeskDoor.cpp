@@ -1,4 +1,5 @@
 #include "game/village/shop/ZDCVillageDeskDoor.h"
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"

@@ -1,4 +1,5 @@
 #include "game/village/shop/ZDCVillageOnClickMoveBy.h"
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"

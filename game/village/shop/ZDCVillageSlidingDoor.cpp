@@ -1,5 +1,6 @@
 #include "game/village/shop/ZDCVillageSlidingDoor.h"
 #include <utility>
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"

@@ -18,7 +18,7 @@ void ZDCUtilDuplicateGOs::Duplicate() {
     Clear();
     if (!subject) return;
     for (int i = 0; i < Kit::Count(sprites1); ++i) {
-        SceneObject& copy = Copy(*subject, &Place());
+        SceneObject& copy = Copy(*subject, &Owner());
         copy.Place().SetPosition({gap * static_cast<float>(i), 0, 0});
         std::vector<Ref<SpriteRenderer>> parts = PartsOf(copy);
         int part = 0;

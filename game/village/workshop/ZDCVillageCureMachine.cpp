@@ -1,4 +1,5 @@
 #include "game/village/workshop/ZDCVillageCureMachine.h"
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"

@@ -1,4 +1,5 @@
 #include "game/village/workshop/ZDCVillageWigMachine.h"
+#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
