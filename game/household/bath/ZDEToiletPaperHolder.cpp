@@ -39,7 +39,9 @@ void ZDEToiletPaperHolder::SetLoaded(bool loaded) {
     paper_spawn->SetCollider(loaded);
 }
 
-void ZDEToiletPaperHolder::ShowRoll(SpriteRenderer& full, const ZDEToiletPaper& roll) { full.sprite = roll.holderSprite; }
+void ZDEToiletPaperHolder::ShowRoll(SpriteRenderer& full, const ZDEToiletPaper& roll) {
+    full.sprite = roll.holderSprite;
+}
 
 void ZDEToiletPaperHolder::AddRoll(ZDEToiletPaper* roll) {
     if (_full) ShowRoll(*_full, *roll);

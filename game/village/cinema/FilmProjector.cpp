@@ -7,7 +7,9 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 
-Ref<VideoPlayer> FilmProjector::Player() const { return screen.IsAssigned() ? screen.Target()->Get<VideoPlayer>() : nullptr; }
+Ref<VideoPlayer> FilmProjector::Player() const {
+    return screen.IsAssigned() ? screen.Target()->Get<VideoPlayer>() : nullptr;
+}
 
 void FilmProjector::Play() {
     Ref<VideoPlayer> player = Player();

@@ -26,7 +26,8 @@ void ZDEVoiceAmp::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 void ZDEVoiceAmp::PlayMySound() {
     if (!character) return;
     voiceIsPlaying = true;
-    Ref<AudioClip> phrase = Kit::At(character->gender == CharacterGender::Female ? femaleVoices : maleVoices, soundCount);
+    Ref<AudioClip> phrase =
+        Kit::At(character->gender == CharacterGender::Female ? femaleVoices : maleVoices, soundCount);
     if (!phrase) return;
     if (loopSound) voice.Loop(*this, phrase);
     else voice.Play(*this, phrase);

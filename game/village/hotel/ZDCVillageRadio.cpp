@@ -31,7 +31,8 @@ void ZDCVillageRadio::HandlePointerDown(Object*, Vec2) {
     Kit::EachBelow<ZDEInstantiateParticleSystem>(&Owner(), Inactive::Skip, [this](ZDEInstantiateParticleSystem& notes) {
         (isOn ? Kit::PlayEffect : Kit::StopEffect)(&notes);
     });
-    if (speakers) Kit::EachBelow<Transform>(&speakers->Owner(), Inactive::Skip, [this](Transform& each) { SetSpeaker(each); });
+    if (speakers)
+        Kit::EachBelow<Transform>(&speakers->Owner(), Inactive::Skip, [this](Transform& each) { SetSpeaker(each); });
     if (!isOn) {
         ac.Stop();
         return StopRoutines();
@@ -44,7 +45,12 @@ void ZDCVillageRadio::SetSpeaker(Transform& speaker) const {
     if (&speaker == speakers.Get()) return;
     Tweens::Stop(&speaker.Owner());
     speaker.SetScale({1, 1, 1});
-    if (isOn) Tweens::Start(&speaker.Owner(), {.kind = TweenKind::ScaleTo, .to = Vec3{1.2f, 1.2f, 1}, .speed = 1.5f, .ease = Ease::OutBounce, .loop = TweenLoop::PingPong});
+    if (isOn)
+        Tweens::Start(&speaker.Owner(), {.kind = TweenKind::ScaleTo,
+                                         .to = Vec3{1.2f, 1.2f, 1},
+                                         .speed = 1.5f,
+                                         .ease = Ease::OutBounce,
+                                         .loop = TweenLoop::PingPong});
 }
 
 Routine ZDCVillageRadio::ChangeDisplay() {

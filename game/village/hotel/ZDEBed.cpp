@@ -36,7 +36,8 @@ void ZDEBed::SetBlanket(bool isOn) {
 
 void ZDEBed::UpdateBed() {
     SetBlanket(InBed() > 0);
-    if (target2 && pillow2) Log::Info("pilow2state " + std::to_string(ThingsAt(target2)) + " " + std::to_string(ThingsAt(target1)));
+    if (target2 && pillow2)
+        Log::Info("pilow2state " + std::to_string(ThingsAt(target2)) + " " + std::to_string(ThingsAt(target1)));
     ShapePillow(pillow2, target2);
     ShapePillow(pillow1, target1);
 }

@@ -11,7 +11,6 @@ protected:
     void OnTapped(Object* sender, Vec2 position) override;
 
 private:
-
     static void Describe(TypeBuilder<WrappedGift>& type);
     friend TypeAccess;
 };

@@ -13,7 +13,8 @@ void ZDCVillageConstantSpawnerEmptyState::Start() {
     constantSpawner = Owner().Get<ZDConstantSpawner>();
     if (!constantSpawner) return;
     if (Ref<Transform> target = Kit::At(constantSpawner->spawnTargets, 0)) sr = target->Owner().Get<SpriteRenderer>();
-    constantSpawner->OnDraggableSpawned.Add(this, &ZDCVillageConstantSpawnerEmptyState::ConstantSpawner_OnDraggableSpawned);
+    constantSpawner->OnDraggableSpawned.Add(this,
+                                            &ZDCVillageConstantSpawnerEmptyState::ConstantSpawner_OnDraggableSpawned);
     constantSpawner->OnDraggableAdded.Add(this, &ZDCVillageConstantSpawnerEmptyState::ConstantSpawner_OnDraggableAdded);
 }
 

@@ -30,13 +30,17 @@ void ZDCVillageDeskGift::Start() {
 
 bool ZDCVillageDeskGift::HandleIgnoreInterogations(ZDDraggableObject* thing, Vec2) {
     const SceneObject& object = thing->Owner();
-    if (Kit::NameContains(object.name, "giftbox") || object.Get<ZDECup>() || object.Get<ZDEBowl>() || object.Get<ZDEStackable>()) return false;
-    return object.Below<ZDClickSpawner>() || object.Below<ZDConstantSpawner>() || object.Below<ZDSocket>() || ZDEDataHolder::IsNamed(thing, "animal");
+    if (Kit::NameContains(object.name, "giftbox") || object.Get<ZDECup>() || object.Get<ZDEBowl>() ||
+        object.Get<ZDEStackable>())
+        return false;
+    return object.Below<ZDClickSpawner>() || object.Below<ZDConstantSpawner>() || object.Below<ZDSocket>() ||
+           ZDEDataHolder::IsNamed(thing, "animal");
 }
 
 void ZDCVillageDeskGift::HandlePointerDown(Object*, Vec2) {
     draggable = socket->Owner().Below<ZDDraggableObject>();
-    if (!draggable || draggable->Owner().name.find("giftBox") != std::string::npos || spawner->AvailItemsCount() == 0) return;
+    if (!draggable || draggable->Owner().name.find("giftBox") != std::string::npos || spawner->AvailItemsCount() == 0)
+        return;
     Kit::PlaySoundAt(*this, sound);
     socket->Discard(draggable);
     spawner->GenerateNewItem();
@@ -47,7 +51,8 @@ void ZDCVillageDeskGift::HandleDraggableSpawned(Object*, ZDDraggableObject* box)
     if (!Kit::MoveToSocket(gift, box->Owner().Below<ZDSocket>())) return;  // then it falls beside the box
     gift->StopFalling();
     gift->SetLocalPosition({0, 100});  // out of sight
-    for (Transform* part : box->Sprites()->Place().Children()) Kit::RestartEffect(part->Owner().Get<ZDEInstantiateParticleSystem>());
+    for (Transform* part : box->Sprites()->Place().Children())
+        Kit::RestartEffect(part->Owner().Get<ZDEInstantiateParticleSystem>());
 }
 
 void ZDCVillageDeskGift::Describe(TypeBuilder<ZDCVillageDeskGift>& type) {

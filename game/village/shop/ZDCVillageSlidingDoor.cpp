@@ -56,7 +56,12 @@ Routine ZDCVillageSlidingDoor::CloseDoor() {
 
 void ZDCVillageSlidingDoor::Slide(float leftX, float rightX, const char* then) {
     Kit::PlaySoundAt(*this, sound);
-    Tweens::Start(leftDoor, {.to = OnlyX(leftX), .speed = 5, .ease = Ease::OutSine, .local = true, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(leftDoor, {.to = OnlyX(leftX),
+                             .speed = 5,
+                             .ease = Ease::OutSine,
+                             .local = true,
+                             .onComplete = then,
+                             .completeTarget = &Owner()});
     Tweens::Start(rightDoor, {.to = OnlyX(rightX), .speed = 5, .ease = Ease::OutSine, .local = true});
 }
 

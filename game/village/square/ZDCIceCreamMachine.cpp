@@ -14,7 +14,8 @@
 
 static bool IsEmptyAndWhole(const ZDEIcecreamHandler& cone) {
     auto isOn = [](const ZDEFoodItem* ice) { return ice && ice->IsEnabled(); };
-    return cone.coneFoodItem && cone.coneFoodItem->currentState == 1 && !isOn(cone.scoopsIcecreamFoodItem) && !isOn(cone.spritesIcecreamFoodItem);
+    return cone.coneFoodItem && cone.coneFoodItem->currentState == 1 && !isOn(cone.scoopsIcecreamFoodItem) &&
+           !isOn(cone.spritesIcecreamFoodItem);
 }
 
 void ZDCIceCreamMachine::Start() {
@@ -25,9 +26,13 @@ void ZDCIceCreamMachine::Start() {
     Kit::FlipBook(vanillaFillingAnimation).HideAll();
 }
 
-void ZDCIceCreamMachine::HandleChocoReceivedObject(Object*, ZDDraggableObject* draggable) { Pour(*chocoSocket, chocoFillingAnimation, *draggable); }
+void ZDCIceCreamMachine::HandleChocoReceivedObject(Object*, ZDDraggableObject* draggable) {
+    Pour(*chocoSocket, chocoFillingAnimation, *draggable);
+}
 
-void ZDCIceCreamMachine::HandleVanillaReceivedObject(Object*, ZDDraggableObject* draggable) { Pour(*vanillaSocket, vanillaFillingAnimation, *draggable); }
+void ZDCIceCreamMachine::HandleVanillaReceivedObject(Object*, ZDDraggableObject* draggable) {
+    Pour(*vanillaSocket, vanillaFillingAnimation, *draggable);
+}
 
 void ZDCIceCreamMachine::Pour(ZDSocket& nozzle, Transform* animation, ZDDraggableObject& thing) {
     Ref<ZDEIcecreamHandler> cone = thing.Owner().Get<ZDEIcecreamHandler>();

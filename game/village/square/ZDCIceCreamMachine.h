@@ -9,7 +9,8 @@ class ZDSocket;
 class ZDCIceCreamMachine : public ZDBehaviour {
 public:
     Ref<ZDSocket> chocoSocket, vanillaSocket;
-    Ref<Transform> chocoFillingAnimation, vanillaFillingAnimation;  // three frames each; their first sprite has the flavour's colour
+    Ref<Transform> chocoFillingAnimation,
+        vanillaFillingAnimation;  // three frames each; their first sprite has the flavour's colour
     Ref<AudioClip> pouringSound;
 
 protected:

@@ -20,7 +20,8 @@ void ZDCIceCreamScoop::HandleDraggableHolHover(Object*, ZDDraggableObject* dragg
     HoveringData* over = hover->GetHoverData(draggable);
     if (!portion || !over || over->hoverTime <= spoonDelay) return;
 
-    if (spoon->Owner().name == "spoon_icecream" && !portion->sprite && spoon->isEmpty()) portion->sprite = iceCreamSprite;
+    if (spoon->Owner().name == "spoon_icecream" && !portion->sprite && spoon->isEmpty())
+        portion->sprite = iceCreamSprite;
     else if (spoon->isEmpty() || Kit::IsSameColor(portion->color, iceCreamColor)) return;
     over->hoverTime = 0;
     portion->color = iceCreamColor;

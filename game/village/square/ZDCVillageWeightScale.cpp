@@ -46,20 +46,27 @@ void ZDCVillageWeightScale::HandleOnRemovedObject(Object*, ZDDraggableObject* dr
     socketLock = Kit::TapLock(socket->Owner());
     Tweens::Stop(scalePlatform);
     TurnPointer(draggable, 1, 500);
-    if (!IsLoaded()) Tweens::Start(scalePlatform, {.to = OnlyY(ScaleEmptyY), .speed = 0.8f, .ease = Ease::OutSine, .local = true});
+    if (!IsLoaded())
+        Tweens::Start(scalePlatform, {.to = OnlyY(ScaleEmptyY), .speed = 0.8f, .ease = Ease::OutSine, .local = true});
 }
 
 void ZDCVillageWeightScale::TurnPointer(ZDDraggableObject* thing, float direction, float speed) {
     Vec3 size = thing ? thing->Physics()->DraggableCollider()->Bounds().extents : Vec3{};
     Tweens::Stop(scalePointer.Target());
-    Tweens::Start(scalePointer.Target(), {.kind = TweenKind::RotateBy, .to = OnlyZ(direction * 5 * size.x * size.y), .speed = speed, .ease = Ease::OutBounce, .onComplete = "EnableSocket", .completeTarget = &Owner()});
+    Tweens::Start(scalePointer.Target(), {.kind = TweenKind::RotateBy,
+                                          .to = OnlyZ(direction * 5 * size.x * size.y),
+                                          .speed = speed,
+                                          .ease = Ease::OutBounce,
+                                          .onComplete = "EnableSocket",
+                                          .completeTarget = &Owner()});
 }
 
 void ZDCVillageWeightScale::BrakeScale() {
     Kit::PlaySoundAt(*this, brakeSound);
     socket->DiscardAll();
     // This replaces the turn that the last removal began, and so the socket stays shut.
-    Tweens::Start(scalePointer.Target(), {.kind = TweenKind::RotateTo, .to = OnlyZ(70), .speed = 500, .ease = Ease::Linear});
+    Tweens::Start(scalePointer.Target(),
+                  {.kind = TweenKind::RotateTo, .to = OnlyZ(70), .speed = 500, .ease = Ease::Linear});
     ShowBroken(true);
 }
 

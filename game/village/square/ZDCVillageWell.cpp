@@ -37,8 +37,16 @@ void ZDCVillageWell::HandlePointerDown(Object*, Vec2) {
     StartRoutine(ChangeWallRoller());
     if (!isDown && std::exchange(spawnCount, (spawnCount + 1) % 3) == 0) FillBucket();
 
-    Tweens::Start(&wheelClickable->Owner(), {.kind = TweenKind::RotateBy, .to = OnlyZ(isDown ? -1.5f : 1.5f), .speed = 700, .ease = Ease::InBack});
-    Tweens::Start(bucket, {.to = OnlyY(isDown ? WellBucketDownY : WellBucketUpY), .speed = 5, .delay = 0.5f, .ease = Ease::Linear, .local = true, .onComplete = "AnimationHasEnded", .completeTarget = &Owner()});
+    Tweens::Start(
+        &wheelClickable->Owner(),
+        {.kind = TweenKind::RotateBy, .to = OnlyZ(isDown ? -1.5f : 1.5f), .speed = 700, .ease = Ease::InBack});
+    Tweens::Start(bucket, {.to = OnlyY(isDown ? WellBucketDownY : WellBucketUpY),
+                           .speed = 5,
+                           .delay = 0.5f,
+                           .ease = Ease::Linear,
+                           .local = true,
+                           .onComplete = "AnimationHasEnded",
+                           .completeTarget = &Owner()});
 }
 
 void ZDCVillageWell::AnimationHasEnded() {

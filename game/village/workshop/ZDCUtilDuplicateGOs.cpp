@@ -32,11 +32,13 @@ std::vector<Ref<SpriteRenderer>> ZDCUtilDuplicateGOs::PartsOf(const SceneObject&
         const CharacterVisualData& look = doll->visualData;
         return {look.headRenderer, look.eyesOpenRenderer, look.hairRenderer2, look.makeupRenderer};
     }
-    if (auto thing = copy.Get<ZDDraggableObject>(); thing && type == Type::Draggable) return {thing->Sprites()->MainSprite()};
+    if (auto thing = copy.Get<ZDDraggableObject>(); thing && type == Type::Draggable)
+        return {thing->Sprites()->MainSprite()};
 
     std::vector<Ref<SpriteRenderer>> parts;
     if (auto outfit = copy.Get<ZDEClothing>(); outfit && type == Type::Clothing)
-        for (SceneObject* drawing : {outfit->adultSet.standing, outfit->adultSet.sitting, outfit->childSet.standing, outfit->childSet.sitting, outfit->folded})
+        for (SceneObject* drawing : {outfit->adultSet.standing, outfit->adultSet.sitting, outfit->childSet.standing,
+                                     outfit->childSet.sitting, outfit->folded})
             parts.push_back(drawing ? drawing->Get<SpriteRenderer>() : nullptr);
     return parts;
 }

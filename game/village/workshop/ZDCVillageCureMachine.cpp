@@ -45,7 +45,12 @@ void ZDCVillageCureMachine::SpawnCure() {
 void ZDCVillageCureMachine::MovePipeUp() { MovePipeTo(pipeHome.position.y, ""); }
 
 void ZDCVillageCureMachine::MovePipeTo(float y, const char* then) {
-    Tweens::Start(pipe, {.to = OnlyY(y), .time = 0.25f, .ease = Ease::Linear, .local = true, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(pipe, {.to = OnlyY(y),
+                         .time = 0.25f,
+                         .ease = Ease::Linear,
+                         .local = true,
+                         .onComplete = then,
+                         .completeTarget = &Owner()});
 }
 
 void ZDCVillageCureMachine::Rest() {

@@ -31,7 +31,8 @@ void ZDCVillageMisteryBottle::Start() {
     misteryBottleDraggable->OnOverSocketEnter.Add(this, &ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter);
     misteryBottleDraggable->OnDestroyEvent.Add(this, &ZDCVillageMisteryBottle::HandleThrownAway);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVillageMisteryBottle::ZDSharing_OnBeforeSave);
-    if (cureSocket) cureSocket->OnDraggableEnterOverMe.Add(this, &ZDCVillageMisteryBottle::CureSocket_OnDraggableEnterOverMe);
+    if (cureSocket)
+        cureSocket->OnDraggableEnterOverMe.Add(this, &ZDCVillageMisteryBottle::CureSocket_OnDraggableEnterOverMe);
 }
 
 Ref<SceneObject>& ZDCVillageMisteryBottle::HiddenDoll() {
@@ -126,8 +127,12 @@ void ZDCVillageMisteryBottle::ResetCharacter(ZDECharacterController* character) 
     }
 }
 
-void ZDCVillageMisteryBottle::CCharacter_OnBecameInvisible(Object* sender) { ResetCharacter(As<ZDECharacterController>(sender)); }
-void ZDCVillageMisteryBottle::CCharacter_onManualAddToMenu(Object* sender) { ResetCharacter(As<ZDECharacterController>(sender)); }
+void ZDCVillageMisteryBottle::CCharacter_OnBecameInvisible(Object* sender) {
+    ResetCharacter(As<ZDECharacterController>(sender));
+}
+void ZDCVillageMisteryBottle::CCharacter_onManualAddToMenu(Object* sender) {
+    ResetCharacter(As<ZDECharacterController>(sender));
+}
 
 void ZDCVillageMisteryBottle::HandleThrownAway(Object*) {
     if (HiddenDoll()) BringDollBack();

@@ -95,7 +95,8 @@ void ZDCVillageWigMachine::MoveDomeUp() { MoveDomeTo(domeHome.position.y, "Enabl
 
 void ZDCVillageWigMachine::MoveDomeTo(float y, const char* then) {
     ac.Play(*this, sound);
-    Tweens::Start(dome, {.to = OnlyY(y), .ease = Ease::Linear, .local = true, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(
+        dome, {.to = OnlyY(y), .ease = Ease::Linear, .local = true, .onComplete = then, .completeTarget = &Owner()});
 }
 
 void ZDCVillageWigMachine::Rest() {
