@@ -17,7 +17,7 @@ void ZDCWizardBottomCollider::TriggerBegan(Collider&, Collider& other) {
 
 void ZDCWizardBottomCollider::Describe(TypeBuilder<ZDCWizardBottomCollider>& type) {
     type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardBottomCollider");
-    type.Base<ZDBehaviour>();
+    type.Base<ZDBehaviour, ContactReceiver>();
     type.Field("deadSOund", &ZDCWizardBottomCollider::deadSOund);
     type.Field("stopDragon", &ZDCWizardBottomCollider::stopDragon);
 }

@@ -14,7 +14,7 @@ void ZDCWizardMinigameScore::TriggerBegan(Collider&, Collider& other) {
 
 void ZDCWizardMinigameScore::Describe(TypeBuilder<ZDCWizardMinigameScore>& type) {
     type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardMinigameScore");
-    type.Base<ZDBehaviour>();
+    type.Base<ZDBehaviour, ContactReceiver>();
     type.Field("scoreSound", &ZDCWizardMinigameScore::scoreSound);
 }
 template struct Registered<ZDCWizardMinigameScore>;

@@ -61,6 +61,6 @@ Routine ZDCWizardResetCloudPos::MoveAgainObstacle(Ref<SceneObject> obstacle) {
 
 void ZDCWizardResetCloudPos::Describe(TypeBuilder<ZDCWizardResetCloudPos>& type) {
     type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardResetCloudPos");
-    type.Base<ZDBehaviour>();
+    type.Base<ZDBehaviour, ContactReceiver>();
 }
 template struct Registered<ZDCWizardResetCloudPos>;
