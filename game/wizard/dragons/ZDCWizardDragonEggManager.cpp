@@ -123,7 +123,11 @@ void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableO
     CallLater("IsEggHit", 0.3f);
     draggable->OnPointerUp.AddOnce(this, &ZDCWizardDragonEggManager::HandleHammerReleased);
     draggable->Sprites()->Place().SetAngles({0, 0, 90});
-    Tweens::Start(&draggable->Sprites()->Owner(), {.kind = TweenKind::PunchRotation, .to = OnlyZ(-70), .time = 1.5f, .onComplete = "PunchEnded", .completeTarget = &Owner()});
+    Tweens::Start(&draggable->Sprites()->Owner(), {.kind = TweenKind::PunchRotation,
+                                                   .to = OnlyZ(-70),
+                                                   .time = 1.5f,
+                                                   .onComplete = "PunchEnded",
+                                                   .completeTarget = &Owner()});
 }
 
 void ZDCWizardDragonEggManager::PunchEnded() { alreadyCalled = false; }
@@ -140,10 +144,13 @@ void ZDCWizardDragonEggManager::HandleDraggableDropOverSocket(Object*, ZDDraggab
 
 // Let go anywhere else, it would stay on its side as well.
 void ZDCWizardDragonEggManager::HandleHammerReleased(Object* sender, Vec2 position) {
-    if (auto* draggable = dynamic_cast<ZDDraggableObject*>(sender)) HandleDraggableDropOverSocket(sender, draggable, position);
+    if (auto* draggable = dynamic_cast<ZDDraggableObject*>(sender))
+        HandleDraggableDropOverSocket(sender, draggable, position);
 }
 
-bool ZDCWizardDragonEggManager::CanBeStruck() const { return hammerSocket && hammerSocket->Collider() && hammerSocket->Collider()->IsEnabled(); }
+bool ZDCWizardDragonEggManager::CanBeStruck() const {
+    return hammerSocket && hammerSocket->Collider() && hammerSocket->Collider()->IsEnabled();
+}
 
 void ZDCWizardDragonEggManager::IsEggHit() {
     Kit::PlaySoundAt(*this, crackSound);

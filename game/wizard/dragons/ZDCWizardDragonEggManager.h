@@ -11,8 +11,8 @@ class ZDDraggableObject;
 class ZDSocket;
 
 /// The dragon's egg. When all its pieces are coloured a hammer appears, which cracks it stage by stage. The baby inside
-/// is fed until it is grown, and leaves when the player does: its tail is seen once in the workshop. After a cool-down the
-/// next visit finds a new egg.
+/// is fed until it is grown, and leaves when the player does: its tail is seen once in the workshop. After a cool-down
+/// the next visit finds a new egg.
 class ZDCWizardDragonEggManager : public ZDBehaviour {
 public:
     RSceneObject hammer;
@@ -20,14 +20,14 @@ public:
     std::vector<Ref<Sprite>> crackSprites;
     std::vector<Ref<SceneObject>> eggs;
     std::vector<Ref<Sprite>> tailSprites;  // the last one stays
-    Ref<SceneObject> oldEgg;  // the one in the nest
-    Ref<ZDSocket> hammerSocket;  // its collider is on while the egg can be struck
+    Ref<SceneObject> oldEgg;               // the one in the nest
+    Ref<ZDSocket> hammerSocket;            // its collider is on while the egg can be struck
     Ref<SpriteRenderer> crackSr;
     Ref<ZDCWizardEggDragon> dragon;
     Ref<SpriteRenderer> tailSr;  // with an effect below it
     bool hammerOverEgg = false;
     bool showTail = false;  // at the next visit to the workshop
-    int crackIndex = 0;  // the last stage shown; -1 before the first
+    int crackIndex = 0;     // the last stage shown; -1 before the first
     Ref<AudioClip> crackSound, jailBreakSound, hammeAppearsSound;
     float timeRemaining = 0;  // of the cool-down, as of its start or the last save
     float dragonCoolDown = 60;

@@ -38,7 +38,8 @@ void ZDCWizardDragonEggPattern::BreakOff(int layer) {
 
 void ZDCWizardDragonEggPattern::MakeBlank() {
     SetCollider(true);
-    if (Ref<Collider> area = Owner().Get<Collider>(); !area || area->Offset().y < UnreachablePieceOffset) tapped = false;
+    if (Ref<Collider> area = Owner().Get<Collider>(); !area || area->Offset().y < UnreachablePieceOffset)
+        tapped = false;
     for (const Ref<SpriteRenderer>& pattern : patterns) {
         if (!pattern) continue;
         pattern->color = Kit::White;

@@ -8,7 +8,7 @@ class ZDCWizardDragonEggPattern : public ZDBehaviour {
 public:
     std::vector<Color> colors;
     std::vector<Ref<SpriteRenderer>> patterns;  // tinted together; 0 and 1 break off with the last two strikes
-    int colorIndex = 0;  // of the next tap
+    int colorIndex = 0;                         // of the next tap
     bool tapped = false;
     Ref<AudioClip> changeColorSound;
 

@@ -13,7 +13,8 @@
 void ZDCWizardDragonGate::Start() {
     if (!gate || !wheel) return Kit::ReportSetUp("The dragon gate needs a gate and a wheel", this);
     Kit::OnTap(this, &ZDCWizardDragonGate::HandlePointerDown);
-    if (auto gateClickable = gate->Below<ZDClickableObject>()) gateClickable->OnPointerDown.Add(this, &ZDCWizardDragonGate::HandleGatePointerDown);
+    if (auto gateClickable = gate->Below<ZDClickableObject>())
+        gateClickable->OnPointerDown.Add(this, &ZDCWizardDragonGate::HandleGatePointerDown);
     Kit::RestNowAndBeforeSaves(this, &ZDCWizardDragonGate::Rest);
 }
 
@@ -30,14 +31,24 @@ void ZDCWizardDragonGate::HandlePointerDown(Object*, Vec2) {
     isUp = !isUp;
     if (isUp) busy = Kit::TapLock(Owner());
     else Kit::Hide(button);
-    Tweens::Start(wheel, {.kind = TweenKind::RotateBy, .to = OnlyZ(isUp ? 0.5f : -0.5f), .time = 0.8f, .ease = Ease::InBack});
-    Tweens::Start(gate, {.kind = TweenKind::MoveTo, .to = OnlyY(isUp ? UpY : DownY), .ease = Ease::InOutSine, .local = true, .onComplete = "EnableBc2d", .completeTarget = &Owner()});
+    Tweens::Start(wheel,
+                  {.kind = TweenKind::RotateBy, .to = OnlyZ(isUp ? 0.5f : -0.5f), .time = 0.8f, .ease = Ease::InBack});
+    Tweens::Start(gate, {.kind = TweenKind::MoveTo,
+                         .to = OnlyY(isUp ? UpY : DownY),
+                         .ease = Ease::InOutSine,
+                         .local = true,
+                         .onComplete = "EnableBc2d",
+                         .completeTarget = &Owner()});
 }
 
 void ZDCWizardDragonGate::HandleGatePointerDown(Object*, Vec2) {
     if (isUp || busy) return;
     busy = Kit::TapLock(Owner());
-    Tweens::Start(wheel, {.kind = TweenKind::PunchRotation, .to = OnlyZ(10), .time = 0.5f, .onComplete = "EnableBc2d", .completeTarget = &Owner()});
+    Tweens::Start(wheel, {.kind = TweenKind::PunchRotation,
+                          .to = OnlyZ(10),
+                          .time = 0.5f,
+                          .onComplete = "EnableBc2d",
+                          .completeTarget = &Owner()});
 }
 
 void ZDCWizardDragonGate::EnableBc2d() {

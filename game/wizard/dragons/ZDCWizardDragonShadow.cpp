@@ -24,7 +24,8 @@ void ZDCWizardDragonShadow::DragonRightMovement() {
 void ZDCWizardDragonShadow::CallMiddleJumping() { StartRoutine(MiddleJumping()); }
 
 Routine ZDCWizardDragonShadow::MiddleJumping() {
-    Tweens::Start(dragonShadow, {.kind = TweenKind::MoveBy, .to = OnlyY(0.2f), .ease = Ease::InOutSine, .loop = TweenLoop::PingPong});
+    Tweens::Start(dragonShadow,
+                  {.kind = TweenKind::MoveBy, .to = OnlyY(0.2f), .ease = Ease::InOutSine, .loop = TweenLoop::PingPong});
     co_await Seconds(4);
     Tweens::Stop(dragonShadow);
     Fly(*middlePoint, *leftPoint, "DragonLeftMovement");
@@ -39,7 +40,12 @@ void ZDCWizardDragonShadow::Fly(const Transform& from, const Transform& to, cons
         float t = static_cast<float>(i) / Steps, wave = 0.2f * std::sin(t * 2 * std::numbers::pi_v<float>);
         path.push_back(start + way * t + Vec3{wave, wave, 0});
     }
-    Tweens::Start(dragonShadow, {.kind = TweenKind::MoveTo, .to = path, .speed = 1, .ease = Ease::Linear, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(dragonShadow, {.kind = TweenKind::MoveTo,
+                                 .to = path,
+                                 .speed = 1,
+                                 .ease = Ease::Linear,
+                                 .onComplete = then,
+                                 .completeTarget = &Owner()});
 }
 
 void ZDCWizardDragonShadow::Describe(TypeBuilder<ZDCWizardDragonShadow>& type) {

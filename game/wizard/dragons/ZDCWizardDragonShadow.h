@@ -7,7 +7,7 @@ public:
     Ref<Transform> leftPoint, rightPoint, middlePoint;
     Ref<SceneObject> dragonShadow;  // drawn facing right
 
-    void DragonLeftMovement();  // from the left point
+    void DragonLeftMovement();   // from the left point
     void DragonRightMovement();  // from the right point
     void CallMiddleJumping();
 

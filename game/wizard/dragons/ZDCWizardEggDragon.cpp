@@ -93,13 +93,17 @@ void ZDCWizardEggDragon::HandlePointerDown(Object*, Vec2) {
 void ZDCWizardEggDragon::EnableBc2d() { busy = {}; }
 
 void ZDCWizardEggDragon::HandleFoodEnterOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
-    if (auto foodItem = draggable->Owner().Get<ZDEFoodItem>()) foodItem->OnConsumed.AddOnce(this, &ZDCWizardEggDragon::HandleFoodConsumed);
-    else if (auto bottle = draggable->Owner().Get<ZDEBottle>()) bottle->onConsumed.AddOnce(this, &ZDCWizardEggDragon::HandleBottleConsumed);
+    if (auto foodItem = draggable->Owner().Get<ZDEFoodItem>())
+        foodItem->OnConsumed.AddOnce(this, &ZDCWizardEggDragon::HandleFoodConsumed);
+    else if (auto bottle = draggable->Owner().Get<ZDEBottle>())
+        bottle->onConsumed.AddOnce(this, &ZDCWizardEggDragon::HandleBottleConsumed);
 }
 
 void ZDCWizardEggDragon::HandleFoodExitOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
-    if (auto foodItem = draggable->Owner().Get<ZDEFoodItem>()) foodItem->OnConsumed.Remove(this, &ZDCWizardEggDragon::HandleFoodConsumed);
-    if (auto bottle = draggable->Owner().Get<ZDEBottle>()) bottle->onConsumed.Remove(this, &ZDCWizardEggDragon::HandleBottleConsumed);
+    if (auto foodItem = draggable->Owner().Get<ZDEFoodItem>())
+        foodItem->OnConsumed.Remove(this, &ZDCWizardEggDragon::HandleFoodConsumed);
+    if (auto bottle = draggable->Owner().Get<ZDEBottle>())
+        bottle->onConsumed.Remove(this, &ZDCWizardEggDragon::HandleBottleConsumed);
 }
 
 void ZDCWizardEggDragon::HandleFoodConsumed(Object*) { Grow(); }
@@ -110,7 +114,8 @@ void ZDCWizardEggDragon::Grow() {
     busy = Kit::TapLock(Owner());
     CallLater("EnableBc2d", 1);
     growIndex += 0.1f;
-    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo, .to = Vec3{growIndex, growIndex, 1}, .ease = Ease::OutElastic});
+    Tweens::Start(&Owner(),
+                  {.kind = TweenKind::ScaleTo, .to = Vec3{growIndex, growIndex, 1}, .ease = Ease::OutElastic});
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
     isFullyGrown = growIndex >= 1;
     if (isFullyGrown) Joys::Celebrate(WorldPosition());

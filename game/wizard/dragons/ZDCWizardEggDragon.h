@@ -18,7 +18,7 @@ public:
     bool isFullyGrown = false;
 
     void SetInShell(bool inShell);  // there it can be neither tapped nor fed
-    void DragonAppeared();  // starts the idle motions anew
+    void DragonAppeared();          // starts the idle motions anew
     void ResetDragon();
     void Grow();
     void EnableBc2d();

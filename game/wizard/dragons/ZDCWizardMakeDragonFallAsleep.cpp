@@ -18,11 +18,13 @@ void ZDCWizardMakeDragonFallAsleep::Start() {
 }
 
 void ZDCWizardMakeDragonFallAsleep::Hovering_OnDraggableEnterRegion(Object*, ZDDraggableObject* draggable, Vec2) {
-    if (auto food = draggable->Owner().Get<ZDEFoodItem>()) food->OnConsumed.AddOnce(this, &ZDCWizardMakeDragonFallAsleep::TempDraggable_OnDestroyEvent);
+    if (auto food = draggable->Owner().Get<ZDEFoodItem>())
+        food->OnConsumed.AddOnce(this, &ZDCWizardMakeDragonFallAsleep::TempDraggable_OnDestroyEvent);
 }
 
 void ZDCWizardMakeDragonFallAsleep::HandleFoodLeft(Object*, ZDDraggableObject* draggable, Vec2) {
-    if (auto food = draggable->Owner().Get<ZDEFoodItem>()) food->OnConsumed.Remove(this, &ZDCWizardMakeDragonFallAsleep::TempDraggable_OnDestroyEvent);
+    if (auto food = draggable->Owner().Get<ZDEFoodItem>())
+        food->OnConsumed.Remove(this, &ZDCWizardMakeDragonFallAsleep::TempDraggable_OnDestroyEvent);
 }
 
 void ZDCWizardMakeDragonFallAsleep::TempDraggable_OnDestroyEvent(Object* sender) {

@@ -40,7 +40,7 @@ void ZDCGoToMiniGame::HandleAfterLoad() { isArmed = true; }
 void ZDCGoToMiniGame::HandleRoomChanged(RoomInformations* room) {
     isLeaving = false;
     StopRoutines();
-    if (room && room->RoomName == "DragonRoom") StartRoutine(ReEnableCollider());
+    if (!isArmed && room && room->RoomName == "DragonRoom") StartRoutine(ReEnableCollider());
 }
 
 Routine ZDCGoToMiniGame::ReEnableCollider() {

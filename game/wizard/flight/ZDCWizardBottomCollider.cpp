@@ -12,7 +12,8 @@ void ZDCWizardBottomCollider::TriggerBegan(Collider&, Collider& other) {
         Kit::PlaySoundAt(*this, deadSOund);
         game->StopGame();
     }
-    if (Ref<Body> body = other.Owner().Get<Body>(); body && stopDragon) body->SetConstraints(Body::FreezeX | Body::FreezeY);
+    if (Ref<Body> body = other.Owner().Get<Body>(); body && stopDragon)
+        body->SetConstraints(Body::FreezeX | Body::FreezeY);
 }
 
 void ZDCWizardBottomCollider::Describe(TypeBuilder<ZDCWizardBottomCollider>& type) {

@@ -17,7 +17,7 @@ public:
     static constexpr float ObstacleSpacing = 5;
 
     RComponent scoreText, resetButton, resetImage, gameOver, highScore, highScoreNumberUI, scoreNumberUI;
-    RSceneObject goToButton;  // leads out of the room
+    RSceneObject goToButton;           // leads out of the room
     std::vector<RSceneObject> clouds;  // all scenery that slides
     std::vector<RSceneObject> obstacles;
     Ref<ZDCWizardMinigameMovement> dragonToTap;  // of this run

@@ -34,7 +34,8 @@ void ZDCWizardMinigameMovement::HandleTap(Object*, Vec2) {
     Ref<Body> body = Owner().Get<Body>();
     if (!body || !Active()) return;
     if (std::exchange(firstClick, false)) {
-        if (Ref<ZDRoom> room = Owner().Above<ZDRoom>()) wmanager = room->Owner().Below<ZDCWizardMinigameManager>(Inactive::Include);
+        if (Ref<ZDRoom> room = Owner().Above<ZDRoom>())
+            wmanager = room->Owner().Below<ZDCWizardMinigameManager>(Inactive::Include);
         if (wmanager) {
             wmanager->StartGame();
             wmanager->StartScrolling();

@@ -8,8 +8,8 @@ class ZDClickableObject;
 class ZDCWizardMinigameMovement : public ZDInteractive {
 public:
     Ref<ZDClickableObject> screenClickable;  // the play area, one for all dragons
-    int forceToAdd = 0;  // an impulse
-    bool firstClick = false;  // the next tap starts the run
+    int forceToAdd = 0;                      // an impulse
+    bool firstClick = false;                 // the next tap starts the run
 
     void GetReady();  // hangs still until the first tap
     void Freeze();

@@ -10,7 +10,8 @@ void ZDCWizardBranchHangingToys::Start() { Kit::OnTap(this, &ZDCWizardBranchHang
 
 void ZDCWizardBranchHangingToys::HandlePointerDown(Object*, Vec2) {
     Kit::EachBelow<Body>(&Owner(), Inactive::Skip, [&](Body& toy) {
-        if (&toy.Owner() != &Owner()) toy.AddForce({static_cast<float>(Chance().Below(-50, 50)), 0}, ForceMode::Impulse);
+        if (&toy.Owner() != &Owner())
+            toy.AddForce({static_cast<float>(Chance().Below(-50, 50)), 0}, ForceMode::Impulse);
     });
     Kit::LockTapsFor(Owner(), 4);
 }

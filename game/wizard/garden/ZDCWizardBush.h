@@ -15,7 +15,7 @@ public:
 
     std::vector<BasicBush> states;  // the kinds
     int currentState = 0;
-    int radnomBush = 0;  // the kind that grows now
+    int radnomBush = 0;   // the kind that grows now
     bool isDone = false;  // was tapped while full grown
     Ref<AudioClip> doneSound;
 

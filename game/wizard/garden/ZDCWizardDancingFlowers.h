@@ -6,7 +6,7 @@
 class ZDCWizardDancingFlowers : public ZDBehaviour {
 public:
     std::vector<Ref<Sprite>> sprites;  // the first is the one at rest
-    bool backwardAnimation = false;  // comes back through the same pictures
+    bool backwardAnimation = false;    // comes back through the same pictures
     Ref<AudioClip> sound;
 
     void Dance();  // from the beginning, also when it dances already

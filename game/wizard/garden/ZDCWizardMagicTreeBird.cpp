@@ -62,7 +62,12 @@ void ZDCWizardMagicTreeBird::HandlePointerDown(Object*, Vec2) {
 }
 
 void ZDCWizardMagicTreeBird::ShrinkAway(SceneObject* shape, const char* then) {
-    Tweens::Start(shape, {.kind = TweenKind::ScaleTo, .to = Vec3{0, 0, 1}, .time = 0.75f, .ease = Ease::InBack, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(shape, {.kind = TweenKind::ScaleTo,
+                          .to = Vec3{0, 0, 1},
+                          .time = 0.75f,
+                          .ease = Ease::InBack,
+                          .onComplete = then,
+                          .completeTarget = &Owner()});
 }
 
 Routine ZDCWizardMagicTreeBird::YTransform(Ref<SceneObject> from, Ref<SceneObject> into, const char* then) {
@@ -71,7 +76,11 @@ Routine ZDCWizardMagicTreeBird::YTransform(Ref<SceneObject> from, Ref<SceneObjec
     Kit::Hide(from);
     Kit::Show(into);
     into->Place().SetScale({0, 0, 1});
-    Tweens::Start(into, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .ease = Ease::OutBack, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(into, {.kind = TweenKind::ScaleTo,
+                         .to = Vec3{1, 1, 1},
+                         .ease = Ease::OutBack,
+                         .onComplete = then,
+                         .completeTarget = &Owner()});
 }
 
 void ZDCWizardMagicTreeBird::CallTransformToBird() { StartRoutine(YTransform(tree, bird, "BirdMovement")); }
@@ -85,7 +94,13 @@ Routine ZDCWizardMagicTreeBird::TransformToTree() {
 void ZDCWizardMagicTreeBird::BirdMovement() {
     startedTime = Clock::Now();
     CallStateChange();
-    Tweens::Start(bird, {.kind = TweenKind::MoveTo, .to = OnlyY(0.7f), .ease = Ease::Linear, .loop = TweenLoop::PingPong, .local = true, .onComplete = "CallStateChange", .completeTarget = &Owner()});
+    Tweens::Start(bird, {.kind = TweenKind::MoveTo,
+                         .to = OnlyY(0.7f),
+                         .ease = Ease::Linear,
+                         .loop = TweenLoop::PingPong,
+                         .local = true,
+                         .onComplete = "CallStateChange",
+                         .completeTarget = &Owner()});
 }
 
 // At the end of every bob. Strokes go up and down by turns, and only one down can be the last.

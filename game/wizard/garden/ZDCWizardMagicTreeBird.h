@@ -10,9 +10,9 @@ class ZDEInstantiateParticleSystem;
 /// seconds and turns back. The first effect below it is the light of both changes.
 class ZDCWizardMagicTreeBird : public ZDBehaviour {
 public:
-    Ref<SceneObject> tree;  // its first child shakes
-    Ref<SceneObject> bird;  // bobs between its own height and 0.7
-    int clickCount = 0;  // stored only
+    Ref<SceneObject> tree;                 // its first child shakes
+    Ref<SceneObject> bird;                 // bobs between its own height and 0.7
+    int clickCount = 0;                    // stored only
     std::vector<Ref<Sprite>> birdSprites;  // at rest, then the three of a stroke
     Ref<ZDEInstantiateParticleSystem> psPosLeaves;
     Ref<AudioClip> transformSound, shakeSound;

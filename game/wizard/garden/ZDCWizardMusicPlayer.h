@@ -14,7 +14,7 @@ class ZDCWizardMusicPlayer : public ZDBehaviour {
 public:
     bool isOn = false;
     RComponent rdragon;
-    std::vector<RComponent> flowers;  // the first four also dance by turns
+    std::vector<RComponent> flowers;   // the first four also dance by turns
     std::vector<Ref<Sprite>> handles;  // of the crank, which is the first renderer at or below this object
     Ref<AudioClip> sound;
     Ref<ScriptableStringValue> LastRoom;
