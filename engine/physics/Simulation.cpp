@@ -142,6 +142,7 @@ void Simulation::Prepare(Body& body) {
     body.velocity = body.seen.velocity = Within(now.velocity, 1e4f);
     there.SetLinearVelocity({body.velocity.x, body.velocity.y});
     bool canTurn = !(now.constraints & Body::FreezeRotation);
+    there.SetFixedRotation(!canTurn);  // first, because a change of it stops the turning
     there.SetAngularVelocity(canTurn ? Within(now.angularVelocity, -1e5f, 1e5f) * b2_pi / 180 : 0);
     there.SetGravityScale(Within(now.gravityScale, -1e4f, 1e4f));
     there.SetLinearDamping(Within(now.linearDrag, 0, 1e4f));

@@ -12,8 +12,8 @@
 #include "game/core/world/ZDGameManager.h"
 
 Routine ZDSocket::YEnter(Ref<ZDDraggableObject> item, Vec2 position, ZDSocketTag tagData, bool playSound) {
-    if (Ref<engine::Collider> pick = item->Physics()->DraggableCollider())
-        pick->SetEnabled(false);  // no finger while it moves
+    ColliderLock outOfReach;  // no finger while it moves, but a save made meanwhile must not keep it so
+    if (Ref<engine::Collider> pick = item->Physics()->DraggableCollider()) outOfReach = pick->Lock();
     float step = Clock::FrameTime * AnimSpeed;
 
     if (UpAnimation) {
@@ -41,7 +41,7 @@ Routine ZDSocket::YEnter(Ref<ZDDraggableObject> item, Vec2 position, ZDSocketTag
     }
 
     item->socketEnterRoutine = {};
-    if (Ref<engine::Collider> pick = item->Physics()->DraggableCollider()) pick->SetEnabled(true);
+    outOfReach = {};
     UpdateSorting();
     if (playSound) PlayReceiveSound(item, &tagData);
     item->ReceivedBySocket(this, &tagData, playSound);
@@ -54,7 +54,6 @@ void ZDSocket::EndEnterAnimation(ZDDraggableObject& draggable) {
     if (!routine) return;
     if (Ref<ZDGameManager> game = ZDGameManager::Instance()) game->StopRoutine(routine);
     StopRoutine(routine);
-    if (Ref<engine::Collider> pick = draggable.Physics()->DraggableCollider()) pick->SetEnabled(true);
     if (animateScale) draggable.SetScale({1, 1});
 }
 

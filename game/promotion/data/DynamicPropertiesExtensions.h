@@ -20,6 +20,11 @@ inline bool IsOn(const IDynamicProperties& properties, std::string_view key, boo
     return option ? option->Value : whenAbsent;
 }
 
+inline std::string TextOr(const IDynamicProperties& properties, std::string_view key, const char* whenAbsent) {
+    auto* option = TryGetProperty<StringDynamicProperty>(properties, key);
+    return option ? option->Value : whenAbsent;
+}
+
 /// If the option is on, swaps the marked items to the front. They keep their order, the others do not.
 template <class T, class Predicate>
 void CheckOrder(const IDynamicProperties& properties, std::vector<T>& items, std::string_view orderProperty,

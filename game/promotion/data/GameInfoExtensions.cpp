@@ -35,6 +35,12 @@ void GameInfoExtensions::AddChoice(Customizer& customizer, const GameInfo& game,
         customizer.Customizations.push_back({std::string(optionKey), chosen->key, chosen->index, isMainAB});
 }
 
+Customizer GameInfoExtensions::CustomizerOf(std::string name, const GameInfo& game, std::string_view optionKey) {
+    Customizer customizer(std::move(name));
+    AddChoice(customizer, game, optionKey);
+    return customizer;
+}
+
 bool GameInfoExtensions::IsAppInstalled(const GameInfo& game) {
     auto name = AppNameOnDevice(game);
     return name && ApplicationHandler::IsAppInstalled(*name);

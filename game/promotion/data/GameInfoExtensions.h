@@ -30,6 +30,7 @@ inline std::optional<ChosenTexture> TryGetHorizontalBanner(const GameInfo& game)
 }
 /// Notes the choice for analytics, if there was one to make.
 void AddChoice(Customizer& customizer, const GameInfo& game, std::string_view optionKey, bool isMainAB = true);
+Customizer CustomizerOf(std::string name, const GameInfo& game, std::string_view optionKey);  // with that one choice
 
 bool IsAppInstalled(const GameInfo& game);
 bool TryOpenApp(const GameInfo& game);  // false when it is not installed

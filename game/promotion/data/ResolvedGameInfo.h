@@ -1,5 +1,6 @@
 #pragma once
 #include <stdexcept>
+#include <string_view>
 #include "game/promotion/data/CrossPromoConfiguration.h"
 #include "game/promotion/data/GameInfo.h"
 
@@ -13,4 +14,6 @@ struct ResolvedGameInfo {
         if (!Reference) throw std::invalid_argument("reference");
         if (!Info) throw std::invalid_argument("info");
     }
+
+    bool IsOn(std::string_view key) const;  // an option of the reference, even a false one, hides that of the record
 };

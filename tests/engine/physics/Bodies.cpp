@@ -245,6 +245,12 @@ TEST(Bodies, TurnByTorqueAndByTheirSpeed) {
     pushed.AddTorque(-10, ForceMode::Force);  // for one step, which is the opposite impulse
     StepBodies(2);
     EXPECT_NEAR(pushed.AngularVelocity(), 0, 0.1f);
+
+    // Set free and spun in the same frame, it keeps the spin.
+    stiff.SetConstraints(0);
+    stiff.SetAngularVelocity(90);
+    StepBodies(30);
+    EXPECT_NEAR(stiff.Place().Angles().z, 45, 0.1f);
 }
 
 TEST(Bodies, StayOnAFrozenAxis) {

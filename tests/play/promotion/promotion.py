@@ -1,11 +1,13 @@
 #!/usr/bin/env python3
-"""The parental gates and the content service in the shipped game: promotion.py GAME STORY [--pictures FOLDER]
+"""The banners, their screens, the parental gates and the content service in the shipped game: promotion.py GAME STORY [--pictures FOLDER]
 
   year      the gate that asks for a year of birth, on the way to the privacy policy
   sum       the other gate
   served    the shipped folder from a web server: first and second start, and without a network
   killed    a kill in the middle of a download
-  looks     with --pictures: both gates on two screens, in four languages
+  title     the title's banners, the page of all games and the wide banner, and what they report
+  carousel  the carousel in the rooms, and where nothing is promoted
+  looks     with --pictures: the banners, their screens and both gates on two displays, in four languages
 """
 import argparse
 import glob
@@ -39,6 +41,7 @@ class Phone(Game):
             with open(os.path.join(options[-1], 'ContentService.json'), 'w') as file:
                 json.dump({'type': 'ScriptableWebFileClient', '_configFileUrl': f'http://127.0.0.1:{server.server_port}/index.json'}, file)
         super().__init__(os.path.abspath(WANTED.game), root, options)
+        self.folder = root
         RUNNING.append(self.process)
 
     def do(self, *lines):
@@ -72,6 +75,39 @@ class Phone(Game):
 
     def keys(self, digits):
         self.tap(*(f'Board/Key{digit}' for digit in str(digits)))
+
+    def shown(self):
+        """The banners that are on the screen."""
+        parts = {'corner': 'CornerBanner(Clone)/Shown', 'vertical': 'VerticalBanner(Clone)/Panel', 'carousel': 'CarouselBanner(Clone)/Shown'}
+        return [name for name, path in parts.items() if self.active(path)]
+
+    def await_banners(self):
+        for _ in range(100):
+            self.do('settle', 'step 3')
+            if self.shown() == ['corner', 'vertical']:
+                return
+        raise Failed(f'the title has only these banners: {self.shown()}')
+
+    def active(self, ending):
+        return [found for found in self.do(f'find {ending}') if found['active'] and found['path'].endswith(ending)]
+
+    def tap_one(self, ending, index):
+        x, y, width, height = self.active(ending)[index]['screen']
+        self.swipe(x + width / 2, y + height / 2, 0, 0)
+
+    def swipe(self, x, y, right, up):
+        end = f'{x + right} {y + up}'
+        self.do(f'touch 0 down {x} {y}', 'step 2', f'touch 0 move {end}', 'step 2', f'touch 0 up {end}', 'step 2')
+
+    def pass_gate(self):
+        self.do('step 20')
+        self.keys(1980)
+        self.do('step 130')
+
+    def reported(self, event):
+        """The parameters of each such event that analytics got."""
+        with open(glob.glob(f'{self.folder}/**/analytics.jsonl', recursive=True)[0]) as file:
+            return [list(line['parameters'].values()) for line in map(json.loads, file) if line['event'] == event]
 
     def year(self):
         return ''.join(self.do(f'get Digit{n}/Face Label text') for n in (1, 2, 3, 4))
@@ -112,8 +148,8 @@ def year(root):
     phone.ask_for_policy()
     phone.tap('Board/Erase')
     phone.keys(198)
-    phone.tap('Board/Erase', 'GrownUpsPage/Close')  # the second lies under the gate
-    demand((phone.year(), phone.gates()), ('19__', 1), 'after erasing a digit')
+    phone.tap('Board/Erase', 'Language/Previous')  # the second lies under the gate
+    demand((phone.year(), phone.gates(), phone.do('get Language/Name Label text')), ('19__', 1, 'English'), 'after erasing a digit')
     for wrong in 25, 2009, '0000':
         phone.keys(wrong)
         phone.keys(7)
@@ -169,14 +205,18 @@ def served(root):
     files = ['/CrossPromo/BundleIdentifierShortner.json', CONFIGURATION, '/Translations/Default.json']
     phone = Phone(root, server, network='none')
     phone.do('settle', 'step 130')
-    demand((phone.said('Internet not reachable!') >= 4, server.take()), (True, []), 'offline with nothing')
-    phone.do('set Device Device network "local"', 'step 121', 'settle', 'step 20', 'settle', 'log', 'step 130')
-    demand((server.take(), phone.said('Internet not reachable')), ([*files[:2], '/index.json'], 0), 'once the network is there')
+    demand((phone.said('Internet not reachable!') >= 4, server.take(), phone.shown()), (True, [], []), 'offline with nothing')
+    phone.do('set Device Device network "local"', 'step 121')
+    phone.await_banners()
+    phone.do('log', 'step 130')
+    asked = server.take()
+    demand((set(files[:2]) < set(asked), asked, phone.said('Internet not reachable')), (True, sorted(set(asked)), 0), 'once the network is there')
     phone.quit()
 
     for network, asked in ('local', [files[2], '/index.json']), ('local', ['/index.json']), ('none', []):
         phone = Phone(root, server, network=network)
-        phone.do('settle', 'step 10', 'settle', 'pause')  # sooner than the cache would save by itself
+        phone.await_banners()
+        phone.do('pause')  # sooner than the cache would save by itself
         demand((server.take(), phone.do('problems')), (asked, []), f'a start with the network {network}')
         phone.quit()
 
@@ -197,16 +237,103 @@ def killed(root):
 
     server = Server()
     phone = Phone(root, server)
-    phone.do('settle', 'step 10', 'settle')
-    demand((server.take(), phone.do('problems')), ([CONFIGURATION, '/index.json'], []), 'the next start')
+    phone.await_banners()
+    asked = server.take()
+    games = [path for path in asked if path.startswith(('/CrossPromo/Games/', '/CrossPromo/Icons/'))]
+    demand(([path for path in asked if path not in games], phone.do('problems')), ([CONFIGURATION, '/index.json'], []), 'the next start')
     sizes = list(map(os.path.getsize, cached(root)))
-    demand((len(sizes), whole in sizes), (3, True), 'the cache')
+    demand((len(sizes) - len(games), whole in sizes), (3, True), 'the cache')
+    phone.quit()
+
+
+def title(root):
+    phone = Phone(root, packages=['com.example.pandapaints'])
+    phone.do('settle', 'step 160')
+    demand((phone.shown(), len(phone.active('TowerGame(Clone)'))), (['corner', 'vertical'], 2), 'the title, with one game installed')
+    phone.tap_one('Slide/Tile', 0)
+    phone.do('step 20', 'back', 'step 4')
+    phone.tap_one('TowerGame(Clone)', 1)
+    phone.pass_gate()
+    demand(phone.reported('click'), [['com.example.tinytractor', 'verticalbanner.element', -1]], 'only the tap whose gate was passed')
+
+    phone.tap('TowerTop(Clone)')
+    phone.do('step 130')
+    phone.tap('FeaturedGames(Clone)')
+    phone.pass_gate()
+    phone.swipe(240, 40, 0, 200)
+    phone.do('step 40')
+    phone.tap_one('GameCell(Clone)', 4)
+    phone.do('step 20', 'back', 'step 4')
+    demand((phone.gates(), len(phone.active('PromotionScreen(Clone)'))), (0, 1), 'the back key takes the gate first')
+    phone.tap_one('GameCell(Clone)', 4)
+    phone.pass_gate()
+    phone.do('back', 'step 4')
+    demand((phone.active('PromotionScreen(Clone)'), [click[:2] for click in phone.reported('click')[1:]]),
+           ([], [['com.example.sealcircus', 'promotionscreen.header'], ['com.example.tinytractor', 'promotionscreen.gridelement']]), 'the page')
+    seen = [games.count(':') for games, place in phone.reported('impression') if place == 'promotionscreen.gridelement']
+    demand((seen[0], sum(seen)), (8, 23), 'cells reported before the page was scrolled, and in all')
+
+    phone.open_page()
+    phone.tap('WideBanner/Strip')
+    phone.pass_gate()
+    demand(phone.reported('click')[-1][:2], ['com.example.coralcove', 'horizontalbanner'], 'the wide banner')
+    phone.do('back', 'step 4')
+    phone.tap('MainMenu/Play')
+    phone.do('step 60')
+    demand((phone.shown(), phone.reported('crosspromo_state'), phone.do('problems')),
+           (['carousel'], [['is_shown', 'is_shown', 'internet_is_working']], []), 'after the play button')
+    phone.quit()
+
+
+def carousel(root):
+    phone = Phone(root)
+
+    def page():
+        phone.do('step 70')
+        dots = [dot['active'] for dot in phone.do('find CarouselDot(Clone)/Lit')]
+        x, _, width, _ = phone.active('/Card')[dots.index(True)]['screen']
+        demand((sum(dots), abs(x + width / 2 - 240) < 4), (1, True), 'one page rests in the middle')
+        return dots.index(True), [phone.do(f'get Inside/{arrow} Button interactable') for arrow in ('Previous', 'Next')]
+
+    phone.do('settle', 'step 10', 'room Living 0.5', 'step 60')
+    phone.tap_one('Slide/Tile', 0)
+    demand((page(), phone.gates(), phone.shown()), ((0, [False, True]), 0, []), 'opened at the game that was shown')
+    phone.tap('Inside/Next', 'Inside/Next')
+    demand(page(), (2, [True, True]), 'two quick taps')
+    for way, index in (-100, 2), (-170, 3), (170, 2):
+        phone.swipe(240 - way / 2, 140, way, 0)
+        demand(page()[0], index, f'a swipe of {way}')
+    phone.tap_one('CarouselDot(Clone)', 4)
+    demand(page(), (4, [True, False]), 'the last dot')
+    game = phone.active('/Card')[4]['path'].split('/')[-2]
+    phone.tap_one('/Card', 4)
+    phone.pass_gate()
+    seen = sum(games.count(':') for games, place in phone.reported('impression') if place == 'carouselscreenelement')
+    demand((phone.reported('click'), seen), ([[game, 'carouselscreenelement', -1]], 5), 'a click, and each page once')
+    phone.do('back', 'step 60')
+    phone.tap_one('Slide/Tile', 0)
+    demand(page()[0], 1, 'opened again at the next game')
+
+    phone.do('scene 1_Castle', 'settle', 'step 60')
+    demand((phone.active('CarouselScreen(Clone)'), phone.shown()), ([], ['corner', 'vertical']), 'in another location')
+    for commands, shown in (['pause'], []), (['resume', 'settle'], ['corner', 'vertical']), (['scene Home', 'settle', 'room Aquarium 0.5'], []):
+        phone.do(*commands, 'step 30')
+        demand(phone.shown(), shown, f'after {commands}')
+    demand(phone.do('problems'), [], 'problems')
     phone.quit()
 
 
 def looks(root):
     for language, size in ('English', (1920, 1080)), ('German', (1440, 1080)), ('Arabic', (1920, 1080)), ('Japanese', (1440, 1080)):
-        phone = Phone(tempfile.mkdtemp(dir=root), size=size, language=language)
+        phone = Phone(tempfile.mkdtemp(dir=root), size=size, language=language, packages=['com.example.owlschool'])
+        phone.do('settle', 'step 10', 'room Living 0.5', 'step 60', f'screenshot {WANTED.pictures}/room-{language}.png')
+        phone.tap_one('Slide/Tile', 0)
+        phone.do('step 60', f'screenshot {WANTED.pictures}/carousel-{language}.png', 'back', 'step 4', 'room MainMenu 0.5', 'step 120')
+        phone.do(f'screenshot {WANTED.pictures}/title-{language}.png')
+        phone.tap('TowerTop(Clone)')
+        phone.do('step 130', f'screenshot {WANTED.pictures}/page-{language}.png')
+        phone.swipe(size[0] / 2, 80, 0, 880)
+        phone.do(f'screenshot {WANTED.pictures}/page-scrolled-{language}.png', 'back', 'step 4')
         phone.open_page()
         phone.do(f'screenshot {WANTED.pictures}/grown-ups-{language}.png')
         for gate, platform, digits in ('year', 'Android', 19), ('sum', 'iOS', ''):
@@ -219,7 +346,7 @@ def looks(root):
 
 if __name__ == '__main__':
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    stories = {'year': year, 'sum': sums, 'served': served, 'killed': killed, 'looks': looks}
+    stories = {'year': year, 'sum': sums, 'served': served, 'killed': killed, 'title': title, 'carousel': carousel, 'looks': looks}
     parser.add_argument('game')
     parser.add_argument('story', choices=stories)
     parser.add_argument('--pictures', default='.')

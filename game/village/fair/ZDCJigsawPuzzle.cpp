@@ -1,0 +1,156 @@
+#include "game/village/fair/ZDCJigsawPuzzle.h"
+#include <algorithm>
+#include <utility>
+#include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Random.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/IInput.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSimpleSensitiveTarget.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/menus/currency/Joys.h"
+
+static bool IsJigsawPiece(const ZDDraggableObject* thing) { return thing && thing->Owner().tag == "JigSawPuzzle"; }
+
+void ZDCJigsawPuzzle::Start() {
+    Fill(anim);
+    FillFromCildren(psPos);
+    if (FillFromCildren(spawner)) spawner->OnDraggableSpawned.Add(this, &ZDCJigsawPuzzle::HandleSpawned);
+    for (const Ref<ZDSocket>& place : BoardPlaces())
+        place->OnReceivedObject.Add(this, &ZDCJigsawPuzzle::HandleReceivedObject);
+    ZDCameraManager::Instance()->onPointerDown.Add(this, &ZDCJigsawPuzzle::HandlePointerDown);
+    ZDCameraManager::Instance()->onPointerUp.Add(this, &ZDCJigsawPuzzle::HandlePointerUp);
+    UpdateVis();  // it may have been saved with a piece in a finger
+}
+
+std::vector<Ref<ZDSocket>> ZDCJigsawPuzzle::BoardPlaces() const {
+    std::vector<Ref<ZDSocket>> sockets;
+    Owner().AllBelow(sockets);
+    std::erase_if(sockets, [](const Ref<ZDSocket>& each) { return !each->Owner().Below<ZDSimpleSensitiveTarget>(); });
+    return sockets;
+}
+
+std::vector<Ref<ZDDraggableObject>> ZDCJigsawPuzzle::Pieces() const {
+    std::vector<Ref<ZDDraggableObject>> things;
+    Owner().AllBelow(things);
+    std::erase_if(things, [](const Ref<ZDDraggableObject>& each) { return !IsJigsawPiece(each); });
+    return things;
+}
+
+// ---- solved
+
+void ZDCJigsawPuzzle::HandleReceivedObject(Object* sender, ZDDraggableObject*) {
+    if (auto* place = dynamic_cast<ZDSocket*>(sender); place && !place->isRestoring) CheckIfPuzzleSet();
+}
+
+void ZDCJigsawPuzzle::CheckIfPuzzleSet() {
+    puzzleSet = std::ranges::all_of(
+        BoardPlaces(), [](const Ref<ZDSocket>& place) { return bool(place->Owner().Below<ZDDraggableObject>()); });
+    if (!puzzleSet) return;
+    Kit::PlayState(anim, "Start");
+    Kit::PlaySoundAt(*this, sound, 0.4f);
+    Joys::Celebrate(WorldPosition());
+    for (const Ref<ZDDraggableObject>& piece : Pieces()) piece->Physics()->SetSimulated(false);
+}
+
+void ZDCJigsawPuzzle::ReleaseDraggables() {
+    availableDraggables = Pieces();
+    availablePlaces = places;
+    ShakeHeart();
+}
+
+void ZDCJigsawPuzzle::ShakeHeart() {
+    for (const Ref<ZDDraggableObject>& piece : Pieces())
+        if (piece->Owner().name == "puzzleHeart")
+            return Tweens::Start(&piece->Owner(), {.kind = TweenKind::ShakeRotation,
+                                                   .to = OnlyZ(50),
+                                                   .time = 2,
+                                                   .onComplete = "PlayPs",
+                                                   .completeTarget = &Owner()});
+    PlayPs();  // without a heart, the pieces must still come free
+}
+
+void ZDCJigsawPuzzle::PlayPs() {
+    for (const Ref<ZDDraggableObject>& piece : Pieces()) piece->Physics()->SetSimulated(true);
+    Kit::PlayEffect(psPos);
+    StartRoutine(GenerateGems());
+}
+
+Routine ZDCJigsawPuzzle::GenerateGems() {
+    co_await Seconds(0.3f);
+    SortDraggables();
+    for (int gem = 0; gem < 2 && spawner; ++gem) spawner->GenerateNewItem();
+}
+
+void ZDCJigsawPuzzle::SortDraggables() {
+    for (const Ref<ZDDraggableObject>& piece : std::exchange(availableDraggables, {})) {
+        if (availablePlaces.empty()) break;
+        auto place = availablePlaces.begin() + Chance().Below(0, Kit::Count(availablePlaces));
+        Kit::MoveToSocket(piece, *place, true, true);
+        availablePlaces.erase(place);
+    }
+    availablePlaces.clear();
+}
+
+void ZDCJigsawPuzzle::HandleSpawned(Object*, ZDDraggableObject* draggable) {
+    draggable->BeginDrop();
+    draggable->Physics()->AddForce({Chance().Between(-2.f, 2.f), 10}, ForceMode::Impulse);
+}
+
+// ---- the guide. Only at the frame's end does the camera manager know what a finger has taken or let go.
+
+void ZDCJigsawPuzzle::HandlePointerDown(Vec2) { StartRoutine(DelayedDown()); }
+void ZDCJigsawPuzzle::HandlePointerUp(Vec2) { StartRoutine(DelayedUp()); }
+
+Routine ZDCJigsawPuzzle::DelayedDown() {
+    co_await EndOfFrame();
+    Down();
+}
+
+Routine ZDCJigsawPuzzle::DelayedUp() {
+    co_await EndOfFrame();
+    Up();
+}
+
+void ZDCJigsawPuzzle::Down() {
+    for (const Ref<IInput>& held : ZDCameraManager::Instance()->GetCurrentObjects()) {
+        Ref<ZDDraggableObject> piece = dynamic_cast<ZDDraggableObject*>(held.Get());
+        if (IsJigsawPiece(piece) && !Kit::Contains(set, piece)) set.push_back(piece);
+    }
+    UpdateVis();
+}
+
+void ZDCJigsawPuzzle::Up() {
+    std::vector<Ref<IInput>> held = ZDCameraManager::Instance()->GetCurrentObjects();
+    std::erase_if(set,
+                  [&](const Ref<ZDDraggableObject>& piece) { return !Kit::Contains(held, Ref<IInput>(piece.Get())); });
+    UpdateVis();
+}
+
+void ZDCJigsawPuzzle::UpdateVis() { Kit::Show(transparentItems, !set.empty()); }
+
+void ZDCJigsawPuzzle::Describe(TypeBuilder<ZDCJigsawPuzzle>& type) {
+    type.Name("Game", "Zandrel.Custom.Village.ZDCJigsawPuzzle");
+    type.Base<ZDBehaviour>();
+    type.Field("sound", &ZDCJigsawPuzzle::sound);
+    type.Field("transparentItems", &ZDCJigsawPuzzle::transparentItems);
+    type.Field("places", &ZDCJigsawPuzzle::places);
+    type.Method("ReleaseDraggables", &ZDCJigsawPuzzle::ReleaseDraggables);
+    type.Method("PlayPs", &ZDCJigsawPuzzle::PlayPs);
+}
+template struct Registered<ZDCJigsawPuzzle>;

@@ -1,0 +1,51 @@
+#pragma once
+#include <vector>
+#include "game/core/objects/ZDBehaviour.h"
+
+class ZDClickSpawner;
+class ZDDraggableObject;
+class ZDEInstantiateParticleSystem;
+class ZDSocket;
+
+/// A jigsaw whose board places each take one piece. When all are filled the animator plays "Start", which calls
+/// `ReleaseDraggables`: the heart piece shakes, the pieces are dealt out to `places` again, and two gems fly out.
+class ZDCJigsawPuzzle : public ZDBehaviour {
+public:
+    Ref<AudioClip> sound;
+    Ref<SceneObject> transparentItems;  // the guide: shown while a finger holds a piece
+    std::vector<Ref<ZDSocket>> places;  // beside the board, one for each piece
+
+    void ReleaseDraggables();
+
+protected:
+    void Start() override;
+
+private:
+    Ref<ZDEInstantiateParticleSystem> psPos;
+    Ref<ZDClickSpawner> spawner;
+    std::vector<Ref<ZDSocket>> availablePlaces;
+    std::vector<Ref<ZDDraggableObject>> availableDraggables;
+    bool puzzleSet = false;
+    Ref<Animator> anim;
+    std::vector<Ref<ZDDraggableObject>> set;  // the pieces that fingers hold
+
+    std::vector<Ref<ZDSocket>> BoardPlaces() const;
+    std::vector<Ref<ZDDraggableObject>> Pieces() const;
+    void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
+    void CheckIfPuzzleSet();
+    void ShakeHeart();
+    void PlayPs();
+    Routine GenerateGems();
+    void SortDraggables();
+    void HandleSpawned(Object* sender, ZDDraggableObject* draggable);
+    void HandlePointerDown(Vec2 position);
+    void HandlePointerUp(Vec2 position);
+    Routine DelayedDown();
+    Routine DelayedUp();
+    void Down();
+    void Up();
+    void UpdateVis();
+
+    static void Describe(TypeBuilder<ZDCJigsawPuzzle>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,54 @@
+#include "game/village/fair/ZDCVillageBarrelBall.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/kit/Effects.h"
+#include "game/saving/ZDSharing.h"
+#include "game/village/fair/ZDCVillageCannon.h"
+
+void ZDCVillageBarrelBall::Start() {
+    rigidbody = Owner().Get<Body>();
+    rigidbody->SetSimulated(false);  // in the barrel nothing may come to rest on it
+    ZDSharing::Instance().onBeforeSave.Add(this,
+                                           &ZDCVillageBarrelBall::ReturnToCannon);  // in flight it belongs to no room
+}
+
+bool ZDCVillageBarrelBall::IsFlying() const { return rigidbody && rigidbody->BodyType() == BodyType::Dynamic; }
+
+void ZDCVillageBarrelBall::CollisionBegan(const Collision&) { DestroyBall(); }
+
+void ZDCVillageBarrelBall::DestroyBall() {
+    if (IsFlying()) StartRoutine(DestroyBallCor());
+}
+
+Routine ZDCVillageBarrelBall::DestroyBallCor() {
+    Kit::PlayEffect(Owner().Below<ZDEInstantiateParticleSystem>());
+    rigidbody->SetVelocity({});
+    rigidbody->SetAngularVelocity(0);
+    rigidbody->SetBodyType(BodyType::Kinematic);
+    co_await Seconds(0.2f);
+    ReturnToCannon();
+}
+
+void ZDCVillageBarrelBall::ReturnToCannon() {
+    if (!ballPlace) return;
+    StopRoutines();
+    rigidbody->SetVelocity({});
+    rigidbody->SetBodyType(BodyType::Kinematic);
+    rigidbody->SetSimulated(false);
+    Place().SetParent(ballPlace);
+    if (Ref<ZDCVillageCannon> cannon = Owner().Above<ZDCVillageCannon>()) cannon->EnableClickPoint();
+    Place().SetAngles({});
+    Place().SetPosition({});
+}
+
+void ZDCVillageBarrelBall::Describe(TypeBuilder<ZDCVillageBarrelBall>& type) {
+    type.Name("Game", "Zandrel.Custom.Village.ZDCVillageBarrelBall");
+    type.Base<Component, ContactReceiver>();
+    type.Field("ballPlace", &ZDCVillageBarrelBall::ballPlace);
+    type.Method("DestroyBall", &ZDCVillageBarrelBall::DestroyBall);
+}
+template struct Registered<ZDCVillageBarrelBall>;

@@ -1,0 +1,69 @@
+#include "game/village/rides/ZDCVillageJumpingGame.h"
+#include <cmath>
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Objects.h"
+
+namespace {
+float FeetOffsetOf(ZDDraggableObject& doll) { return doll.Physics()->SupportCollider()->Offset().y; }
+
+bool IsAtFeetOf(const ZDPlacementCollider& platform, ZDDraggableObject& doll) {
+    return std::abs(platform.WorldPositionY() - (doll.WorldPositionY() + FeetOffsetOf(doll))) < 0.229f;
+}
+
+void LightPlatform(const ZDPlacementCollider& platform, bool lit) {
+    Kit::Enable(platform.Owner().Get<SpriteRenderer>(), lit);
+}
+}
+
+void ZDCVillageJumpingGame::Start() {
+    if (!FillFromCildren(socket)) return;
+    socket->OnDraggableDragOverMe.Add(this, &ZDCVillageJumpingGame::HandleDragOverMe);
+    socket->OnDraggableExitOverMe.Add(this, &ZDCVillageJumpingGame::HandleExitOverMe);
+    socket->OnReceivedObject.Add(this, &ZDCVillageJumpingGame::HandleReceivedObject);
+    DarkenEmptyPlatforms();  // it may have been saved with a doll held over it
+}
+
+void ZDCVillageJumpingGame::HandleDragOverMe(Object*, ZDDraggableObject* doll, Vec2) {
+    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [doll](ZDPlacementCollider& platform) {
+        if (IsAtFeetOf(platform, *doll)) LightPlatform(platform, true);
+        else if (platform.NumOfChilds() == 0) LightPlatform(platform, false);
+    });
+}
+
+void ZDCVillageJumpingGame::HandleExitOverMe(Object*, ZDDraggableObject*, Vec2) { StartRoutine(DisableAllSr()); }
+
+Routine ZDCVillageJumpingGame::DisableAllSr() {
+    co_await Seconds(0.15f);
+    DarkenEmptyPlatforms();
+}
+
+void ZDCVillageJumpingGame::DarkenEmptyPlatforms() {
+    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [](ZDPlacementCollider& platform) {
+        if (platform.NumOfChilds() == 0) LightPlatform(platform, false);
+    });
+}
+
+void ZDCVillageJumpingGame::HandleReceivedObject(Object*, ZDDraggableObject* doll) {
+    Ref<ZDPlacementCollider> landing;
+    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [&](ZDPlacementCollider& platform) {
+        if (!IsAtFeetOf(platform, *doll)) return;
+        LightPlatform(platform, true);
+        landing = &platform;
+    });
+    if (landing) doll->SetWorldPosition(landing->WorldPosition() + Vec2{0, 0.1f - FeetOffsetOf(*doll)});
+    socket->Discard(doll);
+}
+
+void ZDCVillageJumpingGame::Describe(TypeBuilder<ZDCVillageJumpingGame>& type) {
+    type.Name("Game", "Zandrel.Custom.Village.ZDCVillageJumpingGame");
+    type.Base<ZDBehaviour>();
+}
+template struct Registered<ZDCVillageJumpingGame>;
