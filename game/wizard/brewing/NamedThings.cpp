@@ -9,6 +9,7 @@ std::vector<Ref<ZDDraggableObject>> FindNamedThings(bool (*fits)(std::string_vie
     Scenes::All(holders, Where::ActiveScene, Inactive::Include);
     std::vector<Ref<ZDDraggableObject>> things;
     for (const auto& holder : holders)
-        if (auto thing = holder->Owner().Get<ZDDraggableObject>(); thing && fits(holder->strings)) things.push_back(thing);
+        if (auto thing = holder->Owner().Get<ZDDraggableObject>(); thing && fits(holder->strings))
+            things.push_back(thing);
     return things;
 }

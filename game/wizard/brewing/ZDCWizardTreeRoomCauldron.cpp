@@ -24,7 +24,8 @@
 namespace {
 using CauldronRecipe = ZDCWizardTreeRoomCauldron::RecipeNames;
 
-constexpr CauldronRecipe CauldronGems[] = {CauldronRecipe::leaf_cauldron_green, CauldronRecipe::rose_cauldron, CauldronRecipe::crystal_cauldron};
+constexpr CauldronRecipe CauldronGems[] = {CauldronRecipe::leaf_cauldron_green, CauldronRecipe::rose_cauldron,
+                                           CauldronRecipe::crystal_cauldron};
 constexpr Vec3 CauldronKeyHidden{0, 100, 0}, CauldronKeyShown{0, 0.7f, 0};
 constexpr float SecondsForEachLevel = 0.5f, SecondsToFillBowl = 0.5f;
 
@@ -60,7 +61,8 @@ ZDCWizardTreeRoomCauldron::ReceiptItems* ZDCWizardTreeRoomCauldron::GetRecipe(co
 }
 
 void ZDCWizardTreeRoomCauldron::CauldronSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
-    bool isEmptyBottle = IsIngredient(draggable, RecipeNames::treeRoom_Bottle_FairyDust) && !ZDEDataHolder::FlagOf(draggable);
+    bool isEmptyBottle =
+        IsIngredient(draggable, RecipeNames::treeRoom_Bottle_FairyDust) && !ZDEDataHolder::FlagOf(draggable);
     if (!CheckIfCorrectRecipe(draggable) || IsIngredient(draggable, RecipeNames::pitcher_cauldron) || isEmptyBottle)
         return cauldronSocket->DiscardAll();
 

@@ -4,6 +4,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Vec2.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"
 #include "game/kit/Voice.h"
 
@@ -16,8 +17,13 @@ class ZDSocket;
 class ZDCWizardTreeRoomCauldron : public Component {
 public:
     enum class RecipeNames : int32_t {
-        pitcher_cauldron, leaf_cauldron_brown, mushroom_cauldron, treeRoom_Bottle_FairyDust,
-        leaf_cauldron_green, rose_cauldron, crystal_cauldron
+        pitcher_cauldron,
+        leaf_cauldron_brown,
+        mushroom_cauldron,
+        treeRoom_Bottle_FairyDust,
+        leaf_cauldron_green,
+        rose_cauldron,
+        crystal_cauldron
     };
     struct ReceiptItems {
         Ref<SpriteRenderer> effectSprite;  // shown while this is the brew

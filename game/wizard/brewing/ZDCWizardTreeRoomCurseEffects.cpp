@@ -67,7 +67,8 @@ ZDCWizardTreeRoomCurseEffects::EffectDelay* ZDCWizardTreeRoomCurseEffects::GetEf
     return nullptr;
 }
 
-ZDCWizardTreeRoomCurseEffects::CharacterStats* ZDCWizardTreeRoomCurseEffects::GetCharacterStats(const ZDECharacterController* character) {
+ZDCWizardTreeRoomCurseEffects::CharacterStats*
+ZDCWizardTreeRoomCurseEffects::GetCharacterStats(const ZDECharacterController* character) {
     for (CharacterStats& stats : characterList)
         if (stats.character && stats.character.Get() == character) return &stats;
     return nullptr;
@@ -92,7 +93,8 @@ Routine ZDCWizardTreeRoomCurseEffects::Drink(Ref<ZDDraggableObject> bowl, Curses
     if (!bowl) co_return;
     Kit::PlaySound(drinkSound);
     FillStates::Show(*bowl, {});
-    Ref<ZDECharacterController> character = region ? region->Owner().Above<ZDECharacterController>(Inactive::Skip) : nullptr;
+    Ref<ZDECharacterController> character =
+        region ? region->Owner().Above<ZDECharacterController>(Inactive::Skip) : nullptr;
     if (!character) co_return;
 
     ResetCharacter(character);
@@ -133,7 +135,9 @@ void ZDCWizardTreeRoomCurseEffects::ResetCharacter(ZDECharacterController* chara
     }
 }
 
-void ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible(Object* sender) { ResetCharacter(dynamic_cast<ZDECharacterController*>(sender)); }
+void ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible(Object* sender) {
+    ResetCharacter(dynamic_cast<ZDECharacterController*>(sender));
+}
 
 void ZDCWizardTreeRoomCurseEffects::Character_onManualAddToMenu(Object* sender) { Character_OnBecameInvisible(sender); }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Vec2.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"
 #include "game/core/identifiers/RSceneObject.h"
 
@@ -15,7 +16,13 @@ class ZDHovering;
 /// until another brew, fairy dust, the shelf or a save takes it back: no doll is ever stored with a curse.
 class ZDCWizardTreeRoomCurseEffects : public Component {
 public:
-    enum class Curses : int32_t { pitcher_cauldron, leaf_cauldron_brown, mushroom_cauldron, treeRoom_Bottle_FairyDust, none };
+    enum class Curses : int32_t {
+        pitcher_cauldron,
+        leaf_cauldron_brown,
+        mushroom_cauldron,
+        treeRoom_Bottle_FairyDust,
+        none
+    };
     static constexpr std::string_view cauldronString = "bowl_cauldron";
     static constexpr Color skinColor{255, 255, 255, 0}, hairColor{255, 0, 255, 255};
 

@@ -18,7 +18,8 @@ constexpr Vec3 BushKeyPlace{0, -0.106f, 0};
 
 void ZDCWizardTreeRoomScissor::Start() {
     Kit::FlipBook(bushState).Show(currentBushState);
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardTreeRoomScissor::FindScissors);  // a load may bring them as a new object
+    ZDSharing::Instance().onAfterLoad.Add(
+        this, &ZDCWizardTreeRoomScissor::FindScissors);  // a load may bring them as a new object
     FindScissors();
 }
 

@@ -30,7 +30,8 @@ std::string ElementIn(const ZDSocket& socket) {
 
 bool ZDCWizardPotionMerger::ElementRecipes::CanForge(std::string_view element1, std::string_view element2) const {
     auto fits = [this](std::string_view first, std::string_view second) {
-        return IsElement(first, firstElement) && (IsElement(second, secondElement) || (firstElement == secondElement && second.empty()));
+        return IsElement(first, firstElement) &&
+               (IsElement(second, secondElement) || (firstElement == secondElement && second.empty()));
     };
     return fits(element1, element2) || fits(element2, element1);
 }
@@ -42,7 +43,8 @@ Ref<ZDClickSpawner> ZDCWizardPotionMerger::GetSpawner(std::string_view leftText,
 }
 
 void ZDCWizardPotionMerger::Start() {
-    for (ZDSocket* socket : {leftSocket, rightSocket}) socket->OnReceivedObject.Add(this, &ZDCWizardPotionMerger::Socket_OnReceivedObject);
+    for (ZDSocket* socket : {leftSocket, rightSocket})
+        socket->OnReceivedObject.Add(this, &ZDCWizardPotionMerger::Socket_OnReceivedObject);
 }
 
 // Also for what a load puts back: a merge that a restart cut off begins again.

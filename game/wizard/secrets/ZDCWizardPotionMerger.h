@@ -2,6 +2,7 @@
 #include <string_view>
 #include <vector>
 #include "engine/scene/Component.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"
 
 class ZDClickSpawner;

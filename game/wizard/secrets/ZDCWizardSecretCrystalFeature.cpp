@@ -19,9 +19,13 @@
 
 constexpr float AltarWait = 2, AltarFlash = 0.2f;
 
-bool ZDCWizardSecretCrystalFeature::Receipt::IsScrollFound(std::string_view text) const { return text == Kit::NameOfChoice(scroll); }
+bool ZDCWizardSecretCrystalFeature::Receipt::IsScrollFound(std::string_view text) const {
+    return text == Kit::NameOfChoice(scroll);
+}
 
-bool ZDCWizardSecretCrystalFeature::Receipt::IsCrystalFound(std::string_view text) const { return text == Kit::NameOfChoice(crystal); }
+bool ZDCWizardSecretCrystalFeature::Receipt::IsCrystalFound(std::string_view text) const {
+    return text == Kit::NameOfChoice(crystal);
+}
 
 void ZDCWizardSecretCrystalFeature::Start() {
     crystalSocket->OnReceivedObject.Add(this, &ZDCWizardSecretCrystalFeature::CrystalSocket_OnReceivedObject);
@@ -42,7 +46,9 @@ void ZDCWizardSecretCrystalFeature::Scroll_OnPointerDown(Object*, Vec2) { Kit::E
 
 void ZDCWizardSecretCrystalFeature::Scroll_OnPointerUp(Object*, Vec2) { Kit::Enable(scrollShadow, false); }
 
-ZDCWizardSecretCrystalFeature::ScrollCrystalFound ZDCWizardSecretCrystalFeature::CheckIfSomethingWasFound(std::string_view text, ZDDraggableObject* draggable, bool isReceived) {
+ZDCWizardSecretCrystalFeature::ScrollCrystalFound
+ZDCWizardSecretCrystalFeature::CheckIfSomethingWasFound(std::string_view text, ZDDraggableObject* draggable,
+                                                        bool isReceived) {
     for (Receipt& receipt : receipts) {
         if (receipt.IsScrollFound(text)) {
             receipt.scrollDraggable = draggable;

@@ -10,12 +10,22 @@ class ZDDraggableObject;
 class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
-/// An altar that wakes a crystal when the scroll of its colour lies beside it, and uses the scroll up. Both are known by
-/// the text of their `ZDEDataHolder`; a crystal's `bools` says that it was made already.
+/// An altar that wakes a crystal when the scroll of its colour lies beside it, and uses the scroll up. Both are known
+/// by the text of their `ZDEDataHolder`; a crystal's `bools` says that it was made already.
 class ZDCWizardSecretCrystalFeature : public Component {
 public:
-    enum class ScrollNames : int32_t { scrollYellow_secretRoom, scrollPink_secretRoom, scrollGreen_secretRoom, scrollBlue_secretRoom };
-    enum class CrystalNames : int32_t { crystalYellow_secretRoom, crystalPink_secretRoom, crystalGreen_secretRoom, crystalBlue_secretRoom };
+    enum class ScrollNames : int32_t {
+        scrollYellow_secretRoom,
+        scrollPink_secretRoom,
+        scrollGreen_secretRoom,
+        scrollBlue_secretRoom
+    };
+    enum class CrystalNames : int32_t {
+        crystalYellow_secretRoom,
+        crystalPink_secretRoom,
+        crystalGreen_secretRoom,
+        crystalBlue_secretRoom
+    };
     enum class ScrollCrystalFound : int32_t { scrollWasFound, crystalWasFound, noneWasFound };
     /// Only the two names are saved: after a load the socket tells again what lies in it.
     struct Receipt {

@@ -20,7 +20,8 @@ constexpr float MoundReach = 1, SecondsForADig = 1;
 
 void ZDCWizardSecretCrystalHideout::Start() {
     if (clickable) clickable->OnPointerDown.Add(this, &ZDCWizardSecretCrystalHideout::Clickable_OnPointerDown);
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardSecretCrystalHideout::FindShovels);  // a load may bring them as new objects
+    ZDSharing::Instance().onAfterLoad.Add(
+        this, &ZDCWizardSecretCrystalHideout::FindShovels);  // a load may bring them as new objects
     FindShovels();
 }
 

@@ -2,6 +2,7 @@
 #include <vector>
 #include "engine/core/Vec3.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"
 #include "game/core/identifiers/RSceneObject.h"
 

@@ -10,7 +10,9 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 
-void ZDCWizardSecretMirror::Start() { mirrorClickable->OnPointerDown.Add(this, &ZDCWizardSecretMirror::HandlePointerDown); }
+void ZDCWizardSecretMirror::Start() {
+    mirrorClickable->OnPointerDown.Add(this, &ZDCWizardSecretMirror::HandlePointerDown);
+}
 
 void ZDCWizardSecretMirror::HandlePointerDown(Object*, Vec2) { ChangeImage(); }
 

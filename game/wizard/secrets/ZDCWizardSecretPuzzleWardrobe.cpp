@@ -93,9 +93,8 @@ void PuzzleWardrobe::FinishTurns() {
 
 // Rounded, because a saved 65 may come back as 64.9999, and a solved piece takes no more taps.
 bool PuzzleWardrobe::CheckIfAnglesCorrect() const {
-    return std::ranges::all_of(beams, [](const Beam& beam) {
-        return !beam.routine && std::lround(beam.line->Angles().z) == beam.rightAngle;
-    });
+    return std::ranges::all_of(
+        beams, [](const Beam& beam) { return !beam.routine && std::lround(beam.line->Angles().z) == beam.rightAngle; });
 }
 
 // ---- the opening

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <vector>
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDClickableObject;

@@ -19,7 +19,10 @@ void StaffLights::Start() {
 }
 
 std::array<StaffLights::Light, 4> StaffLights::Lights() const {
-    return {{{blueStaff.Target(), psInstRain}, {redStaff.Target(), psInstFire}, {brownStaff.Target(), psInstLeaf}, {whiteStaff.Target(), psInstSnow}}};
+    return {{{blueStaff.Target(), psInstRain},
+             {redStaff.Target(), psInstFire},
+             {brownStaff.Target(), psInstLeaf},
+             {whiteStaff.Target(), psInstSnow}}};
 }
 
 Ref<ZDEInstantiateParticleSystem> StaffLights::EffectOf(Object* staff) const {

@@ -28,7 +28,8 @@ void ZDCWizardSecretStaffProcedure::Start() {
 
 // ---- the books
 
-const ZDCWizardSecretStaffProcedure::BookNamesSpawner* ZDCWizardSecretStaffProcedure::EntryOf(std::string_view text) const {
+const ZDCWizardSecretStaffProcedure::BookNamesSpawner*
+ZDCWizardSecretStaffProcedure::EntryOf(std::string_view text) const {
     for (const BookNamesSpawner& entry : bookNameSpawner)
         if (text == Kit::NameOfChoice(entry.book)) return &entry;
     return nullptr;

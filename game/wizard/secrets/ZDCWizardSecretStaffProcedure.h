@@ -13,7 +13,12 @@ class ZDEInstantiateParticleSystem;
 /// `ZDEDataHolder`. The book's state machine is sent "event1", the new staff's "G_Event1".
 class ZDCWizardSecretStaffProcedure : public ZDBehaviour {
 public:
-    enum class BookNames : int32_t { bookwhite_secretRoom, bookred_secretRoom, bookgreen_secretRoom, bookblue_secretRoom };
+    enum class BookNames : int32_t {
+        bookwhite_secretRoom,
+        bookred_secretRoom,
+        bookgreen_secretRoom,
+        bookblue_secretRoom
+    };
     struct BookNamesSpawner {
         BookNames book{};
         Ref<ZDClickSpawner> clickSpawner;
