@@ -197,7 +197,8 @@ Routine ZDCWizardDragonEggManager::DragonCoolDown() {
 void ZDCWizardDragonEggManager::HandleBeforeSave() {
     if (isHammerDue) PutHammerToPos();
     // Just let go, it may still be turning back from a swing.
-    if (Ref<ZDDraggableObject> tool = Hammer(); tool && !Kit::SocketOf(*tool)) tool->ResetTransScaleAndRotationToDefault();
+    if (Ref<ZDDraggableObject> tool = Hammer(); tool && !Kit::SocketOf(*tool))
+        tool->ResetTransScaleAndRotationToDefault();
     if (hasCoolDown) timeRemaining -= static_cast<float>(Clock::Now() - std::exchange(currentTime, Clock::Now()));
 }
 
