@@ -1,0 +1,242 @@
+#include "game/fairy/search/ZDCFairyOwlMiniGame.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/TouchReceiver.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/world/RoomInformations.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/fairy/search/ScreenPlace.h"
+#include "game/fairy/search/ZDCFairyMiniGameMenu.h"
+#include "game/fairy/search/ZDCFairyMiniGamePets.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Maths.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/menus/ZDUserInterface.h"
+#include "game/menus/currency/Joys.h"
+
+bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == "ParentsRoom"; }
+
+void ZDCFairyOwlMiniGame::Start() {
+    dcho->OnPointerHold.Add(this, &ZDCFairyOwlMiniGame::OnPointerHold);
+    dcho->OnPointerDown.Add(this, &ZDCFairyOwlMiniGame::Dcho_OnPointerDown);
+    exitButton->OnPointerDown.Add(this, &ZDCFairyOwlMiniGame::ExitButton_OnPointerDown);
+    for (const Ref<ZDCFairyMiniGamePets>& pet : pets) pet->OnFound.Add(this, &ZDCFairyOwlMiniGame::Pet_OnFound);
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCFairyOwlMiniGame::ZDCameraManager_Instance_onRoomChanged);
+    defaultPosition = hole->WorldPosition();
+    SetActive(false);
+}
+
+// ---- beginning and end
+
+void ZDCFairyOwlMiniGame::PlayGame() {
+    SetActive(true);
+    ac.Loop(*this, gameMusicLoop);
+    SetSpriteWithHole();
+    HideLooseThings();
+    for (const Ref<ZDCFairyMiniGamePets>& pet : pets) {
+        pet->hasBeenSpawned = false;
+        pet->ResetMiniGame();
+    }
+    availablePets = pets;
+    exitButton->SetActive(true);
+    hole->SetWorldPosition(ScreenPlace::InWorld(ScreenPlace::Centre));
+    StartRoutine(SpawnRandomPetv2());
+    StartRoutine(KeepOnScreen(&exitButton->Place(), ScreenPlace::Exit));
+}
+
+// A doll that sits or lies somewhere stays, and so does what any doll holds or wears.
+void ZDCFairyOwlMiniGame::HideLooseThings() {
+    Ref<ZDRoom> room = Owner().Above<ZDRoom>();
+    if (!room) return;
+    Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, Inactive::Include, [this](ZDDraggableObject& thing) {
+        Transform* parent = thing.Place().Parent();
+        if (parent && parent->Owner().Get<ZDSocket>() && thing.Owner().Above<ZDECharacterController>()) return;
+        allDraggables.push_back(&thing.Owner());
+        thing.SetActive(false);
+    });
+}
+
+void ZDCFairyOwlMiniGame::ResetMiniGame() {
+    for (const Ref<SceneObject>& thing : std::exchange(allDraggables, {})) Kit::Show(thing);
+    ShowOtherUI();
+    ac.Stop();
+    Kit::Hide(eyesInTheDark);
+    hole->SetWorldPosition(defaultPosition);
+    for (const Ref<ZDCFairyMiniGamePets>& pet : pets) pet->ResetMiniGame();
+    animalMenu->Get<ZDCFairyMiniGameMenu>()->ResetMiniGame();
+    exitButton->SetActive(false);
+    Kit::Hide(popUp);
+    popUpIsActive = false;
+    Kit::Hide(wonFloatingGem);
+    SetActive(false);  // ends every routine of the search
+}
+
+void ZDCFairyOwlMiniGame::ExitButton_OnPointerDown(Object*, Vec2) {
+    if (!std::exchange(isBeingPlayed, false)) return;
+    ResetMiniGame();
+    Kit::PlaySound(exitButtonSound);
+}
+
+void ZDCFairyOwlMiniGame::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
+    if (isBeingPlayed && !IsItsRoom(info)) ResetMiniGame();
+}
+
+static void ShowBesideSearch(const ZDUserInterface& element, bool shown) {
+    Ref<Canvas> canvas = element.Owner().Get<Canvas>();
+    if (!canvas) return element.Owner().SetActive(shown);
+    canvas->SetEnabled(shown);
+    Kit::Enable(element.Owner().Get<TouchReceiver>(), shown);
+}
+
+void ZDCFairyOwlMiniGame::HideOtherUI() {
+    for (const Ref<ZDUserInterface>& element : std::vector(ZDUserInterface::interfaces)) {
+        if (!element) continue;
+        if (Ref<Canvas> canvas = element->Owner().Get<Canvas>(); canvas && !canvas->IsEnabled()) continue;
+        ShowBesideSearch(*element, false);
+        disabledInterfaces.push_back(element);
+    }
+}
+
+void ZDCFairyOwlMiniGame::ShowOtherUI() {
+    RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    if (room && room->RoomName == "Aquarium") return;  // a room that hides the interface itself
+    for (const Ref<ZDUserInterface>& element : std::exchange(disabledInterfaces, {}))
+        if (element) ShowBesideSearch(*element, true);
+}
+
+Routine ZDCFairyOwlMiniGame::KeepOnScreen(Ref<Transform> part, Vec2 place) {
+    for (;;) {
+        part->SetWorldPosition(ScreenPlace::InWorld(place));
+        co_await NextFrame();
+    }
+}
+
+// ---- the search
+
+Routine ZDCFairyOwlMiniGame::SpawnRandomPetv2() {
+    for (;;) {
+        if (Ref<ZDCFairyMiniGamePets> pet = Kit::AnyOf(availablePets)) {
+            std::erase(availablePets, pet);
+            pet->SpawnPet();
+        }
+        if (animalMenu->Get<ZDCFairyMiniGameMenu>()->FinishedGame()) co_return;
+        co_await Seconds(2);
+    }
+}
+
+void ZDCFairyOwlMiniGame::OnPointerHold(Object*, Vec2 position) {
+    hole->SetWorldPosition({std::min(std::max(position.x, minMaxX.x), minMaxX.y),
+                            std::min(std::max(position.y, minMaxY.x), minMaxY.y), 0});
+    if (srWithHole->sprite == withNoHole) return;
+    if (Ref<ZDCFairyMiniGamePets> pet = ClosestPet()) pet->SetTouchable(true);
+}
+
+Ref<ZDCFairyMiniGamePets> ZDCFairyOwlMiniGame::ClosestPet() {
+    Ref<ZDCFairyMiniGamePets> closest;
+    float least = 99999;
+    for (const Ref<ZDCFairyMiniGamePets>& pet : pets) {
+        float distance = (pet->WorldPosition() - Vec2(hole->WorldPosition())).Length();
+        if (distance >= least || pet->hasBeenFound || !pet->hasBeenSpawned) continue;
+        pet->SetTouchable(false);
+        least = distance;
+        closest = pet;
+    }
+    return least < 1 ? closest : nullptr;
+}
+
+// A pet that the light has jumped away from may still take taps. Found in the dark, it would be left without a menu.
+void ZDCFairyOwlMiniGame::Pet_OnFound(Object*) {
+    srWithHole->sprite = withNoHole;
+    for (const Ref<ZDCFairyMiniGamePets>& pet : pets) pet->SetTouchable(false);
+}
+
+void ZDCFairyOwlMiniGame::SetSpriteWithHole() { srWithHole->sprite = withHole; }
+
+// ---- the reward
+
+void ZDCFairyOwlMiniGame::ShowPopUp() {
+    Kit::Show(popUp);
+    popUpIsActive = true;
+    SetPopUpAlwaysMiddle();
+    srWithHole->sprite = withNoHole;
+}
+
+void ZDCFairyOwlMiniGame::SetPopUpAlwaysMiddle() { StartRoutine(KeepOnScreen(&popUp->Place(), ScreenPlace::Centre)); }
+
+void ZDCFairyOwlMiniGame::Dcho_OnPointerDown(Object*, Vec2) {
+    if (!std::exchange(popUpIsActive, false)) return;
+    Kit::Hide(popUp);
+    StartRoutine(MoveGemToPlace());
+    Kit::PlaySound(finishedGame);
+}
+
+Routine ZDCFairyOwlMiniGame::MoveGemToPlace() {
+    Ref<ZDClickSpawner> prizes = rClickSpawner.GetTarget<ZDClickSpawner>();
+    if (!prizes) {
+        Log::Info("clickable was not ..", this);
+        co_return;
+    }
+    Vec3 begin = popUp->Place().WorldPosition(), end = prizes->spawnTarget->WorldPosition();
+    Kit::Show(wonFloatingGem);
+    for (float t : Kit::Blend(0.75f)) {
+        wonFloatingGem->Place().SetWorldPosition(Kit::Mix(begin, end, t));
+        co_await NextFrame();
+    }
+    // The room comes back first. An empty spawner would take earlier prizes that are still hidden for being out of
+    // play, and pull them from the sockets that hold them.
+    ResetMiniGame();
+    Kit::PlayEffect(greenGemSmoke);
+    Joys::Celebrate(end);
+    for (int prize = 0; prize < 2; ++prize) prizes->GenerateNewItem();
+}
+
+void ZDCFairyOwlMiniGame::Describe(TypeBuilder<ZDCFairyOwlMiniGame>& type) {
+    type.Name("Game", "Zandrel.Custom.ZDCFairyOwlMiniGame");
+    type.Base<ZDBehaviour>();
+    type.Field("finishedGame", &ZDCFairyOwlMiniGame::finishedGame);
+    type.Field("exitButtonSound", &ZDCFairyOwlMiniGame::exitButtonSound);
+    type.Field("gameMusicLoop", &ZDCFairyOwlMiniGame::gameMusicLoop);
+    type.Field("pets", &ZDCFairyOwlMiniGame::pets);
+    type.Field("availablePets", &ZDCFairyOwlMiniGame::availablePets);
+    type.Field("spawnedPets", &ZDCFairyOwlMiniGame::spawnedPets);
+    type.Field("withHole", &ZDCFairyOwlMiniGame::withHole);
+    type.Field("withNoHole", &ZDCFairyOwlMiniGame::withNoHole);
+    type.Field("srWithHole", &ZDCFairyOwlMiniGame::srWithHole);
+    type.Field("minMaxX", &ZDCFairyOwlMiniGame::minMaxX);
+    type.Field("minMaxY", &ZDCFairyOwlMiniGame::minMaxY);
+    type.Field("hole", &ZDCFairyOwlMiniGame::hole);
+    type.Field("dcho", &ZDCFairyOwlMiniGame::dcho);
+    type.Field("exitButton", &ZDCFairyOwlMiniGame::exitButton);
+    type.Field("isBeingPlayed", &ZDCFairyOwlMiniGame::isBeingPlayed);
+    type.Field("animalMenu", &ZDCFairyOwlMiniGame::animalMenu);
+    type.Field("popUp", &ZDCFairyOwlMiniGame::popUp);
+    type.Field("popUpIsActive", &ZDCFairyOwlMiniGame::popUpIsActive);
+    type.Field("wonFloatingGem", &ZDCFairyOwlMiniGame::wonFloatingGem);
+    type.Field("greenGemSmoke", &ZDCFairyOwlMiniGame::greenGemSmoke);
+    type.Field("rClickSpawner", &ZDCFairyOwlMiniGame::rClickSpawner);
+    type.Field("eyesInTheDark", &ZDCFairyOwlMiniGame::eyesInTheDark);
+    type.Method("PlayGame", &ZDCFairyOwlMiniGame::PlayGame);
+    type.Method("ResetMiniGame", &ZDCFairyOwlMiniGame::ResetMiniGame);
+    type.Method("SetSpriteWithHole", &ZDCFairyOwlMiniGame::SetSpriteWithHole);
+    type.Method("SetPopUpAlwaysMiddle", &ZDCFairyOwlMiniGame::SetPopUpAlwaysMiddle);
+    type.Method("HideOtherUI", &ZDCFairyOwlMiniGame::HideOtherUI);
+    type.Method("ShowOtherUI", &ZDCFairyOwlMiniGame::ShowOtherUI);
+}
+template struct Registered<ZDCFairyOwlMiniGame>;

@@ -1,0 +1,19 @@
+#include "game/fairy/toys/ZDCFairyKidPearlGlow.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/kit/Effects.h"
+#include "game/kit/TapLock.h"
+
+void ZDCFairyKidPearlGlow::OnPointerDown(Object*, Vec2) {
+    Kit::PlayEffect(psPos);
+    Kit::LockTapsFor(Owner(), 3);
+}
+
+void ZDCFairyKidPearlGlow::OnPointerUp(Object*, Vec2) { Kit::StopEffect(psPos); }
+
+void ZDCFairyKidPearlGlow::Describe(TypeBuilder<ZDCFairyKidPearlGlow>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyKidPearlGlow");
+    type.Base<ZDInteractive>();
+    type.Field("psPos", &ZDCFairyKidPearlGlow::psPos);
+}
+template struct Registered<ZDCFairyKidPearlGlow>;

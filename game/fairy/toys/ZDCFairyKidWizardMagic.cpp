@@ -1,0 +1,19 @@
+#include "game/fairy/toys/ZDCFairyKidWizardMagic.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/kit/Effects.h"
+#include "game/kit/TapLock.h"
+
+void ZDCFairyKidWizardMagic::OnPointerDown(Object*, Vec2) {
+    Kit::PlayEffect(psPos);
+    Kit::PlayEffect(psPosFire);
+    Kit::LockTapsFor(Owner(), 5);
+}
+
+void ZDCFairyKidWizardMagic::Describe(TypeBuilder<ZDCFairyKidWizardMagic>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyKidWizardMagic");
+    type.Base<ZDInteractive>();
+    type.Field("psPos", &ZDCFairyKidWizardMagic::psPos);
+    type.Field("psPosFire", &ZDCFairyKidWizardMagic::psPosFire);
+}
+template struct Registered<ZDCFairyKidWizardMagic>;

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/scene/RoutineHandle.h"
+#include "game/core/sockets/ZDResponse.h"
+#include "game/kit/Voice.h"
+
+class ZDDraggableObject;
+class ZDEInstantiateParticleSystem;
+class ZDSocket;
+struct RoomInformations;
+
+/// A rocking unicorn that rocks, sparkles and neighs while somebody sits on it and the kids' room is shown.
+/// It has to stand at (457.329, 1.125) in the world: there it glides to when its rider gets off.
+class ZDCFairyRockingUnicorn : public ZDResponse {
+public:
+    Ref<ZDSocket> unicornSocket;
+    Ref<SceneObject> unicorn;  // what rocks, with the seat below it
+    Ref<ZDEInstantiateParticleSystem> hornPos;
+    Vec2 defaultPos{};        // of `unicorn` in its parent
+    Ref<AudioClip> sound;     // loops
+    Ref<AudioClip> sp1, sp2;  // take turns
+
+    void StopRide();
+
+protected:
+    void Start() override;
+
+private:
+    Kit::Voice ac, ps1, ps2;
+    RoutineHandle rocking;
+
+    void UnicornSocket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
+    void UnicornSocket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
+    void Instance_onRoomChanged(RoomInformations* info);
+    void Zdcontr_OnBecameVisible(Object* sender);
+    void StartRide();
+    void Silence();
+    Routine SetAndGo();
+    Routine Shoot();
+
+    static void Describe(TypeBuilder<ZDCFairyRockingUnicorn>& type);
+    friend TypeAccess;
+};
