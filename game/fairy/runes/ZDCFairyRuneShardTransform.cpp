@@ -37,6 +37,7 @@ void ZDCFairyRuneShardTransform::ZDCAllowIce::Describe(TypeBuilder<ZDCAllowIce>&
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyRuneShardTransform+ZDCAllowIce");
     type.Field("allowedItems", &ZDCAllowIce::allowedItems);
 }
+template struct Registered<ZDCFairyRuneShardTransform::ZDCAllowIce>;
 
 void ZDCFairyRuneShardTransform::Describe(TypeBuilder<ZDCFairyRuneShardTransform>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyRuneShardTransform");

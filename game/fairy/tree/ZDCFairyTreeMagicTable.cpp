@@ -23,6 +23,7 @@ void ZDCFairyTreeMagicTable::ZDCFruitColor::Describe(TypeBuilder<ZDCFruitColor>&
     type.Field("fruitname", &ZDCFruitColor::fruitname);
     type.Field("color", &ZDCFruitColor::color);
 }
+template struct Registered<ZDCFairyTreeMagicTable::ZDCFruitColor>;
 
 void ZDCFairyTreeMagicTable::Describe(TypeBuilder<ZDCFairyTreeMagicTable>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyTreeMagicTable");

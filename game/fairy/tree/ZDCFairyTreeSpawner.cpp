@@ -62,6 +62,7 @@ void ZDCFairyTreeSpawner::ZDClickableWithColor::Describe(TypeBuilder<ZDClickable
     type.Field("color", &ZDClickableWithColor::color);
     type.Field("hasBeenInitialized", &ZDClickableWithColor::hasBeenInitialized);
 }
+template struct Registered<ZDCFairyTreeSpawner::ZDClickableWithColor>;
 
 void ZDCFairyTreeSpawner::Describe(TypeBuilder<ZDCFairyTreeSpawner>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyTreeSpawner");
