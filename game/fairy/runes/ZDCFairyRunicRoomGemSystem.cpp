@@ -20,9 +20,13 @@
 namespace {
 constexpr int GemsToBreakWall = 5;
 
-bool IsRightGem(const ZDSocket& slot, const ZDDraggableObject* gem) { return gem && gem->Owner().name == slot.Owner().name; }
+bool IsRightGem(const ZDSocket& slot, const ZDDraggableObject* gem) {
+    return gem && gem->Owner().name == slot.Owner().name;
+}
 
-Ref<ZDEInstantiateParticleSystem> GlowOf(const ZDSocket& slot) { return slot.Owner().Below<ZDEInstantiateParticleSystem>(); }
+Ref<ZDEInstantiateParticleSystem> GlowOf(const ZDSocket& slot) {
+    return slot.Owner().Below<ZDEInstantiateParticleSystem>();
+}
 
 void LightRune(const ZDSocket& slot, bool lit) {
     if (Ref<SceneObject> rune = Kit::ChildAt(slot.Owner(), 1)) Kit::Enable(rune->Get<SpriteRenderer>(), lit);
@@ -35,7 +39,9 @@ void LockGem(const ZDSocket& slot) {
     if (auto animation = slot.Owner().Below<ZDEObjectAnimation>()) animation->PlayTheAnimation();
 }
 
-bool HoldsFrozenDoll(const ZDSocket* ice) { return ice && ice->Owner().Below<ZDECharacterController>(Inactive::Include); }
+bool HoldsFrozenDoll(const ZDSocket* ice) {
+    return ice && ice->Owner().Below<ZDECharacterController>(Inactive::Include);
+}
 
 void Thaw(ZDSocket* ice, const Transform* spawnPoint) {
     if (!ice) return;
@@ -61,10 +67,13 @@ void ZDCFairyRunicRoomGemSystem::Start() {
     CheckRestoredGems();
 }
 
-bool ZDCFairyRunicRoomGemSystem::IsReadyToBreak() const { return correctlyPlacedGems >= GemsToBreakWall && !gateBroken && !isBreaking; }
+bool ZDCFairyRunicRoomGemSystem::IsReadyToBreak() const {
+    return correctlyPlacedGems >= GemsToBreakWall && !gateBroken && !isBreaking;
+}
 
 void ZDCFairyRunicRoomGemSystem::CheckRestoredGems() {
-    if (IsReadyToBreak() && HoldsFrozenDoll(iceQueen) && HoldsFrozenDoll(iceKing)) StartRoutine(DisableTriggerAndShatter());
+    if (IsReadyToBreak() && HoldsFrozenDoll(iceQueen) && HoldsFrozenDoll(iceKing))
+        StartRoutine(DisableTriggerAndShatter());
 }
 
 void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {

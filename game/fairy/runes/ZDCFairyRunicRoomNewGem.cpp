@@ -32,7 +32,8 @@ void ZDCFairyRunicRoomNewGem::OnDestroyed() {
 void ZDCFairyRunicRoomNewGem::AfterLoad() {
     empties = targets;
     std::erase_if(empties, [](const Ref<ZDSocket>& bed) { return !bed || bed->Count() > 0; });
-    while (CanSpawn() && Spawn()) {}
+    while (CanSpawn() && Spawn()) {
+    }
 }
 
 bool ZDCFairyRunicRoomNewGem::Spawn() {

@@ -7,14 +7,15 @@ class ZDClickSpawner;
 class ZDDraggableObject;
 class ZDSocket;
 
-/// Keeps the gem beds stocked from a spawner: all of them after a load, and each about half a minute after it was emptied.
+/// Keeps the gem beds stocked from a spawner: all of them after a load, and each about half a minute after it was
+/// emptied.
 class ZDCFairyRunicRoomNewGem : public ZDBehaviour {
 public:
     int maxItems = 0;  // no more than there are beds
     Ref<ZDClickSpawner> spawner;
-    std::vector<Ref<ZDSocket>> targets;  // the beds
-    Ref<AudioClip> sound, soundEx;  // a gem grows; one is picked
-    int itemCount = 0;  // in the beds
+    std::vector<Ref<ZDSocket>> targets;        // the beds
+    Ref<AudioClip> sound, soundEx;             // a gem grows; one is picked
+    int itemCount = 0;                         // in the beds
     Ref<Sprite> defaultSprite, removedSprite;  // a gem's first picture, in a bed and once it is picked
 
     bool Spawn();  // true also when there is no need for a gem

@@ -8,7 +8,9 @@ void ZDCGemCraftIgnoreRunes::Wake() {
     if (Fill(socket)) socket->draggableIgnoreInterogations.Add(this, &ZDCGemCraftIgnoreRunes::DraggableInterrogation);
 }
 
-bool ZDCGemCraftIgnoreRunes::DraggableInterrogation(ZDDraggableObject* dho, Vec2) { return dho->Owner().tag == "MagicRunes"; }
+bool ZDCGemCraftIgnoreRunes::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
+    return dho->Owner().tag == "MagicRunes";
+}
 
 void ZDCGemCraftIgnoreRunes::Describe(TypeBuilder<ZDCGemCraftIgnoreRunes>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCGemCraftIgnoreRunes");

@@ -8,7 +8,9 @@ void ZDCRunicIgnoreSmallGems::Wake() {
     if (Fill(socket)) socket->draggableIgnoreInterogations.Add(this, &ZDCRunicIgnoreSmallGems::DraggableInterrogation);
 }
 
-bool ZDCRunicIgnoreSmallGems::DraggableInterrogation(ZDDraggableObject* dho, Vec2) { return dho->Owner().tag != "MagicRunes"; }
+bool ZDCRunicIgnoreSmallGems::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
+    return dho->Owner().tag != "MagicRunes";
+}
 
 void ZDCRunicIgnoreSmallGems::Describe(TypeBuilder<ZDCRunicIgnoreSmallGems>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCRunicIgnoreSmallGems");

@@ -9,7 +9,7 @@ class ZDCFairyDragon : public ZDInteractive {
 public:
     Ref<SpriteRenderer> blink, mouthOpen, mouthClose;
     bool hasBeenCalled = false;  // the flames have begun in this hold
-    bool flame = false;  // their sound runs
+    bool flame = false;          // their sound runs
     Ref<AudioClip> sound;
     Ref<ZDEInstantiateParticleSystem> psInst;
 

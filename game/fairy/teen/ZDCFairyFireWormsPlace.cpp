@@ -12,7 +12,8 @@
 
 void ZDCFairyFireWormsPlace::Start() {
     for (const Ref<SceneObject>& bug : bugs)
-        if (auto clickable = bug ? bug->Get<ZDClickableObject>() : nullptr) clickable->OnPointerDown.Add(this, &ZDCFairyFireWormsPlace::Go_OnPointerDown);
+        if (auto clickable = bug ? bug->Get<ZDClickableObject>() : nullptr)
+            clickable->OnPointerDown.Add(this, &ZDCFairyFireWormsPlace::Go_OnPointerDown);
 }
 
 void ZDCFairyFireWormsPlace::OnPointerDown(Object*, Vec2) {
@@ -42,7 +43,8 @@ Routine ZDCFairyFireWormsPlace::FlyAnimation(Ref<SceneObject> go, std::vector<Ve
 
 int ZDCFairyFireWormsPlace::GetObjectClicked(const Object* sender) const {
     for (int i = 0; i < Kit::Count(bugs); ++i)
-        if (Ref<SceneObject> bug = Kit::At(bugs, i); bug && sender && bug->Get<ZDClickableObject>().Get() == sender) return i;
+        if (Ref<SceneObject> bug = Kit::At(bugs, i); bug && sender && bug->Get<ZDClickableObject>().Get() == sender)
+            return i;
     return -1;
 }
 

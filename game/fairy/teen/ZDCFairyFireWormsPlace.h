@@ -7,11 +7,11 @@
 /// A tap on a flying worm catches it. It stands outside a room's saved part.
 class ZDCFairyFireWormsPlace : public ZDInteractive {
 public:
-    std::vector<Ref<SceneObject>> bugs;  // clickable, and inactive at rest
+    std::vector<Ref<SceneObject>> bugs;          // clickable, and inactive at rest
     std::vector<Ref<ParticleSystem>> particles;  // one for each: the burst when it is caught
-    Ref<Transform> archon;  // the ornament that swings when they leave
-    Vec2 minMaxX, minMaxY;  // where they fly, in the world
-    std::vector<Vec2> roadList;  // stored only
+    Ref<Transform> archon;                       // the ornament that swings when they leave
+    Vec2 minMaxX, minMaxY;                       // where they fly, in the world
+    std::vector<Vec2> roadList;                  // stored only
 
 protected:
     void Start() override;

@@ -62,7 +62,8 @@ void ZDCFairyTeenRadio::ResetStates() {
 }
 
 void ZDCFairyTeenRadio::Bounce() {
-    if (Ref<SpriteRenderer> look = Owner().Below<SpriteRenderer>()) Tweens::Start(&look->Owner(), {.kind = TweenKind::PunchScale, .to = Vec3{0.2f, 0.2f, 0}});
+    if (Ref<SpriteRenderer> look = Owner().Below<SpriteRenderer>())
+        Tweens::Start(&look->Owner(), {.kind = TweenKind::PunchScale, .to = Vec3{0.2f, 0.2f, 0}});
 }
 
 Routine ZDCFairyTeenRadio::TurnOn(Stones row, int songNumber) {

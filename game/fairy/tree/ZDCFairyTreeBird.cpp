@@ -30,7 +30,8 @@ Routine ZDCFairyTreeBird::FlyAnimation(std::vector<Vec2> positions) {
     if (wings) wings->PlayAnimation(true);
     for (FairyRoad::Flight flight(&Place(), positions, 0.3f); flight.Step();) {
         int i = flight.Index();
-        if (i > 0 && Kit::Has(positions, i + 1)) SetScale({Kit::At(positions, i).x > Kit::At(positions, i + 1).x ? -1.f : 1.f, 1});
+        if (i > 0 && Kit::Has(positions, i + 1))
+            SetScale({Kit::At(positions, i).x > Kit::At(positions, i + 1).x ? -1.f : 1.f, 1});
         co_await NextFrame();
     }
     if (wings) {

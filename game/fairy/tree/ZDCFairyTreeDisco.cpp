@@ -64,7 +64,8 @@ Routine ZDCFairyTreeDisco::ChangeColorAnimation() {
         while (!Clock::Reached(begin + FadeSeconds)) {
             for (int i = 0; i < std::max(1, Kit::Count(whiteBulbs)); ++i) {
                 Ref<SceneObject> bulb = Kit::At(whiteBulbs, i);
-                if (auto glass = bulb ? bulb->Below<SpriteRenderer>() : nullptr) glass->color = BlendBytes(glass->color, target, progress());
+                if (auto glass = bulb ? bulb->Below<SpriteRenderer>() : nullptr)
+                    glass->color = BlendBytes(glass->color, target, progress());
                 co_await NextFrame();
             }
             for (const Ref<ParticleSystem>& effect : particleSystems)

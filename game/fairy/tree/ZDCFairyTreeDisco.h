@@ -13,8 +13,8 @@ public:
     Ref<SceneObject> discoOff;
     int randomIndex = 0, lastIndex = 0;  // into `colors`
     std::vector<Color32> colors;
-    std::vector<Ref<SceneObject>> coloredBulbs;  // stored only
-    std::vector<Ref<SceneObject>> whiteBulbs;  // those that change
+    std::vector<Ref<SceneObject>> coloredBulbs;        // stored only
+    std::vector<Ref<SceneObject>> whiteBulbs;          // those that change
     std::vector<Ref<ParticleSystem>> particleSystems;  // each is tinted with the system on its first child
     Ref<Sprite> stateOn, stateOff;
     Ref<AudioClip> sound;

@@ -6,7 +6,8 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
 
-const ZDCFairyTreeMagicTable::ZDCFruitColor* ZDCFairyTreeMagicTable::GetFruitColorByName(const std::string& fname) const {
+const ZDCFairyTreeMagicTable::ZDCFruitColor*
+ZDCFairyTreeMagicTable::GetFruitColorByName(const std::string& fname) const {
     for (const ZDCFruitColor& entry : changer)
         if (Kit::NameContains(entry.fruitname, fname)) return &entry;
     return nullptr;

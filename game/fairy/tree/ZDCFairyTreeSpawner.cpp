@@ -11,7 +11,8 @@
 #include "game/kit/Objects.h"
 
 void ZDCFairyTreeSpawner::Start() {
-    if (!socket || !closeDoorSpriteRenderer) return Kit::ReportSetUp("The door needs its socket and its picture.", this);
+    if (!socket || !closeDoorSpriteRenderer)
+        return Kit::ReportSetUp("The door needs its socket and its picture.", this);
     socket->OnRemovedObject.Add(this, &ZDCFairyTreeSpawner::Socket_OnRemovedObject);
     closeDoorSpriteRenderer->color = lastClickable.hasBeenInitialized ? lastClickable.color : defaultDoorColor;
     availableSpawnerList = spawnerListWithColors;

@@ -8,7 +8,7 @@ class ZDClickSpawner;
 
 /// The door in the trunk. While it is shut and nothing is behind it, one of several spawners puts a surprise there,
 /// and the door takes that spawner's colour.
-/// 
+///
 /// Each spawner has one lot in the draw. The spawner drawn last gains a lot with every draw and every thing taken,
 /// so it comes ever more often, and always once all have had their turn.
 class ZDCFairyTreeSpawner : public ZDInteractive {
@@ -23,7 +23,7 @@ public:
 
     std::vector<ZDClickableWithColor> spawnerListWithColors;
     Color defaultDoorColor;
-    Ref<SpriteRenderer> closeDoorSpriteRenderer;  // its object is inactive while the door is open
+    Ref<SpriteRenderer> closeDoorSpriteRenderer;             // its object is inactive while the door is open
     std::vector<ZDClickableWithColor> availableSpawnerList;  // not drawn yet
     Ref<ZDSocket> socket;
     ZDClickableWithColor lastClickable;

@@ -52,7 +52,9 @@ void ZDCFairyWaterFallAnimation::Switch() {
 
 void ZDCFairyWaterFallAnimation::SetBoxColliders(bool value) {
     locks.clear();
-    if (!value) Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include, [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    if (!value)
+        Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include,
+                                    [&](BoxCollider& box) { locks.push_back(box.Lock()); });
 }
 
 Routine ZDCFairyWaterFallAnimation::WaterFallAnimation() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <vector>
+#include "engine/core/Vec2.h"
 #include "engine/physics/ColliderLock.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/kit/Voice.h"
@@ -12,11 +13,11 @@ class ZDClickableObject;
 class ZDCFairyWaterFallAnimation : public StaticSaverBase {
 public:
     bool isOn = false;
-    Ref<SpriteRenderer> waterFall;  // see `WaterWipe`
+    Ref<SpriteRenderer> waterFall;     // see `WaterWipe`
     Ref<ParticleSystem> waterFallEnd;  // the splash on the water's edge
     std::vector<Ref<Sprite>> waterfallSprites;
     float animationWait = 0.17f;  // for each of them
-    Vec2 minMaxY;  // foot and top of the fall, in the world
+    Vec2 minMaxY;                 // foot and top of the fall, in the world
     Ref<ZDClickableObject> zdc;
     Ref<AudioClip> sound1, sound2, sound3;  // start, stop, the loop of running water
 
