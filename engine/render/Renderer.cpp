@@ -25,6 +25,7 @@ void Renderer::Describe(TypeBuilder<Renderer>& type) {
     type.Base<Sortable>();
     type.Field("maskInteraction", &Renderer::maskInteraction);
     type.Field("material", &Renderer::sharedMaterial);
+    type.Method("SetEnabled", &Renderer::SetEnabled);
 }
 
 static void Describe(TypeBuilder<MaskInteraction>& type) {

@@ -137,5 +137,6 @@ void ZDClickableObject::Describe(TypeBuilder<ZDClickableObject>& type) {
     type.Field("pointerHoldSoundvolume", &ZDClickableObject::pointerHoldSoundvolume);
     type.Field("actAsBackground", &ZDClickableObject::actAsBackground);
     type.Field("pointerPosition", &ZDClickableObject::pointerPosition);
+    type.Method("SimulatePointerDown", &ZDClickableObject::SimulatePointerDown);
 }
 template struct Registered<ZDClickableObject>;

@@ -24,6 +24,7 @@ SCREENS = 0, 0.5, 1                            # places of the camera that toget
 FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDArrow'}
+HIDES_ANEW = {'RuneCircle'}                    # every start hides its mannequins, although they are saved
 
 
 class Play:
@@ -157,7 +158,8 @@ def story(room, planner, frames=None, usual={}):
         play = Play(root)
         play.do(f'room {room} 0', 'step 150')
         # No save keeps the fixed part: what is hidden there at a start, like the way through a gate, is so after a restart.
-        unsaved = Counter(name(each) for each in play.do(f'touchables {room}/Fixed') if not each['at'])
+        anew = play.things(room) if room in HIDES_ANEW else play.do(f'touchables {room}/Fixed')
+        unsaved = Counter(name(each) for each in anew if not each['at'])
         plan = planner(play, room)
         had, reached = play.state(room)
         before = had, reached - unsaved

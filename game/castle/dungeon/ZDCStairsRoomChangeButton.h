@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/core/Vec2.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+
+/// The switch that turns all bats into butterflies, and back. Its face shows what the next press brings.
+class ZDCStairsRoomChangeButton : public Component {
+public:
+    using changeState = Event<>;
+    static inline changeState change;
+
+    Ref<SceneObject> batButton, ButterflyButton;
+    bool isButterfly = false;
+
+    bool IsBat() const { return !isButterfly; }
+
+protected:
+    void Start() override;
+
+private:
+    bool canClick = true;
+
+    void ChangeButtonClick_OnPointerDown(Object* sender, Vec2 position);
+    Routine YChange(bool toButterfly);
+
+    static void Describe(TypeBuilder<ZDCStairsRoomChangeButton>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+#include "engine/core/Vec2.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+
+/// A monster's hand that one tap unfolds and the next folds back.
+class ZDCStairsRoomMonsterHand : public Component {
+public:
+    std::vector<Ref<SceneObject>> hands;  // from folded to unfolded
+    Ref<AudioClip> armOn;
+
+protected:
+    void Start() override;
+
+private:
+    bool isOpen = false;
+
+    void MonsterHandClick_OnPointerDown(Object* sender, Vec2 position);
+
+    static void Describe(TypeBuilder<ZDCStairsRoomMonsterHand>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+#include "engine/core/Vec2.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+
+/// The portrait of a cat, which opens its eyes and mouth at one tap and closes them at the next.
+class ZDCStairsRoomSmilePictureFrame : public Component {
+public:
+    std::vector<Ref<SceneObject>> eyes, mouth;  // from closed to open
+    Ref<AudioClip> stairsMeow;
+
+protected:
+    void Start() override;
+
+private:
+    bool isOpen = false;
+
+    void PictureClick_OnPointerDown(Object* sender, Vec2 position);
+
+    static void Describe(TypeBuilder<ZDCStairsRoomSmilePictureFrame>& type);
+    friend TypeAccess;
+};

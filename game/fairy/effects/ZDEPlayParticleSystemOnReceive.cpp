@@ -1,0 +1,17 @@
+#include "game/fairy/effects/ZDEPlayParticleSystemOnReceive.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Effects.h"
+
+void ZDEPlayParticleSystemOnReceive::OnReceivedObject(Object*, ZDDraggableObject*) {
+    if (!Socket()->isRestoring) Kit::PlayEffect(psPos);
+}
+
+void ZDEPlayParticleSystemOnReceive::Describe(TypeBuilder<ZDEPlayParticleSystemOnReceive>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDEPlayParticleSystemOnReceive");
+    type.Base<ZDResponse>();
+    type.Field("psPos", &ZDEPlayParticleSystemOnReceive::psPos);
+}
+template struct Registered<ZDEPlayParticleSystemOnReceive>;

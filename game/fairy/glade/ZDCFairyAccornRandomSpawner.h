@@ -1,0 +1,23 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+
+class ZDClickSpawner;
+class ZDDraggableObject;
+
+/// Lets a spawner drop an acorn now and then. Whatever that spawner hands out falls from a place drawn by lot.
+class ZDCFairyAccornRandomSpawner : public ZDBehaviour {
+public:
+    float intervalMin = 0, intervalMax = 0;  // seconds
+    Vec2 minMaxX;                            // seen from the spawner
+    Ref<ZDClickSpawner> cs;
+
+protected:
+    void Start() override;
+
+private:
+    Routine SpawnAccorn();
+    void Cs_OnDraggableSpawned(Object* sender, ZDDraggableObject* draggable);
+
+    static void Describe(TypeBuilder<ZDCFairyAccornRandomSpawner>& type);
+    friend TypeAccess;
+};

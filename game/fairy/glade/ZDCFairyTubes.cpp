@@ -1,0 +1,107 @@
+#include "game/fairy/glade/ZDCFairyTubes.h"
+#include <utility>
+#include "engine/animation/StateMachine.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Blend.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDCFairyTubes::Start() {
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyTubes::ZDSharing_OnAfterLoad);
+    Attach();
+}
+
+void ZDCFairyTubes::ZDSharing_OnAfterLoad() {
+    if (!rSocket.IsAssigned()) return Log::Info("ZDCFairyTubes : rSocket has no value.", this);
+    Attach();
+}
+
+void ZDCFairyTubes::Attach() {
+    Ref<ZDSocket> known = std::exchange(sock, rSocket.GetTarget<ZDSocket>());
+    if (!sock || sock == known) return;
+    sock->OnReceivedObject.AddOnce(this, &ZDCFairyTubes::Sock_OnReceivedObject);
+    sock->OnRemovedObject.AddOnce(this, &ZDCFairyTubes::Sock_OnRemovedObject);
+    sock->draggableIgnoreInterogations.Add(this, &ZDCFairyTubes::Sock_Ignore_Draggable);
+    // A socket that was loaded has taken its flask already, and that one may have been saved before it was full.
+    if (auto flask = sock->FirstChild(); flask && !Sock_Ignore_Draggable(flask, {})) Sock_OnReceivedObject(sock, flask);
+}
+
+bool ZDCFairyTubes::Sock_Ignore_Draggable(ZDDraggableObject* dho, Vec2) {
+    Ref<StateMachine> machine = dho->Owner().Get<StateMachine>();
+    return !Kit::NameContains(dho->Owner().name, "FIREFLYFLASK") || !machine || machine->Get<bool>("canShootMissile");
+}
+
+void ZDCFairyTubes::OnPointerDown(Object*, Vec2) {
+    ac.Play(*this, sound);
+    if (wheel && !isTurning && !(sock && sock->Count() > 0)) StartRoutine(RotateWheel());
+}
+
+Routine ZDCFairyTubes::RotateWheel() {
+    Kit::TapLock lock(wheel->Owner());
+    isTurning = true;
+    if (containers && Kit::Has(containerSprites, numberClicked))
+        containers->sprite = Kit::At(containerSprites, numberClicked);
+    StopAllParticles();
+    if (Ref<ParticleSystem> fireflies = Kit::At(containerParticles, numberClicked)) fireflies->Play();
+    numberClicked = Kit::Wrapped(numberClicked + 1, Kit::Count(containerSprites));
+
+    Vec3 begin = wheel->Angles();
+    int step = circleStates == 0 ? 0 : 360 / circleStates;
+    for (float t : Kit::Blend(0.4f)) {
+        wheel->SetAngles({begin.x, begin.y, begin.z - static_cast<float>(step) * t});
+        co_await NextFrame();
+    }
+    isTurning = false;
+}
+
+void ZDCFairyTubes::StopAllParticles() {
+    for (const Ref<ParticleSystem>& fireflies : containerParticles)
+        if (fireflies) fireflies->Stop();
+}
+
+void ZDCFairyTubes::Sock_OnReceivedObject(Object*, ZDDraggableObject* dho) {
+    if (wheel) whileFilling = Kit::TapLock(wheel->Owner());
+    pourac.Loop(*this, pourSound);
+    particleSystemAdder = StartRoutine(AddParticleSystem(dho, 0.7f));
+}
+
+Routine ZDCFairyTubes::AddParticleSystem(Ref<ZDDraggableObject> dho, float time) {
+    co_await Seconds(time);
+    Ref<StateMachine> machine = dho ? dho->Owner().Get<StateMachine>() : nullptr;
+    if (!machine) co_return;
+    machine->Set("numberOfParticle", numberClicked);
+    machine->Set("canShootMissile", true);
+    machine->SendEvent("OnTrigger");
+}
+
+void ZDCFairyTubes::Sock_OnRemovedObject(Object*, ZDDraggableObject*) {
+    StopRoutine(particleSystemAdder);
+    whileFilling = {};
+    pourac.Stop();
+}
+
+void ZDCFairyTubes::Describe(TypeBuilder<ZDCFairyTubes>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyTubes");
+    type.Base<ZDInteractive>();
+    type.Field("rSocket", &ZDCFairyTubes::rSocket);
+    type.Field("wheel", &ZDCFairyTubes::wheel);
+    type.Field("containers", &ZDCFairyTubes::containers);
+    type.Field("circleStates", &ZDCFairyTubes::circleStates);
+    type.Field("sound", &ZDCFairyTubes::sound);
+    type.Field("pourSound", &ZDCFairyTubes::pourSound);
+    type.Field("numberClicked", &ZDCFairyTubes::numberClicked);
+    type.Field("containerSprites", &ZDCFairyTubes::containerSprites);
+    type.Field("containerParticles", &ZDCFairyTubes::containerParticles);
+}
+template struct Registered<ZDCFairyTubes>;

@@ -1,0 +1,21 @@
+#include "game/fairy/lift/StandOnSocketFloor.h"
+#include "engine/core/Box.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+
+void StandOnSocketFloor::OnReceivedObject(Object*, ZDDraggableObject* draggable) {
+    Ref<Collider> foot = draggable->Physics()->SupportCollider();
+    if (!foot || draggable->ContainsSocketTag(Socket()->socketTag)) return;
+    draggable->Place().SetAngles({});
+    draggable->SetWorldPositionY(draggable->WorldPositionY() + WorldPositionY() - foot->Bounds().Min().y);
+}
+
+void StandOnSocketFloor::Describe(TypeBuilder<StandOnSocketFloor>& type) {
+    type.Name("Game", "StandOnSocketFloor");
+    type.Base<ZDResponse>();
+}
+template struct Registered<StandOnSocketFloor>;

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+
+class ZDDraggableObject;
+
+/// Keeps whatever has the tag "Animals" out of the socket beside it.
+class ZDCFairyIgnoreAnimals : public ZDBehaviour {
+protected:
+    void Wake() override;
+
+private:
+    bool DraggableInterrogation(ZDDraggableObject* dho, Vec2 position);
+
+    static void Describe(TypeBuilder<ZDCFairyIgnoreAnimals>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,20 @@
+#include "game/fairy/store/ZDCFairyIgnoreCharacter.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+
+void ZDCFairyIgnoreCharacter::Wake() {
+    if (auto socket = Owner().Get<ZDSocket>()) socket->draggableIgnoreInterogations.Add(&DraggableInterrogation);
+}
+
+bool ZDCFairyIgnoreCharacter::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
+    return dho->Owner().Get<ZDECharacterController>();
+}
+
+void ZDCFairyIgnoreCharacter::Describe(TypeBuilder<ZDCFairyIgnoreCharacter>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyIgnoreCharacter");
+    type.Base<ZDBehaviour>();
+}
+template struct Registered<ZDCFairyIgnoreCharacter>;

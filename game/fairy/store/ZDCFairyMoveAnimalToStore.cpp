@@ -1,0 +1,93 @@
+#include "game/fairy/store/ZDCFairyMoveAnimalToStore.h"
+#include <utility>
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/kit/Lists.h"
+#include "game/saving/ZDSharing.h"
+
+namespace {
+bool StandsAt(const SceneObject& animal, Vec3 place) {
+    Vec3 away = animal.Place().WorldPosition() - place;
+    return Vec2{away.x, away.y}.Length() <= 0.001f;
+}
+
+// One that a finger, a doll or a basket holds cannot be moved from under it.
+bool IsFreeToVisit(const SceneObject* animal) {
+    if (!animal || !animal->IsActiveInHierarchy()) return false;
+    Ref<ZDDraggableObject> draggable = animal->Get<ZDDraggableObject>();
+    return !draggable || !(draggable->isMoving || draggable->IsFalling() || draggable->HaveASocketParent());
+}
+}
+
+void ZDCFairyMoveAnimalToStore::Start() {
+    ListenToButtons();
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyMoveAnimalToStore::ListenToButtons);
+    ZDSharing::Instance().onBeforeSave.Add(
+        this, &ZDCFairyMoveAnimalToStore::SendVisitorBack);  // saves do not know where it came from
+    CallRepeatedly("Foreac", 0.01f, 1);
+}
+
+void ZDCFairyMoveAnimalToStore::ListenToButtons() {
+    if (auto roomEntranceButton = rRoomEntranceButton.GetTarget<ZDClickableObject>())
+        roomEntranceButton->OnPointerDown.AddOnce(this, &ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown);
+    if (auto roomExitButton = rRoomExitButton.GetTarget<ZDClickableObject>())
+        roomExitButton->OnPointerDown.AddOnce(this, &ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown);
+}
+
+void ZDCFairyMoveAnimalToStore::Foreac() {
+    for (Animals& entry : animalList) CheckAnimalPosition(entry);
+}
+
+void ZDCFairyMoveAnimalToStore::CheckAnimalPosition(Animals& temp) {
+    Ref<SceneObject> animal = temp.rAnimal.Target();
+    if (!animal || StandsAt(*animal, temp.defPosition)) return;
+    temp.hasBeenMoved = true;
+    if (!Kit::Contains(movedAnimals, animal)) movedAnimals.push_back(animal);
+}
+
+void ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown(Object*, Vec2) {
+    if (animTemp) return;
+    std::vector<int> free;
+    for (int i = 0; i < Kit::Count(movedAnimals); ++i)
+        if (IsFreeToVisit(Kit::At(movedAnimals, i))) free.push_back(i);
+    if (free.empty()) return;
+    animalIndex = Kit::AnyOf(free);
+    animTemp = Kit::At(movedAnimals, animalIndex);
+    tempPos = animTemp->Place().WorldPosition();
+    animTemp->Place().SetWorldPosition(WorldPosition3());
+}
+
+void ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown(Object*, Vec2) { SendVisitorBack(); }
+
+// A visitor that the child has put somewhere else stays there.
+void ZDCFairyMoveAnimalToStore::SendVisitorBack() {
+    Ref<SceneObject> visitor = std::exchange(animTemp, nullptr);
+    if (IsFreeToVisit(visitor) && StandsAt(*visitor, WorldPosition3())) visitor->Place().SetWorldPosition(tempPos);
+}
+
+void ZDCFairyMoveAnimalToStore::Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyMoveAnimalToStore");
+    type.Base<ZDInteractive>();
+    type.Field("rRoomEntranceButton", &ZDCFairyMoveAnimalToStore::rRoomEntranceButton);
+    type.Field("rRoomExitButton", &ZDCFairyMoveAnimalToStore::rRoomExitButton);
+    type.Field("animalList", &ZDCFairyMoveAnimalToStore::animalList);
+    type.Field("movedAnimals", &ZDCFairyMoveAnimalToStore::movedAnimals);
+    type.Field("animTemp", &ZDCFairyMoveAnimalToStore::animTemp);
+    type.Field("tempPos", &ZDCFairyMoveAnimalToStore::tempPos);
+    type.Field("animalIndex", &ZDCFairyMoveAnimalToStore::animalIndex);
+    type.Method("Foreac", &ZDCFairyMoveAnimalToStore::Foreac);
+    type.Method("RoomEntranceButton_OnPointerDown", &ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown);
+    type.Method("RoomExitButton_OnPointerDown", &ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown);
+}
+template struct Registered<ZDCFairyMoveAnimalToStore>;
+
+void ZDCFairyMoveAnimalToStore::Animals::Describe(TypeBuilder<Animals>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyMoveAnimalToStore+Animals");
+    type.Field("rAnimal", &Animals::rAnimal);
+    type.Field("defPosition", &Animals::defPosition);
+    type.Field("hasBeenMoved", &Animals::hasBeenMoved);
+}
+template struct Registered<ZDCFairyMoveAnimalToStore::Animals>;

@@ -1,0 +1,30 @@
+#include "game/fairy/store/ZDCFairySpawnAnimalStore.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/kit/Lists.h"
+
+void ZDCFairySpawnAnimalStore::OnPointerDown(Object*, Vec2) {
+    if (!spawner || !animalBlueprint) return;
+    SceneObject& copy = Copy(*animalBlueprint, spawner->Place().WorldPosition(), {});
+    DestroyAfter(&copy, 5);
+    if (randomIndex == lastIndex) randomIndex = 1 + Kit::Another(lastIndex - 1, Kit::Count(sprites) - 1);
+    lastIndex = randomIndex;
+
+    Transform* sprite = copy.Place().Child("Sprites");
+    Ref<SpriteRenderer> picture = sprite ? sprite->Owner().Below<SpriteRenderer>() : nullptr;
+    if (picture && Kit::Has(sprites, randomIndex)) picture->sprite = Kit::At(sprites, randomIndex);
+}
+
+void ZDCFairySpawnAnimalStore::Describe(TypeBuilder<ZDCFairySpawnAnimalStore>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairySpawnAnimalStore");
+    type.Base<ZDInteractive>();
+    type.Field("spawner", &ZDCFairySpawnAnimalStore::spawner);
+    type.Field("animalBlueprint", &ZDCFairySpawnAnimalStore::animalBlueprint);
+    type.Field("sprites", &ZDCFairySpawnAnimalStore::sprites);
+    type.Field("randomIndex", &ZDCFairySpawnAnimalStore::randomIndex);
+    type.Field("lastIndex", &ZDCFairySpawnAnimalStore::lastIndex);
+}
+template struct Registered<ZDCFairySpawnAnimalStore>;

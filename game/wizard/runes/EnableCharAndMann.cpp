@@ -1,0 +1,67 @@
+#include "game/wizard/runes/EnableCharAndMann.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "game/characters/wearables/ZDECharacterMannequin.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+
+constexpr Vec3 CalledCharactersPlace{107, 5, 0};
+
+void EnableCharAndMann::Start() { StartRoutine(YHideMannequins()); }
+
+Routine EnableCharAndMann::YHideMannequins() {
+    co_await Seconds(1);
+    charIndex = mannIndex = 0;
+    // Hidden ones too: one that was saved while hidden would be lost for good, with all that it wears.
+    Scenes::All(mannequins, Where::Loaded, Inactive::Include);
+    for (const Ref<ZDECharacterMannequin>& mannequin : mannequins) mannequin->SetActive(false);
+}
+
+void EnableCharAndMann::EnableOneChar() {
+    if (Ref<SceneObject> character = Kit::At(characters, charIndex)) {
+        SceneObject& copy = Copy(*character, CalledCharactersPlace, {});
+        Kit::NeverSave(&copy);
+        generatedCharacters.emplace_back(&copy);
+    }
+    charIndex = Kit::Limited(charIndex + 1, Kit::Count(characters));
+}
+
+void EnableCharAndMann::DisableOneChar() {
+    if (!generatedCharacters.empty()) {
+        Ref<SceneObject> last = generatedCharacters.back();
+        generatedCharacters.pop_back();
+        // A socket goes on counting what is destroyed in it, and a seat would stay taken.
+        Ref<ZDDraggableObject> sitter = last ? last->Get<ZDDraggableObject>() : nullptr;
+        if (Ref<ZDSocket> seat = sitter ? Kit::SocketOf(*sitter) : nullptr) seat->Remove(sitter);
+        Destroy(last);
+    }
+    charIndex = Kit::Limited(charIndex - 1, Kit::Count(characters));
+}
+
+void EnableCharAndMann::EnableOneMannequin() {
+    ShowMannequin(true);
+    mannIndex = Kit::Limited(mannIndex + 1, Kit::Count(mannequins));
+}
+
+void EnableCharAndMann::DisableOneMannequin() {
+    ShowMannequin(false);
+    mannIndex = Kit::Limited(mannIndex - 1, Kit::Count(mannequins));
+}
+
+void EnableCharAndMann::ShowMannequin(bool shown) {
+    if (Ref<ZDECharacterMannequin> mannequin = Kit::At(mannequins, mannIndex)) mannequin->SetActive(shown);
+}
+
+void EnableCharAndMann::Describe(TypeBuilder<EnableCharAndMann>& type) {
+    type.Name("Game", "Zandrel.Custom.EnableCharAndMann");
+    type.Base<ZDBehaviour>();
+    type.Field("characters", &EnableCharAndMann::characters);
+    type.Method("EnableOneChar", &EnableCharAndMann::EnableOneChar);
+    type.Method("EnableOneMannequin", &EnableCharAndMann::EnableOneMannequin);
+    type.Method("DisableOneChar", &EnableCharAndMann::DisableOneChar);
+    type.Method("DisableOneMannequin", &EnableCharAndMann::DisableOneMannequin);
+}
+template struct Registered<EnableCharAndMann>;
