@@ -14,13 +14,14 @@ RoomInformations* RoomToRemember(ZDCameraManager& cameraManager) {
 
 void RoomStateUpdateBehaviour::Start() {
     _cameraManager = ZDCameraManager::Instance();
-    _cameraManager->onRoomChanged.Add(this, &RoomStateUpdateBehaviour::RoomChanged);
+    // Late, so that the listeners of `onRoomChanged` still read the room that is being left.
+    _cameraManager->onRoomAfterChanged.Add(this, &RoomStateUpdateBehaviour::RoomChanged);
     _cameraManager->onCameraMoved.Add(this, &RoomStateUpdateBehaviour::CameraMoved);
 }
 
 void RoomStateUpdateBehaviour::OnDestroyed() {
     if (!_cameraManager) return;
-    _cameraManager->onRoomChanged.Remove(this, &RoomStateUpdateBehaviour::RoomChanged);
+    _cameraManager->onRoomAfterChanged.Remove(this, &RoomStateUpdateBehaviour::RoomChanged);
     _cameraManager->onCameraMoved.Remove(this, &RoomStateUpdateBehaviour::CameraMoved);
 }
 

@@ -1,0 +1,55 @@
+#include "game/wizard/flight/ZDCGoToMiniGame.h"
+#include <utility>
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Routine.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/world/RoomInformations.h"
+#include "game/core/world/ZDRoomNavigator.h"
+#include "game/saving/ZDSharing.h"
+#include "game/wizard/flight/ZDCWizardMinigameManager.h"
+
+void ZDCGoToMiniGame::Start() {
+    FillFromCildren(rn);
+    if (FillFromCildren(clickable)) clickable->OnPointerDown.Add(this, &ZDCGoToMiniGame::HandlePointerDown);
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCGoToMiniGame::HandleAfterLoad);
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCGoToMiniGame::HandleRoomChanged);
+}
+
+// The gate may hide the button at any moment, which ends its routines.
+void ZDCGoToMiniGame::OnDisabled() {
+    isArmed = true;
+    if (auto game = ZDCWizardMinigameManager::Instance; std::exchange(isLeaving, false) && game) game->ShowUI(true);
+}
+
+void ZDCGoToMiniGame::HandlePointerDown(Object*, Vec2) {
+    if (!rn || !std::exchange(isArmed, false)) return;
+    isLeaving = true;
+    ZDCameraManager::Instance()->DropAllObjects();
+    if (auto game = ZDCWizardMinigameManager::Instance) game->ShowUI(false);
+    StartRoutine(GoToMiniGame());
+}
+
+Routine ZDCGoToMiniGame::GoToMiniGame() {
+    co_await Seconds(0.25f);
+    rn->ChangeRoom(true, false);
+}
+
+void ZDCGoToMiniGame::HandleAfterLoad() { isArmed = true; }
+
+void ZDCGoToMiniGame::HandleRoomChanged(RoomInformations* room) {
+    isLeaving = false;
+    StopRoutines();
+    if (!isArmed && room && room->RoomName == "DragonRoom") StartRoutine(ReEnableCollider());
+}
+
+Routine ZDCGoToMiniGame::ReEnableCollider() {
+    co_await Seconds(2);
+    isArmed = true;
+}
+
+void ZDCGoToMiniGame::Describe(TypeBuilder<ZDCGoToMiniGame>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCGoToMiniGame");
+    type.Base<ZDBehaviour>();
+}
+template struct Registered<ZDCGoToMiniGame>;

@@ -1,0 +1,25 @@
+#include "game/wizard/flight/ZDCWizardBottomCollider.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "game/kit/Sounds.h"
+#include "game/wizard/flight/ZDCWizardMinigameManager.h"
+
+void ZDCWizardBottomCollider::TriggerBegan(Collider&, Collider& other) {
+    Ref<ZDCWizardMinigameManager> game = ZDCWizardMinigameManager::Instance;
+    if (game && !game->isDead && other.Owner().tag == "MinigameDragon") {
+        Kit::PlaySoundAt(*this, deadSOund);
+        game->StopGame();
+    }
+    if (Ref<Body> body = other.Owner().Get<Body>(); body && stopDragon)
+        body->SetConstraints(Body::FreezeX | Body::FreezeY);
+}
+
+void ZDCWizardBottomCollider::Describe(TypeBuilder<ZDCWizardBottomCollider>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardBottomCollider");
+    type.Base<ZDBehaviour, ContactReceiver>();
+    type.Field("deadSOund", &ZDCWizardBottomCollider::deadSOund);
+    type.Field("stopDragon", &ZDCWizardBottomCollider::stopDragon);
+}
+template struct Registered<ZDCWizardBottomCollider>;

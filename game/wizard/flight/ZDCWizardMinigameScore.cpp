@@ -1,0 +1,20 @@
+#include "game/wizard/flight/ZDCWizardMinigameScore.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "game/kit/Sounds.h"
+#include "game/wizard/flight/ZDCWizardMinigameManager.h"
+
+void ZDCWizardMinigameScore::TriggerBegan(Collider&, Collider& other) {
+    Ref<ZDCWizardMinigameManager> game = ZDCWizardMinigameManager::Instance;
+    if (!game || other.Owner().tag != "MinigameDragon") return;
+    game->UpdateScore();
+    Kit::PlaySound(scoreSound);
+}
+
+void ZDCWizardMinigameScore::Describe(TypeBuilder<ZDCWizardMinigameScore>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardMinigameScore");
+    type.Base<ZDBehaviour, ContactReceiver>();
+    type.Field("scoreSound", &ZDCWizardMinigameScore::scoreSound);
+}
+template struct Registered<ZDCWizardMinigameScore>;

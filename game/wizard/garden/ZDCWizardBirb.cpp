@@ -1,0 +1,30 @@
+#include "game/wizard/garden/ZDCWizardBirb.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/kit/Taps.h"
+
+void ZDCWizardBirb::Start() { Kit::OnTap(this, &ZDCWizardBirb::Clickable_OnPointerDown); }
+
+void ZDCWizardBirb::Clickable_OnPointerDown(Object*, Vec2) {
+    if (auto spriterenderer = Owner().Get<SpriteRenderer>()) spriterenderer->sprite = isHatched ? nullptr : halfEgg;
+    if (std::exchange(isHatched, true)) return SetCollider(false);
+    Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
+    Kit::Enable(birb);
+    Kit::PlaySound(hatchSound);
+}
+
+void ZDCWizardBirb::Describe(TypeBuilder<ZDCWizardBirb>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardBirb");
+    type.Base<ZDBehaviour>();
+    type.Field("halfEgg", &ZDCWizardBirb::halfEgg);
+    type.Field("birb", &ZDCWizardBirb::birb);
+    type.Field("hatchSound", &ZDCWizardBirb::hatchSound);
+}
+template struct Registered<ZDCWizardBirb>;
