@@ -13,6 +13,7 @@
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/kit/Choices.h"
 
 namespace {
 constexpr float BabyHandAngle = 4.53f;
@@ -41,12 +42,6 @@ float HandSizeOf(const Wearer& wearer) {
     case CharacterBodyType::Baby: return 0.53f;
     default: return wearer.character && wearer.character->gender == CharacterGender::Female ? 0.93f : 1;
     }
-}
-
-template <class Enumeration> std::string_view NameOfChoice(Enumeration value) {
-    for (const Type::Choice& choice : TypeOf<Enumeration>().choices)
-        if (choice.value == static_cast<int64_t>(value)) return choice.name;
-    return {};
 }
 }
 
@@ -91,11 +86,11 @@ std::string_view ZDEGloves::GetCurrentPersonState(ZDECharacterController* charac
         character = wearer.character;
         mannequin = wearer.mannequin;
     }
-    if (mannequin) return NameOfChoice(mannequin->outfitState);
-    return NameOfChoice(character ? character->charState() : CharState::Standing);
+    if (mannequin) return Kit::NameOfChoice(mannequin->outfitState);
+    return Kit::NameOfChoice(character ? character->charState() : CharState::Standing);
 }
 
-void ZDEGloves::OnStateChanged(CharState state) { OnStateChanged(NameOfChoice(state)); }
+void ZDEGloves::OnStateChanged(CharState state) { OnStateChanged(Kit::NameOfChoice(state)); }
 
 void ZDEGloves::OnStateChanged(std::string_view state) {
     Wearer wearer = GloveWearer(this);

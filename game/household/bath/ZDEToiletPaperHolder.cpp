@@ -39,8 +39,12 @@ void ZDEToiletPaperHolder::SetLoaded(bool loaded) {
     paper_spawn->SetCollider(loaded);
 }
 
+void ZDEToiletPaperHolder::ShowRoll(SpriteRenderer& full, const ZDEToiletPaper& roll) {
+    full.sprite = roll.holderSprite;
+}
+
 void ZDEToiletPaperHolder::AddRoll(ZDEToiletPaper* roll) {
-    if (_full) _full->sprite = roll->holderSprite;
+    if (_full) ShowRoll(*_full, *roll);
     SetRollLoose(*roll, false);
     paper_spawn = roll->spawner;
     SetLoaded(true);

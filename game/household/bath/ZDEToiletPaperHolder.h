@@ -16,6 +16,7 @@ public:
 
 protected:
     void Start() override;
+    virtual void ShowRoll(SpriteRenderer& full, const ZDEToiletPaper& roll);
 
 private:
     int maxPiece = 0;  // pieces left

@@ -1,0 +1,69 @@
+#include "game/village/cinema/ZDEVoiceAmp.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Lists.h"
+#include "game/menus/BottomMenu.h"
+#include "game/saving/ZDSharing.h"
+
+constexpr int MicrophonePhrases = 4;
+
+void ZDEVoiceAmp::Start() {
+    voice = Kit::Voice(is3D ? Kit::Voice::Heard::Nearby : Kit::Voice::Heard::Everywhere);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEVoiceAmp::HandleBeforeSave);
+}
+
+void ZDEVoiceAmp::OnOverSocketRecieve(Object*, ZDSocket* socket) {
+    if (!FillFromParent(character) || socket->isRestoring) return;
+    Kit::PlayEffect(instPart);
+    PlayMySound();
+}
+
+void ZDEVoiceAmp::PlayMySound() {
+    if (!character) return;
+    voiceIsPlaying = true;
+    Ref<AudioClip> phrase =
+        Kit::At(character->gender == CharacterGender::Female ? femaleVoices : maleVoices, soundCount);
+    if (!phrase) return;
+    if (loopSound) voice.Loop(*this, phrase);
+    else voice.Play(*this, phrase);
+    soundCount = (soundCount + 1) % MicrophonePhrases;
+}
+
+void ZDEVoiceAmp::OnRemovedFromSocket(Object*, ZDSocket*) {
+    character = nullptr;
+    FallSilent();
+}
+
+void ZDEVoiceAmp::FallSilent() {
+    voice.Stop();
+    Kit::StopEffect(instPart);
+    voiceIsPlaying = false;
+}
+
+void ZDEVoiceAmp::HandleBeforeSave() {
+    Kit::ClearEffect(instPart);
+    voiceIsPlaying = false;
+}
+
+void ZDEVoiceAmp::HandleMenu() {
+    if (character && character->Owner().Above<BottomMenu>()) return FallSilent();
+    Kit::PlayEffect(instPart);
+    if (!voiceIsPlaying) PlayMySound();
+}
+
+void ZDEVoiceAmp::Describe(TypeBuilder<ZDEVoiceAmp>& type) {
+    type.Name("Game", "Zandrel.Custom.Cinema.ZDEVoiceAmp");
+    type.Base<ZDInteractive>();
+    type.Field("maleVoices", &ZDEVoiceAmp::maleVoices);
+    type.Field("femaleVoices", &ZDEVoiceAmp::femaleVoices);
+    type.Field("loopSound", &ZDEVoiceAmp::loopSound);
+    type.Field("is3D", &ZDEVoiceAmp::is3D);
+    type.Field("instPart", &ZDEVoiceAmp::instPart);
+    type.Method("HandleMenu", &ZDEVoiceAmp::HandleMenu);
+}
+template struct Registered<ZDEVoiceAmp>;

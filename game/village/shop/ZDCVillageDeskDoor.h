@@ -1,0 +1,19 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+
+/// A hatch in a desk that a tap slides down or up. It stands in the fixed part of its room.
+class ZDCVillageDeskDoor : public ZDBehaviour {
+public:
+    Ref<AudioClip> sound;
+
+protected:
+    void Start() override;
+
+private:
+    bool isOpen = false;
+
+    void HandlePointerDown(Object* sender, Vec2 position);
+
+    static void Describe(TypeBuilder<ZDCVillageDeskDoor>& type);
+    friend TypeAccess;
+};

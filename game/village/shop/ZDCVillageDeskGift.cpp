@@ -1,0 +1,64 @@
+#include "game/village/shop/ZDCVillageDeskGift.h"
+#include <utility>
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/behaviours/piles/ZDEStackable.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
+#include "game/household/drinks/ZDEBowl.h"
+#include "game/household/drinks/ZDECup.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/kit/Taps.h"
+
+void ZDCVillageDeskGift::Start() {
+    if (!socket || !FillFromCildren(spawner)) return;
+    Kit::OnTap(this, &ZDCVillageDeskGift::HandlePointerDown);
+    spawner->OnDraggableSpawned.Add(this, &ZDCVillageDeskGift::HandleDraggableSpawned);
+    socket->draggableIgnoreInterogations.Add(this, &ZDCVillageDeskGift::HandleIgnoreInterogations);
+    socket->CanReceive.Add(this, &ZDCVillageDeskGift::Accepts);  // for what falls onto the desk
+}
+
+bool ZDCVillageDeskGift::HandleIgnoreInterogations(ZDDraggableObject* thing, Vec2) {
+    const SceneObject& object = thing->Owner();
+    if (Kit::NameContains(object.name, "giftbox") || object.Get<ZDECup>() || object.Get<ZDEBowl>() ||
+        object.Get<ZDEStackable>())
+        return false;
+    return object.Below<ZDClickSpawner>() || object.Below<ZDConstantSpawner>() || object.Below<ZDSocket>() ||
+           ZDEDataHolder::IsNamed(thing, "animal");
+}
+
+void ZDCVillageDeskGift::HandlePointerDown(Object*, Vec2) {
+    draggable = socket->Owner().Below<ZDDraggableObject>();
+    if (!draggable || draggable->Owner().name.find("giftBox") != std::string::npos || spawner->AvailItemsCount() == 0)
+        return;
+    Kit::PlaySoundAt(*this, sound);
+    socket->Discard(draggable);
+    spawner->GenerateNewItem();
+}
+
+void ZDCVillageDeskGift::HandleDraggableSpawned(Object*, ZDDraggableObject* box) {
+    Ref<ZDDraggableObject> gift = std::exchange(draggable, nullptr);
+    if (!Kit::MoveToSocket(gift, box->Owner().Below<ZDSocket>())) return;  // then it falls beside the box
+    gift->StopFalling();
+    gift->SetLocalPosition({0, 100});  // out of sight
+    for (Transform* part : box->Sprites()->Place().Children())
+        Kit::RestartEffect(part->Owner().Get<ZDEInstantiateParticleSystem>());
+}
+
+void ZDCVillageDeskGift::Describe(TypeBuilder<ZDCVillageDeskGift>& type) {
+    type.Name("Game", "Zandrel.Custom.Village.ZDCVillageDeskGift");
+    type.Base<ZDBehaviour>();
+    type.Field("socket", &ZDCVillageDeskGift::socket);
+    type.Field("sound", &ZDCVillageDeskGift::sound);
+}
+template struct Registered<ZDCVillageDeskGift>;

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/core/Vec3.h"
+#include "game/core/objects/ZDBehaviour.h"
+
+/// Moves an object on at each tap, or out and back in turn. It stands in the fixed part of its room.
+class ZDCVillageOnClickMoveBy : public ZDBehaviour {
+public:
+    Vec2 value{};                   // along the object's own axes
+    Ref<SceneObject> objectToMove;  // none: its own
+    float time = 0;                 // 0: a second
+    bool isToggle = false;
+
+protected:
+    void Start() override;
+
+private:
+    bool isOn = false;
+    Vec3 goal;
+    double arrival = 0;
+
+    void HandlePointerDown(Object* sender, Vec2 position);
+
+    static void Describe(TypeBuilder<ZDCVillageOnClickMoveBy>& type);
+    friend TypeAccess;
+};

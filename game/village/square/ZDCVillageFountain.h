@@ -1,0 +1,28 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+#include "game/kit/Voice.h"
+
+/// A fountain that a tap turns on and off. Its water pulses while it runs, and stays as it is when it stops.
+class ZDCVillageFountain : public ZDBehaviour {
+public:
+    Vec2 fadeLimit{};  // lowest and highest alpha
+    float fadeSpeed = 0;
+    Vec2 scaleLimit{};  // of the jet
+    float scaleSpeed = 0;
+    Ref<AudioClip> sound;
+    Ref<SpriteRenderer> baseSprite, middleSprite;  // the basin's water and the jet
+
+protected:
+    void Start() override;
+
+private:
+    bool isOn = false;
+    Kit::Voice ac;
+
+    void HandlePointerDown(Object* sender, Vec2 position);
+    Routine Fading(Ref<SpriteRenderer> water);
+    Routine Scaling(Ref<Transform> jet);
+
+    static void Describe(TypeBuilder<ZDCVillageFountain>& type);
+    friend TypeAccess;
+};

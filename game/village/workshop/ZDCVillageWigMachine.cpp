@@ -1,0 +1,127 @@
+#include "game/village/workshop/ZDCVillageWigMachine.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/wearables/ZDEHat.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Lists.h"
+
+constexpr float WigDomeStroke = 0.9f;
+
+void ZDCVillageWigMachine::Start() {
+    if (wigs.size() != wigsprites.size()) {
+        Log::Error("Make Sure the wigs and sprites are added on the game object", this);
+        wigsprites.resize(wigs.size());
+    }
+    if (!leftButton || !rightButton || !tickButton || !characterSocket || !dome || !wigsHolder) return;
+    leftButton->OnPointerDown.Add(this, &ZDCVillageWigMachine::HandleLeft);
+    rightButton->OnPointerDown.Add(this, &ZDCVillageWigMachine::HandleRight);
+    tickButton->OnPointerDown.Add(this, &ZDCVillageWigMachine::HandleTick);
+    domeHome = Kit::Pose::Of(&dome->Place());
+    Kit::RestNowAndBeforeSaves(this, &ZDCVillageWigMachine::Rest);
+    SetIndex(currentIndex);
+}
+
+// ---- the stock
+
+void ZDCVillageWigMachine::SetIndex(int index) {
+    StrikeOffLostWigs();
+    int count = Kit::Count(wigs);
+    if (count > 0) currentIndex = index >= count ? 0 : index < 0 ? count - 1 : index;
+    if (display) display->sprite = Kit::At(wigsprites, currentIndex);
+}
+
+void ZDCVillageWigMachine::StrikeOff(int index) {
+    wigs.erase(wigs.begin() + index);
+    wigsprites.erase(wigsprites.begin() + index);
+}
+
+// A visitor's hat may have gone home.
+void ZDCVillageWigMachine::StrikeOffLostWigs() {
+    for (int i = Kit::Count(wigs) - 1; i >= 0; --i)
+        if (!Kit::At(wigs, i)) StrikeOff(i);
+}
+
+void ZDCVillageWigMachine::TakeIntoStock(ZDSocket& head) {
+    Ref<ZDEHat> worn = Kit::HeldBy<ZDEHat>(&head);
+    head.DiscardAll();
+    if (!worn) return;
+    wigs.push_back(worn);
+    wigsprites.push_back(worn->hatStates.normal);
+    worn->Draggable()->StopFalling();
+    worn->Draggable()->Physics()->SetKinematic(true);
+    worn->Place().SetParent(&wigsHolder->Place());
+    worn->Place().SetPosition({});
+}
+
+// ---- the dome
+
+void ZDCVillageWigMachine::HandleTick(Object*, Vec2) {
+    SetIndex(currentIndex);
+    if (!tickLock && characterSocket->Count() > 0 && !wigs.empty()) MoveDomeDown();
+}
+
+void ZDCVillageWigMachine::MoveDomeDown() {
+    tickLock = Kit::TapLock(tickButton->Owner());
+    MoveDomeTo(domeHome.position.y - WigDomeStroke, "PlaceWig");
+}
+
+void ZDCVillageWigMachine::PlaceWig() {
+    Ref<ZDECharacterController> doll = Kit::HeldBy<ZDECharacterController>(characterSocket);
+    Ref<ZDEHat> wig = Kit::At(wigs, currentIndex);
+    if (Ref<ZDSocket> head = doll && wig ? doll->socketData.hat : nullptr) {
+        TakeIntoStock(*head);
+        StrikeOff(currentIndex);
+        wig->Place().SetParent(nullptr);
+        wig->SetActive(true);
+        Kit::MoveToSocket(wig->Draggable(), head);
+        SetIndex(currentIndex + 1);
+    }
+    MoveDomeUp();
+}
+
+void ZDCVillageWigMachine::MoveDomeUp() { MoveDomeTo(domeHome.position.y, "EnableButton"); }
+
+void ZDCVillageWigMachine::MoveDomeTo(float y, const char* then) {
+    ac.Play(*this, sound);
+    Tweens::Start(
+        dome, {.to = OnlyY(y), .ease = Ease::Linear, .local = true, .onComplete = then, .completeTarget = &Owner()});
+}
+
+void ZDCVillageWigMachine::Rest() {
+    Tweens::Stop(dome);
+    domeHome.Put(&dome->Place());
+    ac.Stop();
+    EnableButton();
+}
+
+void ZDCVillageWigMachine::Describe(TypeBuilder<ZDCVillageWigMachine>& type) {
+    type.Name("Game", "Zandrel.Custom.ZDCVillageWigMachine");
+    type.Base<Component>();
+    type.Field("leftButton", &ZDCVillageWigMachine::leftButton);
+    type.Field("rightButton", &ZDCVillageWigMachine::rightButton);
+    type.Field("tickButton", &ZDCVillageWigMachine::tickButton);
+    type.Field("wigs", &ZDCVillageWigMachine::wigs);
+    type.Field("wigsprites", &ZDCVillageWigMachine::wigsprites);
+    type.Field("display", &ZDCVillageWigMachine::display);
+    type.Field("characterSocket", &ZDCVillageWigMachine::characterSocket);
+    type.Field("dome", &ZDCVillageWigMachine::dome);
+    type.Field("wigsHolder", &ZDCVillageWigMachine::wigsHolder);
+    type.Field("currentIndex", &ZDCVillageWigMachine::currentIndex);
+    type.Field("sound", &ZDCVillageWigMachine::sound);
+    type.Method("SetIndex", &ZDCVillageWigMachine::SetIndex);
+    type.Method("PlaceWig", &ZDCVillageWigMachine::PlaceWig);
+    type.Method("EnableButton", &ZDCVillageWigMachine::EnableButton);
+}
+template struct Registered<ZDCVillageWigMachine>;

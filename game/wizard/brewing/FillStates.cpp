@@ -1,0 +1,26 @@
+#include "game/wizard/brewing/FillStates.h"
+#include <vector>
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/kit/Objects.h"
+
+Transform* FillStates::Find(const Component& vessel) {
+    constexpr std::string_view holder = "STATES";
+    std::vector<Ref<Transform>> parts;
+    vessel.Owner().AllBelow(parts, Inactive::Include);
+    for (const auto& part : parts)
+        if (part->Owner().name.size() == holder.size() && Kit::NameContains(part->Owner().name, holder)) return part;
+    return nullptr;
+}
+
+std::string_view FillStates::Shown(const Component& vessel) {
+    if (Transform* states = Find(vessel))
+        for (Transform* state : states->Children())
+            if (state->Owner().IsActiveInHierarchy()) return state->Owner().name;
+    return {};
+}
+
+void FillStates::Show(const Component& vessel, std::string_view name) {
+    if (Transform* states = Find(vessel))
+        for (Transform* state : states->Children()) state->Owner().SetActive(state->Owner().name == name);
+}

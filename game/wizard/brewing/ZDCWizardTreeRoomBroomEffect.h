@@ -1,0 +1,31 @@
+#pragma once
+#include <optional>
+#include "engine/core/Vec2.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+#include "game/kit/Voice.h"
+
+class ZDClickableObject;
+
+/// A flying broom: it follows the finger that presses it, between four markers, and is heard while somebody rides.
+class ZDCWizardTreeRoomBroomEffect : public Component {
+public:
+    Ref<Transform> left, right, bot, top;
+    Ref<AudioClip> broomLoopSound;
+    Ref<Transform> socket;  // stored only
+
+protected:
+    void Start() override;
+
+private:
+    Ref<ZDClickableObject> clickable;
+    Kit::Voice ac;
+    std::optional<float> fingerX;  // in the frame before
+
+    void HandlePointerDown(Object* sender, Vec2 position);
+    void HandlePointerHold(Object* sender, Vec2 position);
+    void HandlePointerUp(Object* sender, Vec2 position);
+
+    static void Describe(TypeBuilder<ZDCWizardTreeRoomBroomEffect>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,69 @@
+#include "game/wizard/brewing/ZDCWizardTreeRoomScissor.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/kit/FlipBook.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/menus/currency/Joys.h"
+#include "game/saving/ZDSharing.h"
+
+constexpr float BushCuttingRadius = 1.5f;
+constexpr Vec3 BushKeyPlace{0, -0.106f, 0};
+
+void ZDCWizardTreeRoomScissor::Start() {
+    Kit::FlipBook(bushState).Show(currentBushState);
+    ZDSharing::Instance().onAfterLoad.Add(
+        this, &ZDCWizardTreeRoomScissor::FindScissors);  // a load may bring them as a new object
+    FindScissors();
+}
+
+void ZDCWizardTreeRoomScissor::FindScissors() {
+    zdScissor = scissor.IsAssigned() ? scissor.Target()->Get<ZDDraggableObject>() : nullptr;
+    if (!zdScissor) return;
+    zdScissor->OnPointerHold.AddOnce(this, &ZDCWizardTreeRoomScissor::HandleScissorsHold);
+    zdScissor->OnPointerUp.AddOnce(this, &ZDCWizardTreeRoomScissor::HandleScissorsUp);
+}
+
+bool ZDCWizardTreeRoomScissor::IsFullyCut() const { return currentBushState >= Kit::Count(bushState) - 1; }
+
+void ZDCWizardTreeRoomScissor::HandleScissorsHold(Object*, Vec2 position) {
+    if (IsFullyCut()) return;
+    if ((position - Vec2(Place().WorldPosition())).Length() >= BushCuttingRadius) StopCutting();
+    else if (!scissorRoutine) scissorRoutine = StartRoutine(CutTheBush());
+}
+
+void ZDCWizardTreeRoomScissor::HandleScissorsUp(Object*, Vec2) { StopCutting(); }
+
+void ZDCWizardTreeRoomScissor::StopCutting() { StopRoutine(std::exchange(scissorRoutine, {})); }
+
+Routine ZDCWizardTreeRoomScissor::CutTheBush() {
+    Kit::SendToMachine(scissor.Target(), "G_Event1");
+    co_await Seconds(duration);
+    scissorRoutine = {};
+    Kit::PlaySound(cutBush);
+    Kit::FlipBook(bushState).Show(++currentBushState);
+    if (!IsFullyCut()) co_return;
+    Kit::Enable(Owner().Get<BoxCollider>(), false);
+    if (keySocket.IsAssigned()) keySocket.Target()->Place().SetPosition(BushKeyPlace);
+    Joys::Celebrate(Place().WorldPosition());
+}
+
+void ZDCWizardTreeRoomScissor::Describe(TypeBuilder<ZDCWizardTreeRoomScissor>& type) {
+    using Self = ZDCWizardTreeRoomScissor;
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardTreeRoomScissor");
+    type.Base<Component>();
+    type.Field("distance", &Self::distance);
+    type.Field("scissor", &Self::scissor);
+    type.Field("duration", &Self::duration);
+    type.Field("keySocket", &Self::keySocket);
+    type.Field("cutBush", &Self::cutBush);
+    type.Field("bushState", &Self::bushState);
+    type.Field("currentBushState", &Self::currentBushState);
+}
+template struct Registered<ZDCWizardTreeRoomScissor>;

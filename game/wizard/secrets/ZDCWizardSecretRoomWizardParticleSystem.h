@@ -1,0 +1,40 @@
+#pragma once
+#include <array>
+#include "engine/core/Vec3.h"
+#include "engine/scene/Component.h"
+#include "game/core/Engine.h"
+#include "game/core/identifiers/RSceneObject.h"
+
+class ZDEInstantiateParticleSystem;
+class ZDSocket;
+
+/// Lends each of the four staffs the effect of its element, which plays while the staff sits in a socket. For a save
+/// it takes the effects back, because a staff may be stored with another room. It must lie in a room's saved part
+/// itself: the load that replaces the staffs destroys the effects on them.
+class ZDCWizardSecretRoomWizardParticleSystem : public Component {
+public:
+    Ref<ZDEInstantiateParticleSystem> psInstRain, psInstFire, psInstLeaf, psInstSnow;
+    Vec3 particleLocalPositionLeft, particleLocalEulerLeft, particleLocalPositionRight, particleLocalEulerRight;
+    RSceneObject blueStaff, redStaff, brownStaff, whiteStaff;
+
+protected:
+    void Start() override;
+
+private:
+    struct Light {
+        Ref<SceneObject> staff;
+        Ref<ZDEInstantiateParticleSystem> effect;
+    };
+
+    std::array<Light, 4> Lights() const;
+    Ref<ZDEInstantiateParticleSystem> EffectOf(Object* staff) const;
+    void LendEffects();
+    void TakeEffectsBack();
+    void Staff_OnOverSocketRecieve(Object* sender, ZDSocket* socket);
+    void Staff_OnRemovedFromSocket(Object* sender, ZDSocket* socket);
+    void StaffPosition(const ZDSocket* socket, ZDEInstantiateParticleSystem& effect) const;
+    void StartParticleOnTheBeginning(const SceneObject& staff, ZDEInstantiateParticleSystem& effect) const;
+
+    static void Describe(TypeBuilder<ZDCWizardSecretRoomWizardParticleSystem>& type);
+    friend TypeAccess;
+};

@@ -1,0 +1,146 @@
+#include "game/wizard/secrets/ZDCWizardSecretStaffProcedure.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/kit/Choices.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
+#include "game/saving/ZDSharing.h"
+#include "game/wizard/brewing/NamedThings.h"
+
+constexpr float SecondsForBookToOpen = 1.6f;
+
+void ZDCWizardSecretStaffProcedure::Start() {
+    bookSocket->OnReceivedObject.Add(this, &ZDCWizardSecretStaffProcedure::BookSocket_OnReceivedObject);
+    bookSocket->OnRemovedObject.Add(this, &ZDCWizardSecretStaffProcedure::BookSocket_OnRemovedObject);
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardSecretStaffProcedure::GetAllBooks);
+    GetAllBooks();
+}
+
+// ---- the books
+
+const ZDCWizardSecretStaffProcedure::BookNamesSpawner*
+ZDCWizardSecretStaffProcedure::EntryOf(std::string_view text) const {
+    for (const BookNamesSpawner& entry : bookNameSpawner)
+        if (text == Kit::NameOfChoice(entry.book)) return &entry;
+    return nullptr;
+}
+
+Ref<ZDClickSpawner> ZDCWizardSecretStaffProcedure::GetCorrectSpawner(std::string_view text) const {
+    return CheckBook(text) ? EntryOf(text)->clickSpawner : nullptr;
+}
+
+Ref<Sprite> ZDCWizardSecretStaffProcedure::GetSpriteForBook(std::string_view text) const {
+    return CheckBook(text) ? EntryOf(text)->bookSprite : nullptr;
+}
+
+Color ZDCWizardSecretStaffProcedure::GetColorForSprite(std::string_view text) {
+    if (text == "bookblue_secretRoom") return {0, 0, 1, 1};
+    if (text == "bookgreen_secretRoom") return {0, 1, 0, 1};
+    if (text == "bookred_secretRoom") return {1, 0, 0, 1};
+    if (text == "bookwhite_secretRoom") return {1, 1, 1, 1};
+    return {0, 0, 0, 0};
+}
+
+void ZDCWizardSecretStaffProcedure::GetAllBooks() {
+    draggables = FindNamedThings(Kit::IsChoice<BookNames>);
+    for (const auto& book : draggables) {
+        book->OnPointerDown.AddOnce(this, &ZDCWizardSecretStaffProcedure::Book_OnPointerDown);
+        book->OnPointerUp.AddOnce(this, &ZDCWizardSecretStaffProcedure::Book_OnPointerUp);
+    }
+}
+
+void ZDCWizardSecretStaffProcedure::Book_OnPointerDown(Object* sender, Vec2) {
+    auto* book = dynamic_cast<Component*>(sender);
+    Ref<ZDEDataHolder> holder = book ? book->Owner().Get<ZDEDataHolder>() : nullptr;
+    if (!bookShadow || !holder) return;
+    bookShadow->SetEnabled(true);
+    bookShadow->sprite = GetSpriteForBook(holder->strings);
+}
+
+void ZDCWizardSecretStaffProcedure::Book_OnPointerUp(Object*, Vec2) { Kit::Enable(bookShadow, false); }
+
+// ---- the spell
+
+void ZDCWizardSecretStaffProcedure::BookSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
+    Ref<ZDEDataHolder> holder = draggable->Owner().Get<ZDEDataHolder>();
+    if (!holder || !CheckBook(holder->strings)) return;
+    if (auto spawner = GetCorrectSpawner(holder->strings); spawner && !spawner->canSpawn) return;
+    Kit::SendToMachine(&draggable->Owner(), "event1");
+    ChangeParticleColor(holder->strings);
+    if (bookSocket->isRestoring && !owesStaff) return;
+    owesStaff = true;
+    StopRoutines();
+    StartRoutine(SpawnStaff(holder->strings));
+}
+
+void ZDCWizardSecretStaffProcedure::BookSocket_OnRemovedObject(Object*, ZDDraggableObject*) {
+    owesStaff = false;
+    StopRoutines();
+    Kit::ClearEffect(psInst);
+    ac.Stop();
+}
+
+void ZDCWizardSecretStaffProcedure::ChangeParticleColor(std::string_view text) {
+    if (psInst) Kit::TintEffects(&psInst->Owner(), GetColorForSprite(text));
+}
+
+Routine ZDCWizardSecretStaffProcedure::SpawnStaff(std::string text) {
+    co_await Seconds(SecondsForBookToOpen);
+    Kit::RestartEffect(psInst);
+    ac.Play(*this, delaySound);
+    co_await Seconds(delayTime);
+    owesStaff = false;
+    Ref<ZDClickSpawner> spawner = GetCorrectSpawner(text);
+    if (spawner && spawner->GenerateNewItemOffsetedAndDrop(0, 0))
+        Kit::SendToMachine(&spawner->SpawnedDraggable()->Owner(), "G_Event1");
+    Kit::PlaySoundAt(*this, spellBook);
+}
+
+void Describe(TypeBuilder<ZDCWizardSecretStaffProcedure::BookNames>& type) {
+    using enum ZDCWizardSecretStaffProcedure::BookNames;
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardSecretStaffProcedure+BookNames");
+    type.Choice("bookwhite_secretRoom", bookwhite_secretRoom);
+    type.Choice("bookred_secretRoom", bookred_secretRoom);
+    type.Choice("bookgreen_secretRoom", bookgreen_secretRoom);
+    type.Choice("bookblue_secretRoom", bookblue_secretRoom);
+}
+template struct Registered<ZDCWizardSecretStaffProcedure::BookNames>;
+
+void ZDCWizardSecretStaffProcedure::BookNamesSpawner::Describe(TypeBuilder<BookNamesSpawner>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardSecretStaffProcedure+BookNamesSpawner");
+    type.Field("book", &BookNamesSpawner::book);
+    type.Field("clickSpawner", &BookNamesSpawner::clickSpawner);
+    type.Field("bookSprite", &BookNamesSpawner::bookSprite);
+}
+template struct Registered<ZDCWizardSecretStaffProcedure::BookNamesSpawner>;
+
+void ZDCWizardSecretStaffProcedure::Describe(TypeBuilder<ZDCWizardSecretStaffProcedure>& type) {
+    using Self = ZDCWizardSecretStaffProcedure;
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardSecretStaffProcedure");
+    type.Base<ZDBehaviour>();
+    type.Field("bookNameSpawner", &Self::bookNameSpawner);
+    type.Field("psInst", &Self::psInst);
+    type.Field("books", &Self::books);
+    type.Field("delayTime", &Self::delayTime);
+    type.Field("spellBook", &Self::spellBook);
+    type.Field("delaySound", &Self::delaySound);
+    type.Field("bookSocket", &Self::bookSocket);
+    type.Field("bookRed", &Self::bookRed);
+    type.Field("bookWhite", &Self::bookWhite);
+    type.Field("bookBlue", &Self::bookBlue);
+    type.Field("bookGreen", &Self::bookGreen);
+    type.Field("bookShadow", &Self::bookShadow);
+    type.Field("bookName", &Self::bookName);
+    type.Field("owesStaff", &Self::owesStaff);
+}
+template struct Registered<ZDCWizardSecretStaffProcedure>;
