@@ -25,7 +25,7 @@ FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
 HIDES_ANEW = {'RuneCircle'}                    # every start hides its mannequins, although they are saved
-BY_LOT = ('KidsRoom/Saved/CarrotTrough/',)     # which of these can be reached differs from play to play
+BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
 
 
 class Play:
@@ -57,7 +57,7 @@ class Play:
 
     def things(self, room):
         things = self.do(f'touchables {room}/Saved') + self.do(f'touchables {room}/Fixed')
-        return [thing for thing in things if not thing['path'].startswith(BY_LOT)]
+        return [each for each in things if not name(each).startswith(BY_LOT)]
 
     def props(self, room):
         return [thing for thing in self.things(room)
