@@ -7,7 +7,7 @@ struct RoomInformations;
 /// A centipede that crawls out at a tap, and is back at its start when the player next enters the kitchen.
 class ZDCWizardCentipede : public ZDBehaviour {
 public:
-    Vec3 startPos, endPos;  // in the world
+    Vec3 startPos, endPos;             // in the world
     std::vector<Ref<Sprite>> sprites;  // of its walk; it rests in the second
     Ref<AudioClip> sound;
 

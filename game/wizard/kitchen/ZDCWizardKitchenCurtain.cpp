@@ -23,7 +23,11 @@ void ZDCWizardKitchenCurtain::HandlePointerDown(Object*, Vec2) {
     Kit::PlaySoundAt(*this, sound);
     isOpen = !isOpen;
     moving = Kit::TapLock(Owner());
-    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo, .to = OnlyX(Width()), .time = 0.75f, .ease = Ease::InOutSine, .onComplete = "AnimationEnded"});
+    Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo,
+                             .to = OnlyX(Width()),
+                             .time = 0.75f,
+                             .ease = Ease::InOutSine,
+                             .onComplete = "AnimationEnded"});
 }
 
 void ZDCWizardKitchenCurtain::Describe(TypeBuilder<ZDCWizardKitchenCurtain>& type) {

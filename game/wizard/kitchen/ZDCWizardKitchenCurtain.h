@@ -2,7 +2,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/TapLock.h"
 
-
 /// A curtain that a tap gathers towards its origin, and the next one draws again.
 class ZDCWizardKitchenCurtain : public ZDBehaviour {
 public:

@@ -2,7 +2,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
-
 /// Water that never stops: it is heard all the time, and its picture flickers over the one behind it.
 class ZDCWizardKitchenWater : public ZDBehaviour {
 public:

@@ -32,7 +32,8 @@ void ZDCWizardMagicCloud::Start() {
 void ZDCWizardMagicCloud::AfterLoad() {
     for (const RSceneObject& entry : potions) {
         Ref<SceneObject> potion = entry.Target();
-        if (auto breaker = potion ? potion->Get<ZDEBreaker>() : nullptr) breaker->OnBreak.AddOnce(this, &ZDCWizardMagicCloud::HandlePotionBroke);
+        if (auto breaker = potion ? potion->Get<ZDEBreaker>() : nullptr)
+            breaker->OnBreak.AddOnce(this, &ZDCWizardMagicCloud::HandlePotionBroke);
     }
 }
 
@@ -85,7 +86,9 @@ void ZDCWizardMagicCloud::MovementEnded() { CallLater("CloudMovement", Chance().
 void ZDCWizardMagicCloud::CloudMovement() {
     float mid = (xLimits.x + xLimits.y) / 2;
     float target = LocalPositionX() >= mid ? Chance().Between(xLimits.x, mid) : Chance().Between(mid, xLimits.y);
-    Tweens::Start(&Owner(), {.to = OnlyX(target), .speed = 2, .ease = Ease::InOutSine, .local = true, .onComplete = "MovementEnded"});
+    Tweens::Start(
+        &Owner(),
+        {.to = OnlyX(target), .speed = 2, .ease = Ease::InOutSine, .local = true, .onComplete = "MovementEnded"});
 }
 
 void ZDCWizardMagicCloud::Describe(TypeBuilder<ZDCWizardMagicCloud>& type) {

@@ -46,7 +46,8 @@ void RemovePotion(ZDDraggableObject& potion) {
 }
 
 void ZDCWizardPotSoup::Start() {
-    if (!clickable || !FillFromCildren(bigSpoonSocket)) return Kit::ReportSetUp("The soup pot needs a clickable and a socket", this);
+    if (!clickable || !FillFromCildren(bigSpoonSocket))
+        return Kit::ReportSetUp("The soup pot needs a clickable and a socket", this);
     clickable->OnPointerDown.Add(this, &ZDCWizardPotSoup::HandlePointerDown);
     bigSpoonSocket->OnDraggableHoldOverMe.Add(this, &ZDCWizardPotSoup::HandleDraggableHoldOverSocket);
     bigSpoonSocket->OnReceivedObject.Add(this, &ZDCWizardPotSoup::HandleReceivedObject);

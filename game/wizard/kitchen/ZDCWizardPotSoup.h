@@ -9,7 +9,7 @@ class ZDSocket;
 
 /// A cauldron of soup whose fire a tap lights and puts out. A ladle fills in or over it; all else that is
 /// dropped in is a potion, which dissolves and brings weather from the cloud.
-/// 
+///
 /// A ladle is known by its data holder, whose first object is the soup that it shows.
 class ZDCWizardPotSoup : public ZDBehaviour {
 public:

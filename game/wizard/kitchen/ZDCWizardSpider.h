@@ -2,7 +2,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
-
 /// A spider that a tap sends down its thread, and the next one up again. Both ends are fixed places in its parent.
 class ZDCWizardSpider : public ZDBehaviour {
 public:

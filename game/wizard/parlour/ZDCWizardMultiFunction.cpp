@@ -45,8 +45,10 @@ void RaiseOrLower(SceneObject* part, float y, bool up) {
 
 void ZDCWizardMultiFunction::Start() {
     if (!IsWhole())
-        return Kit::ReportSetUp("Every button of the panel needs a box collider, two children and a data holder that names a device", this);
-    for (const Ref<ZDClickableObject>& button : buttons) button->OnPointerDown.Add(this, &ZDCWizardMultiFunction::HandlePointerDown);
+        return Kit::ReportSetUp(
+            "Every button of the panel needs a box collider, two children and a data holder that names a device", this);
+    for (const Ref<ZDClickableObject>& button : buttons)
+        button->OnPointerDown.Add(this, &ZDCWizardMultiFunction::HandlePointerDown);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCWizardMultiFunction::HandleRoomChanged);
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardMultiFunction::Connect);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardMultiFunction::Rest);
@@ -106,7 +108,8 @@ Routine ZDCWizardMultiFunction::Clicked(Ref<ZDClickableObject> sender) {
     for (const Ref<ZDClickableObject>& button : buttons) {
         Kit::PlaySoundAt(*this, mushroomTapSound);
         if (button == sender)
-            Tweens::Start(Kit::ChildAt(button->Owner(), 1), {.kind = TweenKind::PunchScale, .to = Vec3{1.2f, 1.2f, 1.2f}});
+            Tweens::Start(Kit::ChildAt(button->Owner(), 1),
+                          {.kind = TweenKind::PunchScale, .to = Vec3{1.2f, 1.2f, 1.2f}});
         bool& up = StateOf(*button).bools;
         up = button == sender && !up;
         ClickAnimation(*button, up);
@@ -116,8 +119,13 @@ Routine ZDCWizardMultiFunction::Clicked(Ref<ZDClickableObject> sender) {
 
 void ZDCWizardMultiFunction::ClickAnimation(ZDClickableObject& button, bool goUp) {
     PanelHeights heights = HeightsWhen(goUp);
-    Tweens::Start(Kit::ChildAt(button.Owner(), 0), {.kind = TweenKind::ScaleTo, .to = OnlyY(heights.stretch), .ease = Ease::Linear});
-    Tweens::Start(Kit::ChildAt(button.Owner(), 1), {.to = OnlyY(heights.top), .ease = Ease::Linear, .local = true, .onComplete = "ClickAnimationEnded", .completeTarget = &Owner()});
+    Tweens::Start(Kit::ChildAt(button.Owner(), 0),
+                  {.kind = TweenKind::ScaleTo, .to = OnlyY(heights.stretch), .ease = Ease::Linear});
+    Tweens::Start(Kit::ChildAt(button.Owner(), 1), {.to = OnlyY(heights.top),
+                                                    .ease = Ease::Linear,
+                                                    .local = true,
+                                                    .onComplete = "ClickAnimationEnded",
+                                                    .completeTarget = &Owner()});
     button.Owner().Get<BoxCollider>()->SetOffset({0, heights.touch});
 }
 
@@ -166,7 +174,8 @@ void ZDCWizardMultiFunction::HandleRoomChanged(RoomInformations*) {
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     Ref<SceneObject> tray = kitchenTray.Target();
     if (!room || !tray) return;
-    Ref<ZDSocket> kitchenEnd = tray->Below<ZDSocket>(), livingEnd = Kit::ChildAt(devices->Owner(), 0)->Below<ZDSocket>();
+    Ref<ZDSocket> kitchenEnd = tray->Below<ZDSocket>(),
+                  livingEnd = Kit::ChildAt(devices->Owner(), 0)->Below<ZDSocket>();
     if (!kitchenEnd || !livingEnd) return;
     auto send = [](ZDSocket* from, ZDSocket* to) {
         if (Ref<ZDDraggableObject> load = from->FirstChild()) Kit::MoveToSocket(load, to);

@@ -9,7 +9,7 @@ struct RoomInformations;
 
 /// A row of mushroom buttons, each of which raises one device out of the floor and lowers the others.
 /// Device 0 is a lift whose other end is a tray in the kitchen: what stands on it follows the player.
-/// 
+///
 /// A button's data holder is its saved state: `ints` the index of its device, `bools` whether that is up.
 /// Its first child is stretched while it is, and its second child is raised.
 class ZDCWizardMultiFunction : public ZDBehaviour {

@@ -25,7 +25,8 @@ void ZDCWizardRadio::HandlePointerDown(Object*, Vec2) {
     if (isOn) tune = Kit::At(sounds, Chance().Below(0, std::min(3, Kit::Count(sounds))));
     Sound(isOn);
     // It turns to an angle, not by one: quick taps would otherwise wind it further and further.
-    if (antenna) Tweens::Start(antenna, {.kind = TweenKind::RotateTo, .to = AntennaAngles(), .time = 0.3f, .local = true});
+    if (antenna)
+        Tweens::Start(antenna, {.kind = TweenKind::RotateTo, .to = AntennaAngles(), .time = 0.3f, .local = true});
 }
 
 void ZDCWizardRadio::Sound(bool plays) {

@@ -39,7 +39,12 @@ Routine ZDCWizardSingingElephant::PlayAndMoveBack() {
     co_await Seconds(0.5f);
     Kit::PlaySoundAt(*this, elephantSound);
     co_await Seconds(0.3f);
-    Tweens::Start(handle, {.to = OnlyY(HandleUp), .time = 2, .ease = Ease::InSine, .local = true, .onComplete = "Reset", .completeTarget = &Owner()});
+    Tweens::Start(handle, {.to = OnlyY(HandleUp),
+                           .time = 2,
+                           .ease = Ease::InSine,
+                           .local = true,
+                           .onComplete = "Reset",
+                           .completeTarget = &Owner()});
 }
 
 void ZDCWizardSingingElephant::Reset() {

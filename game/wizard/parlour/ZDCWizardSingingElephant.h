@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// A musical toy: a tap pulls its handle down, and it sings while the handle creeps back.
 class ZDCWizardSingingElephant : public ZDBehaviour {
 public:

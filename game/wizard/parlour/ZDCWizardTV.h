@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// A television. Its children are its pictures: first the dark screen, then the channels that taps step through.
 class ZDCWizardTV : public ZDBehaviour {
 public:

@@ -2,7 +2,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/TapLock.h"
 
-
 /// A clock whose hands never rest. At a tap they race round twice and its bird looks out.
 class ZDCWizardWallClock : public ZDBehaviour {
 public:

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// A bell push whose light goes out for a moment while it buzzes.
 class ZDCWizardDoorBell : public ZDBehaviour {
 public:

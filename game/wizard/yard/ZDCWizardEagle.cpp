@@ -37,7 +37,9 @@ void ZDCWizardEagle::SetFlying(bool flying) {
 
 Routine ZDCWizardEagle::FlapWings() {
     auto turn = [](SceneObject* wing, float angle) {
-        Tweens::Start(wing, {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .time = 0.25f, .ease = Ease::InQuad, .local = true});
+        Tweens::Start(
+            wing,
+            {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .time = 0.25f, .ease = Ease::InQuad, .local = true});
     };
     for (bool down = true;; down = !down) {
         turn(leftWing, down ? 15 : 335);

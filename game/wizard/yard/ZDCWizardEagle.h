@@ -2,7 +2,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
-
 /// An eagle that flies a round of four points at a tap. The last point is its perch.
 class ZDCWizardEagle : public ZDBehaviour {
 public:

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// A letter box that a tap opens and shuts. Its first child is the open look, its second the shut one.
 /// It always starts shut.
 class ZDCWizardMailBox : public ZDBehaviour {

@@ -27,7 +27,11 @@ void ZDCWizardMelodyMushroom::Rest() {
 void ZDCWizardMelodyMushroom::HandlePointerDown(Object*, Vec2) {
     Kit::PlaySoundAt(*this, sound);
     bouncing = Kit::TapLock(Owner());
-    Tweens::Start(&sr->Owner(), {.kind = TweenKind::PunchScale, .to = OnlyY(0.4f), .time = 0.25f, .onComplete = "EnableBc2d", .completeTarget = &Owner()});
+    Tweens::Start(&sr->Owner(), {.kind = TweenKind::PunchScale,
+                                 .to = OnlyY(0.4f),
+                                 .time = 0.25f,
+                                 .onComplete = "EnableBc2d",
+                                 .completeTarget = &Owner()});
     if (!psPos) return;
     Vec3 at = psPos->WorldPosition();
     if (Ref<SceneObject> effect = Kit::SpawnEffect(psBlueprint, {at.x, at.y})) effect->Place().SetParent(psPos);

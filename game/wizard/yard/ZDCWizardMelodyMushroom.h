@@ -2,7 +2,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/TapLock.h"
 
-
 /// A mushroom that bounces, sounds its note and puffs out an effect.
 class ZDCWizardMelodyMushroom : public ZDBehaviour {
 public:

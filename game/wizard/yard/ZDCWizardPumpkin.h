@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// Plays the states "one" and "two" of its animator at a tap, three seconds each.
 class ZDCWizardPumpkin : public ZDBehaviour {
 public:

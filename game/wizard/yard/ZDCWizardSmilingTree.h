@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// A tree that laughs at one tap and dozes off at the next. Its first picture is the sleeping face,
 /// which lies over the smile and fades away.
 class ZDCWizardSmilingTree : public ZDBehaviour {

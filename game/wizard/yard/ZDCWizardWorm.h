@@ -1,7 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-
 /// A worm that dives at a tap and comes up again from any of its holes.
 class ZDCWizardWorm : public ZDBehaviour {
 public:
