@@ -1,11 +1,14 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 
+class ZDClickableObject;
+
 /// A cradle that leans toward the finger that holds it. Let go, its body and hinge rock it back.
 /// Its clickable must not act as background.
 class ZDCKingsRoomBabyBed : public ZDInteractive {
 public:
     Ref<AudioClip> kingsRoomRockingChair;
+    Ref<ZDClickableObject> front;  // optional: the side that hides the baby, where a finger rocks and does not lift it out
 
 protected:
     void Start() override;
