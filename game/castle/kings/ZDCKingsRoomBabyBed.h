@@ -8,7 +8,7 @@ class ZDClickableObject;
 class ZDCKingsRoomBabyBed : public ZDInteractive {
 public:
     Ref<AudioClip> kingsRoomRockingChair;
-    Ref<ZDClickableObject> front;  // optional: the side that hides the baby, where a finger rocks and does not lift it out
+    Ref<ZDClickableObject> front;  // optional: lies over the baby, so that a finger there rocks the cradle
 
 protected:
     void Start() override;
