@@ -98,14 +98,14 @@ static void SetBlend(Blend blend) {
 }
 
 static void SetMasking(Masking masking, const RenderTarget& target) {
+    bool isShape = masking == Masking::Begin || masking == Masking::Add;
+    glColorMask(!isShape, !isShape, !isShape, !isShape);
     if (masking == Masking::None) return glDisable(GL_STENCIL_TEST);
     target.AddStencil();
     glEnable(GL_STENCIL_TEST);
-    bool isShape = masking == Masking::Begin || masking == Masking::Add;
     if (masking == Masking::Begin) glClear(GL_STENCIL_BUFFER_BIT);
     glStencilFunc(isShape ? GL_ALWAYS : masking == Masking::Inside ? GL_EQUAL : GL_NOTEQUAL, 1, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, isShape ? GL_REPLACE : GL_KEEP);
-    glColorMask(!isShape, !isShape, !isShape, !isShape);
 }
 
 void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below) {

@@ -13,6 +13,7 @@ Each line goes to the driver. Other lines are the runner's own:
   expect error TEXT          the last command was refused with a text that contains TEXT
   repeat N ... done          the lines between, N times
   restart [OPTIONS]          quits, and starts again on the same files
+  kill                       the same, but the game gets no chance to write anything
 A refusal that nobody expects ends the script.
 """
 import itertools
@@ -150,6 +151,10 @@ def play(program, lines, root):
             refused = None
             if word == 'expect':
                 check(answer, rest.strip())
+            elif word == 'kill':
+                game.process.kill()
+                game.process.wait()
+                game = Game(program, root, options)
             elif word == 'restart':
                 game.quit()
                 game = Game(program, root, shlex.split(rest) or options)

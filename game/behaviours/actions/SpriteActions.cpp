@@ -7,6 +7,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/actions/RepeatableAction.h"
+#include "game/kit/Hsv.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 
@@ -166,13 +167,7 @@ public:
 
 protected:
     void Act() override {
-        if (h.IsBound() && s.IsBound() && v.IsBound()) colorVariable.Set({Channel(5), Channel(3), Channel(1)});
-    }
-
-private:
-    float Channel(float sixthsAhead) const {
-        float sixth = std::fmod(sixthsAhead + 6 * (h.Get() - std::floor(h.Get())), 6.f);
-        return v.Get() * (1 - s.Get() * Kit::Clamp01(std::min(sixth, 4 - sixth)));
+        if (h.IsBound() && s.IsBound() && v.IsBound()) colorVariable.Set(Kit::FromHsv(h.Get(), s.Get(), v.Get()));
     }
 };
 

@@ -97,8 +97,13 @@ bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRout
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {
     if (const ZDSocketTag* tag = ContainsTagType(socketType.name)) return tag;
-    // Two kinds of socket need no tag: the bin, and the balloon's bag, which takes every thing that can travel.
-    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {}), bag({"Miscs\\TravelBag"}, {});
+    // Three kinds of socket need no tag: the bin; the balloon's bag, which takes every thing that can travel; and a
+    // floor for anything, such as a lift's, on which dolls stand as they do elsewhere.
+    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {}), bag({"Miscs\\TravelBag"}, {}), any({"Miscs\\Anything"}, {});
+    if (socketType == any.socketTag) {
+        const ZDSocketTag* standing = ContainsTagType("Default\\CharStandArea");
+        return standing ? standing : &any;
+    }
     if (socketType == bag.socketTag)
         return ZDShareItem::Travels(Owner()) && !Owner().Get<ZDECharacterController>() ? &bag : nullptr;
     return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;

@@ -5,11 +5,10 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/sockets/ZDSocket.h"
 
 void StandOnSocketFloor::OnReceivedObject(Object*, ZDDraggableObject* draggable) {
     Ref<Collider> foot = draggable->Physics()->SupportCollider();
-    if (!foot || draggable->ContainsSocketTag(Socket()->socketTag)) return;
+    if (!foot || draggable->ContainsTagType("Default\\CharStandArea")) return;
     draggable->Place().SetAngles({});
     draggable->SetWorldPositionY(draggable->WorldPositionY() + WorldPositionY() - foot->Bounds().Min().y);
 }

@@ -3,8 +3,8 @@
 
 class ZDDraggableObject;
 
-/// For a socket that takes all sorts of things by their tag for a hand: whatever that tag's offset, they stand at the
-/// height of the socket's origin. What has a tag for the socket itself is left where that puts it.
+/// For a socket that takes all sorts of things: wherever their pivot is, they stand at the height of its origin.
+/// Dolls have a tag that says where their feet are, and are left where that puts them.
 class StandOnSocketFloor : public ZDResponse {
 protected:
     void OnReceivedObject(Object* sender, ZDDraggableObject* draggable) override;

@@ -1,4 +1,5 @@
 #include "game/fairy/meadow/DollWings.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"

@@ -6,6 +6,14 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/kit/Objects.h"
 
+void ZDCVillageChairsLookAt::Start() { SetDepthByHeight(); }
+
+// Among gondolas of one draw order the lower is in front, so that no gondola covers the face of the rider below it.
+void ZDCVillageChairsLookAt::SetDepthByHeight() {
+    Vec3 at = Place().Position();
+    Place().SetPosition({at.x, at.y, Place().WorldPosition().y * 0.01f});
+}
+
 void ZDCVillageChairsLookAt::StartLookAt() {
     StopLookAt();
     StartRoutine(ChairLookAt());
@@ -16,6 +24,7 @@ void ZDCVillageChairsLookAt::StopLookAt() { StopRoutines(); }
 Routine ZDCVillageChairsLookAt::ChairLookAt() {
     for (;;) {
         Place().SetWorldAngles({});
+        SetDepthByHeight();
         Kit::EachBelow<ZDECharacterController>(&Owner(), Inactive::Skip,
                                                [](ZDECharacterController& doll) { doll.Place().SetAngles({}); });
         co_await NextFrame();

@@ -8,7 +8,11 @@ public:
     void StartLookAt();
     void StopLookAt();
 
+protected:
+    void Start() override;
+
 private:
+    void SetDepthByHeight();
     Routine ChairLookAt();
 
     static void Describe(TypeBuilder<ZDCVillageChairsLookAt>& type);

@@ -23,6 +23,11 @@ constexpr int RestingFace = 2;
 
 static bool IsCure(const ZDDraggableObject* thing) { return ZDEDataHolder::IsNamed(thing, "Cure"); }
 
+// The hat's socket counts too, because a hat or a mask that covers the hair switches the wig's socket off.
+static std::vector<Ref<ZDSocket>> HeadSocketsOf(const ZDECharacterController& doll) {
+    return {doll.socketData.wig, doll.socketData.hat};
+}
+
 void ZDCVillageMisteryBottle::Start() {
     characters.clear();
     if (!misteryBottleDraggable) return;
@@ -44,7 +49,7 @@ Ref<SceneObject>& ZDCVillageMisteryBottle::HiddenDoll() {
 
 void ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter(Object*, ZDSocket* socket) {
     Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
-    if (!doll || !Kit::IsOfType(socket, "Default\\CharWig") || Kit::Contains(characters, doll)) return;
+    if (!doll || !Kit::Contains(HeadSocketsOf(*doll), Ref<ZDSocket>(socket)) || Kit::Contains(characters, doll)) return;
     if (HiddenDoll()) return;  // it is an animal now, and has room for one doll only
 
     // A doll on the shelf has no place in a room to come back to, so it can only be dyed.
@@ -58,7 +63,8 @@ void ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter(Object*, ZDSocket*
     int spell = Chance().Below(0, spells);
     if (!Kit::Has(colors, spell)) return TurnIntoAnimal(*doll, spell - Kit::Count(colors));
     doll->ChangeSkinColor(Kit::At(colors, spell));
-    socket->OnDraggableEnterOverMe.Add(this, &ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe);
+    for (const Ref<ZDSocket>& head : HeadSocketsOf(*doll))
+        if (head) head->OnDraggableEnterOverMe.Add(this, &ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe);
 }
 
 void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int animal) {
@@ -116,8 +122,8 @@ void ZDCVillageMisteryBottle::ResetCharacter(ZDECharacterController* character) 
     std::erase(characters, Ref<ZDECharacterController>(character));
     character->OnBecameInvisible.Remove(this, &ZDCVillageMisteryBottle::CCharacter_OnBecameInvisible);
     character->onManualAddToMenu.Remove(this, &ZDCVillageMisteryBottle::CCharacter_onManualAddToMenu);
-    if (Ref<ZDSocket> head = character->socketData.wig)
-        head->OnDraggableEnterOverMe.Remove(this, &ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe);
+    for (const Ref<ZDSocket>& head : HeadSocketsOf(*character))
+        if (head) head->OnDraggableEnterOverMe.Remove(this, &ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe);
 
     character->ChangeBackHairColor();
     character->ChangeSkinColorBack();

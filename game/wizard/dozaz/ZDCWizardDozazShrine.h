@@ -2,6 +2,7 @@
 #include <vector>
 #include "engine/core/Color.h"
 #include "engine/physics/ColliderLock.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDDraggableObject;

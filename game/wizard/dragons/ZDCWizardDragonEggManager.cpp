@@ -101,10 +101,14 @@ void ZDCWizardDragonEggManager::IsEverythingColored() {
 
 // ---- the hammer
 
+Ref<ZDDraggableObject> ZDCWizardDragonEggManager::Hammer() const {
+    return hammer.IsAssigned() ? hammer.Target()->Get<ZDDraggableObject>() : nullptr;
+}
+
 void ZDCWizardDragonEggManager::PutHammerToPos() {
     isHammerDue = false;
     CancelCalls("PutHammerToPos");
-    Ref<ZDDraggableObject> tool = hammer.IsAssigned() ? hammer.Target()->Get<ZDDraggableObject>() : nullptr;
+    Ref<ZDDraggableObject> tool = Hammer();
     if (!tool || !hammerPosition) return;
     tool->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*tool)) socket->Remove(tool);
@@ -192,6 +196,9 @@ Routine ZDCWizardDragonEggManager::DragonCoolDown() {
 
 void ZDCWizardDragonEggManager::HandleBeforeSave() {
     if (isHammerDue) PutHammerToPos();
+    // Just let go, it may still be turning back from a swing.
+    if (Ref<ZDDraggableObject> tool = Hammer(); tool && !Kit::SocketOf(*tool))
+        tool->ResetTransScaleAndRotationToDefault();
     if (hasCoolDown) timeRemaining -= static_cast<float>(Clock::Now() - std::exchange(currentTime, Clock::Now()));
 }
 

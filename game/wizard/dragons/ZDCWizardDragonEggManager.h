@@ -53,6 +53,7 @@ private:
     RoutineHandle coolDown;
 
     std::vector<Ref<ZDCWizardDragonEggPattern>> Pieces() const;
+    Ref<ZDDraggableObject> Hammer() const;
     bool IsShellClosed() const;
     bool CanBeStruck() const;
     void HandleBeforeSave();

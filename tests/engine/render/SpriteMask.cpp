@@ -35,6 +35,13 @@ TEST_F(SpriteMask, CutsWhatIsToBeSeenInsideOrOutside) {
     EXPECT_EQ(See({5, -2}).g, 1);
 }
 
+TEST_F(SpriteMask, LeavesTheRestAloneWhenWhatItCutsIsOutOfView) {
+    Put({1, 0, 0, 1}, {0, 50}, {2, 2}).maskInteraction = MaskInteraction::VisibleInside;
+    Cover({0, 0}, {4, 4});
+    Put({0, 0, 1, 1}, {5, 0}, {2, 2});
+    EXPECT_EQ(See({5, 0}).b, 1);
+}
+
 TEST_F(SpriteMask, HidesNothingFromOutsideTheView) {
     for (float y : {2.f, -2.f}) Put({0, 1, 0, 1}, {0, y}, {18, 2}).maskInteraction = MaskInteraction::VisibleOutside;
     Cover({100, 0}, {4, 10});

@@ -25,6 +25,7 @@ FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDArrow'}
 HIDES_ANEW = {'RuneCircle'}                    # every start hides its mannequins, although they are saved
+BY_LOT = ('Icicle',)                           # how the names of spots begin that show and hide at random
 
 
 class Play:
@@ -55,7 +56,8 @@ class Play:
         return [name for name in names if self.props(name)]
 
     def things(self, room):
-        return self.do(f'touchables {room}/Saved') + self.do(f'touchables {room}/Fixed')
+        things = self.do(f'touchables {room}/Saved') + self.do(f'touchables {room}/Fixed')
+        return [each for each in things if not name(each).startswith(BY_LOT)]
 
     def props(self, room):
         return [thing for thing in self.things(room)

@@ -1,0 +1,154 @@
+#include "game/fairy/runes/ZDCFairyRunicRoomGemSystem.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/behaviours/frames/ZDEObjectAnimation.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Children.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
+#include "game/menus/currency/Joys.h"
+
+namespace {
+constexpr int GemsToBreakWall = 5;
+
+bool IsRightGem(const ZDSocket& slot, const ZDDraggableObject* gem) {
+    return gem && gem->Owner().name == slot.Owner().name;
+}
+
+Ref<ZDEInstantiateParticleSystem> GlowOf(const ZDSocket& slot) {
+    return slot.Owner().Below<ZDEInstantiateParticleSystem>();
+}
+
+void LightRune(const ZDSocket& slot, bool lit) {
+    if (Ref<SceneObject> rune = Kit::ChildAt(slot.Owner(), 1)) Kit::Enable(rune->Get<SpriteRenderer>(), lit);
+}
+
+void LockGem(const ZDSocket& slot) {
+    Ref<ZDDraggableObject> gem = slot.FirstChild();
+    if (!gem) return;
+    Kit::Enable(gem->Owner().Get<BoxCollider>(), false);
+    if (auto animation = slot.Owner().Below<ZDEObjectAnimation>()) animation->PlayTheAnimation();
+}
+
+bool HoldsFrozenDoll(const ZDSocket* ice) {
+    return ice && ice->Owner().Below<ZDECharacterController>(Inactive::Include);
+}
+
+void Thaw(ZDSocket* ice, const Transform* spawnPoint) {
+    if (!ice) return;
+    ice->SetActive(true);
+    if (spawnPoint) ice->Place().SetWorldPosition(spawnPoint->WorldPosition());
+    if (auto doll = ice->Owner().Below<ZDECharacterController>()) doll->addToMenu = true;
+}
+}
+
+void ZDCFairyRunicRoomGemSystem::Start() {
+    std::erase(sockets, Ref<ZDSocket>());
+    // The saved count is not trusted: slots start later, and each gem that lies in one is received and counted anew.
+    correctlyPlacedGems = 0;
+    for (const Ref<ZDSocket>& slot : sockets) {
+        if (IsRightGem(*slot, slot->FirstChild())) ++correctlyPlacedGems;
+        LightRune(*slot, false);
+        slot->OnReceivedObject.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject);
+        slot->OnRemovedObject.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnRemovedObject);
+    }
+    if (iceQueen) iceQueen->OnRemovedObject.Add(this, &ZDCFairyRunicRoomGemSystem::IceQueen_OnRemovedObject);
+    if (iceKing) iceKing->OnRemovedObject.Add(this, &ZDCFairyRunicRoomGemSystem::IceKing_OnRemovedObject);
+    if (gateBroken) Kit::Hide(iceWall);
+    CheckRestoredGems();
+}
+
+bool ZDCFairyRunicRoomGemSystem::IsReadyToBreak() const {
+    return correctlyPlacedGems >= GemsToBreakWall && !gateBroken && !isBreaking;
+}
+
+void ZDCFairyRunicRoomGemSystem::CheckRestoredGems() {
+    if (IsReadyToBreak() && HoldsFrozenDoll(iceQueen) && HoldsFrozenDoll(iceKing))
+        StartRoutine(DisableTriggerAndShatter());
+}
+
+void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {
+    auto& slot = dynamic_cast<ZDSocket&>(*sender);
+    if (!IsRightGem(slot, draggable)) {
+        if (!slot.isRestoring) ac2.Play(*this, sound2);
+        return;
+    }
+    if (!gateBroken) Kit::PlayEffect(GlowOf(slot));
+    ++correctlyPlacedGems;
+    if (slot.isRestoring) return CheckRestoredGems();
+
+    ac1.Play(*this, sound1);
+    Log::Info("put a gem");
+    if (!IsReadyToBreak()) return;
+    StartRoutine(DisableTriggerAndShatter());
+    ac3.Play(*this, sound3);
+    Log::Info("played IEnuemrator");
+}
+
+void ZDCFairyRunicRoomGemSystem::Socket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable) {
+    auto& slot = dynamic_cast<ZDSocket&>(*sender);
+    if (!IsRightGem(slot, draggable)) return;
+    Kit::StopEffect(GlowOf(slot));
+    --correctlyPlacedGems;
+}
+
+// Nobody goes back into the ice.
+void ZDCFairyRunicRoomGemSystem::IceQueen_OnRemovedObject(Object*, ZDDraggableObject*) { iceQueen->SetCollider(false); }
+void ZDCFairyRunicRoomGemSystem::IceKing_OnRemovedObject(Object*, ZDDraggableObject*) { iceKing->SetCollider(false); }
+
+Routine ZDCFairyRunicRoomGemSystem::DisableTriggerAndShatter() {
+    isBreaking = true;
+    for (const Ref<ZDSocket>& slot : sockets) LockGem(*slot);
+    for (const auto& effect : psystems) Kit::PlayEffect(effect);
+    co_await Seconds(0.15f);
+    for (Ref<ZDSocket> slot : sockets) {
+        co_await Seconds(0.1f);
+        LightRune(*slot, true);
+    }
+    co_await Seconds(0.55f);
+    Shatter();
+    co_await Seconds(6);
+    Kit::Hide(iceWall);
+}
+
+void ZDCFairyRunicRoomGemSystem::Shatter() {
+    for (const auto& effect : psystems) Kit::StopEffect(effect);
+    for (const Ref<ZDSocket>& slot : sockets) {
+        Kit::StopEffect(GlowOf(*slot));
+        LightRune(*slot, false);
+    }
+    if (auto breaking = iceWall ? iceWall->Get<ZDEObjectAnimation>() : nullptr) breaking->PlayTheAnimation();
+    Kit::PlayEffect(blastEffect);
+    Thaw(iceKing, spawnPointKing);
+    Thaw(iceQueen, spawnPointQueen);
+    gateBroken = true;
+    Joys::Celebrate(WorldPosition());
+}
+
+void ZDCFairyRunicRoomGemSystem::Describe(TypeBuilder<ZDCFairyRunicRoomGemSystem>& type) {
+    type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyRunicRoomGemSystem");
+    type.Base<ZDResponse>();
+    type.Field("sockets", &ZDCFairyRunicRoomGemSystem::sockets);
+    type.Field("psystems", &ZDCFairyRunicRoomGemSystem::psystems);
+    type.Field("blastEffect", &ZDCFairyRunicRoomGemSystem::blastEffect);
+    type.Field("correctlyPlacedGems", &ZDCFairyRunicRoomGemSystem::correctlyPlacedGems);
+    type.Field("spawnPointQueen", &ZDCFairyRunicRoomGemSystem::spawnPointQueen);
+    type.Field("spawnPointKing", &ZDCFairyRunicRoomGemSystem::spawnPointKing);
+    type.Field("iceWall", &ZDCFairyRunicRoomGemSystem::iceWall);
+    type.Field("iceQueen", &ZDCFairyRunicRoomGemSystem::iceQueen);
+    type.Field("iceKing", &ZDCFairyRunicRoomGemSystem::iceKing);
+    type.Field("sound1", &ZDCFairyRunicRoomGemSystem::sound1);
+    type.Field("sound2", &ZDCFairyRunicRoomGemSystem::sound2);
+    type.Field("sound3", &ZDCFairyRunicRoomGemSystem::sound3);
+    type.Field("gateBroken", &ZDCFairyRunicRoomGemSystem::gateBroken);
+}
+template struct Registered<ZDCFairyRunicRoomGemSystem>;

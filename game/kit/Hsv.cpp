@@ -1,0 +1,21 @@
+#include "game/kit/Hsv.h"
+#include <algorithm>
+#include <cmath>
+#include "game/kit/Maths.h"
+
+float Kit::HueOf(const Color& color) {
+    auto [low, high] = std::minmax({color.r, color.g, color.b});
+    if (low == high) return 0;
+    float sixths = high == color.r   ? (color.g - color.b) / (high - low)
+                   : high == color.g ? 2 + (color.b - color.r) / (high - low)
+                                     : 4 + (color.r - color.g) / (high - low);
+    return (sixths < 0 ? sixths + 6 : sixths) / 6;
+}
+
+Color Kit::FromHsv(float hue, float saturation, float value) {
+    auto channel = [&](float sixthsAhead) {
+        float sixth = std::fmod(sixthsAhead + 6 * (hue - std::floor(hue)), 6.f);
+        return value * (1 - saturation * Clamp01(std::min(sixth, 4 - sixth)));
+    };
+    return {channel(5), channel(3), channel(1)};
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/core/Color.h"
+#include "game/core/Engine.h"
+
+// Hues are shares of the colour circle: 0 is red, 1/3 green, 2/3 blue.
+namespace Kit {
+float HueOf(const Color& color);                          // 0 for white, grey and black
+Color FromHsv(float hue, float saturation, float value);  // opaque; a value above 1 brightens
+}

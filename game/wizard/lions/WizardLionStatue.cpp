@@ -1,0 +1,100 @@
+#include "game/wizard/lions/WizardLionStatue.h"
+#include <algorithm>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/kit/Colors.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Hsv.h"
+#include "game/menus/currency/Joys.h"
+
+static Ref<ZDEInstantiateParticleSystem> SparklesAround(const Component* place) {
+    Ref<SpriteRenderer> picture = place ? place->Owner().Above<SpriteRenderer>(Inactive::Skip) : nullptr;
+    return picture ? picture->Owner().Below<ZDEInstantiateParticleSystem>() : nullptr;
+}
+
+void WizardLionStatue::SetBoxColliders(bool value) {
+    gemLocks.clear();
+    if (value) return;
+    for (const Ref<ZDSocket>& socket : GemSockets())
+        if (Ref<ZDDraggableObject> gem = socket->FirstChild())
+            gemLocks.push_back(gem->Physics()->DraggableCollider()->Lock());
+}
+
+Ref<SpriteRenderer> WizardLionStatue::PictureOf(const ZDDraggableObject* gem) {
+    return gem ? gem->Owner().Below<SpriteRenderer>() : nullptr;
+}
+
+Color WizardLionStatue::ColorOf(const ZDDraggableObject* gem) {
+    Ref<SpriteRenderer> picture = PictureOf(gem);
+    return picture ? picture->color : Kit::White;
+}
+
+int WizardLionStatue::NumberOfGems() const {
+    return static_cast<int>(
+        std::ranges::count_if(GemSockets(), [](const Ref<ZDSocket>& socket) { return socket->Count() > 0; }));
+}
+
+void WizardLionStatue::DestroyGems() {
+    for (const Ref<ZDSocket>& socket : GemSockets())
+        if (Ref<ZDDraggableObject> gem = socket->FirstChild()) gem->DestroyMe();
+}
+
+Ref<ZDClickSpawner> WizardLionStatue::SpawnerFor(const Color& color) const {
+    struct HueClass {
+        const char* name;
+        float above, below;  // in 255ths of the colour circle
+        Ref<ZDClickSpawner> spawner;
+    };
+    const HueClass classes[] = {{"blue", 150, 160, spawnerBlue},
+                                {"green", 80, 100, spawnerGreen},
+                                {"yellow", 30, 50, spawnerYellow},
+                                {"purple", 190, 210, spawnerPurple},
+                                {"red", -1, 20, spawnerRed}};
+    float hue = Kit::HueOf(color) * 255;
+    for (const HueClass& each : classes)
+        if (hue > each.above && hue < each.below) {
+            Log::Info(each.name, this);
+            return each.spawner;
+        }
+    return nullptr;
+}
+
+void WizardLionStatue::GiveReward(const Color& color) {
+    Ref<ZDClickSpawner> spawner = SpawnerFor(color);
+    if (!spawner || !spawner->GenerateNewItem()) return;
+    Kit::PlayEffect(SparklesAround(spawner->spawnTarget));
+    Joys::Celebrate(mouthSocket->WorldPosition());
+}
+
+// By the tree, because after a load the socket may not have counted what lies in it yet.
+bool WizardLionStatue::HoldsReward() const { return mouthSocket->Owner().Below<ZDDraggableObject>(); }
+
+void WizardLionStatue::DestroyRewards() {
+    for (const Ref<ZDClickSpawner>& spawner : {spawnerYellow, spawnerRed, spawnerBlue, spawnerGreen, spawnerPurple})
+        if (spawner && spawner->spawnTarget)
+            if (auto reward = spawner->spawnTarget->Owner().Below<ZDDraggableObject>()) reward->DestroyMe();
+}
+
+Ref<ZDEInstantiateParticleSystem> WizardLionStatue::MouthSparkles() const { return SparklesAround(mouthSocket); }
+
+void WizardLionStatue::Describe(TypeBuilder<WizardLionStatue>& type) {
+    type.Name("Game", "WizardLionStatue");
+    type.Base<ZDBehaviour>();
+    type.Field("mouthSocket", &WizardLionStatue::mouthSocket);
+    type.Field("closedEyes", &WizardLionStatue::closedEyes);
+    type.Field("spawnerYellow", &WizardLionStatue::spawnerYellow);
+    type.Field("spawnerRed", &WizardLionStatue::spawnerRed);
+    type.Field("spawnerBlue", &WizardLionStatue::spawnerBlue);
+    type.Field("spawnerGreen", &WizardLionStatue::spawnerGreen);
+    type.Field("spawnerPurple", &WizardLionStatue::spawnerPurple);
+    type.Method("SetBoxColliders", &WizardLionStatue::SetBoxColliders);
+}
+template struct Registered<WizardLionStatue>;

@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+#include "engine/core/Color.h"
+#include "engine/physics/ColliderLock.h"
+#include "game/core/objects/ZDBehaviour.h"
+
+class ZDClickSpawner;
+class ZDDraggableObject;
+class ZDEInstantiateParticleSystem;
+class ZDSocket;
+
+/// What the two lions share: gems of one colour earn a reward of that hue, which a spawner puts into the mouth.
+class WizardLionStatue : public ZDBehaviour {
+public:
+    static constexpr float JawClosed = 3.6f, JawOpen = 2.45f;  // heights in the world
+    static constexpr float OpeningTime = 10, ClosingTime = 1;
+
+    Ref<ZDSocket> mouthSocket;       // below a sprite that has the sparkles below it
+    Ref<SpriteRenderer> closedEyes;  // drawn over the open ones
+    Ref<ZDClickSpawner> spawnerYellow, spawnerRed, spawnerBlue, spawnerGreen, spawnerPurple;
+
+    void SetBoxColliders(bool value);  // false: no finger can take the gems
+
+protected:
+    virtual std::vector<Ref<ZDSocket>> GemSockets() const = 0;
+
+    static Ref<SpriteRenderer> PictureOf(const ZDDraggableObject* gem);
+    static Color ColorOf(const ZDDraggableObject* gem);  // white for none
+    int NumberOfGems() const;
+    void DestroyGems();
+
+    Ref<ZDClickSpawner> SpawnerFor(const Color& color) const;  // none for a hue between the five
+    void GiveReward(const Color& color);
+    bool HoldsReward() const;
+    void DestroyRewards();
+    Ref<ZDEInstantiateParticleSystem> MouthSparkles() const;
+
+private:
+    std::vector<ColliderLock> gemLocks;
+
+    static void Describe(TypeBuilder<WizardLionStatue>& type);
+    friend TypeAccess;
+};

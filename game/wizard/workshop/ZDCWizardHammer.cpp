@@ -1,0 +1,112 @@
+#include "game/wizard/workshop/ZDCWizardHammer.h"
+#include <utility>
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/kit/Colors.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Sounds.h"
+#include "game/saving/ZDSharing.h"
+
+void ZDCWizardHammer::Wake() {
+    Fill(socket);
+    isIn = false;
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardHammer::AbortBlow);
+    if (ZDGameManager::Instance()->enableSharing)
+        ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardHammer::AfterLoad);
+    else AfterLoad();
+}
+
+void ZDCWizardHammer::AfterLoad() {
+    hammer = draggable.GetTarget<ZDDraggableObject>();
+    if (!hammer) return;
+    hammer->OnOverSocketHold.AddOnce(this, &ZDCWizardHammer::SocketHold);
+    hammer->OnOverSocketExit.AddOnce(this, &ZDCWizardHammer::SocketExit);
+    hammer->OnPointerUp.AddOnce(this, &ZDCWizardHammer::PointerUp);
+}
+
+void ZDCWizardHammer::SocketHold(Object*, ZDSocket* over) {
+    if (isSpent || over->socketTag != socketTagName.socketTag || !over->Owner().Get<ZDCWizardHammer>() ||
+        over->Count() == 0)
+        return;
+    Vec3 place = hammerPlace->WorldPosition();
+    hammer->SetWorldPosition({place.x, place.y});
+    if (!std::exchange(isIn, true)) StartRoutine(Animate());
+}
+
+void ZDCWizardHammer::SocketExit(Object*, ZDSocket*) { AbortBlow(); }
+
+// A blow goes on when the hammer is let go over the anvil.
+void ZDCWizardHammer::PointerUp(Object*, Vec2) {
+    isSpent = false;
+    isIn = isSwinging;
+}
+
+Routine ZDCWizardHammer::Animate() {
+    isSwinging = true;
+    co_await Seconds(0.5f);
+    if (hammer && hammer->isMoving)
+        Tweens::Start(&hammer->Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 15}, .time = 0.3f});
+    co_await Seconds(0.2f);
+    if (hammer) Tweens::Start(&hammer->Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 0}});
+    co_await Seconds(0.2f);
+    Strike();
+    co_await Seconds(0.05f);
+    RemoveStruck();
+    isSwinging = false;
+    isIn = isSpent = hammer && hammer->isMoving;
+}
+
+void ZDCWizardHammer::Strike() {
+    Kit::PlaySound(hitSound);
+    Kit::RestartEffect(hammerParticle);
+    struck = socket->FirstChild();
+    if (!struck) return;
+    Ref<SpriteRenderer> picture = struck->Owner().Below<SpriteRenderer>();
+    bool isYellow = picture && Kit::IsSameColor(picture->color, yellowColor);
+    Ref<ZDClickSpawner> spawner = isYellow ? smallDecorSpawner : bigDecorSpawner;
+    if (!spawner || !spawner->GenerateNewItem()) return;
+    Kit::PlaySound(doneSound);
+    Kit::RestartEffect(isYellow ? smallDecorParticle : bigDecorParticle);
+}
+
+void ZDCWizardHammer::RemoveStruck() {
+    if (Ref<ZDDraggableObject> item = std::exchange(struck, nullptr)) item->DestroyMe();
+}
+
+void ZDCWizardHammer::AbortBlow() {
+    isIn = false;
+    if (!std::exchange(isSwinging, false)) return;
+    StopRoutines();
+    RemoveStruck();
+    if (!hammer) return;
+    Tweens::Stop(&hammer->Owner(), TweenKind::RotateTo);
+    hammer->SetLocalRotation(0);
+}
+
+void ZDCWizardHammer::Describe(TypeBuilder<ZDCWizardHammer>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardHammer");
+    type.Base<ZDBehaviour>();
+    type.Field("isIn", &ZDCWizardHammer::isIn);
+    type.Field("yellowColor", &ZDCWizardHammer::yellowColor);
+    type.Field("doneSound", &ZDCWizardHammer::doneSound);
+    type.Field("hitSound", &ZDCWizardHammer::hitSound);
+    type.Field("hammerPlace", &ZDCWizardHammer::hammerPlace);
+    type.Field("socketTagName", &ZDCWizardHammer::socketTagName);
+    type.Field("draggable", &ZDCWizardHammer::draggable);
+    type.Field("smallDecorSpawner", &ZDCWizardHammer::smallDecorSpawner);
+    type.Field("bigDecorSpawner", &ZDCWizardHammer::bigDecorSpawner);
+    type.Field("smallDecorParticle", &ZDCWizardHammer::smallDecorParticle);
+    type.Field("bigDecorParticle", &ZDCWizardHammer::bigDecorParticle);
+    type.Field("hammerParticle", &ZDCWizardHammer::hammerParticle);
+}
+template struct Registered<ZDCWizardHammer>;
