@@ -1,0 +1,24 @@
+#pragma once
+#include "game/core/objects/ZDBehaviour.h"
+#include "game/kit/TapLock.h"
+
+/// A curtain that a tap gathers towards its origin, and the next one draws again.
+class ZDCWizardKitchenCurtain : public ZDBehaviour {
+public:
+    bool isOpen = false;
+    Ref<AudioClip> sound;
+
+protected:
+    void Start() override;
+
+private:
+    Kit::TapLock moving;
+
+    void HandlePointerDown(Object* sender, Vec2 position);
+    float Width() const { return isOpen ? 0.15f : 1; }
+    void AnimationEnded() { moving = {}; }
+    void Rest();
+
+    static void Describe(TypeBuilder<ZDCWizardKitchenCurtain>& type);
+    friend TypeAccess;
+};

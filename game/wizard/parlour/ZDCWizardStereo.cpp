@@ -1,0 +1,42 @@
+#include "game/wizard/parlour/ZDCWizardStereo.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Lists.h"
+#include "game/kit/Taps.h"
+
+void ZDCWizardStereo::Start() {
+    FillFromCildren(psPos);
+    Kit::OnTap(this, &ZDCWizardStereo::HandlePointerDown);
+}
+
+void ZDCWizardStereo::Play() {
+    ac.Loop(*this, Kit::AnyOf(sounds));
+    SetCollider(true);
+    Kit::PlayEffect(psPos);
+    isOn = true;
+}
+
+void ZDCWizardStereo::Stop() {
+    Silence();
+    SetCollider(false);
+}
+
+void ZDCWizardStereo::Silence() {
+    ac.Stop();
+    Kit::StopEffect(psPos);
+    isOn = false;
+}
+
+void ZDCWizardStereo::HandlePointerDown(Object*, Vec2) { isOn ? Silence() : Play(); }
+
+void ZDCWizardStereo::Describe(TypeBuilder<ZDCWizardStereo>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardStereo");
+    type.Base<ZDBehaviour>();
+    type.Field("isOn", &ZDCWizardStereo::isOn);
+    type.Field("sounds", &ZDCWizardStereo::sounds);
+    type.Method("Play", &ZDCWizardStereo::Play);
+    type.Method("Stop", &ZDCWizardStereo::Stop);
+}
+template struct Registered<ZDCWizardStereo>;

@@ -1,0 +1,44 @@
+#include "game/wizard/yard/ZDCWizardOpenMainScene.h"
+#include "engine/content/ContentFile.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Settings.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/handles/ScriptableHandle.h"
+#include "game/core/world/RoomInformations.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/core/world/ZDGeneralGameManager.h"
+#include "game/kit/Lists.h"
+#include "game/runtime/backkey/BackButtonHandler.h"
+#include "game/runtime/boot/LoadGame.h"
+#include "game/saving/ZDSharing.h"
+
+// Popups and gates come before it for the key, as they come before the walk from room to room elsewhere.
+void ZDCWizardOpenMainScene::Start() { BackButtonHandler::Handler()->AddHandler(this, 1); }
+
+void ZDCWizardOpenMainScene::OnDestroyed() { BackButtonHandler::Handler()->RemoveHandler(this); }
+
+void ZDCWizardOpenMainScene::HandleBackButton() {
+    // Behind the cover of a load the rooms are only half there, and must not be saved.
+    Ref<SceneObject> cover = ZDGameManager::Instance()->loadObject;
+    if (!cover || !cover->IsActive()) OpenMainScene();
+}
+
+void ZDCWizardOpenMainScene::OpenMainScene() {
+    if (isLeaving) return;
+    Ref<ZDGameManager> game = ZDGameManager::Instance();
+    if (game->GameStarted && game->enableSharing) ZDSharing::Instance().Save();
+    isLeaving = true;
+    Settings::Set("ROOM_NAME", ZDGeneralGameManager::Instance()->startRoom.RoomName);
+    Settings::Set("FROM_SCENE", Owner().InScene()->Name());
+    LoadGame::OverrideScene = Kit::At(engine::ContentFile::SceneNames(), 1);
+    Scenes::Load("MiddleScene");
+}
+
+void ZDCWizardOpenMainScene::Describe(TypeBuilder<ZDCWizardOpenMainScene>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardOpenMainScene");
+    type.Base<ZDBehaviour, IHandleBackButton>();
+    type.Field("_scriptableHandle", &ZDCWizardOpenMainScene::_scriptableHandle);
+    type.Method("OpenMainScene", &ZDCWizardOpenMainScene::OpenMainScene);
+}
+template struct Registered<ZDCWizardOpenMainScene>;

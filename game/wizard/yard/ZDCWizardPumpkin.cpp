@@ -1,0 +1,32 @@
+#include "game/wizard/yard/ZDCWizardPumpkin.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Routine.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Taps.h"
+
+void ZDCWizardPumpkin::Start() {
+    Fill(anim);
+    Kit::OnTap(this, &ZDCWizardPumpkin::HandlePointerDown);
+}
+
+void ZDCWizardPumpkin::HandlePointerDown(Object*, Vec2) {
+    if (!isAnimating) StartRoutine(Animate());
+}
+
+Routine ZDCWizardPumpkin::Animate() {
+    isAnimating = true;
+    Kit::PlayState(anim, "one");
+    co_await Seconds(3);
+    Kit::PlayState(anim, "two");
+    co_await Seconds(3);
+    isAnimating = false;
+}
+
+void ZDCWizardPumpkin::Describe(TypeBuilder<ZDCWizardPumpkin>& type) {
+    type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardPumpkin");
+    type.Base<ZDBehaviour>();
+    type.Field("spriteRenderer", &ZDCWizardPumpkin::spriteRenderer);
+}
+template struct Registered<ZDCWizardPumpkin>;
