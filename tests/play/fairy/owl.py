@@ -163,6 +163,12 @@ def breaks(root):
     child.do('tap Search/Exit', 'step 120')
     demand(child.do('get Fiddle')['position'][1] < 2.1, True, 'the fiddle is on the floor')
 
+    # Nor is what a finger still holds.
+    child.do('touch 1 down world %s' % child.where('Fiddle'), 'step 20', 'touch 1 move world 305 8', 'step 10')
+    child.do('tap OwlSearch/Owl', 'step 100', 'touch 1 up world 305 8', 'step 30', 'tap Search/Exit', 'step 120')
+    demand(child.do('get Fiddle')['position'][1] < 2.1, True, 'the fiddle that was held is on the floor')
+    child.expect_daylight(things, 'after a search that began with a thing in hand')
+
     child.do('tap OwlSearch/Owl', 'step 100', 'pause')
     child.process.kill()
     child.process.wait()

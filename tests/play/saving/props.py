@@ -189,6 +189,8 @@ def faults(room, planner):
     usual = {thing: spot for thing, spot in usual.items() if thing in reached}
     print(f'{room}, {planner.__name__} {deeds}: {len(usual)} of {len(reached)} kinds of thing answer afterwards', flush=True)
     found = [f'undisturbed, logged: {text}' for text in problems]
+    if reached and not usual:
+        found.append('undisturbed, nothing answers: something covers the room, and would hide every other fault')
     for moment, frames in MOMENTS.items() if deeds else []:
         _, (kept, free), answered, problems, _ = story(room, planner, frames, usual)
         kinds = {'lost': (had & has) - kept, 'doubled': kept - (had | has), 'hidden or locked': (reached & reaches) - free,
