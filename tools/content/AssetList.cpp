@@ -11,6 +11,8 @@ namespace {
 
 /// Whoever has one of these may leave for another game.
 const std::set<std::string> Travellers{"ZDShareItem", "ZDECharacterController"};
+/// These stay where they are, but put pictures of their own on a doll.
+const std::set<std::string> Dressers{"ZDCFairyWings"};
 
 constexpr int DeepestBlueprint = 32;  // one that is built on itself is left to the game's check
 
@@ -107,7 +109,8 @@ private:
     const AssetList::Table& files;
 
     void Search(const json& node) {
-        if (node.is_object() && HasComponent(node, Travellers, files)) return Take(node);
+        if (node.is_object() && (HasComponent(node, Travellers, files) || Dressers.contains(TextAt(node, "type"))))
+            return Take(node);
         if (node.is_structured())
             for (const json& inner : node) Search(inner);
     }

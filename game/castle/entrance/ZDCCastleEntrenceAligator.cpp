@@ -1,4 +1,5 @@
 #include "game/castle/entrance/ZDCCastleEntrenceAligator.h"
+#include <algorithm>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
@@ -10,6 +11,8 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
+constexpr float MoatLeftEnd = -1.5f, MoatRightEnd = 15;
+
 void ZDCCastleEntrenceAligator::Start() {
     aligatorSprite = Owner().Get<SpriteRenderer>();
     Kit::OnTap(this, &ZDCCastleEntrenceAligator::AligatorClick_OnPointerDown);
@@ -18,7 +21,7 @@ void ZDCCastleEntrenceAligator::Start() {
 
 void ZDCCastleEntrenceAligator::AligatorMovemen() {
     Tweens::Start(&Owner(), {.kind = TweenKind::MoveTo,
-                             .to = Vec3{moveLeft ? -1.5f : 15, 0.79f, 31999.9f},
+                             .to = Vec3{moveLeft ? MoatLeftEnd : MoatRightEnd, 0.79f, 31999.9f},
                              .speed = 1,
                              .ease = Ease::Linear,
                              .local = true,
@@ -44,7 +47,10 @@ Routine ZDCCastleEntrenceAligator::Wait(float seconds) {
     AligatorHide();
 }
 
-float ZDCCastleEntrenceAligator::Ahead() const { return Place().Position().x + (moveLeft ? -1.5f : 1.5f); }
+// It turns only after a swim, so tap after tap would otherwise drive it out of the moat.
+float ZDCCastleEntrenceAligator::Ahead() const {
+    return std::clamp(Place().Position().x + (moveLeft ? -1.5f : 1.5f), MoatLeftEnd, MoatRightEnd);
+}
 
 void ZDCCastleEntrenceAligator::GetXposAndSet() {
     Kit::PlaySoundAt(*this, outdoorsCrocodileClick);

@@ -4,12 +4,18 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
 
 constexpr Vec3 CradleHinge{0.001f, -0.015f, 0};
 
 void ZDCKingsRoomBabyBed::Start() {
+    if (front) {
+        front->OnPointerDown.Add(this, &ZDCKingsRoomBabyBed::OnPointerDown);
+        front->OnPointerHold.Add(this, &ZDCKingsRoomBabyBed::OnPointerHold);
+        front->OnPointerUp.Add(this, &ZDCKingsRoomBabyBed::OnPointerUp);
+    }
     if (!Fill(babyBedRB)) return;
     babyBedRB->SetAngularDrag(2);
     babyBedRB->SetGravityScale(15);
@@ -47,5 +53,6 @@ void ZDCKingsRoomBabyBed::Describe(TypeBuilder<ZDCKingsRoomBabyBed>& type) {
     type.Name("Game", "Zandrel.Custom.Castle.ZDCKingsRoomBabyBed");
     type.Base<ZDInteractive>();
     type.Field("kingsRoomRockingChair", &ZDCKingsRoomBabyBed::kingsRoomRockingChair);
+    type.Field("front", &ZDCKingsRoomBabyBed::front);
 }
 template struct Registered<ZDCKingsRoomBabyBed>;

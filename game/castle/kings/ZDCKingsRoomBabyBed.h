@@ -1,11 +1,14 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 
+class ZDClickableObject;
+
 /// A cradle that leans toward the finger that holds it. Let go, its body and hinge rock it back.
 /// Its clickable must not act as background.
 class ZDCKingsRoomBabyBed : public ZDInteractive {
 public:
     Ref<AudioClip> kingsRoomRockingChair;
+    Ref<ZDClickableObject> front;  // optional: lies over the baby, so that a finger there rocks the cradle
 
 protected:
     void Start() override;

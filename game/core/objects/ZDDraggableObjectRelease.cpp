@@ -319,6 +319,9 @@ void ZDDraggableObject::BeginDrop() {
 void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
     if (!IsAlive() || !IsEnabled() || !Physics()) return;
     EndRoutine(resetOffsetRoutine);
+    // Used up as it was let go over a doll, it would still fall through the shelves behind her, its own included.
+    RestoreIgnoredCollidersFromInterval();
+    ignoreDropOverDragables = false;
     SetWorldPosition({startXPos, startYPos});
     if (Ref<Collider> pick = Physics()->DraggableCollider()) pick->SetEnabled(true);
     if (Ref<Collider> support = Physics()->SupportCollider()) support->SetEnabled(true);

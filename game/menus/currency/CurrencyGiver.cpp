@@ -1,5 +1,6 @@
 #include "game/menus/currency/CurrencyGiver.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
 #include "game/menus/currency/CurrencyType.h"
 #include "game/menus/currency/Joys.h"
 #include "game/menus/flying/UISatellite.h"
@@ -16,7 +17,9 @@ void CurrencyGiver::Give() {
 
 void CurrencyGiver::GiveForJoy(Vec2 position) {
     Give();
-    if (auto manager = UISatelliteManager::Instance) manager->SpawnSatellites(satellite, 1, {position, 0});
+    // Nothing flies to a counter that is hidden, as it is on the title after a pause.
+    if (auto manager = UISatelliteManager::Instance; manager && manager->Owner().IsActiveInHierarchy())
+        manager->SpawnSatellites(satellite, 1, {position, 0});
 }
 
 void CurrencyGiver::Describe(TypeBuilder<CurrencyGiver>& type) {

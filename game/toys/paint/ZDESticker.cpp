@@ -1,6 +1,7 @@
 #include "game/toys/paint/ZDESticker.h"
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
@@ -27,6 +28,13 @@ void ZDESticker::Start() {
 
 void ZDESticker::OnOverSocketEnter(Object*, ZDSocket* socket) { currentSocket = socket; }
 void ZDESticker::OnOverSocketExit(Object*, ZDSocket*) { currentSocket = nullptr; }
+
+// Peeled off, it is no longer shrunk, tilted and mirrored for the cheek.
+void ZDESticker::OnPointerDown(Object*, Vec2) {
+    if (std::exchange(state, State::none) == State::none) return;
+    SetLocalRotation(0);
+    SetScale({1, 1});
+}
 
 // A release over a socket that it only senses reports no exit. Remembered, that face would take it from anywhere.
 void ZDESticker::OnPointerUp(Object*, Vec2) {

@@ -6,8 +6,8 @@
 class ZDEInstantiateParticleSystem;
 class ZDSprites;
 
-/// Let go over a doll's face it sticks to the nearer cheek, where no finger can take it: it leaves for another
-/// sticker, or with the makeup. Its tag for the face's socket must be `onlyDetectHover`.
+/// Let go over a doll's face it sticks to the nearer cheek. It leaves for another sticker or with the makeup; a
+/// finger can peel it off only after a load. Its tag for the face's socket must be `onlyDetectHover`.
 class ZDESticker : public ZDInteractive {
 public:
     enum class State : int32_t { none = 0, left = -1, right = 1 };  // also the sign by which it is mirrored
@@ -35,6 +35,7 @@ public:
 
 protected:
     void Start() override;
+    void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
     void OnOverSocketEnter(Object* sender, ZDSocket* socket) override;

@@ -1,4 +1,5 @@
 #include "game/wizard/bedroom/ZDCWizardBedLever.h"
+#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"

@@ -39,8 +39,13 @@ void ZDCWizardClock::SetSleepersAwake(bool areAwake) {
         Ref<ZDSocket> socket = bed.GetTarget<ZDSocket>();
         Ref<ZDECharacterController> sleeper = socket ? socket->Owner().Below<ZDECharacterController>() : nullptr;
         if (!sleeper) continue;
-        if (areAwake) sleeper->visualData.OpenEyes();
-        else sleeper->visualData.CloseEyes();
+        if (areAwake) {
+            // Puts the next blink off until the ring is over: a sleeper's eyes do not open again after one.
+            sleeper->OpenCharacterEyes(false);
+            sleeper->visualData.OpenEyes();
+        } else {
+            sleeper->visualData.CloseEyes();
+        }
     }
 }
 

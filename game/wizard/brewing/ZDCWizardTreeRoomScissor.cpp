@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
@@ -14,16 +15,21 @@
 #include "game/saving/ZDSharing.h"
 
 constexpr float BushCuttingRadius = 1.5f;
-constexpr Vec3 BushKeyPlace{0, -0.106f, 0};
+constexpr Vec3 BushKeyPlace{0, -0.106f, 0}, BushKeyHidden{0, 100, 0};
 
 void ZDCWizardTreeRoomScissor::Start() {
     Kit::FlipBook(bushState).Show(currentBushState);
-    ZDSharing::Instance().onAfterLoad.Add(
-        this, &ZDCWizardTreeRoomScissor::FindScissors);  // a load may bring them as a new object
-    FindScissors();
+    // A load may bring the scissors and the socket as new objects.
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardTreeRoomScissor::FindParts);
+    FindParts();
 }
 
-void ZDCWizardTreeRoomScissor::FindScissors() {
+Ref<ZDSocket> ZDCWizardTreeRoomScissor::KeySocket() const {
+    return keySocket.IsAssigned() ? keySocket.Target()->Get<ZDSocket>() : nullptr;
+}
+
+void ZDCWizardTreeRoomScissor::FindParts() {
+    if (auto socket = KeySocket()) socket->OnReceivedObject.AddOnce(this, &ZDCWizardTreeRoomScissor::HandleKeyReturned);
     zdScissor = scissor.IsAssigned() ? scissor.Target()->Get<ZDDraggableObject>() : nullptr;
     if (!zdScissor) return;
     zdScissor->OnPointerHold.AddOnce(this, &ZDCWizardTreeRoomScissor::HandleScissorsHold);
@@ -52,6 +58,15 @@ Routine ZDCWizardTreeRoomScissor::CutTheBush() {
     Kit::Enable(Owner().Get<BoxCollider>(), false);
     if (keySocket.IsAssigned()) keySocket.Target()->Place().SetPosition(BushKeyPlace);
     Joys::Celebrate(Place().WorldPosition());
+}
+
+void ZDCWizardTreeRoomScissor::HandleKeyReturned(Object*, ZDDraggableObject*) {
+    Ref<ZDSocket> socket = KeySocket();
+    if (!socket || socket->isRestoring || !IsFullyCut()) return;
+    currentBushState = 0;
+    Kit::FlipBook(bushState).Show(currentBushState);
+    Kit::Enable(Owner().Get<BoxCollider>());
+    socket->Place().SetPosition(BushKeyHidden);
 }
 
 void ZDCWizardTreeRoomScissor::Describe(TypeBuilder<ZDCWizardTreeRoomScissor>& type) {

@@ -7,8 +7,10 @@
 #include "game/core/identifiers/RSceneObject.h"
 
 class ZDDraggableObject;
+class ZDSocket;
 
-/// A bush that is trimmed, look by look, while its scissors are held near it. The last cut uncovers a key.
+/// A bush that is trimmed, look by look, while its scissors are held near it. The last cut uncovers a key,
+/// and the bush grows over it again when it returns to its socket.
 class ZDCWizardTreeRoomScissor : public Component {
 public:
     float distance = 1.5f;  // stored only
@@ -26,7 +28,9 @@ private:
     Ref<ZDDraggableObject> zdScissor;
     RoutineHandle scissorRoutine;
 
-    void FindScissors();
+    void FindParts();
+    Ref<ZDSocket> KeySocket() const;
+    void HandleKeyReturned(Object* sender, ZDDraggableObject* key);
     void HandleScissorsHold(Object* sender, Vec2 position);
     void HandleScissorsUp(Object* sender, Vec2 position);
     void StopCutting();

@@ -97,18 +97,17 @@ bool ZDCWizardLionvTolvek::IsComplete() const {
 }
 
 void ZDCWizardLionvTolvek::Succeed(Color color) {
-    bool hasReward = ColorSpawnerCanSpawn(color);
-    Log::Info(hasReward ? "True" : "False", this);
-    if (hasReward) {
-        closedEyes->SetEnabled(false);
-        eyesOpened->color = color;
-    }
+    Log::Info(ColorSpawnerCanSpawn(color) ? "True" : "False", this);
     SetBoxColliders(false);
     gemColor = color;
     End(mouthCloseRoutine);
     End(mouthOpenRoutine);
     mouthOpenRoutine = StartRoutine(MoveMouth(JawOpen, OpeningTime, true, false, true));
     PlayParticleSystem(color);
+    if (HoldsReward()) {  // a spawner may give one although its pool was empty, by calling it back
+        closedEyes->SetEnabled(false);
+        eyesOpened->color = color;
+    }
     StartWave();
 }
 

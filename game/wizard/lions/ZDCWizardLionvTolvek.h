@@ -5,7 +5,6 @@
 #include "game/wizard/lions/WizardLionStatue.h"
 
 class ZDDraggableObject;
-class ZDSharing_OnBeforeSave;
 class ZDSocket;
 
 /// The lion whose sockets each colour a row of bars. When all rows show one colour it opens its mouth on a reward.

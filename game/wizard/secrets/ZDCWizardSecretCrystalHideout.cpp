@@ -17,12 +17,24 @@
 #include "game/saving/ZDSharing.h"
 
 constexpr float MoundReach = 1, SecondsForADig = 1;
+constexpr Vec3 CrystalBuried{0, 100, 0};
 
 void ZDCWizardSecretCrystalHideout::Start() {
     if (clickable) clickable->OnPointerDown.Add(this, &ZDCWizardSecretCrystalHideout::Clickable_OnPointerDown);
-    ZDSharing::Instance().onAfterLoad.Add(
-        this, &ZDCWizardSecretCrystalHideout::FindShovels);  // a load may bring them as new objects
+    if (crystalSocket)
+        crystalSocket->OnReceivedObject.Add(this, &ZDCWizardSecretCrystalHideout::CrystalSocket_OnReceivedObject);
+    // A load may bring the shovels as new objects.
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardSecretCrystalHideout::FindShovels);
     FindShovels();
+}
+
+void ZDCWizardSecretCrystalHideout::CrystalSocket_OnReceivedObject(Object*, ZDDraggableObject*) {
+    if (crystalSocket->isRestoring || !IsDugOut()) return;
+    stateIndex = 0;
+    Kit::FlipBook(animationSceneObjects).Show(stateIndex);
+    crystalSocket->Place().SetPosition(CrystalBuried);
+    Kit::RestartEffect(psInst);
+    Kit::PlaySoundAt(*this, digDirtSound);
 }
 
 void ZDCWizardSecretCrystalHideout::FindShovels() {

@@ -12,6 +12,7 @@ class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
 /// A mound that is dug away by taps or with a shovel, until the socket of a hidden crystal comes into reach.
+/// It is heaped up again when the crystal returns to that socket.
 /// A shovel's state machine is sent "G_Event1" as a dig begins, "isFalse" a frame later, and "G_Event2" when it leaves.
 class ZDCWizardSecretCrystalHideout : public Component {
 public:
@@ -35,6 +36,7 @@ private:
     Ref<ZDDraggableObject> digger;  // the shovel that began it
 
     void FindShovels();
+    void CrystalSocket_OnReceivedObject(Object* sender, ZDDraggableObject* crystal);
     bool IsDugOut() const;
     void Clickable_OnPointerDown(Object* sender, Vec2 position);
     void Zdo_OnPointerHold(Object* sender, Vec2 position);

@@ -1,6 +1,7 @@
 #include "game/wizard/secrets/ZDCWizardSecretPuzzleWardrobe.h"
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -26,7 +27,7 @@ using PuzzleWardrobe = ZDCWizardSecretPuzzleWardrobe;
 
 constexpr Vec3 CoverClosed{0, 0.05f, 0}, CoverRisen{0, 2.67f, 0}, CoverHighest{0, 2.87f, 0};
 constexpr Color BeamWrong{1, 0, 0, 1}, BeamRight{0, 1, 0, 1};
-constexpr float SecondsToTurnBeam = 1.5f, SecondsToRaiseCover = 3;
+constexpr float SecondsToTurnBeam = 1.5f, SecondsToRaiseCover = 3, SecondsToLowerCover = 1;
 
 void PaintBeam(const Transform& line, Color color) {
     if (auto renderer = line.Owner().Get<SpriteRenderer>()) renderer->color = color;
@@ -41,22 +42,27 @@ void PuzzleWardrobe::Start() {
         beam.line = Kit::At(beam.piece->Place().Children(), 0);
         beam.piece->OnPointerDown.Add(this, &PuzzleWardrobe::Piece_OnPointerDown);
     }
-    ZDSharing::Instance().onBeforeSave.Add(this, &PuzzleWardrobe::FinishTurns);
+    ZDSharing::Instance().onBeforeSave.Add(this, &PuzzleWardrobe::HandleBeforeSave);
     if (!shouldHower) return;
     EnableButtons(false);
+    Kit::Hide(shutButton);
     scrollableList->SetupManequinn();
     StartRoutine(MoveTopCoverUp());
 }
 
 // ---- the puzzle
 
+void PuzzleWardrobe::Beam::AimAtNextAngle() {
+    target = Kit::At(*angles, *clicks);
+    *clicks = Kit::Wrapped(*clicks + 1, Kit::Count(*angles));
+}
+
 void PuzzleWardrobe::Piece_OnPointerDown(Object* sender, Vec2) {
     for (size_t number = 0; number < beams.size(); ++number) {
         Beam& beam = beams[number];
         if (beam.piece.Get() != sender) continue;
         StopRoutine(beam.routine);
-        beam.target = Kit::At(*beam.angles, *beam.clicks);
-        *beam.clicks = Kit::Wrapped(*beam.clicks + 1, Kit::Count(*beam.angles));
+        beam.AimAtNextAngle();
         beam.routine = StartRoutine(Turn(number));
     }
 }
@@ -83,7 +89,9 @@ void PuzzleWardrobe::Arrive(Beam& beam) {
     if (CheckIfAnglesCorrect()) OpenMannequin();
 }
 
-void PuzzleWardrobe::FinishTurns() {
+// No save holds a beam half turned, or a cover half shut.
+void PuzzleWardrobe::HandleBeforeSave() {
+    if (isShutting) Lock();
     for (Beam& beam : beams) {
         if (!beam.routine) continue;
         StopRoutine(beam.routine);
@@ -122,6 +130,7 @@ Routine PuzzleWardrobe::MoveTopCoverUp() {
     EnableButtons(true);
     scrollableList->SetupManequinn();
     Kit::Show(&scrollableList->Owner());
+    Kit::Show(shutButton);
     Teleport();
     for (ZDClickableObject* button : {leftButton, rightButton})
         button->OnPointerDown.AddOnce(this, &PuzzleWardrobe::Button_OnPointerDown);
@@ -134,6 +143,38 @@ Routine PuzzleWardrobe::HoweringAnimation() {
             topCover->SetPosition(Kit::Mix(from, to, t));
             co_await NextFrame();
         }
+}
+
+void PuzzleWardrobe::Shut() {
+    if (!std::exchange(shouldHower, false)) return;
+    isShutting = true;
+    Kit::Hide(shutButton);
+    Kit::Hide(&scrollableList->Owner());
+    Teleport();
+    StopRoutines();
+    StartRoutine(MoveTopCoverDown());
+}
+
+Routine PuzzleWardrobe::MoveTopCoverDown() {
+    Vec3 from = topCover->Position();
+    for (float t : Kit::Blend(SecondsToLowerCover)) {
+        topCover->SetPosition(Kit::Mix(from, CoverClosed, t));
+        co_await NextFrame();
+    }
+    Lock();
+}
+
+void PuzzleWardrobe::Lock() {
+    StopRoutines();
+    isShutting = false;
+    topCover->SetPosition(CoverClosed);
+    Kit::Show(&firstPiece->Place().Parent()->Owner());
+    for (Beam& beam : beams) {
+        beam.AimAtNextAngle();
+        beam.line->SetAngles({0, 0, static_cast<float>(beam.target)});
+        PaintBeam(*beam.line, BeamWrong);
+        Kit::Enable(beam.piece->Owner().Below<BoxCollider>(Inactive::Include));
+    }
 }
 
 void PuzzleWardrobe::EnableButtons(bool enabled) {
@@ -173,5 +214,7 @@ void ZDCWizardSecretPuzzleWardrobe::Describe(TypeBuilder<ZDCWizardSecretPuzzleWa
     type.Field("teleporterSound", &Self::teleporterSound);
     type.Field("moveBeamLightSound", &Self::moveBeamLightSound);
     type.Field("moveUpTeleporterSound", &Self::moveUpTeleporterSound);
+    type.Field("shutButton", &Self::shutButton);
+    type.Method("Shut", &Self::Shut);
 }
 template struct Registered<ZDCWizardSecretPuzzleWardrobe>;

@@ -10,7 +10,7 @@ class ZDEClickObjectAnimation;
 class ZDEInstantiateParticleSystem;
 
 /// A wardrobe that is locked by three beams of light. A tap turns a piece's beam, its first child, to the next angle of
-/// its list. Once all three are right the cover rises, hovers for ever, and shows a carousel of mannequins.
+/// its list. Once all three are right the cover rises, hovers until it is shut, and shows a carousel of mannequins.
 class ZDCWizardSecretPuzzleWardrobe : public ZDBehaviour {
 public:
     Ref<ZDClickableObject> firstPiece;  // its parent is the puzzle board
@@ -30,9 +30,11 @@ public:
     Ref<ZDCWizardSecretRoomManequinn> scrollableList;
     Ref<ZDEInstantiateParticleSystem> psInst;
     Ref<AudioClip> teleporterSound, moveBeamLightSound, moveUpTeleporterSound;
+    Ref<SceneObject> shutButton;  // optional; shown while the cover hovers
 
     bool CheckIfAnglesCorrect() const;
     void OpenMannequin();
+    void Shut();  // lowers the cover and sets the puzzle again
 
 protected:
     void Start() override;
@@ -46,16 +48,21 @@ private:
         int* clicks = nullptr;
         int rightAngle = 0, target = 0;
         RoutineHandle routine;
+
+        void AimAtNextAngle();
     };
     std::array<Beam, 3> beams;
+    bool isShutting = false;
 
     void Piece_OnPointerDown(Object* sender, Vec2 position);
     Routine Turn(size_t number);
     void Arrive(Beam& beam);
-    void FinishTurns();
+    void HandleBeforeSave();
     void LightAnimation_OnEndAnimReached(Object* sender);
     Routine MoveTopCoverUp();
     Routine HoweringAnimation();
+    Routine MoveTopCoverDown();
+    void Lock();
     void EnableButtons(bool enabled);
     void Button_OnPointerDown(Object* sender, Vec2 position);
     void Teleport();

@@ -110,6 +110,32 @@ TEST_F(ObjectGraphs, OneObjectByteByByte) {
     DestroyNow(&object);
 }
 
+TEST_F(ObjectGraphs, NamesakesAndMisspeltClassesComeBackAsThemselves) {
+    const std::string castle = "Zandrel.Custom.Castle.";
+    const std::string names[] = {"ZDCCastelLivingRoomTV",
+                                 castle + "ZDCCastelLivingRoomTV",
+                                 "ZDCCastleLivingRoomBird",
+                                 castle + "ZDCCastleLivingRoomBird",
+                                 "ZDCCastleLivingRoomRadio",
+                                 castle + "ZDCCastleLivingRoomRadio",
+                                 castle + castle + "ZDCCastleLivingRoomEntranceDoors",
+                                 castle + "DZCCastleFlagGroup",
+                                 castle + "ZDcCastleEntrenceFlag",
+                                 castle + "ZDCcastleEntrenceOpenBouthDoors",
+                                 castle + "ZDCCassleVelmiraRoomHearthClickable",
+                                 castle + "ZDCStairsRooomButterfly"};
+    for (const std::string& name : names) {
+        const Type* type = Type::Find(name);
+        ASSERT_TRUE(type) << name;
+        SceneObject& object = SceneObject::Create("Prop");
+        object.SetActive(false);  // there is no game for it to wake in
+        object.Add(*type);
+        SceneObject& read = Restored(object);
+        EXPECT_EQ(TypeOf(*read.Components().back()).fullName, name);
+        DestroyNow(&read);
+    }
+}
+
 TEST_F(ObjectGraphs, TreesComeBack) {
     SceneObject& root = SceneObject::Create("Kitchen");
     SceneObject& door = SceneObject::Create("Door", &root);

@@ -155,7 +155,7 @@ def story(room, planner, frames=None, usual={}):
 
     With `frames`, the game is paused and restarted that long after each screen.
     The middle of a thing may lie behind a neighbour, so one that did not answer there is also tapped around its `usual` spot,
-    and at last under what covers that."""
+    and at last under what covers that spot, or its present one."""
     with tempfile.TemporaryDirectory(prefix='props-') as root:
         play = Play(root)
         play.do(f'room {room} 0', 'step 150')
@@ -178,6 +178,8 @@ def story(room, planner, frames=None, usual={}):
         for right, up in BESIDE:
             answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
         answered |= play.answers(room, [spot for thing, spot in usual.items() if thing not in answered], uncover=True)
+        moved = [thing['at'] for thing in play.props(room) if name(thing) in usual.keys() - answered.keys()]
+        answered |= play.answers(room, moved, uncover=True)
         play.stop()
         return before, after, answered, play.problems, sum(len(spots) for _, _, spots in plan)
 

@@ -108,6 +108,20 @@ class Child(Game):
         self.do('room Living' if self.scene == 'Home' else 'room Entrance', 'step 80')
         self.do(f'room GPS {self.view}', 'step 10')
 
+    def fly(self, doll, sign, scene, grip=1.3):
+        """Carries it into the balloon and flies it to another location."""
+        self.do(f'take {self.spot(doll, 0, grip)}', 'room GPS 1', 'step 400')
+        self.at = [LEFT + 25, 6]
+        self.do(f'bring {LEFT + 29.6} {2.7 + grip}', 'release', 'step 60')
+        demand('Basket' in self.path(doll), 'it is not aboard', self.path(doll))
+        self.do('tap Body/TakeOff', 'step 700', f'tap World/{sign}', 'step 300', 'settle', 'step 10', 'settle', 'step 500')
+        demand(self.do('scene')['scene'] == scene, 'it did not arrive')
+        self.scene = scene
+
+    def lance_angle(self, lance):
+        (x, y), grip = self.place(lance), self.do(f'get {lance}')['position']
+        return math.degrees(math.atan2(y - grip[1], x - grip[0]))
+
     def demand_whole(self, doll, sole, x=LEFT + 12):
         """It can be carried, stands on the ground with its origin `sole` above it, and can be parked."""
         self.put(doll, f'{x} 4', grip=(0, 1.8))
@@ -143,6 +157,22 @@ def cart(child):
         child.do('room Garden 1', f'bring {child.spot("StreetSign")}', 'step 70')
         demand(child.do('room')['room'] == 'GPS', 'it did not come back')
         child.do('room GPS 0', f'touch 0 move world {LEFT + 9} 0.6', 'step 60', 'touch 0 up 0 0', 'step 30')
+    child.demand_whole('Bo', 0.75)
+
+
+@play()
+def arrows(child):
+    """The room's own arrows are gates too, although they hang high above the road."""
+    child.seat('Bo', 'Cart/Seat')
+    for arrow, goal in ('GPS/Fixed/ArrowLeft', 'Garden'), ('Garden/Fixed/ArrowRight', 'GPS'):
+        child.do(f'take {child.spot("Cart", 0, 0.25)}', f'bring {child.spot(arrow)}')
+        for _ in range(20):
+            if child.do('step 10', 'room')['room'] == goal:
+                break
+        child.do('release', 'step 60')
+        demand(child.do('room')['room'] == goal, f'it did not drive through {arrow}', child.spot('Cart'))
+        demand(f'{goal}/Saved/' in child.path('Bo'), 'the driver was left behind', child.path('Bo'))
+        demand(child.do('get Cart')['screen'], 'the cart arrived out of sight')
     child.demand_whole('Bo', 0.75)
 
 
@@ -296,12 +326,7 @@ def skates(child):
 
     # In the middle of a roll it is put into the balloon, flies to the castle, and skates there.
     push(5)
-    child.do(f'take {child.spot("Bo", 0, 1.3)}', 'room GPS 1', 'step 400')
-    child.at = [LEFT + 25, 6]
-    child.do(f'bring {LEFT + 29.6} 4', 'release', 'step 60')
-    demand('Basket' in child.path('Bo'), 'it is not aboard', child.path('Bo'))
-    child.do('tap Body/TakeOff', 'step 700', 'tap World/Castle', 'step 300', 'settle', 'step 10', 'settle', 'step 500')
-    demand(child.do('scene')['scene'] == CASTLE, 'it did not arrive')
+    child.fly('Bo', 'Castle', CASTLE)
     child.do(f'take {child.spot("Bo", 0, 1.3)}', f'bring {LEFT + 22} 4', f'bring {LEFT + 23.3} 4', 'release', 'step 10')
     demand(child.hears('skate-loop'), 'it does not roll abroad')
     child.do('step 90')
@@ -419,10 +444,7 @@ def sand(child):
 
 @play(CASTLE, view=0.33)
 def joust(child):
-    def angle(lance):
-        (x, y), grip = child.place(lance), child.do(f'get {lance}')['position']
-        return math.degrees(math.atan2(y - grip[1], x - grip[0]))
-
+    angle = child.lance_angle
     homes = child.x('LeftHorse'), child.x('RightHorse')
 
     def demand_homes():
@@ -470,6 +492,25 @@ def joust(child):
     near(angle('RubyLance'), 90, 'the lance after the ride', 3)
     child.demand_whole('Cy', 1.33, LEFT + 17.5)
     child.give('RubyShield', 'Cy', 'LeftHand', grip=(0, 0.5), up=-0.6)
+
+
+@play(CASTLE, view=0.33)
+def knight(child):
+    """A rider is lifted off the horse with lance and shield and flown home. Both go in the bag, and fit her hands again."""
+    child.give('RubyLance', 'Di', 'RightHand', grip=(0, 0.3))
+    child.give('RubyShield', 'Di', 'LeftHand', grip=(0, 0.5), up=-0.6)
+    child.seat('Di', 'LeftHorse/Saddle')
+    child.fly('Di', 'Home', 'Home', grip=2.2)  # by the head: the lance lies across the chest
+    child.do(f'take {child.spot("Di", 0, 2.2)}', f'bring {LEFT + 23.3} 4', 'release', 'step 90')
+    child.view = 0.6
+    child.restart()
+    child.demand_whole('Di', 1.01, LEFT + 23.3)
+    child.do('room GPS 0.8', 'step 5')
+    for gear, hand, grip in ('RubyLance', 'RightHand', 0), ('RubyShield', 'LeftHand', 0.3):
+        demand('Bag/' in child.path(gear), f'{gear} stayed behind', child.path(gear))
+        child.give(gear, 'Di', hand, grip=(0, grip), up=-grip)
+    near(child.lance_angle('RubyLance'), 90, 'the lance abroad', 3)
+    child.picture('knight')
 
 
 @play(CASTLE)
