@@ -3,6 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"

@@ -16,6 +16,7 @@
 #include "game/kit/Children.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
+#include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
 #include "game/saving/ZDSharing.h"
 #include "game/wizard/parlour/ZDCWizardStereo.h"

@@ -8,7 +8,9 @@
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
+#include "game/toys/media/RoomTuneDucker.h"
 #include "game/saving/ZDSharing.h"
 
 void ZDCWizardRadio::Start() {
@@ -30,6 +32,7 @@ void ZDCWizardRadio::HandlePointerDown(Object*, Vec2) {
 }
 
 void ZDCWizardRadio::Sound(bool plays) {
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), plays);
     plays ? ac.Loop(*this, tune) : ac.Stop();
     plays ? Kit::PlayEffect(particle) : Kit::StopEffect(particle);
 }

@@ -4,15 +4,19 @@
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
+#include "game/toys/media/RoomTuneDucker.h"
 
 void ZDCWizardStereo::Start() {
     FillFromCildren(psPos);
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);  // it is silent after a load, even with `isOn`
     Kit::OnTap(this, &ZDCWizardStereo::HandlePointerDown);
 }
 
 void ZDCWizardStereo::Play() {
     ac.Loop(*this, Kit::AnyOf(sounds));
+    Kit::Enable(Owner().Get<RoomTuneDucker>());
     SetCollider(true);
     Kit::PlayEffect(psPos);
     isOn = true;
@@ -25,6 +29,7 @@ void ZDCWizardStereo::Stop() {
 
 void ZDCWizardStereo::Silence() {
     ac.Stop();
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     Kit::StopEffect(psPos);
     isOn = false;
 }

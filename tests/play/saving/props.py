@@ -23,7 +23,7 @@ REST = 420                                     # frames in which every show ends
 SCREENS = 0, 0.5, 1                            # places of the camera that together show a room
 FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
-LEADS_AWAY = {'ZDRoomNavigator', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
+LEADS_AWAY = {'ZDRoomNavigator', 'ZDCWizardOpenMainScene', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
 HIDES_ANEW = {'RuneCircle'}                    # every start hides its mannequins, although they are saved
 BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
 
