@@ -19,6 +19,7 @@ from run import Failed, Game
 
 LASTING = {'ZDECharacterController', 'ZDEPetController'}
 SMALL_SCREEN = os.path.join(os.path.dirname(os.path.abspath(__file__)), 'devices', 'Small.json')
+WAITING_PLACES = '/DozazBurrow/Den/', '/KeyPlace/', '/Mound/Hole/', '/Grotto/Corners/'     # out of sight on purpose, until won or called
 
 
 class Play:
@@ -179,6 +180,8 @@ class Location(Play):
         names = Counter(name_of(thing).split('#')[0] for thing in things)
         wrong = [f'{name} is there {names[name]} times' for name in self.dolls if names[name] != 1]
         for thing in things:
+            if any(place in thing['path'] for place in WAITING_PLACES):
+                continue
             if thing['at'] and '/Saved/' in thing['path'] and thing['at'][1] < 9000:     # a list keeps its other pages up there
                 x, y = thing['at']
                 if not any(room['leftLimit'] <= x <= room['rightLimit'] for room in self.rooms) or not -1 < y < 11:

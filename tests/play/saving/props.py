@@ -8,6 +8,7 @@ restart early and late in the shows. The undisturbed play tells what happens by 
 up or shut away.
 """
 import json
+import math
 import os
 import sys
 import tempfile
@@ -24,6 +25,7 @@ SCREENS = 0, 0.5, 1                            # places of the camera that toget
 FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDCWizardOpenMainScene', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
+LEADS_AWAY |= {'TorvaneButton'}                # to a gate for grown-ups
 HIDES_ANEW = {'RuneCircle'}                    # every start hides its mannequins, although they are saved
 BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
 
@@ -60,8 +62,12 @@ class Play:
         return [each for each in things if not name(each).startswith(BY_LOT)]
 
     def props(self, room):
-        return [thing for thing in self.things(room)
-                if thing['at'] and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
+        things = self.things(room)
+        # A lock of the attic starts a film, which takes the whole screen. The tests of the rewards play those.
+        locks = [thing['at'] for thing in things if room == 'Attic' and name(thing) == 'Lock' and thing['at']]
+        return [thing for thing in things
+                if thing['at'] and all(math.dist(thing['at'], lock) > 1 for lock in locks)
+                and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
 
     def state(self, room):
         """The names of all that can be carried, and of all that a finger can reach."""
@@ -71,7 +77,9 @@ class Play:
     def look(self, room, place):
         """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
         view = self.do(f'room {room} {place}', 'step 2', 'room')
-        return lambda spot: abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 0.3
+        middle, half = view['camera'][0], view['size'][0] / 2
+        is_under_promotion = lambda spot: spot[0] > middle + half - 1.9 and 7.1 < spot[1] < 8.9
+        return lambda spot: abs(spot[0] - middle) < half - 0.3 and not is_under_promotion(spot)
 
     def touch(self, action, spots):
         self.do(*(f'touch {finger} {action} world {x} {y}' for finger, (x, y) in enumerate(spots)), 'step 1')
