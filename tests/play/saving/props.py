@@ -79,7 +79,7 @@ class Play:
         view = self.do(f'room {room} {place}', 'step 2', 'room')
         middle, half = view['camera'][0], view['size'][0] / 2
         is_under_promotion = lambda spot: spot[0] > middle + half - 1.9 and 7.1 < spot[1] < 8.9
-        return lambda spot: abs(spot[0] - middle) < half - 0.3 and not is_under_promotion(spot)
+        return lambda spot: abs(spot[0] - middle) < half - 0.3 and 0 < spot[1] < 10 and not is_under_promotion(spot)
 
     def touch(self, action, spots):
         self.do(*(f'touch {finger} {action} world {x} {y}' for finger, (x, y) in enumerate(spots)), 'step 1')
