@@ -95,16 +95,25 @@ int main(int count, char** arguments) {
         std::minstd_rand chance(static_cast<unsigned>(number) * 48271u + 1);
         chance.discard(3);
         engine::Bytes damaged = Damage(target->sound[chance() % target->sound.size()], chance);
-        int64_t before = inUse;
-        most = before;
-        alarm(20);
-        try {
-            target->Read(damaged);
-        } catch (const std::exception&) {
-            ++refused;
-        }
-        alarm(0);
-        if (int64_t used = most - before; used > (4 << 20) + 200 * static_cast<int64_t>(damaged.size())) {
+        bool isRefused = false;
+        auto memoryToRead = [&] {
+            int64_t before = inUse;
+            most = before;
+            alarm(20);
+            try {
+                target->Read(damaged);
+            } catch (const std::exception&) {
+                isRefused = true;
+            }
+            alarm(0);
+            return most - before;
+        };
+        const int64_t warranted = (4 << 20) + 200 * static_cast<int64_t>(damaged.size());
+        int64_t used = memoryToRead();
+        // A table that all reads share may just have grown. What the file itself costs, it costs again.
+        if (used > warranted) used = memoryToRead();
+        refused += isRefused;
+        if (used > warranted) {
             std::fprintf(report, "%zu bytes took %ld bytes of memory\n", damaged.size(), static_cast<long>(used));
             Tell();
             return 1;
