@@ -1,8 +1,10 @@
 #include "game/kit/TapLock.h"
 #include "engine/core/LentList.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Task.h"
+#include "game/kit/Objects.h"
 
 Kit::TapLock::TapLock(const SceneObject& object) {
     LentList<Ref<Collider>> colliders;
@@ -18,3 +20,9 @@ static Task<> KeepLocked(Ref<SceneObject> object, float seconds) {
 }
 
 void Kit::LockTapsFor(SceneObject& object, float seconds) { KeepLocked(&object, seconds); }
+
+std::vector<ColliderLock> Kit::LockBoxesBelow(const SceneObject& object) {
+    std::vector<ColliderLock> locks;
+    EachBelow<BoxCollider>(&object, Inactive::Include, [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    return locks;
+}

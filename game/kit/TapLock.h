@@ -22,5 +22,7 @@ private:
 };
 
 void LockTapsFor(SceneObject& object, float seconds);
+/// Every box collider at and below the object, hidden ones too, for as long as the locks are kept.
+[[nodiscard]] std::vector<ColliderLock> LockBoxesBelow(const SceneObject& object);
 
 }

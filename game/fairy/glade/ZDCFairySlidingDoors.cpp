@@ -1,13 +1,13 @@
 #include "game/fairy/glade/ZDCFairySlidingDoors.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Children.h"
 #include "game/kit/Objects.h"
+#include "game/kit/TapLock.h"
 
 constexpr float SlidingDoorWay = 1.8f;
 
@@ -37,9 +37,7 @@ Routine ZDCFairySlidingDoors::SlideDoors(float distanceLeft, float distanceRight
 
 void ZDCFairySlidingDoors::SetBoxColliderValues(bool value) {
     locks.clear();
-    if (!value)
-        Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include,
-                                    [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    if (!value) locks = Kit::LockBoxesBelow(Owner());
 }
 
 void ZDCFairySlidingDoors::Describe(TypeBuilder<ZDCFairySlidingDoors>& type) {

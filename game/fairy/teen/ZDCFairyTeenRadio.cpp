@@ -27,7 +27,7 @@ void DarkenStone(const SceneObject* stone) {
 }
 
 void ZDCFairyTeenRadio::OnPointerDown(Object*, Vec2) {
-    StartRoutine(EnableDisableCol());
+    Kit::LockTapsFor(Owner(), 2);
     musicState = Kit::Wrapped(musicState + 1, 4);
     if (musicState == 0) return ResetStates();
     if (musicState == 1) return State1();
@@ -35,11 +35,6 @@ void ZDCFairyTeenRadio::OnPointerDown(Object*, Vec2) {
     TurnOffRightVoid();
     if (musicState == 2) State2();
     else State3();
-}
-
-Routine ZDCFairyTeenRadio::EnableDisableCol() {
-    Kit::TapLock lock(Owner());
-    co_await Seconds(2);
 }
 
 void ZDCFairyTeenRadio::StartSong(int number, AudioClip* clip) {

@@ -30,7 +30,6 @@ private:
     void StartSong(int number, AudioClip* clip);
     void ResetStates();
     void Bounce();
-    Routine EnableDisableCol();
     Routine TurnOn(Stones row, int songNumber);
     Routine TurnOff(Stones row);
 

@@ -7,8 +7,6 @@ protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
 
 private:
-    Routine EnableDisableCollider();
-
     static void Describe(TypeBuilder<ZDCFairyTreeRing>& type);
     friend TypeAccess;
 };

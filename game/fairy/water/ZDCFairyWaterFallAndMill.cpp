@@ -2,7 +2,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -18,6 +17,7 @@
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/field/USerializer.h"
+#include "game/kit/TapLock.h"
 
 constexpr float MillSeconds = 5;  // to speed up, for each turn, and to run down
 
@@ -51,9 +51,7 @@ void ZDCFairyWaterFallAndMill::ZDSharing_OnAfterLoad() {
 
 void ZDCFairyWaterFallAndMill::SetBoxColliders(bool value) {
     locks.clear();
-    if (!value)
-        Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include,
-                                    [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    if (!value) locks = Kit::LockBoxesBelow(Owner());
 }
 
 void ZDCFairyWaterFallAndMill::Replace(RoutineHandle& running, Routine next) {

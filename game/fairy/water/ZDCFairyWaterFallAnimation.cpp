@@ -1,7 +1,6 @@
 #include "game/fairy/water/ZDCFairyWaterFallAnimation.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -15,6 +14,7 @@
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/field/USerializer.h"
+#include "game/kit/TapLock.h"
 
 void ZDCFairyWaterFallAnimation::Start() {
     if (waterFall && !waterfallSprites.empty()) StartRoutine(WaterFallAnimation());
@@ -52,9 +52,7 @@ void ZDCFairyWaterFallAnimation::Switch() {
 
 void ZDCFairyWaterFallAnimation::SetBoxColliders(bool value) {
     locks.clear();
-    if (!value)
-        Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Include,
-                                    [&](BoxCollider& box) { locks.push_back(box.Lock()); });
+    if (!value) locks = Kit::LockBoxesBelow(Owner());
 }
 
 Routine ZDCFairyWaterFallAnimation::WaterFallAnimation() {
