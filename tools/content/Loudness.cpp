@@ -37,7 +37,8 @@ double Decibels(double power) { return 10 * std::log10(std::max(power, 1e-12)); 
 Loudness::Loudness(const Waves& sound) {
     constexpr size_t Step = 2400, StepsInWindow = 4;
     const auto channels = static_cast<size_t>(sound.channels);
-    std::vector<double> energy(sound.samples.size() / channels / Step + StepsInWindow);  // of each twentieth of a second
+    // Of each twentieth of a second.
+    std::vector<double> energy(sound.samples.size() / channels / Step + StepsInWindow);
     for (size_t channel = 0; channel < channels; ++channel) {
         Filter head = Head, speaker = HighPass(250);
         for (size_t i = channel; i < sound.samples.size(); i += channels) {
