@@ -290,7 +290,7 @@ TEST_F(BodyCare, AKerchiefIsACapOrAScarfAndUndoesEach) {
 }
 
 TEST_F(BodyCare, ABundleIsAPairOfShoesOrAnOutfitThatFollowsItsWearer) {
-    doll = Doll("DollWoman");
+    doll = Doll("DollWoman", 50);
     Ref<ZDDraggableObject> bundle = Put("StageBundle", {62, 1});
     auto shown = [](const SceneObject& thing) {
         std::string names;
