@@ -135,7 +135,7 @@ class Location(Play):
 
     def stay(self):
         """The child may have flown away."""
-        if self.ask('scene') != self.scene:
+        if self.ask('scene')['scene'] != self.scene:
             self.ask('settle')
             self.ask(f'scene {self.scene}')
             self.arrive()
