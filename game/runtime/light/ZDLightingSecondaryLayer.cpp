@@ -6,7 +6,6 @@
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
