@@ -55,6 +55,9 @@ class Play:
         self.game.quit()
         self.start()
 
+    def stay(self):
+        """Brings a child back who has left the scene."""
+
     def sights(self):
         """Boxes on the screen: of what can be carried, and of everything."""
         names = {name_of(thing) for thing in self.things}
@@ -134,9 +137,8 @@ class Location(Play):
         self.game.ask('set CurrentDay ScriptableIntValue _value 7')       # no daily reward over the room
 
     def stay(self):
-        """The child may have flown away."""
         if self.ask('scene')['scene'] != self.scene:
-            self.ask('settle')
+            self.arrive()                      # first there: who turns back at once cancels what that scene asks for
             self.ask(f'scene {self.scene}')
             self.arrive()
 
@@ -247,6 +249,10 @@ class Child:
         if self.chance.random() < 0.7:
             self.touch(finger, 'up', self.down[finger])
 
+    def enter(self, room):
+        self.play.stay()
+        self.do(f'room {room["RoomName"]} {self.chance.random():.2f}')
+
     def interrupt(self):
         what = self.chance.random()
         if what < 0.05:
@@ -257,7 +263,7 @@ class Child:
             for line in 'back', 'step 1', 'step 1':        # in the start room it ends the game
                 self.do(line)
         elif what < 0.10:
-            self.do(f'room {self.chance.choice(self.play.rooms)["RoomName"]} {self.chance.random():.2f}')
+            self.enter(self.chance.choice(self.play.rooms))
         elif what < 0.12:
             value = self.chance.choice(['network "none"', 'network "local"', 'freeMB 0', 'freeMB 8000', 'language "French"', 'review "never"'])
             self.do(f'set Device Device {value}')
@@ -265,7 +271,7 @@ class Child:
     def romp(self, seconds):
         """Through all rooms, with a picture about once a second."""
         for room in self.play.rooms:
-            self.do(f'room {room["RoomName"]} {self.chance.random():.2f}')
+            self.enter(room)
             left = int(seconds * 60 / len(self.play.rooms))
             while left > 0:
                 frames = min(left, self.chance.randint(20, 100))
