@@ -21,7 +21,7 @@ import threading
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 from run import Failed, Game
 
-POLICY = 'Opened https://example.com/privacy'
+POLICY = 'Privacy/Policy.html'
 CONFIGURATION = '/CrossPromo/Configuration.json'
 RUNNING = []
 
