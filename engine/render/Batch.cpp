@@ -3,6 +3,7 @@
 #include <cmath>
 #include <vector>
 #include "engine/core/Log.h"
+#include "engine/render/DrawQueue.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -28,22 +29,13 @@ struct Batch::Corner {
     }
 };
 
-std::vector<std::unique_ptr<QuadBuffer>> Batch::spareBuffers;
-
 Batch::Batch() : least{INFINITY, INFINITY, INFINITY}, most{-INFINITY, -INFINITY, -INFINITY} {}
 
 Batch::Batch(const View& view, const RenderTarget& target)
-    : target(&target), view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {
-    if (spareBuffers.empty()) spareBuffers.push_back(std::make_unique<QuadBuffer>());
-    buffer = std::move(spareBuffers.back());
-    spareBuffers.pop_back();
-}
+    : buffer(DrawQueue::TakeBuffer()), target(&target), view(view),
+      reach{std::fabs(view.half.x), std::fabs(view.half.y)} {}
 
-Batch::~Batch() {
-    if (!buffer) return;
-    buffer->Clear();
-    spareBuffers.push_back(std::move(buffer));
-}
+Batch::~Batch() { DrawQueue::GiveBack(std::move(buffer)); }
 
 void Batch::Add(const Renderer& renderer) {
     if (!Mask(renderer)) return;
@@ -273,10 +265,12 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
 }
 
 void Batch::Flush(const Texture* below) {
-    buffer->Draw(*target, view.half, below ? below->Handle() : 0);
-    buffer->Clear();
-    masks.clear();
-    isShapeSeen = false;
+    const Rect all{0, 0, static_cast<float>(target->Width()), static_cast<float>(target->Height())};
+    DrawQueue::Add({.target = target,
+                    .area = view.area.value_or(all),
+                    .quads = std::move(buffer),
+                    .halfView = view.half,
+                    .texture = below ? below->Handle() : 0});
 }
 
 }

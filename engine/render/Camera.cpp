@@ -8,7 +8,6 @@
 #include "engine/render/CameraEffect.h"
 #include "engine/render/DebugLine.h"
 #include "engine/render/DrawOrder.h"
-#include "engine/render/Gl.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Renderer.h"
@@ -231,16 +230,15 @@ void Camera::DrawEntries(const RenderTarget& out, std::span<const DrawOrder::Ent
     top = std::min(top, height);
     if (!(right > left && top > bottom)) return;
 
-    out.Bind();
-    glViewport(static_cast<int>(left), static_cast<int>(bottom), static_cast<int>(right - left),
-               static_cast<int>(top - bottom));
-    if (clears && isHindmost) out.Clear(background, {left, bottom, right - left, top - bottom});
+    const Rect area{left, bottom, right - left, top - bottom};
+    if (clears && isHindmost) out.Clear(background, area);
     Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
     Batch batch({(low + high) / 2 - shift,
                  {(high.x - low.x) / 2, (high.y - low.y) / 2},
                  nearClip,
                  farClip,
-                 (top - bottom) / (high.y - low.y)},
+                 (top - bottom) / (high.y - low.y),
+                 area},
                 out);
     for (const DrawOrder::Entry& entry : entries) {
         const Renderer& renderer = *entry.renderer;

@@ -1,6 +1,5 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Batch.h"
-#include "engine/render/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTarget.h"
 
@@ -16,8 +15,6 @@ void Painter::Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Material
     Vec2 places[4];
     for (int i = 0; i < 4; ++i)
         places[i] = {uv[i].x * picture.scale.x + picture.offset.x, uv[i].y * picture.scale.y + picture.offset.y};
-    target.Bind();
-    glViewport(0, 0, target.Width(), target.Height());
     Batch batch({{space.Center(), 0}, space.Size() / 2}, target);
     batch.Begin({}, &material);
     batch.Quad(corners, places, picture.texture, color);

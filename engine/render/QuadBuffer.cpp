@@ -1,6 +1,8 @@
 #include "engine/render/QuadBuffer.h"
 #include <algorithm>
+#include <cmath>
 #include <cstddef>
+#include <cstring>
 #include "engine/render/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTarget.h"
@@ -8,15 +10,50 @@
 
 namespace engine {
 
-static int drawCalls = 0;
-
-int QuadBuffer::DrawCalls() { return drawCalls; }
-
 void QuadBuffer::Grow() { vertices.resize(std::max<size_t>(1024, vertices.size() * 2)); }
 
 void QuadBuffer::Clear() {
     count = 0;
     runs.clear();
+}
+
+bool QuadBuffer::operator==(const QuadBuffer& other) const {
+    return count == other.count && runs == other.runs &&
+           std::memcmp(vertices.data(), other.vertices.data(), count * sizeof(Vertex)) == 0;
+}
+
+/// The area of a quad inside the square from (-1, -1) to (1, 1).
+static float AreaInView(const Vec2 (&corners)[4]) {
+    Vec2 shape[8] = {corners[0], corners[1], corners[3], corners[2]}, next[8];  // round the edge
+    int count = 4;
+    for (float side : {-1.f, 1.f})
+        for (float Vec2::*axis : {&Vec2::x, &Vec2::y}) {
+            int kept = 0;
+            for (int i = 0; i < count; ++i) {
+                const Vec2 a = shape[i], b = shape[(i + 1) % count];
+                const float roomOfA = 1 - side * a.*axis, roomOfB = 1 - side * b.*axis;
+                if (roomOfA >= 0) next[kept++] = a;
+                if ((roomOfA < 0) != (roomOfB < 0)) next[kept++] = a + (b - a) * (roomOfA / (roomOfA - roomOfB));
+            }
+            std::copy_n(next, count = kept, shape);
+        }
+    float twice = 0;
+    for (int i = 0; i < count; ++i) {
+        const Vec2 a = shape[i], b = shape[(i + 1) % count];
+        twice += a.x * b.y - a.y * b.x;
+    }
+    return std::fabs(twice) / 2;
+}
+
+float QuadBuffer::Cover(Vec2 halfView) const {
+    float area = 0;
+    for (int i = 0; i < count; i += 4) {
+        Vec2 corners[4];
+        for (int c = 0; c < 4; ++c)
+            corners[c] = {vertices[i + c].place.x / halfView.x, vertices[i + c].place.y / halfView.y};
+        area += AreaInView(corners);
+    }
+    return area / 4;
 }
 
 /// The indices of so many quads, of which all buffers use a part.
@@ -123,7 +160,6 @@ void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below)
         glBindTexture(GL_TEXTURE_2D, look.texture);
         glDrawElements(GL_TRIANGLES, size / 4 * 6, GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32_t)));
-        ++drawCalls;
     }
     if (masking != Masking::None) {
         glDisable(GL_STENCIL_TEST);

@@ -47,13 +47,17 @@ public:
     void Draw(const RenderTarget& target, Vec2 halfView, unsigned below);
     void Clear();
 
-    static int DrawCalls();  // since the program started
+    bool IsEmpty() const { return runs.empty(); }
+    bool operator==(const QuadBuffer& other) const;  // whether it draws the same
+    int DrawCalls() const { return static_cast<int>(runs.size()); }
+    float Cover(Vec2 halfView) const;  // how many times its quads would fill the view
 
 private:
     struct Run {
         Look look;
         Program program;
         int first, count;
+        bool operator==(const Run&) const = default;
     };
 
     std::vector<Vertex> vertices;  // its size only grows; `count` says how many are in use
