@@ -32,8 +32,8 @@ struct Batch::Corner {
 Batch::Batch() : least{INFINITY, INFINITY, INFINITY}, most{-INFINITY, -INFINITY, -INFINITY} {}
 
 Batch::Batch(const View& view, const RenderTarget& target)
-    : buffer(DrawQueue::TakeBuffer()), target(&target), view(view),
-      reach{std::fabs(view.half.x), std::fabs(view.half.y)} {}
+    : buffer(DrawQueue::TakeBuffer()), target(&target),
+      view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {}
 
 Batch::~Batch() { DrawQueue::GiveBack(std::move(buffer)); }
 
@@ -88,6 +88,8 @@ float Batch::PixelsPerUnit() const { return view.pixelsPerUnit * place.y.Length(
 
 void Batch::GoToWorld() { place = {.at = {-view.place.x, -view.place.y, place.at.z}}; }
 
+void Batch::LightBy(const Texture* map) { light = map ? map->Handle() : 0; }
+
 void Batch::Fill(const Liquid& liquid) { this->liquid = liquid; }
 
 void Batch::ClipTo(const Rect& area) { clip = {area.x - view.place.x, area.y - view.place.y, area.width, area.height}; }
@@ -139,8 +141,9 @@ QuadBuffer::Vertex* Batch::Store(const Texture* texture, const Color& color) {
                       : liquid                                 ? Program::Liquid
                       : tint.r > 1 || tint.g > 1 || tint.b > 1 ? Program::Bright
                                                                : Program::Plain;
-    QuadBuffer::Vertex* v = buffer->Add(
-        {texture ? texture->Handle() : WhiteTexture(), material ? material->Blend() : Blend::Cover, masking}, program);
+    QuadBuffer::Vertex* v = buffer->Add({texture ? texture->Handle() : WhiteTexture(),
+                                         material ? material->Blend() : Blend::Cover, masking, isShape ? 0 : light},
+                                        program);
 
     float scale = 32767 * tint.a;
     QuadBuffer::Vertex first{
@@ -264,13 +267,10 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
     }
 }
 
-void Batch::Flush(const Texture* below) {
+void Batch::Flush() {
     const Rect all{0, 0, static_cast<float>(target->Width()), static_cast<float>(target->Height())};
-    DrawQueue::Add({.target = target,
-                    .area = view.area.value_or(all),
-                    .quads = std::move(buffer),
-                    .halfView = view.half,
-                    .texture = below ? below->Handle() : 0});
+    DrawQueue::Add(
+        {.target = target, .area = view.area.value_or(all), .quads = std::move(buffer), .halfView = view.half});
 }
 
 }

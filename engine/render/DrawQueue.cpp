@@ -14,7 +14,7 @@ static bool isPictureBegun = false;
 
 bool DrawQueue::Order::operator==(const Order& other) const {
     return target == other.target && area == other.area && color == other.color && halfView == other.halfView &&
-           texture == other.texture && !quads == !other.quads && (!quads || *quads == *other.quads);
+           copy == other.copy && !quads == !other.quads && (!quads || *quads == *other.quads);
 }
 
 std::unique_ptr<QuadBuffer> DrawQueue::TakeBuffer() {
@@ -37,9 +37,9 @@ static void CarryOut(const DrawQueue::Order& order) {
     order.target->Bind();
     if (order.quads) {
         glViewport(x, y, width, height);
-        order.quads->Draw(*order.target, order.halfView, order.texture);
-    } else if (order.texture) {
-        glBindTexture(GL_TEXTURE_2D, order.texture);
+        order.quads->Draw(*order.target, order.halfView);
+    } else if (order.copy) {
+        glBindTexture(GL_TEXTURE_2D, order.copy);
         glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, x, y, width, height);
     } else {
         const Color& color = order.color;
@@ -94,7 +94,7 @@ float DrawQueue::DrawnPixels() {
     for (const Order& order : lastOrders) {
         const float area = order.area.width * order.area.height;
         if (order.quads) pixels += order.quads->Cover(order.halfView) * area;
-        else if (order.texture) pixels += area;
+        else if (order.copy) pixels += area;
     }
     return pixels;
 }

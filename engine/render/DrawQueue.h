@@ -17,7 +17,7 @@ public:
         Color color{};                      // the area is cleared to it, unless something else is to be done:
         std::unique_ptr<QuadBuffer> quads;  // to be drawn into the area
         Vec2 halfView{1, 1};                // half of what the area shows, in the units of the quads
-        unsigned texture = 0;               // with quads what light falls on, else what the area is copied to
+        unsigned copy = 0;                  // the texture that the area is copied to
 
         bool operator==(const Order& other) const;
     };

@@ -93,17 +93,17 @@ static void BindVertices() {
     attribute(EffectAttribute, 4, GL_SHORT, offsetof(Vertex, effect));
 }
 
-/// What light falls on, for the one blend that the device cannot do by itself: a given picture, or a copy of
-/// what the target shows.
-static void BindPictureBelow(const RenderTarget& target, GLuint given) {
+static void BindSecondTexture(GLuint texture) {
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+/// A copy of what the target shows, for the one blend that the device cannot do by itself.
+static GLuint PictureBelow(const RenderTarget& target) {
     static GLuint copy = 0;
     static int width = 0, height = 0;
     static PixelFormat format{};
-    glActiveTexture(GL_TEXTURE1);
-    if (given) {
-        glBindTexture(GL_TEXTURE_2D, given);
-        return glActiveTexture(GL_TEXTURE0);
-    }
     if (!copy || width != target.Width() || height != target.Height() || format != target.Format()) {
         if (copy) glDeleteTextures(1, &copy);
         width = target.Width();
@@ -116,7 +116,7 @@ static void BindPictureBelow(const RenderTarget& target, GLuint given) {
     }
     glBindTexture(GL_TEXTURE_2D, copy);
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
-    glActiveTexture(GL_TEXTURE0);
+    return copy;
 }
 
 static void SetBlend(Blend blend) {
@@ -145,7 +145,7 @@ static void SetMasking(Masking masking, const RenderTarget& target) {
     glStencilOp(GL_KEEP, GL_KEEP, isShape ? GL_REPLACE : GL_KEEP);
 }
 
-void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below) {
+void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
     if (runs.empty()) return;
     BindVertices();
     BindQuadIndices(count / 4);
@@ -154,8 +154,9 @@ void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below)
     Masking masking = Masking::None;
     for (const auto& [look, program, first, size] : runs) {
         if (look.masking != masking || masking == Masking::Begin) SetMasking(masking = look.masking, target);
-        if (look.blend == Blend::Light) BindPictureBelow(target, below);
-        UseProgram(look.blend == Blend::Light ? Program::Light : program, halfView.x, halfView.y);
+        const bool isLight = look.blend == Blend::Light;
+        if (isLight || look.light) BindSecondTexture(isLight ? PictureBelow(target) : look.light);
+        UseProgram(isLight ? Program::Light : program, halfView, !isLight && look.light ? &target : nullptr);
         SetBlend(look.blend);
         glBindTexture(GL_TEXTURE_2D, look.texture);
         glDrawElements(GL_TRIANGLES, size / 4 * 6, GL_UNSIGNED_INT,

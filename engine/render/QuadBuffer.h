@@ -29,6 +29,7 @@ public:
         unsigned texture;
         Blend blend;
         Masking masking;
+        unsigned light = 0;  // a texture over the whole target that falls on the quads; 0: they stay as they are
         bool operator==(const Look&) const = default;
     };
 
@@ -43,8 +44,7 @@ public:
         return &vertices[count - 4];
     }
 
-    /// All of them, into the target, which is bound. Light falls on the texture `below`; 0: on what the target shows.
-    void Draw(const RenderTarget& target, Vec2 halfView, unsigned below);
+    void Draw(const RenderTarget& target, Vec2 halfView);  // all of them, into the target, which is bound
     void Clear();
 
     bool IsEmpty() const { return runs.empty(); }

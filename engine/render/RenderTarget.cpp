@@ -72,7 +72,7 @@ void RenderTarget::Show(const Rect& area) const {
     if (area.x > 0 || area.y > 0) glClear(GL_COLOR_BUFFER_BIT);
     auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
     glViewport(whole(area.x), whole(area.y), whole(area.width), whole(area.height));
-    quad.Draw(*this, {1, 1}, 0);
+    quad.Draw(*this, {1, 1});
     quad.Clear();
 }
 
@@ -104,7 +104,7 @@ void RenderTarget::CopyTo(Texture& texture) const {
     texture.DropPixels();
     texture.file.clear();
     const Rect all{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    DrawQueue::Add({.target = this, .area = all, .texture = texture.Handle()});
+    DrawQueue::Add({.target = this, .area = all, .copy = texture.Handle()});
 }
 
 void RenderTarget::Describe(TypeBuilder<RenderTarget>& type) {
