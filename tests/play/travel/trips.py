@@ -12,7 +12,6 @@
 
 They play on the stage "travel", which only adds passengers and luggage.
 """
-import argparse
 import json
 import os
 import random
@@ -20,12 +19,11 @@ import resource
 import shutil
 import signal
 import sys
-import tempfile
 import time
 from collections import Counter
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from story import WANTED, Player, demand, tell
 from screens import DEVICES, faults
 
 SCENES = {'Castle': '1_Castle', 'Village': '2_Village', 'Wizard': '3_Wizard', 'Fairy': '4_Fairy', 'Home': 'Home',
@@ -33,44 +31,15 @@ SCENES = {'Castle': '1_Castle', 'Village': '2_Village', 'Wizard': '3_Wizard', 'F
 LUGGAGE = ['Lollipop', *(f'Luggage{number}' for number in range(1, 7))]
 REST, CLIMB, FLIGHT, LANDING = 1.94, 700, 300, 500     # the height at rest; then frames, with some to spare
 SIBLING = 'com.example.rockets'
-RUNNING = []
 
 
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
-
-
-class Player(Game):
+class Traveller(Player):
     def __init__(self, root, before=None, **device):
-        self.root, size = root, [1920, 1080] if WANTED.pictures else [480, 270]
-        with open(os.path.join(root, 'device.json'), 'w') as file:
-            json.dump({'screen': size, 'safeArea': [0, 0, *size], **device}, file)
-        super().__init__(PROGRAM, root, ['--stage', 'travel', '--skip-splash', '--device', file.name], before)
-        RUNNING.append(self.process)
+        super().__init__(root, '--stage', 'travel', '--skip-splash', before=before, **device)
         self.do('settle', 'step 10')
-
-    def do(self, *lines):
-        for line in lines:
-            for step in self.finger(line) if line.split()[0] in ('tap', 'carry') else [line]:
-                answer = self.ask(step)
-                if not answer['ok']:
-                    raise Failed(f'{step}: {answer["error"]}')
-        return answer['result']
-
-    def picture(self, name):
-        if WANTED.pictures:
-            self.do(f'screenshot {os.path.join(WANTED.pictures, name)}.png')
-
-    def kill(self):
-        self.process.kill()
-        self.process.wait()
 
     def where(self):
         return self.do('scene')['scene'], self.do('room')['room']
-
-    def paths(self, name):
-        return [thing['path'] for thing in self.do(f'find {name}') if thing['path'].split('/')[-1] == name]
 
     def inside(self, socket):
         """The names of the things in it."""
@@ -156,7 +125,7 @@ def resets(root):
 
 def packed(root, **options):
     """Ada and Bo in the basket, and the bag full."""
-    player = Player(root, **options)
+    player = Traveller(root, **options)
     player.go_to_balloon()
     player.board('Ada', 77)
     player.board('Bo', 78.5)
@@ -182,7 +151,7 @@ def world(root):
         player.picture(f'travel-{place.lower()}')
         if place == 'Village':                 # the game always begins at home, and the balloon brings them along
             player.quit()
-            player = Player(root)
+            player = Traveller(root)
             player.go_to_balloon()
             player.demand_party('after the restart')
     demand(player.do('get FuelCounter/Number Label text'), '10', 'fuel: three at first, and one for each flight')
@@ -250,7 +219,7 @@ def boarding(root):
     player.go_to_balloon()
     player.board('Ada')
     player.quit()
-    player = Player(root)
+    player = Traveller(root)
     player.go_to_balloon()
     for doll in 'Bo', 'Cy', 'Di':
         player.board(doll)
@@ -317,8 +286,8 @@ def kills(root):
     player.do('pause')
     player.kill()
     first_resets, lasts, scenes = resets(root), None, Counter()
-    for number in range(WANTED.times + 1):
-        player = Player(root)
+    for number in range((WANTED.times or 20) + 1):
+        player = Traveller(root)
         player.do('room GPS 1', f'step {LANDING}')
         player.demand_party(f'after kill {number}')
         first, second = chance.sample(['Castle', 'Village', 'Wizard', 'Fairy'], 2)
@@ -347,7 +316,7 @@ def notes(root):
     cases += [(json.dumps({'characters': [{'id': 5}, {'id': 0}, {'id': 1000}], 'more': 1}), 0, []),
               (json.dumps({'pressed': True, 'targetScene': 'SomeOtherApp'}), 0, []),
               (json.dumps({'characters': [cy(x=900, y=-1e30, z=5)]}), 0, ['Cy'])]
-    player = Player(root)
+    player = Traveller(root)
     for text, lines, more in cases:
         player.do('pause')
         with open(note_file(root), 'w', encoding='latin-1') as file:
@@ -371,7 +340,7 @@ def notes(root):
     def fill_disk():
         signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
         os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
-    player = Player(root, before=fill_disk)
+    player = Traveller(root, before=fill_disk)
     player.do('room GPS 1', f'step {LANDING}')
     resource.prlimit(player.process.pid, resource.RLIMIT_FSIZE, (4000, 4000))
     player.fly('Fairy')
@@ -396,7 +365,7 @@ def loads(root):
 
 def screens(root):
     for name, device in DEVICES.items():
-        player = Player(root, **device)
+        player = Traveller(root, **device)
         player.do('room GPS 1', f'step {LANDING}')
         player.take_off()
         player.picture(f'travel-map-{name}')
@@ -411,7 +380,7 @@ def screens(root):
 
 def siblings(root):
     said = lambda text: any(text in line['text'] for line in player.do('log'))
-    player = Player(root, packages=[SIBLING])
+    player = Traveller(root, packages=[SIBLING])
     player.do('tap MainMenu/Fixed/Sibling', 'step 5')
     demand(said(f'Launched {SIBLING}'), True, 'the button launches the app')
     with open(os.path.join(root, 'shared', 'v4', 'Save.json')) as file:
@@ -428,21 +397,4 @@ def siblings(root):
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    trips = {trip.__name__: trip for trip in (world, boarding, interrupted, kills, notes, loads, screens, siblings)}
-    parser.add_argument('game')
-    parser.add_argument('trip', choices=trips)
-    parser.add_argument('--times', type=int, default=20)
-    parser.add_argument('--seed', type=int, default=1)
-    parser.add_argument('--pictures')
-    WANTED = parser.parse_args()
-    PROGRAM = os.path.abspath(WANTED.game)
-    with tempfile.TemporaryDirectory(prefix='trip-') as folder:
-        try:
-            trips[WANTED.trip](folder)
-        except Failed as failure:
-            sys.exit(str(failure))
-        finally:
-            for process in RUNNING:
-                process.kill()
-                process.wait()
+    tell(world, boarding, interrupted, kills, notes, loads, screens, siblings)
