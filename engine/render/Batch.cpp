@@ -49,8 +49,8 @@ bool Batch::Mask(const Renderer& renderer) {
     bool isInside = renderer.maskInteraction == MaskInteraction::VisibleInside;
     static std::vector<const SpriteMask*> covering;
     SpriteMask::FindAll(renderer, covering);
-    if (covering != masks) {
-        masks = covering;
+    if (covering != *masks) {
+        *masks = covering;
         DrawMasks();
     }
     masking = !isShapeSeen ? Masking::None : isInside ? Masking::Inside : Masking::Outside;
@@ -60,7 +60,7 @@ bool Batch::Mask(const Renderer& renderer) {
 void Batch::DrawMasks() {
     isShapeSeen = false;
     masking = Masking::Begin;
-    for (const SpriteMask* mask : masks) {
+    for (const SpriteMask* mask : *masks) {
         Begin(mask->Place().World(), nullptr);
         cutoff = mask->alphaCutoff;
         const Sprite* sprite = mask->sprite;
