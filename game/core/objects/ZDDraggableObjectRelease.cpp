@@ -57,6 +57,9 @@ void ZDDraggableObject::PointerUp(Vec2 pos) {
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
+    // After a touch of a single frame nobody has looked yet what lies below, and the object would fall out of its socket.
+    if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, 0);
+    if (!IsAlive()) return;
     if (isMoving) Release(pos);
     else if (!Clock::Reached(tapStart + tapDelay)) Tap(pos);
 }
