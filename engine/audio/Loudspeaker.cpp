@@ -15,12 +15,14 @@ SDL_AudioDeviceID device = 0;
 // by the main thread, so that nothing is freed in the callback.
 std::vector<Voice> heardVoices;
 std::vector<AudioClip::Sound> heardSounds;
+Limiter limiter;  // the callback's own
 
 void FillBuffer(void*, Uint8* bytes, int size) {
     constexpr int ramp = 128;  // gains change within 2.7 ms
     auto* out = reinterpret_cast<float*>(bytes);
     for (int left = size / static_cast<int>(2 * sizeof(float)); left > 0; left -= ramp, out += 2 * ramp)
         Mix(heardVoices, out, std::min(left, ramp));
+    limiter.Limit({reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float)});
 }
 
 void Close() { SDL_CloseAudioDevice(std::exchange(device, 0)); }

@@ -49,7 +49,16 @@ void Mix(std::span<Voice> voices, float* out, int frames) {
         voice.lastLeft = voice.left;
         voice.lastRight = voice.right;
     }
-    for (float* value = out; value != out + 2 * frames; ++value) *value = std::clamp(*value, -1.0f, 1.0f);
+}
+
+void Limiter::Limit(std::span<float> stereo) {
+    constexpr float recovery = 1 + 1 / 16000.0f;  // twice as loud within a quarter of a second
+    for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
+        const float peak = std::max(std::abs(stereo[i]), std::abs(stereo[i + 1]));
+        gain = std::min({gain * recovery, 1.0f, 1 / std::max(peak, 1.0f)});
+        stereo[i] *= gain;
+        stereo[i + 1] *= gain;
+    }
 }
 
 }

@@ -57,8 +57,8 @@ bool Batch::Mask(const Renderer& renderer) {
     bool isInside = renderer.maskInteraction == MaskInteraction::VisibleInside;
     static std::vector<const SpriteMask*> covering;
     SpriteMask::FindAll(renderer, covering);
-    if (covering != masks) {
-        masks = covering;
+    if (covering != *masks) {
+        *masks = covering;
         DrawMasks();
     }
     masking = !isShapeSeen ? Masking::None : isInside ? Masking::Inside : Masking::Outside;
@@ -68,7 +68,7 @@ bool Batch::Mask(const Renderer& renderer) {
 void Batch::DrawMasks() {
     isShapeSeen = false;
     masking = Masking::Begin;
-    for (const SpriteMask* mask : masks) {
+    for (const SpriteMask* mask : *masks) {
         Begin(mask->Place().World(), nullptr);
         cutoff = mask->alphaCutoff;
         const Sprite* sprite = mask->sprite;
@@ -275,7 +275,7 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
 void Batch::Flush(const Texture* below) {
     buffer->Draw(*target, view.half, below ? below->Handle() : 0);
     buffer->Clear();
-    masks.clear();
+    masks->clear();
     isShapeSeen = false;
 }
 

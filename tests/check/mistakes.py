@@ -22,6 +22,7 @@ CASES = [
     ('Hall', '"Cellar"', '"Celar"', 'Hall.json:1', 'no room "Celar"'),
     ('HouseRooms', '"Hall"', '"Hell"', 'House.json:3', 'no room "Hell"'),
     ('House', '"left": 96', '"left": 60', 'House.json:6', 'Cellar overlaps Hall'),
+    ('House', '"tiptoe"', '"baking"', 'House.json:6', 'Cellar plays the same tune as Hall'),
     ('House', ', {"type": "AudioListener"}', '', 'House.json:3', 'no AudioListener'),
     ('Hall', '"welcome"', '"wellcome"', 'Hall.json:15', 'no English text "wellcome"'),
     ('Hall', 'Zandrel.Core.ZDSocket', 'ZDSocket', 'Hall.json:10', 'full name'),

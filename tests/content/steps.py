@@ -2,9 +2,11 @@
 """steps.py BUILD: the content build does what a change asks for and no more, on a small content of its own."""
 import json
 import shutil
+import subprocess
 import sys
 import tempfile
 import unittest
+from array import array
 from pathlib import Path
 
 from builder import drawing, start_builder, write
@@ -107,6 +109,17 @@ class Steps(unittest.TestCase):
         self.assertEqual(stage['pot'], game['pot'])
         self.assertEqual(self.built('stages/trial/scenes.json'), ['Home', 'Trial'])
 
+    def test_sounds_are_equally_loud_and_loops_do_not_click(self):
+        hum = '0.5025 sine 500'     # ends at its peak, a quarter of a wave after its beginning
+        write(self.tree, {'content/shed/sounds.json': {
+            'near': [{'synth': hum}], 'far': [{'synth': hum, 'effects': 'gain -40'}], 'hum-loop': [{'synth': hum}]}})
+        self.build()
+        near, far, loop = (array('h', subprocess.run(
+            ['sox', self.tree / f'build/content/sounds/{name}.ogg', '-t', 's16', '-'],
+            stdout=subprocess.PIPE, check=True).stdout) for name in ('near', 'far', 'hum-loop'))
+        self.assertAlmostEqual(max(near) / max(far), 1, delta=0.05)
+        self.assertLess(abs(loop[0] - loop[-1]), max(loop) / 10)
+
     def test_a_mistake_is_one_line_with_its_file_every_time(self):
         for name, content, told in [
             ('pan.svg', drawing(RED), 'another picture has this name'),
@@ -114,6 +127,8 @@ class Steps(unittest.TestCase):
             ('icons.json', {'cat': {'icon': 'kat', 'size': [1, 1]}}, 'the icon set has no "kat"'),
             ('sounds.json', {'sizzle': BEEP}, 'another sound has this name'),
             ('sounds.json', {'thud': [{'sample': 'none'}]}, 'no sample "none"'),
+            ('sounds.json', {'thud': [{'synth': '0.2 sine 440', 'effects': 'gain 20'}]}, 'it clips'),
+            ('sounds.json', {'thud': [{'synth': '0.2 sine 15'}]}, 'too faint'),
             ('texts.json', {'cold': {'German': 'Kalt'}}, 'no "English"'),
             ('rake.svg', drawing('<use href="#fase"/>'), '#fase'),
             ('rake.svg', drawing('\n<g>'), 'line 2'),

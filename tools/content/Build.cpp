@@ -122,10 +122,11 @@ Build::Step Build::PageStep(const std::string& page, const std::vector<std::stri
 }
 
 Build::Step Build::SoundStep(const std::string& name, const SoundSource& sound) {
-    Step step{"sound " + name, {"sound", sound.recipe}};
-    step.make = [this, &sound](const Path& folder) {
+    const bool loops = name.ends_with("-loop");
+    Step step{"sound " + name, {loops ? "sound loop" : "sound", sound.recipe}};
+    step.make = [this, loops, &sound](const Path& folder) {
         try {
-            MakeSound(sound.recipe, tools.orchestra, folder / "sound.ogg");
+            MakeSound(sound.recipe, loops, tools.orchestra, folder / "sound.ogg");
         } catch (const std::exception& error) {
             throw std::runtime_error(sound.place + ": " + error.what());
         }

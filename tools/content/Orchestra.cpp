@@ -1,4 +1,5 @@
 #include "tools/content/Orchestra.h"
+#include <cmath>
 #include <cstdint>
 #include <cstdlib>
 #include <filesystem>
@@ -31,7 +32,7 @@ struct Orchestra::Parts {
 Orchestra::Orchestra() = default;
 Orchestra::~Orchestra() = default;
 
-void Orchestra::Play(const std::string& abc, const std::string& file) {
+long Orchestra::Play(const std::string& abc, const std::string& file) {
     std::string tune = file + ".abc", midi = file + ".mid";
     WriteFile(tune, abc);
     int failed = std::system(("abc2midi '" + tune + "' -silent -o '" + midi + "' >/dev/null").c_str());
@@ -51,7 +52,11 @@ void Orchestra::Play(const std::string& abc, const std::string& file) {
         fluid_synth_write_s16(parts->synth, 64, sound.data(), 0, 2, sound.data(), 1, 2);
         out.write(reinterpret_cast<const char*>(sound.data()), std::streamsize(sound.size() * sizeof(int16_t)));
     }
+    constexpr long Beat = 480, Step = Beat / 4;  // ticks of abc2midi, which adds a few to the last bar
+    const long ticks = fluid_player_get_total_ticks(player) / Step * Step;
+    const long length = std::lround(double(ticks) / Beat * fluid_player_get_midi_tempo(player) * 1e-6 * Rate);
     delete_fluid_player(player);
     std::filesystem::remove(midi);
     if (!out.flush()) throw std::runtime_error(file + " cannot be written");
+    return length;
 }

@@ -11,7 +11,8 @@ public:
 
     Orchestra();
     ~Orchestra();
-    void Play(const std::string& abc, const std::string& file);
+    /// Returns how many frames the notes take, from bar to bar. The file is longer, by their echo.
+    long Play(const std::string& abc, const std::string& file);
 
 private:
     struct Parts;

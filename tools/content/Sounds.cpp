@@ -1,11 +1,14 @@
 #include "tools/content/Sounds.h"
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
-#include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include "tools/content/Loudness.h"
 #include "tools/content/Orchestra.h"
+#include "tools/content/WholeFile.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -14,6 +17,11 @@ namespace {
 
 constexpr const char* Samples = "/usr/share/sonic-pi/samples/";
 
+/// Decibels, by the measure of `Loudness`. What plays on and on lies well below what answers a finger.
+constexpr double EffectLevel = -17, TuneLevel = -21, LoopLevel = -26;
+constexpr double HighestPeak = -3;  // room for what the compression adds
+constexpr double MostMissing = 12;  // below its level: short clicks reach their peak first
+
 void Run(const std::string& command) {
     std::string complaint;
     FILE* pipe = popen((command + " 2>&1").c_str(), "r");
@@ -21,12 +29,14 @@ void Run(const std::string& command) {
     char line[256];
     while (std::fgets(line, sizeof line, pipe)) complaint += line;
     if (pclose(pipe) != 0) throw std::runtime_error(command + "\n" + complaint);
+    if (complaint.find("clipped") != std::string::npos)
+        throw std::runtime_error("its effects make it so loud that it clips");
 }
 
 std::string Quote(const std::string& text) { return "'" + text + "'"; }
 
-/// The source as an input for sox: it may be a command of its own.
-std::string Input(const json& source, Orchestra& orchestra, const std::string& played, bool inStereo) {
+/// The source as an input for sox: it may be a command of its own. All begin quietly, or filters would clip them.
+std::string Input(const json& source, Orchestra& orchestra, const std::string& played, int channels) {
     std::string input, effects = source.value("effects", "");
     if (source.contains("sample")) {
         std::string path = Samples + source["sample"].get<std::string>() + ".flac";
@@ -42,30 +52,85 @@ std::string Input(const json& source, Orchestra& orchestra, const std::string& p
                        played);
         input = Orchestra::Format + Quote(played) + " -p";
     } else if (source.contains("score")) {
-        orchestra.Play(source["score"].get<std::string>(), played);
-        auto samples = std::to_string(long(source.at("loop").get<double>() * Orchestra::Rate)) + "s";
+        // Its notes are there twice. The second time starts with the echo of the first, so it loops without a gap.
+        auto samples = std::to_string(orchestra.Play(source["score"].get<std::string>(), played) / 2) + "s";
         input = Orchestra::Format + Quote(played) + " -p trim " + samples + " " + samples;
     } else {
         throw std::runtime_error("a source needs a sample, synth, notes or score");
     }
-    return "\"|sox " + input + " " + effects + (inStereo ? " channels 2" : "") + " rate 48000\"";
+    return "\"|sox " + input + " gain -12 " + effects + " channels " + std::to_string(channels) + " rate 48000\"";
+}
+
+Waves ReadWaves(const std::string& file, int channels) {
+    const std::string bytes = ReadFile(file);
+    Waves sound{std::vector<float>(bytes.size() / sizeof(float)), channels};
+    std::memcpy(sound.samples.data(), bytes.data(), sound.samples.size() * sizeof(float));
+    return sound;
+}
+
+float HighestValue(const Waves& sound) {
+    float highest = 0;
+    for (float value : sound.samples) highest = std::max(highest, std::abs(value));
+    return highest;
+}
+
+/// Instruments echo long after they can be heard.
+void CutSilentEnd(Waves& sound) {
+    const float silent = HighestValue(sound) / 1000;
+    const auto last = std::find_if(sound.samples.rbegin(), sound.samples.rend(),
+                                   [silent](float value) { return std::abs(value) > silent; });
+    const auto end = static_cast<size_t>(sound.samples.rend() - last), channels = static_cast<size_t>(sound.channels);
+    sound.samples.resize((end + channels - 1) / channels * channels);
+}
+
+/// A step from the end to the beginning would click at each turn, so both bend towards each other for 10 ms.
+void JoinEnds(Waves& sound) {
+    const auto channels = static_cast<size_t>(sound.channels), count = sound.samples.size();
+    const size_t bend = std::min<size_t>(480 * channels, count / 2 / channels * channels);
+    for (size_t channel = 0; channel < channels && bend > 0; ++channel) {
+        const float step = sound.samples[channel] - sound.samples[count - channels + channel];
+        for (size_t i = 0; i < bend; i += channels) {
+            const float share = 0.5f * step * (1 - static_cast<float>(i) / static_cast<float>(bend));
+            sound.samples[i + channel] -= share;
+            sound.samples[count - channels - i + channel] += share;
+        }
+    }
 }
 
 }
 
-void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::string& file) {
+void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, const std::string& file) {
     const json recipe = json::parse(recipeText);
+    const auto has = [&recipe](const char* kind) {
+        return std::any_of(recipe.begin(), recipe.end(), [kind](const json& source) { return source.contains(kind); });
+    };
+    const bool isTune = has("score"), hasNotes = has("notes");
+    const int channels = isTune || hasNotes ? 2 : 1;  // instruments play in stereo
     std::string inputs;
     std::vector<std::string> played;
-    // Instruments play in stereo. Mixed with them, a single channel would be heard on the left only.
-    bool inStereo = std::any_of(recipe.begin(), recipe.end(), [](const json& source) {
-        return source.contains("notes") || source.contains("score");
-    });
     for (const json& source : recipe) {
         played.push_back(file + std::to_string(played.size()) + ".raw");
-        inputs += Input(source, orchestra, played.back(), inStereo) + " ";
+        inputs += Input(source, orchestra, played.back(), channels) + " ";
     }
-    std::string peak = std::to_string(recipe.empty() ? -3 : recipe[0].value("peak", -3));
-    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + "-C 5 " + Quote(file) + " gain -n " + peak);
+    const std::string mix = file + ".mix";
+    const std::string format = "-t f32 -r 48000 -c " + std::to_string(channels) + " " + Quote(mix) + " ";
+    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + format +
+        (isTune ? "" : "highpass 60"));  // deeper noise only takes room from what is heard
     for (const std::string& sound : played) fs::remove(sound);
+
+    Waves sound = ReadWaves(mix, channels);
+    if (loops || isTune) JoinEnds(sound);
+    else if (hasNotes) CutSilentEnd(sound);
+    const Loudness loudness(sound);
+    const double level = recipe.empty() ? 0 : recipe[0].value("level", 0.0);
+    const double gain = level + (loops    ? LoopLevel - loudness.onAverage
+                                 : isTune ? TuneLevel - loudness.onAverage
+                                          : EffectLevel - loudness.atMost);
+    const double room = HighestPeak - 20 * std::log10(HighestValue(sound));
+    if (!(gain - room < MostMissing))
+        throw std::runtime_error("it stays too faint beside other sounds, because a few peaks stand out");
+    WriteFile(mix, {reinterpret_cast<const char*>(sound.samples.data()), sound.samples.size() * sizeof(float)});
+    Run("sox " + format + "-C 5 " + Quote(file) + " gain " + std::to_string(std::min(gain, room)) +
+        (loops || isTune ? "" : " fade t 0.001 -0 0.003"));
+    fs::remove(mix);
 }

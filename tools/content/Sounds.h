@@ -9,9 +9,10 @@ class Orchestra;
 ///   {"sample": "perc_snap"}                     a recording of the sample collection
 ///   {"synth": "0.2 sine 300:900"}               a tone, as sox makes it
 ///   {"notes": "c e g", "program": 13}           notes in ABC, played by an instrument (drums: program -1)
-///   {"score": "garden.abc", "loop": 38.4}       a tune of that many seconds, written twice: the second time
-///                                               starts with the echo of the first, so that it loops without a gap
-/// and may have "effects", as sox names them. The mix is brought to a peak of -3 dB, or to the "peak" of its first
-/// source: steady noises and loops need less to seem as loud as a click.
+///   {"score": "garden.abc"}                     a tune that goes round and round; its notes stand between |: and :|
+/// and may have "effects", as sox names them.
+///
+/// All sounds of a kind come out equally loud: tunes, those that loop, and effects, which play once. The first source
+/// may ask for a "level" of some decibels more or less: for what is heard all the time, or played at a small volume.
 /// Here a "score" holds the notes themselves, no longer the name of their file.
-void MakeSound(const std::string& recipeText, Orchestra& orchestra, const std::string& file);
+void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, const std::string& file);

@@ -206,7 +206,6 @@ void ZDEStackable::AttachTo(ZDEStackable& bottom) {
     Place().SetParent(bottom.stackHolder);
     draggable->StopFalling();
     draggable->RestoreIgnoredCollidersFromInterval();
-    draggable->ignoreDropOverDragables = false;
     draggable->currentPlacementParent = nullptr;
     SetAsChild(true, false, false);  // at once: it must not land or be picked before the pile is laid out
 }

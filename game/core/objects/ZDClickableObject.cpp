@@ -29,6 +29,14 @@ void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playI
 
 void ZDClickableObject::Wake() { fsm = Owner().Get<StateMachine>(); }
 
+// The finger forgets what leaves the scene, and nobody will tell of its lift.
+void ZDClickableObject::OnDisabled() {
+    if (Owner().IsActiveInHierarchy()) return;
+    delta = {};
+    started = false;
+    if (pointerHoldController) pointerHoldController->Stop();
+}
+
 Ref<Collider> ZDClickableObject::EventCollider() {
     if (!eventCollider) eventCollider = Owner().Get<Collider>();
     return eventCollider;

@@ -82,7 +82,6 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
         ZDUtilities::SetParent(*this, surface);
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
-        ignoreDropOverDragables = false;
         surface->UpdateOrdering();
         return;
     }
@@ -125,7 +124,6 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
     if (fallingRoutine) {
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
-        ignoreDropOverDragables = false;
     }
     if (HasFallenOffSurface()) currentPlacementParent = nullptr;
     if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
@@ -187,6 +185,7 @@ void ZDDraggableObject::IgnoreTo(float endY, ZDDraggableObject* over) {
 }
 
 void ZDDraggableObject::RestoreIgnoredCollidersFromInterval() {
+    ignoreDropOverDragables = false;
     for (const Ref<Collider>& collider : collidersListOverDragables) {
         engine::Physics::IgnorePair(collider, Physics()->SupportCollider(), false);
         engine::Physics::IgnorePair(collider, Physics()->DraggableCollider(), false);

@@ -54,14 +54,19 @@ bool ZDDraggableObject::IsLoose() const {
 
 void ZDDraggableObject::PointerUp(Vec2 pos) {
     if (IsParked() && Owner().Get<ZDECharacterController>()) {
+        pointerOffset = {};
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
     // After a touch of a single frame nobody has looked yet what lies below, and the object would fall out of its socket.
     if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, 0);
     if (!IsAlive()) return;
-    if (isMoving) Release(pos);
-    else if (!Clock::Reached(tapStart + tapDelay)) Tap(pos);
+    if (isMoving) return Release(pos);
+    // One frame more than the delay: the drag was due in this very frame.
+    if (!Clock::Reached(tapStart + tapDelay + Clock::FrameTime)) return Tap(pos);
+    // Neither tap nor drag, and the next press shall not take up from here.
+    tapStart = 0;
+    pointerOffset = {};
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {
@@ -73,6 +78,7 @@ void ZDDraggableObject::Tap(Vec2 pos) {
         bounce.to = Vec2{1, 1};
         bounce.delay = 0.2f;
         Tweens::Start(&sprites->Owner(), bounce);
+        sprites->RestsWithin(0.45f, sprites->LocalRotation());
     }
     OnTapped.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerTap");
@@ -89,6 +95,7 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
     if (Owner().IsActiveInHierarchy()) {
         EndRoutine(scaleAndRotateRoutine);
         if (!resetScaleAndRotateRoutine) resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
+        if (Ref<ZDSprites> sprites = Sprites()) sprites->RestsWithin(0.1f, defaultRotation);
     }
     IgnoreTriggerWhenNotDroppedOnGround = false;
 }
@@ -324,7 +331,6 @@ void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
     EndRoutine(resetOffsetRoutine);
     // Used up as it was let go over a doll, it would still fall through the shelves behind her, its own included.
     RestoreIgnoredCollidersFromInterval();
-    ignoreDropOverDragables = false;
     SetWorldPosition({startXPos, startYPos});
     if (Ref<Collider> pick = Physics()->DraggableCollider()) pick->SetEnabled(true);
     if (Ref<Collider> support = Physics()->SupportCollider()) support->SetEnabled(true);

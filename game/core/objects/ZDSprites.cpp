@@ -1,11 +1,13 @@
 #include "game/core/objects/ZDSprites.h"
 #include <algorithm>
 #include <cmath>
+#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/saving/ZDSharing.h"
 
 void ZDSprites::Wake() {
     if (!mainSprite) mainSprite = Owner().Below<SpriteRenderer>();
@@ -61,6 +63,20 @@ void ZDSprites::ResetColors() {
 
 void ZDSprites::TintColors(Color c) {
     for (const Ref<SpriteRenderer>& renderer : Renderers()) renderer->color = c;
+}
+
+void ZDSprites::RestsWithin(float seconds, float angle) {
+    restTime = Clock::Now() + seconds;
+    restAngle = angle;
+    ZDSharing& sharing = ZDSharing::Instance();
+    sharing.onBeforeSave.AddOnce(this, &ZDSprites::RestForSave);
+    if (sharing.beforeSave) RestForSave();  // let go by the save itself
+}
+
+void ZDSprites::RestForSave() {
+    if (Clock::Reached(restTime)) return;
+    SetScale({1, 1});
+    SetLocalRotation(restAngle);
 }
 
 void ZDSprites::Describe(TypeBuilder<ZDSprites>& type) {

@@ -1,18 +1,9 @@
 #include "game/core/sockets/ZDObjectsSocket.h"
 #include <algorithm>
-#include <array>
-#include <cmath>
-#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
-#include "game/core/sockets/ZDHovering.h"
-#include "game/core/sockets/ZDSimpleSensitiveTarget.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 
 void ZDObjectsSocket::Wake() {
     Fill(socket);

@@ -6,15 +6,11 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
-#include "game/core/sockets/ZDObjectsSocket.h"
-#include "game/core/sockets/ZDSimpleSensitiveTarget.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 
 Vec2 ZDSensitiveTargetBase::TestPoint() const { return WorldPosition() + Vec2{0, yOffset}; }
 

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/core/sockets/ZDHoverTag.h"
 
 std::string ZDSocketTag::ToString() const {
     std::string text = socketTag.name;

@@ -1,16 +1,6 @@
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
-#include <algorithm>
-#include <array>
-#include <cmath>
-#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
-#include "game/core/sockets/ZDHovering.h"
-#include "game/core/sockets/ZDObjectsSocket.h"
-#include "game/core/sockets/ZDSimpleSensitiveTarget.h"
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDTaggedSensitiveTarget::Wake() {

@@ -16,7 +16,6 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/saving/ZDSharing.h"
 

@@ -1,17 +1,7 @@
 #include "game/core/spawners/ZDClickSpawnerSaver.h"
-#include <algorithm>
-#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/core/camera/ZDCameraManager.h"
-#include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/ZDClickableObject.h"
-#include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDSprites.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
-#include "game/core/spawners/ZDPoolManager.h"
 #include "game/saving/ZDSharing.h"
 
 void ZDClickSpawnerSaver::Start() {

@@ -13,7 +13,6 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/spawners/ZDConstantSpawnerSaver.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDWaitForSeconds.h"
 #include "game/saving/ZDSharing.h"

@@ -1,18 +1,8 @@
 #include "game/core/spawners/ZDConstantSpawnerSaver.h"
 #include <algorithm>
-#include <cmath>
-#include <stdexcept>
-#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDSprites.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
-#include "game/core/spawners/ZDPoolManager.h"
 #include "game/saving/ZDSharing.h"
 
 void ZDConstantSpawnerSaver::Start() {

@@ -1,13 +1,9 @@
 #include "game/core/utilities/CustomScript.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Device.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/DontDestroyOnLoadBehaviour.h"
-#include "game/core/utilities/TranslationPreloader.h"
-#include "game/promotion/texts/Translator.h"
 
 void CustomScript::HandleDrag() { Log::Info("drag", this); }
 void CustomScript::HandleSocketEnter(ZDSocket* socket) { Log::Info("socket enter " + socket->Owner().name, this); }

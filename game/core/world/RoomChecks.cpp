@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <map>
 #include <tuple>
+#include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/scene/SceneObject.h"
@@ -23,6 +24,11 @@ void CheckNavigator(ZDRoomNavigator& arrow, ContentCheck& check) {
     CheckRoomName(arrow.goToRoom.RoomName, "goToRoom", check);
 }
 
+AudioClip* TuneOf(const ZDRoom& room) {
+    const auto& tunes = room.backgroundAudioInterpolation.soundData;
+    return tunes.empty() ? nullptr : tunes.front().clip.Get();
+}
+
 void CheckRoom(ZDRoom& room, ContentCheck& check) {
     CheckRoomName(room.PreviousRoom.RoomName, "PreviousRoom", check);
     const RoomInformations& own = room.RoomTag;
@@ -32,6 +38,8 @@ void CheckRoom(ZDRoom& room, ContentCheck& check) {
         if (own.RoomName == other.RoomName) check.Report(room.Owner(), "", "two rooms are named " + own.RoomName);
         else if (own.leftLimit < other.rightLimit && other.leftLimit < own.rightLimit)
             check.Report(room.Owner(), "", own.RoomName + " overlaps " + other.RoomName);
+        else if (TuneOf(room) && TuneOf(room) == TuneOf(*earlier))
+            check.Report(room.Owner(), "", own.RoomName + " plays the same tune as " + other.RoomName);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/core/world/RoomInformations.h"
+#include "game/kit/Voice.h"
 
 class VelmiraMap;
 class ZDClickableObject;
@@ -74,6 +75,7 @@ private:
     std::vector<Ref<ZDDraggableObject>> travelling;  // from a hand to the bag
     ColliderLock takeOffLock, fireLock;
     std::vector<ColliderLock> sackLocks, socketLocks;
+    Kit::Voice flightVoice;
 
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void CharSocket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);

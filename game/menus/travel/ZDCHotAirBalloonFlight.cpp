@@ -9,7 +9,6 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
-#include "game/kit/Sounds.h"
 #include "game/menus/travel/VelmiraMap.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
 
@@ -69,7 +68,7 @@ Routine ZDCHotAirBalloon::LetSacksGo() {
 
 void ZDCHotAirBalloon::TakeOff() {
     if (!goodToGo) return;
-    Kit::PlaySoundAt(*this, riseSound);
+    flightVoice.Play(*this, riseSound);
     fireLock = fireButton->EventCollider()->Lock();
     MoveBalloon(ClimbHeight, "GoToMap");
 }
@@ -118,7 +117,7 @@ void ZDCHotAirBalloon::PutSacksBack() {
 void ZDCHotAirBalloon::CancelPressed() { LandBalloon(); }
 
 void ZDCHotAirBalloon::LandBalloon() {
-    if (balloon->Place().Position().y >= RestHeight + 0.5f) Kit::PlaySoundAt(*this, fallSound);
+    if (balloon->Place().Position().y >= RestHeight + 0.5f) flightVoice.Play(*this, fallSound);
     MoveBalloon(RestHeight, "EnableTakeOffButton");
     RotateFireButton();
 }

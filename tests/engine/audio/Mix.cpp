@@ -1,5 +1,7 @@
 #include "engine/audio/Mix.h"
 #include <gtest/gtest.h>
+#include <cmath>
+#include <numbers>
 #include <vector>
 
 using namespace engine;
@@ -45,7 +47,7 @@ TEST(Mix, HalfPitchReadsBetweenTheSamplesAlsoOverTheSeam) {
     EXPECT_EQ(left[8], 0);
 }
 
-TEST(Mix, GainsRampAndTheSumIsClipped) {
+TEST(Mix, GainsRamp) {
     const std::vector<int16_t> full(100, 32767);
     Voice fading = VoiceOf(full);
     fading.left = 0;
@@ -53,9 +55,28 @@ TEST(Mix, GainsRampAndTheSumIsClipped) {
     EXPECT_NEAR(left[0], 0.75f, 1e-5);
     EXPECT_NEAR(left[3], 0, 1e-5);
     EXPECT_EQ(Left({&fading, 1}, 1)[0], 0);
+}
 
-    Voice two[] = {VoiceOf(full), VoiceOf(full)};
-    EXPECT_EQ(Left(two, 1)[0], 1);
+TEST(Mix, TenLoudVoicesAreTurnedDownAndKeepTheirShape) {
+    constexpr int period = 480, frames = 40 * period;
+    std::vector<int16_t> wave;
+    for (int i = 0; i < period; ++i)
+        wave.push_back(static_cast<int16_t>(std::lround(30000 * std::sin(2 * std::numbers::pi * i / period))));
+    std::vector<Voice> voices(10, VoiceOf(wave));
+    for (Voice& voice : voices) voice.loop = true;
+    std::vector<float> out(2 * frames);
+    Mix(voices, out.data(), frames);
+    Limiter limiter;
+    limiter.Limit(out);
+
+    const float* last = &out[2 * (frames - period)];
+    for (float value : out) ASSERT_LE(std::abs(value), 1);
+    for (int i = 0; i < period; ++i) EXPECT_NEAR(last[2 * i], static_cast<float>(wave[i]) / 30000, 0.03);
+
+    std::vector<float> quiet(2 * 48000, 0.5f);
+    limiter.Limit(quiet);
+    EXPECT_LT(quiet.front(), 0.1f);
+    EXPECT_EQ(quiet.back(), 0.5f);
 }
 
 TEST(Mix, SilentVoicesRunOnAtTheSamePace) {

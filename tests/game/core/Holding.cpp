@@ -225,6 +225,27 @@ TEST_F(Holding, CodeTakesItWithoutARelease) {
     }
 }
 
+// However long it lasts, a press is a tap or a drag, and the tap after it is a tap.
+TEST_F(Holding, NoPressIsLost) {
+    struct Listener : Tracked {
+        int taps = 0, drags = 0;
+        void Tapped(Object*, Vec2) { ++taps; }
+        void Up(Object*, Vec2) { ++drags; }
+    } heard;
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+    thing.OnTapped.Add(&heard, &Listener::Tapped);
+    thing.OnPointerUp.Add(&heard, &Listener::Up);
+    Step(10);
+    for (int frames : {12, 13, 14, 15, 16}) {
+        heard.taps = heard.drags = 0;
+        Press({25, 1}), Step(frames), Lift({25, 1}), Step(60);
+        EXPECT_EQ(heard.taps + heard.drags, 1) << frames;
+        Press({25, 1}), Lift({25, 1}), Step(60);
+        EXPECT_EQ(heard.taps + heard.drags, 2) << frames;
+        EXPECT_GE(heard.taps, 1) << frames;
+    }
+}
+
 // A press without a movement slides the thing back to where it stood, unless it has got a new place meanwhile.
 TEST_F(Holding, TheSlideBackYieldsToCode) {
     ZDSocket& socket = SleepingSocket("Box", {34, 5});

@@ -1,6 +1,7 @@
 #include "engine/render/SortingGroup.h"
 #include "game/core/sockets/ZDHoverDetect.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDObjectsSocket.h"
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 #include "tests/game/Playroom.h"
 
@@ -118,6 +119,26 @@ TEST_F(Regions, ChooseByTagThenFront) {
 }
 
 // A plate with two spots: each takes what is let go near it, the second throws out what it held.
+// A lock, say, that takes one key of many.
+TEST_F(Regions, AListNarrowsASocket) {
+    ZDSocket& lock = SleepingSocket("Lock", {30, 5});
+    lock.maxAcceptedItems = -1;
+    lock.Owner().Add<ZDObjectsSocket>().IDList.resize(1);
+    lock.SetActive(true);
+    auto key = [&](float x) -> ZDDraggableObject& {
+        ZDDraggableObject& thing = SleepingThing("Key", x, 0.5f);
+        thing.socketTags = {{lock.socketTag, {}}};
+        thing.SetActive(true);
+        return thing;
+    };
+    ZDDraggableObject &right = key(23), &wrong = key(25);
+    lock.Owner().Get<ZDObjectsSocket>()->IDList[0].ObjectID = right.IdentifierID();
+    Step(5);
+    Carry({25, 1}, {30, 5}), Carry({23, 1}, {30, 5});
+    EXPECT_TRUE(right.HaveASocketParent());
+    EXPECT_FALSE(wrong.HaveASocketParent());
+}
+
 TEST_F(Regions, SpotsNarrowASocket) {
     ZDSocket& plate = SleepingSocket("Plate", {30, 5}, {4, 2});
     plate.maxAcceptedItems = -1;

@@ -142,6 +142,21 @@ TEST_F(Rooms, TellTapsFromSlides) {
     }
 }
 
+// A door, say, that is put away while a finger rests on it. Nobody tells it of the lift.
+TEST_F(Rooms, AButtonThatCameBackAnswersEachTap) {
+    auto& button = Button<ZDClickableObject>({30, 5});
+    button.OnPointerDown.Add(&diary, &Diary::Down);
+    button.OnPointerUp.Add(&diary, &Diary::Up);
+    button.SetActive(true);
+    Step(2);
+    diary.text.clear();
+    Press({30, 5}), Step(20);
+    button.SetActive(false), Step(2), button.SetActive(true);
+    Lift({30, 5});
+    for (int tap = 0; tap < 2; ++tap) Press({30, 5}), Step(3), Lift({30, 5});
+    EXPECT_EQ(diary.text, "down up down up ");
+}
+
 TEST_F(Rooms, ANarrowOneEnteredDuringAShakeFillsTheView) {
     ZDGeneralGameManager::Instance()->rooms[0].rightLimit = 12;
     ZDCameraBounds::Instance()->Shake();

@@ -1,6 +1,9 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
+#include "game/core/spawners/ZDConstantSpawnerSaver.h"
+#include "game/saving/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 class Spawners : public Playroom {
@@ -125,6 +128,8 @@ TEST_F(Spawners, ReturnWhatNobodyTakes) {
     Carry({25, 1}, {40, 1.5f});
     ball.DestroyMe();
     EXPECT_NEAR(ball.WorldPositionX(), 25, 0.01f);
+    Step(120);
+    ball.DestroyMe();  // its place may be in a machine that uses it up again
     Step(29 * 60);
     EXPECT_FALSE(ball.Sprites()->Active());
     EXPECT_FALSE(ball.Physics()->DraggableCollider()->IsEnabled());
@@ -177,4 +182,34 @@ TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
     Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3});
     jar.SpawnedDraggable()->DestroyMe();  // held over the opening, it still comes back only once
     EXPECT_EQ(jar.AvailItemsCount(), 1);
+}
+
+// Their savers know the places by number, and give back only what a load has lost.
+TEST_F(Spawners, GetTheirPlacesBackAfterALoad) {
+    auto place = [&](const char* name, int number, SceneObject* parent) {
+        SceneObject& object = SceneObject::Create(name, parent);
+        object.Add<ZDIdentifier>().ID = number;
+        return RSceneObject(&object);
+    };
+    ZDClickSpawner& jar = Jar({4});
+    auto& jarSaver = jar.Owner().Add<ZDClickSpawnerSaver>();
+    jarSaver.poolTarget = place("OtherPool", 51, &jar.Owner());
+    jarSaver.spawnTarget = place("Spot", 52, root);
+    SceneObject& tree = Asleep("Tree");
+    Fill(tree, {7});
+    auto& spawner = tree.Add<ZDConstantSpawner>();
+    auto& treeSaver = tree.Add<ZDConstantSpawnerSaver>();
+    treeSaver.spawnTargets = {place("Left", 53, root), place("Right", 54, root)};
+    spawner.spawnTargets = {&treeSaver.spawnTargets[0].Target()->Place(), &treeSaver.spawnTargets[1].Target()->Place()};
+    jar.SetActive(true), tree.SetActive(true);
+    Step(3);
+
+    Ref<Transform> pool = spawner.poolTransform;
+    jar.poolTransform = jar.spawnTarget = spawner.spawnTargets[1] = nullptr;
+    ZDSharing::Instance().onAfterLoad.RaiseAll();
+    EXPECT_EQ(jar.poolTransform->Owner().name, "OtherPool");
+    EXPECT_EQ(jar.spawnTarget->Owner().name, "Spot");
+    EXPECT_EQ(spawner.poolTransform, pool);
+    EXPECT_EQ(spawner.spawnTargets[0]->Owner().name, "Left");
+    EXPECT_EQ(spawner.spawnTargets[1]->Owner().name, "Right");
 }

@@ -1,5 +1,5 @@
 #include "engine/render/SortingGroup.h"
-#include "engine/render/SortingGroup.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "tests/game/Playroom.h"
 
 class Surfaces : public Playroom {};
@@ -38,6 +38,10 @@ TEST_F(Surfaces, LetThingsThroughToTheirLike) {
     EXPECT_LT(ball.WorldPositionY(), 2);
     Carry(ball.WorldPosition() + Vec2{0, 0.5f}, {26, 5.5f});
     EXPECT_NEAR(ball.WorldPositionY(), 3.5f, 0.05f) << "elsewhere the shelf holds it";
+
+    Press({25.7f, 4}), Step(18), Move({25.7f, 4}, {30.8f, 5.5f}), Step(10), Lift({30.8f, 5.5f}), Step(5);
+    Carry(ball.WorldPosition() + Vec2{0.4f, 0.5f}, {36, 2});  // caught on its way down, beside the tall one
+    EXPECT_EQ(ball.SortingOrder(), ZDUtilities::GetOrderByY(ball.WorldPositionY())) << "drawn as if it still fell";
 }
 
 TEST_F(Surfaces, PassOnWhatBumpsIntoThem) {

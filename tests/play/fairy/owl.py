@@ -1,44 +1,27 @@
 #!/usr/bin/env python3
-"""The owl's search in the parents' room, by finger: owl.py GAME STORY [FOLDER FOR PICTURES]
+"""The owl's search in the parents' room, by finger: owl.py GAME STORY [--pictures FOLDER]
 
   reward   two searches to their prizes, with a child's mistakes on the way
   breaks   the exit button, the back key, a pause and a kill, at every stage of a search
 """
 import os
 import sys
-import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from run import Failed
+from story import Player, demand, tell
 
 PETS = ['Hedgehog', 'Bunny', 'Fox', 'Unicorn']
 
 
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
-
-
-class Child(Game):
+class Child(Player):
     def __init__(self, root):
-        super().__init__(os.path.abspath(sys.argv[1]), root, ['--skip-splash', '--scene', '4_Fairy'])
+        super().__init__(root, '--skip-splash', '--scene', '4_Fairy', screen=[1920, 1080], safeArea=[0, 0, 1920, 1080])
         self.do('settle', 'step 10', 'seed 1')
         self.enter()
 
-    def do(self, *lines):
-        for line in lines:
-            for each in self.finger(line) if line.split()[0] in ('tap', 'carry', 'take', 'bring', 'release') else [line]:
-                answer = self.ask(each)
-                if not answer['ok']:
-                    raise Failed(f'{line}: {answer["error"]}')
-        return answer['result']
-
     def enter(self):
         self.do('room ParentsRoom 0', 'step 30')
-
-    def picture(self, name):
-        if len(sys.argv) > 3:
-            self.do(f'screenshot {sys.argv[3]}/{name}.png')
 
     def shows(self, thing):
         return self.do(f'get {thing}')['active']
@@ -178,8 +161,4 @@ def breaks(root):
 
 
 if __name__ == '__main__':
-    with tempfile.TemporaryDirectory(prefix='owl-') as folder:
-        try:
-            {'reward': reward, 'breaks': breaks}[sys.argv[2]](folder)
-        except Failed as failure:
-            sys.exit(str(failure))
+    tell(reward, breaks)

@@ -6,46 +6,21 @@
   service   a hub that is there, goes and comes back
   trouble   a hub that refuses or dies
 """
-import argparse
-import json
 import os
 import re
 import sys
-import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from story import Player, demand, tell
 
 HUB, GUEST = 'com.example.game', 'com.example.guest'
-RUNNING = []
 
 
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
-
-
-class Phone(Game):
+class Phone(Player):
     def __init__(self, root, boots=False, **device):
-        self.root, size = root, [1920, 1080] if WANTED.pictures else [480, 270]
-        with open(os.path.join(root, 'device.json'), 'w') as file:
-            json.dump({'screen': size, 'safeArea': [0, 0, *size], **device}, file)
-        super().__init__(os.path.abspath(WANTED.game), root, ['--device', file.name, *([] if boots else ['--skip-splash'])])
-        RUNNING.append(self.process)
+        super().__init__(root, *([] if boots else ['--skip-splash']), **device)
         if not boots:
             self.do('settle', 'step 160')
-
-    def do(self, *lines):
-        for line in lines:
-            answer = self.ask(line)
-            if not answer['ok']:
-                raise Failed(f'{line}: {answer["error"]}')
-        return answer['result']
-
-    def tap(self, thing, frames=3, wait=16):
-        x, y, width, height = self.do(f'get {thing}')['screen']
-        at = f'{x + width / 2} {y + height / 2}'
-        self.do(f'touch 0 down {at}', f'step {frames}', f'touch 0 up {at}', f'step {wait}')
 
     def shown(self):
         popups = 'Offline', 'Unavailable', 'NoSpace', 'GetHub', 'HubAsleep', 'ParentalGate'
@@ -55,15 +30,7 @@ class Phone(Game):
         first, second = map(int, re.fullmatch(r'(\d)\+(\d) = \?', self.do('get ParentalGate/Sum Label text')).groups())
         keys = {int(self.do(f'get Answer{n}/Digit Label text')): f'ParentalGate/Answer{n}' for n in (1, 2, 3)}
         demand((len(keys), first + second in keys), (3, True), 'three different answers, the sum among them')
-        self.tap(next(key for number, key in keys.items() if (number == first + second) == rightly))
-
-    def said(self, text):
-        """How often, since the last time."""
-        return sum(text in line['text'] for line in self.do('log'))
-
-    def picture(self, name):
-        if WANTED.pictures:
-            self.do(f'screenshot {os.path.join(WANTED.pictures, name)}.png')
+        self.press(next(key for number, key in keys.items() if (number == first + second) == rightly))
 
     def boot(self):
         while self.do('scene')['scene'] != 'Home':
@@ -91,7 +58,7 @@ class Phone(Game):
 
 def gate(root):
     phone, opened = Phone(root), 'Opened the store page'
-    phone.tap('MainMenu/Fixed/Sibling')
+    phone.press('MainMenu/Fixed/Sibling')
     for _ in range(8):
         phone.answer(False)
     phone.picture('gate')
@@ -99,24 +66,24 @@ def gate(root):
     phone.answer(True)
     demand((phone.shown(), phone.said(opened)), ([], 1), 'after the right answer')
 
-    for close in lambda: phone.tap('ParentalGate/Cancel'), lambda: phone.do('back', 'step 2'), phone.come_back:
-        phone.tap('MainMenu/Fixed/Sibling')
+    for close in lambda: phone.press('ParentalGate/Cancel'), lambda: phone.do('back', 'step 2'), phone.come_back:
+        phone.press('MainMenu/Fixed/Sibling')
         demand(phone.shown(), ['ParentalGate'], 'asked again')
         close()
         demand((phone.shown(), phone.said(opened)), ([], 0), 'closed without an answer')
 
     phone.do('set Device Device network "none"')
-    phone.tap('MainMenu/Fixed/Sibling')
+    phone.press('MainMenu/Fixed/Sibling')
     phone.picture('offline')
     demand(phone.shown(), ['Offline'], 'without a network')
-    phone.tap('Offline/Ok')
+    phone.press('Offline/Ok')
     demand(phone.shown(), [], 'after its button')
 
     phone.do(f'set Device Device app "{GUEST}"')
-    phone.tap('MainMenu/Fixed/Sibling')
+    phone.press('MainMenu/Fixed/Sibling')
     phone.picture('download')
-    phone.tap('GetHub/Ok', wait=1)
-    phone.tap('GetHub/Ok', wait=30)
+    phone.press('GetHub/Ok', wait=1)
+    phone.press('GetHub/Ok', wait=30)
     demand((phone.shown(), phone.said('Download Button Pressed')), (['GetHub', 'ParentalGate'], 1), 'two quick taps, without the hub')
     phone.answer(True)
     demand((phone.shown(), phone.said(f'{opened} of {HUB}')), (['GetHub'], 1), "the hub's page")
@@ -131,11 +98,11 @@ def reset(root):
     phone.move_toast()
     phone.come_back()
     phone.do('room MainMenu', 'step 160')
-    phone.tap('GrownUpsButton')
+    phone.press('GrownUpsButton')
     phone.picture('page')
-    phone.tap('ResetButton', frames=60, wait=90)
+    phone.press('ResetButton', frames=60, wait=90)
     demand(phone.shown(), [], 'after a short press')
-    phone.tap('ResetButton', frames=130)
+    phone.press('ResetButton', frames=130)
     phone.answer(False)
     demand(phone.toast() != first, True, 'a wrong answer resets nothing')
     phone.answer(True)
@@ -163,7 +130,7 @@ def trouble(root):
     phone.do('step 200')
     phone.picture('battery')
     demand(phone.shown(), ['HubAsleep'], 'a hub that refuses')
-    phone.tap('HubAsleep/Ok')
+    phone.press('HubAsleep/Ok')
     phone.boot()
     demand(phone.shown(), [], 'after its button')
     moved = phone.move_toast()
@@ -181,18 +148,4 @@ def trouble(root):
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    stories = {story.__name__: story for story in (gate, reset, service, trouble)}
-    parser.add_argument('game')
-    parser.add_argument('story', choices=stories)
-    parser.add_argument('--pictures')
-    WANTED = parser.parse_args()
-    with tempfile.TemporaryDirectory(prefix='hub-') as folder:
-        try:
-            stories[WANTED.story](folder)
-        except Failed as failure:
-            sys.exit(str(failure))
-        finally:
-            for process in RUNNING:
-                process.kill()
-                process.wait()
+    tell(gate, reset, service, trouble)

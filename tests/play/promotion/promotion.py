@@ -9,7 +9,6 @@
   carousel  the carousel in the rooms, and where nothing is promoted
   looks     with --pictures: the banners, their screens and both gates on two displays, in four languages
 """
-import argparse
 import glob
 import http.server
 import json
@@ -19,47 +18,25 @@ import tempfile
 import threading
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from run import Failed
+from story import WANTED, Player, demand, tell
 
-POLICY = 'Opened https://example.com/privacy'
+POLICY = 'Privacy/Policy.html'
 CONFIGURATION = '/CrossPromo/Configuration.json'
-RUNNING = []
 
 
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
-
-
-class Phone(Game):
-    def __init__(self, root, server=None, size=(480, 270), **device):
-        options = ['--skip-splash', '--device', os.path.join(root, 'device.json')]
-        with open(options[-1], 'w') as file:
-            json.dump({'screen': size, 'safeArea': [0, 0, *size], 'date': '2026-05-01 12:00', **device}, file)
+class Phone(Player):
+    def __init__(self, root, server=None, **device):
+        options = []
         if server:  # as README.md says
-            options += ['--more-content', tempfile.mkdtemp(dir=root)]
+            options = ['--more-content', tempfile.mkdtemp(dir=root)]
             with open(os.path.join(options[-1], 'ContentService.json'), 'w') as file:
                 json.dump({'type': 'ScriptableWebFileClient', '_configFileUrl': f'http://127.0.0.1:{server.server_port}/index.json'}, file)
-        super().__init__(os.path.abspath(WANTED.game), root, options)
-        self.folder = root
-        RUNNING.append(self.process)
-
-    def do(self, *lines):
-        for line in lines:
-            answer = self.ask(line)
-            if not answer['ok']:
-                raise Failed(f'{line}: {answer["error"]}')
-        return answer['result']
+        super().__init__(root, '--skip-splash', *options, **{'date': '2026-05-01 12:00', **device})
 
     def tap(self, *things):
         for thing in things:
-            x, y, width, height = self.do(f'get {thing}')['screen']
-            at = f'{x + width / 2} {y + height / 2}'
-            self.do(f'touch 0 down {at}', 'step 2', f'touch 0 up {at}', 'step 2')
-
-    def said(self, text):
-        """How often, since the last time."""
-        return sum(text in line['text'] for line in self.do('log'))
+            self.press(thing, 2, 2)
 
     def open_page(self):
         self.do('settle', 'step 160')
@@ -106,7 +83,7 @@ class Phone(Game):
 
     def reported(self, event):
         """The parameters of each such event that analytics got."""
-        with open(glob.glob(f'{self.folder}/**/analytics.jsonl', recursive=True)[0]) as file:
+        with open(glob.glob(f'{self.root}/**/analytics.jsonl', recursive=True)[0]) as file:
             return [list(line['parameters'].values()) for line in map(json.loads, file) if line['event'] == event]
 
     def year(self):
@@ -118,7 +95,7 @@ class Server(http.server.ThreadingHTTPServer):
 
     def __init__(self, stalls=None):
         server, self.asked, self.over = self, [], threading.Event()
-        self.folder = os.path.join(os.path.dirname(os.path.abspath(WANTED.game)), 'content', 'Service')
+        self.folder = os.path.join(os.path.dirname(WANTED.game), 'content', 'Service')
 
         class Handler(http.server.SimpleHTTPRequestHandler):
             def log_request(self, *_):
@@ -325,7 +302,7 @@ def carousel(root):
 
 def looks(root):
     for language, size in ('English', (1920, 1080)), ('German', (1440, 1080)), ('Arabic', (1920, 1080)), ('Japanese', (1440, 1080)):
-        phone = Phone(tempfile.mkdtemp(dir=root), size=size, language=language, packages=['com.example.owlschool'])
+        phone = Phone(tempfile.mkdtemp(dir=root), screen=size, safeArea=(0, 0, *size), language=language, packages=['com.example.owlschool'])
         phone.do('settle', 'step 10', 'room Living 0.5', 'step 60', f'screenshot {WANTED.pictures}/room-{language}.png')
         phone.tap_one('Slide/Tile', 0)
         phone.do('step 60', f'screenshot {WANTED.pictures}/carousel-{language}.png', 'back', 'step 4', 'room MainMenu 0.5', 'step 120')
@@ -345,19 +322,4 @@ def looks(root):
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    stories = {'year': year, 'sum': sums, 'served': served, 'killed': killed, 'title': title, 'carousel': carousel, 'looks': looks}
-    parser.add_argument('game')
-    parser.add_argument('story', choices=stories)
-    parser.add_argument('--pictures', default='.')
-    WANTED = parser.parse_args()
-    with tempfile.TemporaryDirectory(prefix='promotion-') as folder:
-        try:
-            stories[WANTED.story](folder)
-        except Failed as failure:
-            sys.exit(str(failure))
-        finally:
-            for process in RUNNING:
-                process.kill()
-                process.wait()
-
+    tell(year, sums, served, killed, title, carousel, looks)

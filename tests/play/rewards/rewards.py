@@ -6,40 +6,19 @@
   files   a broken or foreign currency, unlock or reward file costs one line
 """
 import glob
-import json
 import os
 import sys
-import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from story import Player, demand, tell
 
 DAY_GIFTS = ['DayGiftCrown', 'DayGiftTeddy', 'DayGiftBall', 'DayGiftMask', 'DayGiftRocket', 'DayGiftWand', 'DayGiftPuppy']
 
 
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
-
-
-class Child(Game):
+class Child(Player):
     def __init__(self, root, scene='Home', day=1):
-        with open(os.path.join(root, 'device.json'), 'w') as file:
-            json.dump({'screen': [480, 270], 'safeArea': [0, 0, 480, 270], 'date': f'2030-05-{day:02} 12:00'}, file)
-        super().__init__(sys.argv[1], root, ['--skip-splash', '--device', file.name, '--scene', scene])
+        super().__init__(root, '--skip-splash', '--scene', scene, date=f'2030-05-{day:02} 12:00')
         self.do('settle', 'step 10')
-
-    def do(self, *lines):
-        for line in lines:
-            for step in self.finger(line) if line.startswith('tap ') else [line]:
-                answer = self.ask(step)
-                if not answer['ok']:
-                    raise Failed(f'{step}: {answer["error"]}')
-        return answer['result']
-
-    def kill(self):
-        self.process.kill()
-        self.process.wait()
 
     def named(self, name):
         return [thing for thing in self.do(f'find {name}') if thing['path'].split('/')[-1] == name]
@@ -163,8 +142,4 @@ def files(root):
 
 
 if __name__ == '__main__':
-    with tempfile.TemporaryDirectory() as folder:
-        try:
-            {'gifts': gifts, 'days': days, 'files': files}[sys.argv[2]](folder)
-        except Failed as failure:
-            sys.exit(str(failure))
+    tell(gifts, days, files)

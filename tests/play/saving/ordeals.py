@@ -9,7 +9,6 @@
 
 All but the last play on the stage "saving".
 """
-import argparse
 import fcntl
 import glob
 import json
@@ -19,13 +18,13 @@ import resource
 import signal
 import struct
 import sys
-import tempfile
 import time
 from collections import Counter
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.dirname(HERE))
-from run import Failed, Game
+from run import Failed
+from story import WANTED, Player, tell
 
 GAMES = 'North', 'South', 'FarNorth'
 SAM = 1001                                     # his number in all games
@@ -38,21 +37,11 @@ def demand(found, wanted, what):
         raise Failed(f'{what}: {found}, not {wanted}')
 
 
-class App(Game):
+class App(Player):
     def __init__(self, root, scene, *options, before=None, frames=10):
-        small = os.path.join(HERE, '..', 'devices', 'Small.json')
-        super().__init__(PROGRAM, root, ['--scene', scene, '--device', small, *options], before)
-        RUNNING.append(self.process)
+        super().__init__(root, '--scene', scene, *options, before=before)
         if frames:
             self.do(f'step {frames}')
-
-    def do(self, *lines):
-        for line in lines:
-            for step in self.finger(line) if line.split()[0] in ('tap', 'carry') else [line]:
-                answer = self.ask(step)
-                if not answer['ok']:
-                    raise Failed(f'{step}: {answer["error"]}')
-        return answer['result']
 
     def give_to_sam(self, thing, socket):
         self.do('room Hall 1', 'step 10')
@@ -62,13 +51,6 @@ class App(Game):
     def send(self, *lines):
         """Without waiting."""
         print(*lines, sep='\n', file=self.process.stdin, flush=True)
-
-    def kill(self):
-        self.process.kill()
-        self.process.wait()
-
-    def paths(self, name):
-        return [thing['path'] for thing in self.do(f'find {name}') if thing['path'].split('/')[-1] == name]
 
     def problems(self):
         return [line['text'] for line in self.do('problems')]
@@ -96,8 +78,8 @@ def holders(root, number):
     return found
 
 
-def rounds(root, wanted):
-    chance, picture, sizes = random.Random(wanted.seed), os.path.join(root, 'hall.png'), set()
+def rounds(root):
+    chance, picture, sizes = random.Random(WANTED.seed), os.path.join(root, 'hall.png'), set()
     everything = lambda: Counter(thing['path'] for thing in app.do('find /Saved') if '/sound_' not in thing['path'])
     app = App(root, 'North')
     app.do('room Hall 0', 'step 10')
@@ -118,9 +100,9 @@ def rounds(root, wanted):
     demand(len(sizes), 1, f'sizes of the untouched rooms {sizes}')
 
 
-def kills(root, wanted):
+def kills(root):
     """Each save writes its number into two rooms, and takes Sam."""
-    chance = random.Random(wanted.seed)
+    chance = random.Random(WANTED.seed)
     marks = [f'{room}/Saved/Mark ZDIdentifier ID' for room in ('Hall', 'Yard')]
     change = lambda number: [*(f'set {mark} {number}' for mark in marks), 'call Sam ZDShareItem UpdateCurrentGame']
 
@@ -140,7 +122,8 @@ def kills(root, wanted):
     first_resets, may_be = resets(root), {game: {1} for game in GAMES}
     outcomes = {'old': 0, 'new': 0}
 
-    for number in range(2, wanted.times + 3):
+    times = WANTED.times or 50
+    for number in range(2, times + 3):
         game = chance.choice(GAMES)
         app = App(root, game)
         found = {app.do(f'get {mark}') for mark in marks}
@@ -168,10 +151,10 @@ def kills(root, wanted):
             app.send(*(['pause'] if act == 2 else []), f'scene {chance.choice(GAMES)}', 'step 5')
             time.sleep(chance.uniform(0, loading + saving))
         app.kill()
-    print(f'{wanted.times} kills; of the interrupted saves {outcomes["old"]} left the old state, {outcomes["new"]} the new')
+    print(f'{times} kills; of the interrupted saves {outcomes["old"]} left the old state, {outcomes["new"]} the new')
 
 
-def troubles(root, wanted):
+def troubles(root):
     x = lambda: round(app.do('get Bear')['position'][0])
     app = App(root, 'North')
     app.do('room Hall 0', 'step 10', 'carry Bear to 49 1.4')
@@ -210,7 +193,7 @@ def troubles(root, wanted):
     demand((x(), app.problems()), (56, []), 'the save that had to wait')
 
 
-def siblings(root, wanted):
+def siblings(root):
     north = App(root, 'North', '--game', 'north')
     north.give_to_sam('Crown', 'Hat')
     north.give_to_sam('Teddy', 'LeftHand')
@@ -231,7 +214,7 @@ def siblings(root, wanted):
         demand(app.problems(), [], f'problems in turn {number}')
 
 
-def assets(root, wanted):
+def assets(root):
     App(root, 'Home').quit()
     megabytes = os.path.getsize(shared(root, 'assetsData.assets')) / 1e6
     print(f'{megabytes:.1f} MB')
@@ -240,21 +223,4 @@ def assets(root, wanted):
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    ordeals = {ordeal.__name__: ordeal for ordeal in (rounds, kills, troubles, siblings, assets)}
-    parser.add_argument('game')
-    parser.add_argument('ordeal', choices=ordeals)
-    parser.add_argument('--times', type=int, default=50)
-    parser.add_argument('--seed', type=int, default=1)
-    arguments = parser.parse_args()
-    PROGRAM, RUNNING = os.path.abspath(arguments.game), []
-    with tempfile.TemporaryDirectory(prefix='ordeal-') as folder:
-        try:
-            ordeals[arguments.ordeal](folder, arguments)
-        except Failed as failure:
-            with open(os.path.join(folder, 'log.txt')) as log:
-                sys.exit(''.join(log.readlines()[-15:]) + str(failure))
-        finally:
-            for process in RUNNING:
-                process.kill()
-                process.wait()
+    tell(rounds, kills, troubles, siblings, assets)

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Save slots through the real slot server, with a process for each device: cloud.py GAME STORY [FOLDER FOR PICTURES]
+"""Save slots through the real slot server, with a process for each device: cloud.py GAME STORY [--pictures FOLDER]
 
   devices    two devices share slots, and both change the same one
   troubles   the server is slow, fails and lies
@@ -11,22 +11,16 @@ import pathlib
 import secrets
 import subprocess
 import sys
-import tempfile
 import threading
 
 HERE = pathlib.Path(__file__).resolve().parent
 sys.dont_write_bytecode = True
 sys.path[:0] = [str(HERE.parent), str(HERE.parents[2] / 'tools')]
 import slot_server
-from run import Failed, Game
+from run import Failed
+from story import Player, demand, tell
 
 PASSWORD = secrets.token_hex(8)
-RUNNING = []
-
-
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found!r}, not {wanted!r}')
 
 
 class Moody(slot_server.Handler):
@@ -47,31 +41,14 @@ def serve(folder, certificate=None):
     return server
 
 
-class Device(Game):
+class Device(Player):
     def __init__(self, root, address, password=PASSWORD):
-        self.root = root
         root.mkdir(exist_ok=True)
         os.environ.update(PLAYHOUSE_SLOT_SERVER=address, PLAYHOUSE_SLOT_PASSWORD=password)
-        screen = [] if PICTURES else ['--device', HERE.parent / 'devices' / 'Small.json']
-        super().__init__(PROGRAM, root, ['--stage', 'slots', *screen])
-        RUNNING.append(self.process)
-
-    def do(self, *lines):
-        for line in lines:
-            for step in self.finger(line) if line.split()[0] in ('tap', 'carry') else [line]:
-                answer = self.ask(step)
-                if not answer['ok']:
-                    raise Failed(f'{step}: {answer["error"]}')
-        return answer['result']
+        super().__init__(root, '--stage', 'slots')
 
     def settle(self):
         self.do('step 3', 'settle', 'step 3')
-
-    def press(self, button):
-        """A tap by pixels, which needs no room."""
-        x, y, width, height = self.do(f'get {button}')['screen']
-        place = f'{x + width / 2} {y + height / 2}'
-        self.do(f'touch 0 down {place}', 'step 4', f'touch 0 up {place}', 'step 4')
 
     def wait(self, what, holds):
         for _ in range(200):
@@ -85,10 +62,6 @@ class Device(Game):
 
     def text(self, path):
         return self.do(f'get {path} Label text')
-
-    def picture(self, name):
-        if PICTURES:
-            self.do(f'screenshot {PICTURES}/{name}.png')
 
     def log_in(self, user='Müller'):
         self.do('step 60')
@@ -137,7 +110,8 @@ class Device(Game):
             raise Failed(f'{what}: expected a line for each of {words}, got {lines}')
 
 
-def devices(folder):
+def devices(root):
+    folder = pathlib.Path(root)
     server = serve(folder)
     tablet = Device(folder / 'tablet', server.address).log_in().reach_title()
     tablet.open_slots()
@@ -209,7 +183,8 @@ def devices(folder):
     demand(stranger.open_slots(), ['User'], 'the slots of another family')
 
 
-def troubles(folder):
+def troubles(root):
+    folder = pathlib.Path(root)
     server = serve(folder)
     honest = server.trouble
     device = Device(folder / 'device', server.address).log_in().reach_title()
@@ -295,7 +270,8 @@ def troubles(folder):
     demand(list(folder.rglob('x.data')), [], 'files outside the slots')
 
 
-def logins(folder):
+def logins(root):
+    folder = pathlib.Path(root)
     server = serve(folder)
     device = Device(folder / 'alone', '')
     demand(device.do('step 2') and device.shows('SlotLogin'), False, 'without an address, a login shows')
@@ -324,11 +300,4 @@ def logins(folder):
 
 
 if __name__ == '__main__':
-    PROGRAM, PICTURES = os.path.abspath(sys.argv[1]), sys.argv[3] if len(sys.argv) > 3 else None
-    with tempfile.TemporaryDirectory(prefix='slots-') as place:
-        try:
-            {'devices': devices, 'troubles': troubles, 'logins': logins}[sys.argv[2]](pathlib.Path(place))
-        finally:
-            for process in RUNNING:
-                process.kill()
-                process.wait()
+    tell(devices, troubles, logins)

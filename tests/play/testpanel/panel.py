@@ -11,19 +11,14 @@ import json
 import os
 import subprocess
 import sys
-import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from run import Failed
+from story import WANTED, Player, demand, tell
 
 SOURCE = os.path.abspath(os.path.join(os.path.dirname(__file__), '../../..'))
 PERSON, ITEM = '___ AUTOTEST PERSON ___', '___ AUTOTEST ITEM ___'
 LISTED = set()  # the names of all that the wardrobes have offered
-
-
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
 
 
 def middle(box):
@@ -39,20 +34,11 @@ def demand_untouched(before, after, what):
            ([], len([1 for path, _ in before if path.split('/')[-2] in worn])), what)
 
 
-class Tester(Game):
+class Tester(Player):
     def __init__(self, root, **device):
-        with open(os.path.join(root, 'device.json'), 'w') as file:
-            json.dump({'screen': [480, 270], 'tester': True, **device}, file)
-        super().__init__(PROGRAM, root, ['--device', file.name, '--skip-splash'])
+        super().__init__(root, '--skip-splash', tester=True, **device)
         self.do('settle', 'step 10', 'room Kitchen 0.5', 'step 120')
         self.tap('TestTab')
-
-    def do(self, *lines):
-        for line in lines:
-            answer = self.ask(line)
-            if not answer['ok']:
-                raise Failed(f'{line}: {answer["error"]}')
-        return answer['result']
 
     def tap(self, thing, wait=4):
         self.tap_box(self.do(f'get {thing}')['screen'], wait)
@@ -61,7 +47,7 @@ class Tester(Game):
         at = '%s %s' % middle(box)
         self.do(f'touch 0 down {at}', 'step 1', f'touch 0 up {at}', f'step {wait}')
 
-    def paths(self, text, end=''):
+    def ending(self, text, end=''):
         return [each['path'] for each in self.do(f'find {text}') if each['path'].endswith(end)]
 
     def things(self):
@@ -89,13 +75,13 @@ def dress_everybody(tester, page, wardrobe, controller, sockets):
         for _ in wearers:
             tester.tap(f'{page}/Wardrobe/Controls/NextWearer')
             tester.tap(f'{page}/Wardrobe/Items/NextItem')
-            demand(tester.paths('AUTOTEST', PERSON), [PERSON], 'copies of a wearer')
+            demand(tester.ending('AUTOTEST', PERSON), [PERSON], 'copies of a wearer')
             copy = tester.do(f'get "{PERSON}" {controller}')
-            worn = [path for path in tester.paths('AUTOTEST', ITEM) if path.startswith(copy['socketData'][socket] + '/')]
+            worn = [path for path in tester.ending('AUTOTEST', ITEM) if path.startswith(copy['socketData'][socket] + '/')]
             demand(len(worn), 1, f'{category} on {copy["bodyType"]}')
             dressed.append(copy)
         tester.tap(f'{page}/Wardrobe/Items/Back')
-        demand(tester.paths('AUTOTEST'), [], 'copies after the page was left')
+        demand(tester.ending('AUTOTEST'), [], 'copies after the page was left')
     return dressed
 
 
@@ -121,7 +107,7 @@ def dolls(root):
     shown = {tester.do('step 2', 'get DollWearPage/Wardrobe AutoTest_Equipment2 person') for _ in range(30)}
     demand(shown, set(range(len(listed))), 'wearers of the slideshow')
     tester.do('pause', 'resume', 'settle', 'step 10')
-    demand(tester.paths('AUTOTEST', PERSON), [PERSON], 'copies after a pause')
+    demand(tester.ending('AUTOTEST', PERSON), [PERSON], 'copies after a pause')
     tester.finish()
     tester = Tester(root)
     demand_untouched(before, tester.things(), "the child's things on the next day")
@@ -153,13 +139,13 @@ def pets(root):
 
     name = tester.do('get Rows/Pet0/Text Label text')
     tester.tap('Rows/Pet0', 120)
-    demand(tester.paths(name, '/' + name)[0].split('/')[:2], ['Kitchen', 'Saved'], 'where the fetched pet has landed')
+    demand(tester.ending(name, '/' + name)[0].split('/')[:2], ['Kitchen', 'Saved'], 'where the fetched pet has landed')
     tester.finish()
 
 
 def pages(root):
     tester = Tester(root)
-    demand(tester.paths('MiniGames'), [], 'the page of the main edition in another')
+    demand(tester.ending('MiniGames'), [], 'the page of the main edition in another')
     tester.tap('CurrencyTab')
     for button, amount in ('Hundred', 105), ('One', 106), ('Reset', 0), ('Thousand', 1000):
         tester.tap(f'HeartsRow/{button}')
@@ -204,16 +190,11 @@ def release(root):
     with open(os.path.join(root, 'compile_commands.json')) as file:
         commands = json.load(file)
     demand([each['file'] for each in commands if 'testpanel' in each['file'] or '-DDEVELOPMENT' in each['command']], [], 'compiled')
-    built = os.path.join(os.path.dirname(PROGRAM), 'content')
+    built = os.path.join(os.path.dirname(WANTED.game), 'content')
     search = ['grep', '-rlIE', r'\bAutoTest|TestPanel|testpanel/', '--exclude=*.md', '--exclude-dir=testpanel']
     found = subprocess.run([*search, 'app', 'engine', 'game', 'content', built], cwd=SOURCE, capture_output=True, text=True)
     demand((found.stdout, found.stderr), ('', ''), 'files that name the panel')
 
 
 if __name__ == '__main__':
-    PROGRAM = os.path.abspath(sys.argv[1])
-    with tempfile.TemporaryDirectory() as folder:
-        try:
-            {story.__name__: story for story in (dolls, pets, pages, release)}[sys.argv[2]](folder)
-        except Failed as failure:
-            sys.exit(f'{sys.argv[2]}: {failure}')
+    tell(dolls, pets, pages, release)

@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Trips by balloon through the shipped game: trips.py GAME TRIP [--times 20] [--seed 1] [--pictures FOLDER]
 
+  everywhere   a newcomer's first day: from the first start into every room of every place
   world        two dressed dolls and a full bag fly to every place and home again, by finger only
   boarding     who and what the basket and the bag take
   interrupted  back key, pause and kill at every stage of a trip
@@ -10,9 +11,8 @@
   screens      the map on screens of every shape
   siblings     the ways to another app
 
-They play on the stage "travel", which only adds passengers and luggage.
+All but the first play on the stage "travel", which only adds passengers and luggage.
 """
-import argparse
 import json
 import os
 import random
@@ -20,12 +20,11 @@ import resource
 import shutil
 import signal
 import sys
-import tempfile
 import time
 from collections import Counter
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from run import Failed, Game
+from story import WANTED, Player, demand, tell
 from screens import DEVICES, faults
 
 SCENES = {'Castle': '1_Castle', 'Village': '2_Village', 'Wizard': '3_Wizard', 'Fairy': '4_Fairy', 'Home': 'Home',
@@ -33,44 +32,17 @@ SCENES = {'Castle': '1_Castle', 'Village': '2_Village', 'Wizard': '3_Wizard', 'F
 LUGGAGE = ['Lollipop', *(f'Luggage{number}' for number in range(1, 7))]
 REST, CLIMB, FLIGHT, LANDING = 1.94, 700, 300, 500     # the height at rest; then frames, with some to spare
 SIBLING = 'com.example.rockets'
-RUNNING = []
 
 
-def demand(found, wanted, what):
-    if found != wanted:
-        raise Failed(f'{what}: {found}, not {wanted}')
-
-
-class Player(Game):
-    def __init__(self, root, before=None, **device):
-        self.root, size = root, [1920, 1080] if WANTED.pictures else [480, 270]
-        with open(os.path.join(root, 'device.json'), 'w') as file:
-            json.dump({'screen': size, 'safeArea': [0, 0, *size], **device}, file)
-        super().__init__(PROGRAM, root, ['--stage', 'travel', '--skip-splash', '--device', file.name], before)
-        RUNNING.append(self.process)
-        self.do('settle', 'step 10')
-
-    def do(self, *lines):
-        for line in lines:
-            for step in self.finger(line) if line.split()[0] in ('tap', 'carry') else [line]:
-                answer = self.ask(step)
-                if not answer['ok']:
-                    raise Failed(f'{step}: {answer["error"]}')
-        return answer['result']
-
-    def picture(self, name):
-        if WANTED.pictures:
-            self.do(f'screenshot {os.path.join(WANTED.pictures, name)}.png')
-
-    def kill(self):
-        self.process.kill()
-        self.process.wait()
+class Traveller(Player):
+    def __init__(self, root, before=None, options=('--stage', 'travel', '--skip-splash'), **device):
+        super().__init__(root, *options, before=before, **device)
+        self.covered, self.clear = set(), set()
+        if '--skip-splash' in options:
+            self.do('settle', 'step 10')
 
     def where(self):
         return self.do('scene')['scene'], self.do('room')['room']
-
-    def paths(self, name):
-        return [thing['path'] for thing in self.do(f'find {name}') if thing['path'].split('/')[-1] == name]
 
     def inside(self, socket):
         """The names of the things in it."""
@@ -99,6 +71,56 @@ class Player(Game):
         """Near the edge of a small screen the room scrolls away."""
         self.do(f'carry {thing} to {x} {y}')
         self.slide_to('right')
+
+    def bring_into_view(self, thing):
+        """Pulls the room along, again along the upper edge, until the thing is well inside the screen."""
+        for _ in range(3):
+            room, x = self.do('room'), self.do(f'get {thing}')['position'][0]
+            width, height = room['screen'][2:]
+            way = (x - room['camera'][0]) / room['size'][0]
+            if abs(way) < 0.48:
+                return
+            start, stop = (width * (0.5 + side * min(abs(way), 0.8) / 2) for side in ((1, -1) if way > 0 else (-1, 1)))
+            self.do(f'touch 0 down {start} {height * 0.98}', 'step 2', f'touch 0 move {(start + stop) / 2} {height * 0.98}', 'step 2',
+                    f'touch 0 move {stop} {height * 0.98}', 'step 15', f'touch 0 up {stop} {height * 0.98}', 'step 20')
+
+    def look_around(self):
+        """Which things to touch are in view, and which of them lie under a button or counter."""
+        view, room = self.do('room'), self.where()[1]
+        boxes = [thing['screen'] for thing in self.do('find Menus/Buttons/InRooms/')
+                 if thing['path'].count('/') == 3 and thing['active'] and thing['screen']]
+        for thing in self.do(f'touchables {room}'):
+            if not thing['at']:
+                continue
+            at = [((thing['at'][i] - view['camera'][i]) / view['size'][i] + 0.5) * view['screen'][i + 2] for i in (0, 1)]
+            if any(all(0 <= at[i] - box[i] <= box[i + 2] for i in (0, 1)) for box in boxes):
+                self.covered.add(thing['path'])
+            elif all(0 <= at[i] <= view['screen'][i + 2] for i in (0, 1)):
+                self.clear.add(thing['path'])
+
+    def walk(self, way):
+        """By one way out after the other, each with the room to which it leads. A dot leads nowhere: it only wants a moment."""
+        for thing, room in zip(way.split()[::2], way.split()[1::2]):
+            here = self.where()[1]
+            self.bring_into_view(thing)
+            self.look_around()
+            self.do(f'tap {thing}')
+            for _ in range(8):
+                self.do('step 20')
+                if self.where()[1] == room:
+                    break
+            demand(self.where()[1], here if room == '.' else room, f'where {thing} leads')
+            self.look_around()
+            demand(self.problems(), [], f'problems on the way to {room}')
+
+    def take_along(self, thing, arrow, room):
+        """Held over an arrow for a second, it comes into the next room, and is let go there."""
+        self.bring_into_view(arrow)
+        self.do(*self.finger(f'take {thing}'), *self.finger(f'bring {arrow}'), 'step 80')
+        demand(self.where()[1], room, f'where {thing} is carried')
+        x = self.do('room')['camera'][0]
+        self.do(*self.finger(f'bring {x} 3'), *self.finger('release'), 'step 120')
+        demand(self.do(f'get {thing.split("/")[-1]}')['path'].split('/')[0], room, f'where {thing} lies')
 
     def go_to_balloon(self):
         """From the title or the living room, as a child does."""
@@ -156,7 +178,7 @@ def resets(root):
 
 def packed(root, **options):
     """Ada and Bo in the basket, and the bag full."""
-    player = Player(root, **options)
+    player = Traveller(root, **options)
     player.go_to_balloon()
     player.board('Ada', 77)
     player.board('Bo', 78.5)
@@ -164,6 +186,48 @@ def packed(root, **options):
         player.pack(thing)
     player.demand_party('at the start')
     return player
+
+
+# What is tapped on the way through each place, from its landing field round to it again, and the room where that leads.
+WAYS = {
+    'Castle': '''ArrowRight Entrance BellPull . WayIn/Sign Hallway ToMap/Sign Map ToHallway/Sign Hallway ArrowRight Ballroom
+        ArrowRight CastleKitchen ArrowRight CastleBath ArrowRight KingsRoom ArrowRight TwinsRoom ArrowRight Dungeon ArrowRight GPS''',
+    'Village': '''ToTailor . ToTailor/Sign Tailor ArrowRight Salon ArrowRight School ArrowRight Museum ArrowRight GPS ArrowRight Fair
+        ArrowRight Rides ArrowRight Cinema ArrowRight Hotel''',
+    'Wizard': '''ArrowRight GardenRoom ArrowRight LivingRoom ArrowRight KitchenRoom ArrowRight WorkShopRoom ArrowRight DragonRoom
+        DragonGate/Wheel . FlightButton MinigameRoom Fixed/Exit DragonRoom ArrowRight WizardBedRoom ArrowRight TreeRoom
+        ArrowRight SecretRoom Mirror/Glass . Mirror/Through DragonRoom''',
+    'Fairy': '''ArrowRight Glade ArrowRight AnimalStore ArrowRight RuneRoom ArrowRight TreeHouse ArrowRight ParentsRoom
+        ArrowRight TeenRoom ArrowRight KidsRoom ArrowRight GPS ArrowRight Glade Lift/Button TreeHouse''',
+}
+
+
+def everywhere(root):
+    player = Traveller(root, options=(), **DEVICES['16-9'])
+    player.await_scene('Home')
+    player.do('settle', 'step 160', 'tap MainMenu/Play', 'step 90')
+    demand(player.where(), ('Home', 'Living'), 'the first room')
+    player.walk('''ToBedroom/Sign Bedroom ArrowRight Bathroom ArrowRight Playroom ToAttic/Sign Attic ToPlayroom/Sign Playroom
+        ArrowRight Aquarium ArrowRight Bedroom ToLiving/Sign Living''')
+    player.take_along('StarShape', 'ArrowRight', 'Kitchen')
+    player.walk('''ToCellar/Sign Cellar ToKitchen/Sign Kitchen ArrowRight Terrace ArrowRight Garden ArrowRight GPS ArrowRight Living''')
+    player.take_along('Nora', 'ArrowLeft', 'GPS')
+    player.board('Nora')
+    demand(player.covered - player.clear, set(), 'what lies under a button wherever the room rests')
+    for place, way in WAYS.items():
+        player.fly(place)
+        player.do(f'step {LANDING}')
+        demand((player.where(), player.inside('Basket')), ((SCENES[place], 'GPS'), ['Nora']), 'the arrival')
+        player.walk(way)
+        demand(player.covered - player.clear, set(), 'what lies under a button wherever the room rests')
+        player.quit()
+        player = Traveller(root, options=['--skip-splash'], **DEVICES['16-9'])
+        player.go_to_balloon()
+        demand(player.inside('Basket'), ['Nora'], f'who is at home after a restart in {place}')
+    for place, room in ('Cave', 'GemCave'), ('Stones', 'RuneCircle'):
+        player.fly(place)
+        demand((player.where(), player.problems()), ((SCENES[place], room), []), 'the small place')
+        player.do('tap InRooms/BackButton', 'settle', 'step 10', 'settle', f'step {LANDING}')
 
 
 def world(root):
@@ -182,7 +246,7 @@ def world(root):
         player.picture(f'travel-{place.lower()}')
         if place == 'Village':                 # the game always begins at home, and the balloon brings them along
             player.quit()
-            player = Player(root)
+            player = Traveller(root)
             player.go_to_balloon()
             player.demand_party('after the restart')
     demand(player.do('get FuelCounter/Number Label text'), '10', 'fuel: three at first, and one for each flight')
@@ -250,7 +314,7 @@ def boarding(root):
     player.go_to_balloon()
     player.board('Ada')
     player.quit()
-    player = Player(root)
+    player = Traveller(root)
     player.go_to_balloon()
     for doll in 'Bo', 'Cy', 'Di':
         player.board(doll)
@@ -262,7 +326,7 @@ def interrupted(root):
     """Ada boards with her lollipop; Bo and the rest of the luggage are aboard and saved."""
     start = os.path.join(root, 'start')
     os.mkdir(start)
-    player = Player(start)
+    player = Traveller(start)
     player.go_to_balloon()
     player.board('Bo')
     for thing in LUGGAGE[1:]:
@@ -279,7 +343,7 @@ def interrupted(root):
     for number, (moment, lines) in enumerate(moments.items()):
         for trouble in 'back', 'pause', 'kill':
             what, folder = f'after {trouble} at "{moment}"', shutil.copytree(start, os.path.join(root, f'{number}{trouble}'))
-            player = Player(folder)
+            player = Traveller(folder)
             player.go_to_balloon()
             player.do(*player.finger('carry Ada to 76.5 3')[:-1])
             for line in lines:
@@ -288,7 +352,7 @@ def interrupted(root):
                     player.await_scene('1_Castle')
             if trouble == 'kill':
                 player.kill()
-                player = Player(folder)
+                player = Traveller(folder)
             else:
                 player.do(*(['back', 'step 2'] if trouble == 'back' else ['pause', 'step 2', 'resume']), 'step 10', 'settle', 'step 10', 'settle')
             if trouble == 'back' and moment in ('map', 'flight'):
@@ -317,8 +381,8 @@ def kills(root):
     player.do('pause')
     player.kill()
     first_resets, lasts, scenes = resets(root), None, Counter()
-    for number in range(WANTED.times + 1):
-        player = Player(root)
+    for number in range((WANTED.times or 20) + 1):
+        player = Traveller(root)
         player.do('room GPS 1', f'step {LANDING}')
         player.demand_party(f'after kill {number}')
         first, second = chance.sample(['Castle', 'Village', 'Wizard', 'Fairy'], 2)
@@ -347,7 +411,7 @@ def notes(root):
     cases += [(json.dumps({'characters': [{'id': 5}, {'id': 0}, {'id': 1000}], 'more': 1}), 0, []),
               (json.dumps({'pressed': True, 'targetScene': 'SomeOtherApp'}), 0, []),
               (json.dumps({'characters': [cy(x=900, y=-1e30, z=5)]}), 0, ['Cy'])]
-    player = Player(root)
+    player = Traveller(root)
     for text, lines, more in cases:
         player.do('pause')
         with open(note_file(root), 'w', encoding='latin-1') as file:
@@ -371,7 +435,7 @@ def notes(root):
     def fill_disk():
         signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
         os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
-    player = Player(root, before=fill_disk)
+    player = Traveller(root, before=fill_disk)
     player.do('room GPS 1', f'step {LANDING}')
     resource.prlimit(player.process.pid, resource.RLIMIT_FSIZE, (4000, 4000))
     player.fly('Fairy')
@@ -396,7 +460,7 @@ def loads(root):
 
 def screens(root):
     for name, device in DEVICES.items():
-        player = Player(root, **device)
+        player = Traveller(root, **device)
         player.do('room GPS 1', f'step {LANDING}')
         player.take_off()
         player.picture(f'travel-map-{name}')
@@ -411,7 +475,7 @@ def screens(root):
 
 def siblings(root):
     said = lambda text: any(text in line['text'] for line in player.do('log'))
-    player = Player(root, packages=[SIBLING])
+    player = Traveller(root, packages=[SIBLING])
     player.do('tap MainMenu/Fixed/Sibling', 'step 5')
     demand(said(f'Launched {SIBLING}'), True, 'the button launches the app')
     with open(os.path.join(root, 'shared', 'v4', 'Save.json')) as file:
@@ -428,21 +492,4 @@ def siblings(root):
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    trips = {trip.__name__: trip for trip in (world, boarding, interrupted, kills, notes, loads, screens, siblings)}
-    parser.add_argument('game')
-    parser.add_argument('trip', choices=trips)
-    parser.add_argument('--times', type=int, default=20)
-    parser.add_argument('--seed', type=int, default=1)
-    parser.add_argument('--pictures')
-    WANTED = parser.parse_args()
-    PROGRAM = os.path.abspath(WANTED.game)
-    with tempfile.TemporaryDirectory(prefix='trip-') as folder:
-        try:
-            trips[WANTED.trip](folder)
-        except Failed as failure:
-            sys.exit(str(failure))
-        finally:
-            for process in RUNNING:
-                process.kill()
-                process.wait()
+    tell(everywhere, world, boarding, interrupted, kills, notes, loads, screens, siblings)
