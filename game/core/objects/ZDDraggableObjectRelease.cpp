@@ -58,7 +58,7 @@ void ZDDraggableObject::PointerUp(Vec2 pos) {
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
-    // After a touch of a single frame nobody has looked yet what lies below, and the object would fall out of its socket.
+    // After a touch of a single frame nobody has looked yet what lies below: it would fall out of its socket.
     if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, 0);
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
