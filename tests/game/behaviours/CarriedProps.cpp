@@ -236,6 +236,20 @@ TEST_F(CarriedProps, InterruptedFadeLeavesItWholeAndAbleToFade) {
     }
 }
 
+TEST_F(CarriedProps, AFadeThatWasCutOffKeepsTheTimesOfItsSocket) {
+    ZDSocket& box = Socket("Toys\\Box", 31);
+    ZDDraggableObject& toy = Toy();
+    toy.Owner().Add<ZDEFadeObject>().inSocketFade = {{.tag = {"Toys\\Box"}, .fadeTime = 4}};
+    toy.SetActive(true);
+    Step();
+    box.Receive(&toy);
+    Step(30);
+    toy.SetActive(false);
+    toy.SetActive(true);
+    Step(61);
+    EXPECT_NEAR(Alpha(toy), 0.75f, 0.01f);
+}
+
 TEST_F(CarriedProps, TowelHasThreeLooks) {
     Socket("Toys\\Rail", 28);
     ZDDraggableObject& towel = Toy();
