@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
 #include "engine/core/Type.h"
+#include "engine/scene/Steps.h"
 
 int main(int count, char** arguments) {
     engine::Types::Complete();
     benchmark::Initialize(&count, arguments);
     benchmark::RunSpecifiedBenchmarks();
+    engine::Steps::DestroyEverything();
 }

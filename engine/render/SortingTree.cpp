@@ -22,6 +22,7 @@ void SortingTree::Remove(Sortable& owner) {
     Leave(place);
     if (place.movedIndex >= 0) moved[place.movedIndex] = nullptr;
     places.erase(&owner);
+    if (!FirstOn(owner.Owner())) firstOnObject.erase(&owner.Owner());
 }
 
 SortedPlace* SortingTree::FirstOn(const SceneObject& object) const {
@@ -43,11 +44,9 @@ void SortingTree::Leave(SortedPlace& place) {
     if (!std::exchange(place.isInTree, false)) return;
     SceneObject& object = place.owner->Owner();
     place.number = -1;
-    auto first = firstOnObject.find(&object);
-    SortedPlace** link = &first->second;
+    SortedPlace** link = &firstOnObject.at(&object);  // stays, even empty: what blinks comes back
     while (*link != &place) link = &(*link)->nextOnObject;
     *link = place.nextOnObject;
-    if (!first->second) firstOnObject.erase(first);
     changes.Unwatch(object);
 
     for (SortedPlace* inside : place.content) {
@@ -191,7 +190,7 @@ void SortingTree::InsertMisplaced() {
 void SortingTree::NumberScenes() {
     scenes.clear();
     for (auto& [object, first] : firstOnObject)
-        if (std::ranges::find(scenes, object->InScene()) == scenes.end()) scenes.push_back(object->InScene());
+        if (first && std::ranges::find(scenes, object->InScene()) == scenes.end()) scenes.push_back(object->InScene());
     std::ranges::sort(scenes, {}, RankOfScene);
     int next = 0;
     for (const Scene* scene : scenes)

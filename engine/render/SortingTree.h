@@ -30,7 +30,7 @@ private:
     using Kind = SortedPlace::Kind;
 
     std::unordered_map<const Sortable*, SortedPlace> places;
-    std::unordered_map<const SceneObject*, SortedPlace*> firstOnObject;
+    std::unordered_map<const SceneObject*, SortedPlace*> firstOnObject;  // null while none is in the tree
     SortedPlace roomGroup{nullptr}, overlayGroup{nullptr};
     std::vector<DrawOrder::Entry> room, overlay;
 

@@ -1,4 +1,5 @@
 #include "engine/scene/Send.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 #include "engine/scene/Component.h"
@@ -8,9 +9,9 @@ namespace engine {
 
 int Send(SceneObject& object, std::string_view method, const std::vector<Value>& arguments) {
     int answered = 0;
-    std::vector<Ref<Component>> components;  // the calls may change the object
-    object.AllOn(components);
-    for (const Ref<Component>& component : components) {
+    LentList<Ref<Component>> components;  // the calls may change the object
+    object.AllOn(*components);
+    for (const Ref<Component>& component : *components) {
         if (!component) continue;
         try {
             Value result;

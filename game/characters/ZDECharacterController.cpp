@@ -178,6 +178,9 @@ void ZDECharacterController::OnOverSocketExit(Object*, ZDSocket* socket) {
     if (!current || current == socket) ChangeState(CharState::Standing);
 }
 
+// A seat or bed has thrown it out, and no finger was there to pick it up.
+void ZDECharacterController::OnAir(Object*) { ChangeState(CharState::Standing); }
+
 // ---- fingers
 
 void ZDECharacterController::OnPointerDown(Object*, Vec2) {

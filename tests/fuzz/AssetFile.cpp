@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/LifeCycle.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -55,6 +56,8 @@ public:
         }
         game.UnlockDatabaseFile();
         LifeCycle::FreeMemory();
+        AssetMemory::UnloadUnused();  // as after each load of the game, or the list of what was read would only grow
+        AssetMemory::TidyIfAsked();
         if (damage) std::rethrow_exception(damage);
     }
 

@@ -89,8 +89,9 @@ BENCHMARK_F(Records, Write)(benchmark::State& state) {
 }
 
 BENCHMARK_F(Records, WriteCereal)(benchmark::State& state) {
+    std::ostringstream bytes;  // keeps its memory, as ours does
     for (auto _ : state) {
-        std::ostringstream bytes;
+        bytes.seekp(0);
         cereal::BinaryOutputArchive archive(bytes);
         archive(toys);
         benchmark::DoNotOptimize(bytes);
@@ -110,12 +111,12 @@ BENCHMARK_F(Records, Read)(benchmark::State& state) {
 }
 
 BENCHMARK_F(Records, ReadCereal)(benchmark::State& state) {
-    std::ostringstream out;
-    cereal::BinaryOutputArchive archive(out);
-    archive(toys);
+    std::stringstream bytes;
+    cereal::BinaryOutputArchive output(bytes);
+    output(toys);
     for (auto _ : state) {
         std::vector<Toy> read;
-        std::istringstream bytes(out.str());
+        bytes.seekg(0);
         cereal::BinaryInputArchive archive(bytes);
         archive(read);
         if (read.at(4999).name != toys[4999].name) state.SkipWithError("lost");

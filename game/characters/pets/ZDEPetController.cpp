@@ -41,6 +41,7 @@ void ZDEPetController::Wake() {
     ZDInteractive::Wake();
     UseOutlineAsPickCollider();
     ChangeState(_charState, true, true);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPetController::EndFades);
     if (!ZDSharing::Instance().IsLoading && standDirtPattern && Chance().Below(0, 2) == 1) SetDirtPatterns();
 }
 
@@ -219,6 +220,9 @@ void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {
     holder->onManualAddToMenu.Remove(this, &ZDEPetController::HandleManualAdd);
     stopSound();
 }
+
+// Its seat has thrown it out, or the doll that held it fell asleep.
+void ZDEPetController::OnAir(Object*) { Become(CharState::Standing); }
 
 // ---- its voice in a doll's hand
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 #include "engine/core/Color.h"
@@ -118,6 +119,7 @@ protected:
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
     void OnOverSocketEnter(Object* sender, ZDSocket* socket) override;
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
+    void OnAir(Object* sender) override;
 
 private:
     CharState _charState = CharState::Standing;
@@ -130,6 +132,7 @@ private:
     Kit::Voice ac, _shampooAudio;
     Ref<SceneObject> _headBubble;
     bool lockEyesState = false;
+    std::set<int> fadedLayers;  // that were last given back their own colour slowly, and may still be on the way
     std::map<std::string, Ref<Component>> colliders;
 
     Vec3 savedPos;  // this and the next four: how it was when it was parked
@@ -153,6 +156,7 @@ private:
 
     void CancelBlink();
     std::vector<Ref<SpriteRenderer>> RenderersOfLayer(int patternIndex) const;
+    void EndFades();
     Routine LerpColor(Ref<SpriteRenderer> renderer, Color start, Color end);
 
     void PreparePlaceholder();

@@ -160,12 +160,14 @@ void ZDEPetController::Dye(int patternIndex, int paletteIndex) {
     if (patternIndex < 0 || !data || !Kit::Has(data->colorPalette, paletteIndex)) return;
     for (const Ref<SpriteRenderer>& renderer : RenderersOfLayer(patternIndex))
         renderer->color = Kit::At(data->colorPalette, paletteIndex);
+    fadedLayers.erase(patternIndex);
     OnChangeColor.Raise(this);
 }
 
 void ZDEPetController::UnDye(int patternIndex, bool lerp) {
     if (!Kit::Has(colorShades, patternIndex)) return;
     Color shade = Kit::At(colorShades, patternIndex);
+    if (lerp) fadedLayers.insert(patternIndex);
     for (const Ref<SpriteRenderer>& renderer : RenderersOfLayer(patternIndex)) {
         if (lerp) StartRoutine(LerpColor(renderer, renderer->color, shade));
         else renderer->color = shade;
@@ -174,6 +176,11 @@ void ZDEPetController::UnDye(int patternIndex, bool lerp) {
 
 void ZDEPetController::ResetDye(bool lerp) {
     for (int layer = 0; layer < Kit::Count(colorShades); ++layer) UnDye(layer, lerp);
+}
+
+// A save would keep a colour half-way.
+void ZDEPetController::EndFades() {
+    for (int layer : std::exchange(fadedLayers, {})) UnDye(layer, false);
 }
 
 // Each step goes a larger share of the way that is left.

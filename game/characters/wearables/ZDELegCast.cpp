@@ -48,7 +48,9 @@ void ZDELegCast::Start() {
 Routine ZDELegCast::StartSetup() {
     for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
     if (!character) co_return;
-    GetSocketAndShoes(character->socketData.shoes);
+    theSocket = character->socketData.shoes;
+    // Under the blanket that has not started yet, and does not know its shoes; it tells of them when the doll gets up.
+    if (character->charState() != CharState::Sleeping) GetSocketAndShoes(theSocket);
     SubscribeUnsubscribe(true);
     ChangeState(character->charState());
 }

@@ -1,5 +1,6 @@
 #include "game/serialization/files/FileInterfaceSandbox.h"
 #include <algorithm>
+#include <future>
 #include "engine/core/Log.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
@@ -49,17 +50,20 @@ void FileInterfaceSandbox::Finish(const Rank& rank) {
     if (!changes.empty()) {
         std::string draft = Files::Join(RootPath(), DraftName);
         try {
-            std::vector<FileStream> written;  // flushed together at the end, which costs the disk far less
+            std::vector<FileStream> written;  // flushed at the end, which costs the disk far less
             written.emplace_back(original.CreateFile(draft)).Write(std::as_bytes(std::span(journal)));
             for (const auto& [path, exists] : changes) {
                 if (!exists) continue;
                 written.emplace_back(original.CreateFile(path + CopyEnding)).Write(Files::ReadAll(Staged(path)));
                 staging.DeleteFile(Staged(path));
             }
-            for (FileStream& file : written) {
-                file.Flush();
-                file.Close();
-            }
+            std::vector<std::future<void>> flushes;  // side by side, or the disk would be waited for once for each
+            for (FileStream& file : written)
+                flushes.push_back(std::async(std::launch::async, [&file] {
+                    file.Flush();
+                    file.Close();
+                }));
+            for (std::future<void>& flush : flushes) flush.get();
             original.MoveFile(draft, Files::Join(RootPath(), JournalName));
         } catch (...) {
             Log::Try([&] { FinishInterrupted(original); });

@@ -289,6 +289,32 @@ TEST_F(BodyCare, AKerchiefIsACapOrAScarfAndUndoesEach) {
     EXPECT_EQ(Alpha(*kerchief), 1);
 }
 
+TEST_F(BodyCare, ABundleIsAPairOfShoesOrAnOutfitThatFollowsItsWearer) {
+    doll = Doll("DollWoman", 50);
+    Ref<ZDDraggableObject> bundle = Put("StageBundle", {62, 1});
+    auto shown = [](const SceneObject& thing) {
+        std::string names;
+        for (const Ref<SpriteRenderer>& part : Previews::AllRenderers(thing))
+            if (part->sprite && part->IsEnabled() && part->Owner().IsActiveInHierarchy()) names += part->Owner().name;
+        return names;
+    };
+    for (auto [socket, standing, sitting] : {std::tuple{doll->socketData.shoes, "RightLeft", "RightLeft"},
+                                             {doll->socketData.outfit, "Standing", "Sitting"}}) {
+        Vec2 finger = HoldAt(*bundle, socket->WorldPosition());
+        EXPECT_EQ(shown(bundle->Owner()), "Bundle");
+        EXPECT_EQ(shown(socket->Place().Children().back()->Owner()), standing);
+        Release(finger);
+        EXPECT_EQ(shown(bundle->Owner()), standing);
+        doll->ChangeToSit();
+        EXPECT_EQ(shown(bundle->Owner()), sitting);
+        doll->ChangeToStanding();
+        socket->DiscardAll();
+        EXPECT_EQ(shown(bundle->Owner()), "Bundle");
+        Step(60);
+        bundle->SetWorldPosition({62, 1});
+    }
+}
+
 TEST_F(BodyCare, ASeatHidesOrEmptiesPartsButNotInSaves) {
     for (bool discard : {false, true}) {
         Ref<ZDSocket> seat = Put<ZDSocket>("StageSeat", {58, 3}, [&](SceneObject& object) {

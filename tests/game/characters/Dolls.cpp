@@ -59,6 +59,15 @@ TEST_F(Dolls, SitOverABedAndSleepOnlyInIt) {
     EXPECT_TRUE(doll->visualData.AreEyesOpen());
 }
 
+TEST_F(Dolls, StandUpWhenTheirBedThrowsThemOut) {
+    doll = Doll("Ben");
+    Ref<ZDSocket> bed = Put<ZDSocket>("StageBed", {60, 5});
+    bed->Receive(doll->DraggableObject());
+    bed->DiscardAll();
+    Step(60);
+    EXPECT_EQ(doll->charState(), Standing);
+}
+
 TEST_F(Dolls, SleepersDropSomeThingsAndKeepOthers) {
     struct Case {
         Ref<ZDSocket> CharacterSocketData::*socket;

@@ -112,6 +112,8 @@ TEST_F(Pets, PurrInAHandForAWhileButNotOnTheShelf) {
     EXPECT_TRUE(purrs());
     hand.Discard(cat->DraggableObject());
     EXPECT_FALSE(purrs());
+    Step(60);
+    EXPECT_EQ(cat->charState(), CharState::Standing);
 
     hand.Receive(cat->DraggableObject());
     Step(120);
@@ -188,6 +190,12 @@ TEST_F(Pets, AreDyedLayerByLayer) {
     EXPECT_GT(looks.headRenderers[1]->color.b, 0.9f);
     Step(300);
     EXPECT_NEAR(looks.headRenderers[1]->color.b, dog->colorShades[1].b, 0.001f);
+
+    dog->Dye(1, 4);
+    dog->ResetDye(true);
+    Step(30);
+    ZDSharing::Instance().onBeforeSave.Raise();
+    EXPECT_EQ(looks.headRenderers[1]->color, dog->colorShades[1]) << "saved half-way";
 }
 
 TEST_F(Pets, GoToTheShelfOnlyWhenTold) {

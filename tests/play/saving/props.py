@@ -78,7 +78,7 @@ class Play:
         """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
         view = self.do(f'room {room} {place}', 'step 2', 'room')
         middle, half = view['camera'][0], view['size'][0] / 2
-        is_under_promotion = lambda spot: spot[0] > middle + half - 1.9 and 7.1 < spot[1] < 8.9
+        is_under_promotion = lambda spot: spot[0] > middle + half - 1.7 and spot[1] > 8.5
         return lambda spot: abs(spot[0] - middle) < half - 0.3 and 0 < spot[1] < 10 and not is_under_promotion(spot)
 
     def touch(self, action, spots):
