@@ -287,6 +287,17 @@ TEST_F(CarriedProps, PickingUpRestartsTheWaitForRemoval) {
     EXPECT_EQ(gone.count, 1);
 }
 
+TEST_F(CarriedProps, AForgottenThingIsRemovedAfterALoadToo) {
+    ZDDraggableObject& toy = Toy();
+    toy.Owner().Add<ZDEDraggableAutoDestroy>().destroyDelay = 3;
+    toy.SetActive(true);
+    Carry({25, 1.5f}, {27, 1.5f});
+    SceneObject& restored = Copy(toy.Owner(), toy.WorldPosition3(), Vec3{});
+    Heard gone(restored.Get<ZDDraggableObject>()->OnDestroyEvent);
+    Step(185);
+    EXPECT_EQ(gone.count, 1);
+}
+
 TEST_F(CarriedProps, BallSoundsDifferentInTheNet) {
     SceneObject& net = Surface("Net", PhysicsLayer::Net);
     net.Add<EdgeCollider>().SetPoints({{24, 0.9f}, {26, 0.9f}});
