@@ -13,7 +13,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/runtime/light/ZDLightingController.h"
 #include "game/runtime/light/ZDLightingSecondaryLayer.h"
 
 static constexpr float PixelsPerUnit = 108;
@@ -49,21 +48,22 @@ static void DrawOutline(const Collider& collider) {
     }
 }
 
-/// Lays the room's light over what the camera has drawn. The game's light camera looks through its eyes meanwhile.
-static void PaintLight(const Camera& camera, RenderTarget& picture, RenderTarget& out) {
+/// The game's light camera looks through the eyes of this one while it draws.
+static void RenderLit(Camera& camera) {
     Ref<ZDLightingSecondaryLayer> layer = ZDLightingSecondaryLayer::Instance;
     Ref<Camera> light = layer ? layer->LightRenderingCamera() : nullptr;
-    if (!light || !light->Target() || !ZDLightingController::Instance) return picture.CopyTo(out);
+    if (!light || !light->Target()) return camera.Render();
 
     RenderTarget& map = *light->Target();
     int width = map.Width(), height = map.Height();
     Vec3 position = light->Place().Position();
     Rect viewport = light->Viewport();
-    map.Resize(picture.Width(), picture.Height());
+    map.Resize(camera.Target()->Width(), camera.Target()->Height());
     light->Place().SetWorldPosition(camera.Place().WorldPosition());
     light->SetViewport(camera.Viewport());
     light->Render();
-    static_cast<CameraEffect&>(*ZDLightingController::Instance).Paint(picture, out);
+    camera.light = light;
+    camera.Render();
     light->SetViewport(viewport);
     light->Place().SetPosition(position);
     map.Resize(width, height);
@@ -98,12 +98,11 @@ void Commands::Panorama(Words& words, Answer&) {
 
     int width = static_cast<int>((room->rightLimit - room->leftLimit) * PixelsPerUnit);
     int height = static_cast<int>(2 * view.OrthographicSize() * PixelsPerUnit);
-    std::unique_ptr<RenderTarget> picture(RenderTarget::Create(width, height)),
-        lit(RenderTarget::Create(width, height));
+    std::unique_ptr<RenderTarget> picture(RenderTarget::Create(width, height));
     camera.SetTarget(picture.get());
-    camera.Render();
+    if (showsColliders) camera.Render();
+    else RenderLit(camera);
     ForgetDebugLines();
-    if (!showsColliders) PaintLight(camera, *picture, *lit);
     DestroyNow(&stand);
-    WritePicture(file, *std::unique_ptr<Texture>((showsColliders ? picture : lit)->Read()));
+    WritePicture(file, *std::unique_ptr<Texture>(picture->Read()));
 }

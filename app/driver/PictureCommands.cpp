@@ -49,6 +49,10 @@ void Commands::Stats(Words&, Answer& answer) {
     answer.Float(picture.milliseconds);
     answer.Name("draw_calls");
     answer.Integer(picture.drawCalls);
+    answer.Name("drawn_screens");
+    answer.Float(picture.screens);
+    answer.Name("pictures");
+    answer.Integer(picture.pictures);
     answer.Name("objects");
     answer.Integer(static_cast<int64_t>(Paths::All().size()));
     answer.Name("allocations");

@@ -139,6 +139,10 @@ protected:
     }
 };
 
+const bool isSetVariableChecked = ContentCheck::Add<SetVariableAction>([](SetVariableAction& action, ContentCheck&) {
+    if (!action.variable.IsVariable()) throw std::invalid_argument("the name of a variable begins with $");
+});
+
 const bool isCallMethodChecked = ContentCheck::Add<CallMethodAction>([](CallMethodAction& action, ContentCheck& check) {
     if (SceneObject* object = action.target.Foresee(check.Current().Owner()))
         RequireAnswer(*object, action.method, action.with.IsVariable() ? Value() : action.with.Get());

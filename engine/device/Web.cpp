@@ -2,11 +2,13 @@
 #include <SDL.h>
 #include <algorithm>
 #include <curl/curl.h>
+#include <filesystem>
 #include <list>
 #include <optional>
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/scene/TaskSource.h"
 
 namespace engine {
@@ -178,12 +180,22 @@ bool Web::Transfer() {
     return true;  // also after the last one: whoever waited for it may send the next in this frame
 }
 
-void Web::Open(const std::string& address) {
-    if (!address.starts_with("https://") && !address.starts_with("http://"))
-        return Log::Error("This is no web page: " + address);
+static void ShowInBrowser(const std::string& address) {
     Log::Info("Opened " + address);
     if (!App::isDriven && SDL_OpenURL(address.c_str()) != 0)
         Log::Error(std::string("There is no browser: ") + SDL_GetError());
+}
+
+void Web::Open(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://"))
+        return Log::Error("This is no web page: " + address);
+    ShowInBrowser(address);
+}
+
+void Web::OpenOwnPage(const std::string& page) {
+    std::filesystem::path file = std::filesystem::absolute(Files::FindContent(page));
+    if (!std::filesystem::is_regular_file(file)) return Log::Error("There is no page " + page);
+    ShowInBrowser(file.string());
 }
 
 }

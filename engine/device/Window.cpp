@@ -11,6 +11,7 @@ namespace engine {
 
 static SDL_Window* window = nullptr;
 static SDL_Point pictureSize{0, 0};
+static bool wantsPicture = true;
 
 static void RequireOfWindow(bool success, const char* what) {
     if (!success) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -86,6 +87,7 @@ static void TakeEvent(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: App::Close(); break;
+    case SDL_WINDOWEVENT: wantsPicture = true; break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
@@ -130,6 +132,11 @@ void Window::TakeEvents(bool wait) {
 
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
-void Window::Swap() { SDL_GL_SwapWindow(window); }
+void Window::Swap() {
+    SDL_GL_SwapWindow(window);
+    wantsPicture = false;
+}
+
+bool Window::WantsPicture() { return wantsPicture; }
 
 }

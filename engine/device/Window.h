@@ -20,7 +20,8 @@ public:
     static void SetIcon(int width, int height, std::span<const std::byte> pixels);  // RGBA, the lowest row first
     static void SetFullScreen(bool isFull);                                         // F11 switches it too
     static void Swap();                                                             // shows what was drawn
-    static void KeepScreenAwake();                                                  // however long nobody touches it
+    static bool WantsPicture();     // since the last swap it was resized, uncovered or the like
+    static void KeepScreenAwake();  // however long nobody touches it
 
     static void TakeEvents(bool wait);  // from the system; when waiting, at least one
 };

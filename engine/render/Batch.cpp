@@ -3,6 +3,7 @@
 #include <cmath>
 #include <vector>
 #include "engine/core/Log.h"
+#include "engine/render/DrawQueue.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -28,22 +29,13 @@ struct Batch::Corner {
     }
 };
 
-std::vector<std::unique_ptr<QuadBuffer>> Batch::spareBuffers;
-
 Batch::Batch() : least{INFINITY, INFINITY, INFINITY}, most{-INFINITY, -INFINITY, -INFINITY} {}
 
 Batch::Batch(const View& view, const RenderTarget& target)
-    : target(&target), view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {
-    if (spareBuffers.empty()) spareBuffers.push_back(std::make_unique<QuadBuffer>());
-    buffer = std::move(spareBuffers.back());
-    spareBuffers.pop_back();
-}
+    : buffer(DrawQueue::TakeBuffer()), target(&target),
+      view(view), reach{std::fabs(view.half.x), std::fabs(view.half.y)} {}
 
-Batch::~Batch() {
-    if (!buffer) return;
-    buffer->Clear();
-    spareBuffers.push_back(std::move(buffer));
-}
+Batch::~Batch() { DrawQueue::GiveBack(std::move(buffer)); }
 
 void Batch::Add(const Renderer& renderer) {
     if (!Mask(renderer)) return;
@@ -96,6 +88,8 @@ float Batch::PixelsPerUnit() const { return view.pixelsPerUnit * place.y.Length(
 
 void Batch::GoToWorld() { place = {.at = {-view.place.x, -view.place.y, place.at.z}}; }
 
+void Batch::LightBy(const Texture* map) { light = map ? map->Handle() : 0; }
+
 void Batch::Fill(const Liquid& liquid) { this->liquid = liquid; }
 
 void Batch::ClipTo(const Rect& area) { clip = {area.x - view.place.x, area.y - view.place.y, area.width, area.height}; }
@@ -147,8 +141,9 @@ QuadBuffer::Vertex* Batch::Store(const Texture* texture, const Color& color) {
                       : liquid                                 ? Program::Liquid
                       : tint.r > 1 || tint.g > 1 || tint.b > 1 ? Program::Bright
                                                                : Program::Plain;
-    QuadBuffer::Vertex* v = buffer->Add(
-        {texture ? texture->Handle() : WhiteTexture(), material ? material->Blend() : Blend::Cover, masking}, program);
+    QuadBuffer::Vertex* v = buffer->Add({texture ? texture->Handle() : WhiteTexture(),
+                                         material ? material->Blend() : Blend::Cover, masking, isShape ? 0 : light},
+                                        program);
 
     float scale = 32767 * tint.a;
     QuadBuffer::Vertex first{
@@ -272,11 +267,10 @@ void Batch::Cut(const Corner (&corners)[4], const Texture* texture, const Color&
     }
 }
 
-void Batch::Flush(const Texture* below) {
-    buffer->Draw(*target, view.half, below ? below->Handle() : 0);
-    buffer->Clear();
-    masks->clear();
-    isShapeSeen = false;
+void Batch::Flush() {
+    const Rect all{0, 0, static_cast<float>(target->Width()), static_cast<float>(target->Height())};
+    DrawQueue::Add(
+        {.target = target, .area = view.area.value_or(all), .quads = std::move(buffer), .halfView = view.half});
 }
 
 }

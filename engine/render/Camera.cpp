@@ -9,8 +9,6 @@
 #include "engine/render/Curtain.h"
 #include "engine/render/DebugLine.h"
 #include "engine/render/DrawOrder.h"
-#include "engine/render/Gl.h"
-#include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
@@ -161,52 +159,15 @@ void Camera::Draw() {
     std::erase_if(effects, [](const Ref<CameraEffect>& effect) { return !effect->ChangesPicture(); });
     if (effects.empty()) return DrawRoom(out);
 
-    auto sparing = std::ranges::find_if(effects, [&](const Ref<CameraEffect>& effect) {
-        return std::ranges::any_of(DrawOrder::Room(), [&](auto& entry) { return IsSpared(*effect, entry); });
-    });
-    const bool isSparing = sparing != effects.end();
-    if (isSparing) std::rotate(effects.begin(), sparing, sparing + 1);
-    auto paint = [&](size_t i, RenderTarget& from, RenderTarget& to) {
-        if (i == 0 && isSparing) DrawSparing(*effects[i], from, to);
-        else PaintEffect(*effects[i], from, to);
-    };
-
     SparePicture picture(out);
     if (!clears || viewport != Rect{0, 0, 1, 1}) out.CopyTo(*picture);
-    if (!isSparing) DrawRoom(*picture);
+    DrawRoom(*picture);
     for (size_t i = 0; i + 1 < effects.size(); ++i) {
         SparePicture next(out);
-        paint(i, *picture, *next);
+        PaintEffect(*effects[i], *picture, *next);
         std::swap(picture, next);
     }
-    paint(effects.size() - 1, *picture, out);
-}
-
-bool Camera::IsSpared(const CameraEffect& effect, const DrawOrder::Entry& entry) const {
-    return entry.sheet && effect.Spares(*entry.sheet) && entry.IsShownBy(*this);
-}
-
-/// Back to front, in stretches: what is spared goes straight to `out`, the rest through the effect.
-void Camera::DrawSparing(CameraEffect& effect, RenderTarget& picture, RenderTarget& out) const {
-    std::span<const DrawOrder::Entry> rest = DrawOrder::Room();
-    auto takeStretch = [&](bool spared) {
-        auto end = std::ranges::find_if(rest, [&](auto& entry) { return IsSpared(effect, entry) != spared; });
-        std::span stretch(rest.begin(), end);
-        rest = rest.subspan(stretch.size());
-        return stretch;
-    };
-    DrawEntries(picture, takeStretch(false), true);
-    PaintEffect(effect, picture, out);
-    while (!rest.empty()) {
-        DrawEntries(out, takeStretch(true), false);
-        auto inFront = takeStretch(false);
-        if (std::ranges::none_of(inFront, [&](auto& entry) { return Shows(*entry.renderer); })) continue;
-        Painter(picture, {0, 0, 1, 1}).Clear({0, 0, 0, 0});
-        DrawEntries(picture, inFront, false);
-        SparePicture painted(out);
-        PaintEffect(effect, picture, *painted);
-        Painter::Cover(*painted, out);
-    }
+    PaintEffect(*effects.back(), *picture, out);
 }
 
 void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarget& out) {
@@ -216,10 +177,6 @@ void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarg
         Log::Exception(std::current_exception(), &effect);
         picture.CopyTo(out);
     }
-}
-
-void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shift) const {
-    DrawEntries(out, DrawOrder::Room(), true, only, shift);
 }
 
 /// Without what the curtain hides, when it is shown and fills the view.
@@ -233,8 +190,7 @@ static std::span<const DrawOrder::Entry> FromCurtainOn(std::span<const DrawOrder
     return isFull ? std::span(curtain, entries.end()) : entries;
 }
 
-void Camera::DrawEntries(const RenderTarget& out, std::span<const DrawOrder::Entry> entries, bool isHindmost,
-                         const SceneObject* only, Vec3 shift) const {
+void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shift) const {
     // Only the drawn rectangle is rounded to whole pixels; what it shows is exact.
     float width = static_cast<float>(out.Width()), height = static_cast<float>(out.Height());
     float left = std::round(viewport.x * width), right = std::round(viewport.Right() * width);
@@ -245,25 +201,28 @@ void Camera::DrawEntries(const RenderTarget& out, std::span<const DrawOrder::Ent
     top = std::min(top, height);
     if (!(right > left && top > bottom)) return;
 
-    out.Bind();
-    glViewport(static_cast<int>(left), static_cast<int>(bottom), static_cast<int>(right - left),
-               static_cast<int>(top - bottom));
-    if (clears && isHindmost) out.Clear(background, {left, bottom, right - left, top - bottom});
+    const Rect area{left, bottom, right - left, top - bottom};
+    if (clears) out.Clear(background, area);
     Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
     Batch batch({(low + high) / 2 - shift,
                  {(high.x - low.x) / 2, (high.y - low.y) / 2},
                  nearClip,
                  farClip,
-                 (top - bottom) / (high.y - low.y)},
+                 (top - bottom) / (high.y - low.y),
+                 area},
                 out);
+    std::span<const DrawOrder::Entry> entries = DrawOrder::Room();
     if (const Ref<Renderer>& curtain = Curtain::picture; curtain && !only && cullingMask.Has(curtain->Owner().Layer()))
         entries = FromCurtainOn(entries, low, high);
     for (const DrawOrder::Entry& entry : entries) {
         const Renderer& renderer = *entry.renderer;
         if (!cullingMask.Has(renderer.Owner().Layer())) continue;
-        if (only ? IsInTree(renderer, *only) : entry.IsShownBy(*this)) batch.Add(renderer);
+        if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;
+        batch.LightBy(light && !only && entry.IsShownBy(*light) ? light->Target() : nullptr);
+        batch.Add(renderer);
     }
-    if (isMain && isHindmost && !only) DrawDebugLines(batch, 2 * orthographicSize / 400);
+    batch.LightBy(nullptr);
+    if (isMain && !only) DrawDebugLines(batch, 2 * orthographicSize / 400);
     batch.Flush();
 }
 

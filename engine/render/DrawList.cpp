@@ -1,7 +1,6 @@
 #include "engine/render/DrawList.h"
 #include "engine/core/Rect.h"
 #include "engine/render/Batch.h"
-#include "engine/render/Gl.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
@@ -16,8 +15,6 @@ void DrawList::Add(Renderer& renderer) {
 void DrawList::Execute() const {
     if (!target || !Screen::IsOpen()) return;
     float width = static_cast<float>(target->Width()), height = static_cast<float>(target->Height());
-    target->Bind();
-    glViewport(0, 0, target->Width(), target->Height());
     target->Clear(background, {0, 0, width, height});
     Batch batch({place, {halfHeight * width / height, halfHeight}, nearClip, farClip, height / (2 * halfHeight)},
                 *target);

@@ -17,7 +17,7 @@ void Phases::Draw(bool picture) {
     if (!isWanted && Screen::PutsOffDrawing()) return;
     GlyphAtlas::Tidy();
     Screen::Draw();
-    if (picture) Screen::Show();
+    if (picture && !Screen::IsShown()) Screen::Show();
 }
 
 }

@@ -1,6 +1,8 @@
 #include "engine/render/QuadBuffer.h"
 #include <algorithm>
+#include <cmath>
 #include <cstddef>
+#include <cstring>
 #include "engine/render/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTarget.h"
@@ -8,15 +10,50 @@
 
 namespace engine {
 
-static int drawCalls = 0;
-
-int QuadBuffer::DrawCalls() { return drawCalls; }
-
 void QuadBuffer::Grow() { vertices.resize(std::max<size_t>(1024, vertices.size() * 2)); }
 
 void QuadBuffer::Clear() {
     count = 0;
     runs.clear();
+}
+
+bool QuadBuffer::operator==(const QuadBuffer& other) const {
+    return count == other.count && runs == other.runs &&
+           std::memcmp(vertices.data(), other.vertices.data(), count * sizeof(Vertex)) == 0;
+}
+
+/// The area of a quad inside the square from (-1, -1) to (1, 1).
+static float AreaInView(const Vec2 (&corners)[4]) {
+    Vec2 shape[8] = {corners[0], corners[1], corners[3], corners[2]}, next[8];  // round the edge
+    int count = 4;
+    for (float side : {-1.f, 1.f})
+        for (float Vec2::*axis : {&Vec2::x, &Vec2::y}) {
+            int kept = 0;
+            for (int i = 0; i < count; ++i) {
+                const Vec2 a = shape[i], b = shape[(i + 1) % count];
+                const float roomOfA = 1 - side * a.*axis, roomOfB = 1 - side * b.*axis;
+                if (roomOfA >= 0) next[kept++] = a;
+                if ((roomOfA < 0) != (roomOfB < 0)) next[kept++] = a + (b - a) * (roomOfA / (roomOfA - roomOfB));
+            }
+            std::copy_n(next, count = kept, shape);
+        }
+    float twice = 0;
+    for (int i = 0; i < count; ++i) {
+        const Vec2 a = shape[i], b = shape[(i + 1) % count];
+        twice += a.x * b.y - a.y * b.x;
+    }
+    return std::fabs(twice) / 2;
+}
+
+float QuadBuffer::Cover(Vec2 halfView) const {
+    float area = 0;
+    for (int i = 0; i < count; i += 4) {
+        Vec2 corners[4];
+        for (int c = 0; c < 4; ++c)
+            corners[c] = {vertices[i + c].place.x / halfView.x, vertices[i + c].place.y / halfView.y};
+        area += AreaInView(corners);
+    }
+    return area / 4;
 }
 
 /// The indices of so many quads, of which all buffers use a part.
@@ -56,17 +93,17 @@ static void BindVertices() {
     attribute(EffectAttribute, 4, GL_SHORT, offsetof(Vertex, effect));
 }
 
-/// What light falls on, for the one blend that the device cannot do by itself: a given picture, or a copy of
-/// what the target shows.
-static void BindPictureBelow(const RenderTarget& target, GLuint given) {
+static void BindSecondTexture(GLuint texture) {
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+/// A copy of what the target shows, for the one blend that the device cannot do by itself.
+static GLuint PictureBelow(const RenderTarget& target) {
     static GLuint copy = 0;
     static int width = 0, height = 0;
     static PixelFormat format{};
-    glActiveTexture(GL_TEXTURE1);
-    if (given) {
-        glBindTexture(GL_TEXTURE_2D, given);
-        return glActiveTexture(GL_TEXTURE0);
-    }
     if (!copy || width != target.Width() || height != target.Height() || format != target.Format()) {
         if (copy) glDeleteTextures(1, &copy);
         width = target.Width();
@@ -79,7 +116,7 @@ static void BindPictureBelow(const RenderTarget& target, GLuint given) {
     }
     glBindTexture(GL_TEXTURE_2D, copy);
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
-    glActiveTexture(GL_TEXTURE0);
+    return copy;
 }
 
 static void SetBlend(Blend blend) {
@@ -108,7 +145,7 @@ static void SetMasking(Masking masking, const RenderTarget& target) {
     glStencilOp(GL_KEEP, GL_KEEP, isShape ? GL_REPLACE : GL_KEEP);
 }
 
-void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below) {
+void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
     if (runs.empty()) return;
     BindVertices();
     BindQuadIndices(count / 4);
@@ -117,13 +154,13 @@ void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, unsigned below)
     Masking masking = Masking::None;
     for (const auto& [look, program, first, size] : runs) {
         if (look.masking != masking || masking == Masking::Begin) SetMasking(masking = look.masking, target);
-        if (look.blend == Blend::Light) BindPictureBelow(target, below);
-        UseProgram(look.blend == Blend::Light ? Program::Light : program, halfView.x, halfView.y);
+        const bool isLight = look.blend == Blend::Light;
+        if (isLight || look.light) BindSecondTexture(isLight ? PictureBelow(target) : look.light);
+        UseProgram(isLight ? Program::Light : program, halfView, !isLight && look.light ? &target : nullptr);
         SetBlend(look.blend);
         glBindTexture(GL_TEXTURE_2D, look.texture);
         glDrawElements(GL_TRIANGLES, size / 4 * 6, GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(first / 4 * 6 * sizeof(uint32_t)));
-        ++drawCalls;
     }
     if (masking != Masking::None) {
         glDisable(GL_STENCIL_TEST);

@@ -29,6 +29,7 @@ public:
         unsigned texture;
         Blend blend;
         Masking masking;
+        unsigned light = 0;  // a texture over the whole target that falls on the quads; 0: they stay as they are
         bool operator==(const Look&) const = default;
     };
 
@@ -43,17 +44,20 @@ public:
         return &vertices[count - 4];
     }
 
-    /// All of them, into the target, which is bound. Light falls on the texture `below`; 0: on what the target shows.
-    void Draw(const RenderTarget& target, Vec2 halfView, unsigned below);
+    void Draw(const RenderTarget& target, Vec2 halfView);  // all of them, into the target, which is bound
     void Clear();
 
-    static int DrawCalls();  // since the program started
+    bool IsEmpty() const { return runs.empty(); }
+    bool operator==(const QuadBuffer& other) const;  // whether it draws the same
+    int DrawCalls() const { return static_cast<int>(runs.size()); }
+    float Cover(Vec2 halfView) const;  // how many times its quads would fill the view
 
 private:
     struct Run {
         Look look;
         Program program;
         int first, count;
+        bool operator==(const Run&) const = default;
     };
 
     std::vector<Vertex> vertices;  // its size only grows; `count` says how many are in use

@@ -4,6 +4,7 @@
 #include <cstring>
 #include "engine/core/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/DrawQueue.h"
 #include "engine/render/Gl.h"
 #include "engine/render/HalfFloat.h"
 #include "engine/render/Material.h"
@@ -71,21 +72,16 @@ void RenderTarget::Show(const Rect& area) const {
     if (area.x > 0 || area.y > 0) glClear(GL_COLOR_BUFFER_BIT);
     auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
     glViewport(whole(area.x), whole(area.y), whole(area.width), whole(area.height));
-    quad.Draw(*this, {1, 1}, 0);
+    quad.Draw(*this, {1, 1});
     quad.Clear();
 }
 
 void RenderTarget::Clear(const Color& color, const Rect& part) const {
-    Bind();
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
-              static_cast<int>(part.height));
-    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glDisable(GL_SCISSOR_TEST);
+    DrawQueue::Add({.target = this, .area = part, .color = color});
 }
 
 Texture* RenderTarget::Read() const {
+    DrawQueue::CatchUp();
     Bind();
     size_t values = static_cast<size_t>(width) * height * 4;
     std::vector<std::byte> bytes(BytesFor(width, height, format, false));
@@ -107,9 +103,8 @@ void RenderTarget::CopyTo(Texture& texture) const {
         texture.SetPixels(width, height, format, false, {});
     texture.DropPixels();
     texture.file.clear();
-    Bind();
-    glBindTexture(GL_TEXTURE_2D, texture.Handle());
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+    const Rect all{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    DrawQueue::Add({.target = this, .area = all, .copy = texture.Handle()});
 }
 
 void RenderTarget::Describe(TypeBuilder<RenderTarget>& type) {

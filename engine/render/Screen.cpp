@@ -7,13 +7,14 @@
 #include "engine/render/Camera.h"
 #include "engine/render/DebugLine.h"
 #include "engine/render/DrawOrder.h"
-#include "engine/render/Gl.h"
+#include "engine/render/DrawQueue.h"
 #include "engine/render/RenderTarget.h"
 
 namespace engine {
 
-static Screen::Stats lastStats;
-static bool isPictureOwed = false;
+static float drawingMilliseconds = 0;
+static int pictureCount = 0;
+static bool isPictureOwed = false, isPictureShown = false;
 
 bool Screen::IsOpen() { return Window::Width() > 0; }
 
@@ -35,25 +36,31 @@ bool Screen::PutsOffDrawing() { return isPictureOwed = !App::isWatched; }
 void Screen::Draw() {
     isPictureOwed = false;
     Stopwatch watch;
-    int callsBefore = QuadBuffer::DrawCalls();
     RenderTarget& picture = Picture();
     Vec2 size = Size();
+    DrawQueue::BeginPicture();
     picture.Clear({0, 0, 0, 1}, {0, 0, size.x, size.y});
     Camera::DrawAll();
 
-    picture.Bind();
-    glViewport(0, 0, picture.Width(), picture.Height());
     Batch batch({{size / 2, 0}, size / 2}, picture);
     for (const DrawOrder::Entry& entry : DrawOrder::Overlay()) batch.Add(*entry.renderer);
     batch.Flush();
     ForgetDebugLines();
-    lastStats = {QuadBuffer::DrawCalls() - callsBefore, static_cast<float>(watch.Milliseconds())};
+    if (DrawQueue::FinishPicture()) {
+        isPictureShown = false;
+        ++pictureCount;
+    }
+    drawingMilliseconds = static_cast<float>(watch.Milliseconds());
 }
 
 void Screen::Show() {
+    DrawQueue::CatchUp();
     Picture().Show(Window::ShownArea());
     Window::Swap();
+    isPictureShown = true;
 }
+
+bool Screen::IsShown() { return isPictureShown && !Window::WantsPicture(); }
 
 Texture* Screen::Capture() {
     if (isPictureOwed) Draw();
@@ -62,7 +69,8 @@ Texture* Screen::Capture() {
 
 Screen::Stats Screen::LastStats() {
     if (isPictureOwed) Draw();
-    return lastStats;
+    const Vec2 size = Size();
+    return {DrawQueue::DrawCalls(), DrawQueue::DrawnPixels() / (size.x * size.y), drawingMilliseconds, pictureCount};
 }
 
 }

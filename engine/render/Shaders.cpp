@@ -1,6 +1,7 @@
 #include "engine/render/Shaders.h"
 #include <string>
 #include "engine/render/Gl.h"
+#include "engine/render/RenderTarget.h"
 
 namespace engine {
 
@@ -24,6 +25,7 @@ void main() {
 static const char* const fragmentStart = R"(#version 300 es
 precision highp float;
 uniform sampler2D picture, below;
+uniform vec2 pixel;                        // its share of the target
 in vec2 at;
 flat in vec4 color;
 in vec4 surface;
@@ -55,21 +57,28 @@ static const char* const fragments[] = {
     result = vec4(min(old.rgb * texel.rgb * 8.0, vec3(1.0)), old.a);)",
 };
 
-void UseProgram(Program program, float halfWidth, float halfHeight) {
+// Sprite by sprite it looks as if it fell on the whole picture.
+static const char* const lightFragment =
+    "result.rgb = min(result.rgb * texture(below, gl_FragCoord.xy * pixel).rgb * 8.0, vec3(result.a));";
+
+void UseProgram(Program program, Vec2 halfView, const RenderTarget* lit) {
     static struct {
         GLuint program;
-        GLint size;
-    } programs[std::size(fragments)] = {};
-    auto& entry = programs[static_cast<int>(program)];
+        GLint size, pixel;
+    } programs[2][std::size(fragments)] = {};
+    auto& entry = programs[lit != nullptr][static_cast<int>(program)];
     if (!entry.program) {
-        std::string fragment = std::string(fragmentStart) + fragments[static_cast<int>(program)] + "}";
+        std::string fragment =
+            std::string(fragmentStart) + fragments[static_cast<int>(program)] + (lit ? lightFragment : "") + "}";
         entry.program = CompileShaders(vertexShader, fragment.c_str());
         entry.size = glGetUniformLocation(entry.program, "size");
+        entry.pixel = glGetUniformLocation(entry.program, "pixel");
         glUseProgram(entry.program);
         glUniform1i(glGetUniformLocation(entry.program, "below"), 1);
     }
     glUseProgram(entry.program);
-    glUniform2f(entry.size, 1 / halfWidth, 1 / halfHeight);
+    glUniform2f(entry.size, 1 / halfView.x, 1 / halfView.y);
+    if (lit) glUniform2f(entry.pixel, 1.f / static_cast<float>(lit->Width()), 1.f / static_cast<float>(lit->Height()));
 }
 
 }

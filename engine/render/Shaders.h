@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/Vec2.h"
+#include "engine/render/fwd.h"
 
 namespace engine {
 
@@ -11,7 +13,8 @@ enum class Program {
     Light    // multiplies what lies below, which it gets as a second texture
 };
 
-/// Makes it the current one for a view of this size, in units.
-void UseProgram(Program program, float halfWidth, float halfHeight);
+/// Makes it the current one for a view of this size, in units. With `lit`, the target that is drawn into, the
+/// second texture is the light that falls on it.
+void UseProgram(Program program, Vec2 halfView, const RenderTarget* lit);
 
 }

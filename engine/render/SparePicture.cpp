@@ -1,27 +1,37 @@
 #include "engine/render/SparePicture.h"
+#include <algorithm>
 #include <vector>
 
 namespace engine {
 
-static std::vector<RenderTarget*> sparePictures;
+struct SpareTarget {
+    RenderTarget* picture;
+    bool isTaken;
+};
+
+/// In the order in which they were made, so that a picture that is drawn again takes the same ones.
+static std::vector<SpareTarget> spareTargets;
 
 SparePicture::SparePicture(const RenderTarget& like) {
-    for (RenderTarget*& spare : sparePictures)
-        if (spare->Width() == like.Width() && spare->Height() == like.Height() && spare->Format() == like.Format()) {
-            picture = std::exchange(spare, sparePictures.back());
-            sparePictures.pop_back();
-            return;
+    auto spare = std::ranges::find_if(spareTargets, [&](const SpareTarget& spare) {
+        return !spare.isTaken && spare.picture->Width() == like.Width() && spare.picture->Height() == like.Height() &&
+               spare.picture->Format() == like.Format();
+    });
+    if (spare == spareTargets.end()) {
+        auto unused = std::ranges::find(spareTargets, false, &SpareTarget::isTaken);
+        if (spareTargets.size() >= 4 && unused != spareTargets.end()) {  // of a size that nobody asks for any more
+            Destroy(unused->picture);
+            spareTargets.erase(unused);
         }
-    picture = RenderTarget::Create(like.Width(), like.Height(), like.Format());
+        spareTargets.push_back({RenderTarget::Create(like.Width(), like.Height(), like.Format()), false});
+        spare = spareTargets.end() - 1;
+    }
+    spare->isTaken = true;
+    picture = spare->picture;
 }
 
 SparePicture::~SparePicture() {
-    if (!picture) return;
-    if (sparePictures.size() >= 4) {  // of a size that nobody asks for any more
-        Destroy(sparePictures.front());
-        sparePictures.erase(sparePictures.begin());
-    }
-    sparePictures.push_back(picture);
+    if (picture) std::ranges::find(spareTargets, picture, &SpareTarget::picture)->isTaken = false;
 }
 
 }

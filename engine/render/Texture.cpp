@@ -7,6 +7,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/device/FileStream.h"
+#include "engine/render/DrawQueue.h"
 #include "engine/render/Gl.h"
 #include "engine/render/HalfFloat.h"
 #include "engine/render/PictureFile.h"
@@ -145,6 +146,7 @@ void Texture::DropPixels() {
 void Texture::Paste(int x, int y, int width, int height, std::span<const std::byte> pixels) {
     DropPixels();
     file.clear();
+    DrawQueue::Distrust();
     glBindTexture(GL_TEXTURE_2D, Handle());
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA,
                     format == PixelFormat::Bytes ? GL_UNSIGNED_BYTE : GL_HALF_FLOAT, pixels.data());
@@ -161,6 +163,7 @@ unsigned Texture::Handle() const {
 }
 
 void Texture::Wrap() const {
+    DrawQueue::Distrust();
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrapU == TextureWrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrapV == TextureWrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT);
     deviceWrapU = wrapU;

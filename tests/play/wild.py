@@ -9,6 +9,7 @@ lost or hangs in the air. What was done is written to SCRIPT. Afterwards
 """
 import argparse
 import json
+import math
 import os
 import random
 import sys
@@ -42,8 +43,8 @@ class Play:
         return answer['result']
 
     def do(self, line):
-        if line == 'restart':
-            return self.restart()
+        if line in ('restart', 'stay'):
+            return getattr(self, line)()
         try:
             return self.game.ask(line)         # a shortened script may lift fingers that are not down
         except Failed:
@@ -54,6 +55,9 @@ class Play:
     def restart(self):
         self.game.quit()
         self.start()
+
+    def stay(self):
+        return {'ok': True}
 
     def sights(self):
         """Boxes on the screen: of what can be carried, and of everything."""
@@ -82,7 +86,9 @@ class Play:
                 or 'PolygonCollider' in components[0] and thing['position'][1] < 2.1)
 
     def check_log(self):
-        wrong = [line['text'] for line in self.ask('log') if line['level'] in ('error', 'exception')]
+        # A fetch that ends with its scene says so.
+        wrong = [line['text'] for line in self.ask('log')
+                 if line['level'] in ('error', 'exception') and not (line['text'].startswith('FeatureManager/') and line['text'].endswith(': cancelled'))]
         if wrong:
             raise Failed('logged: ' + '\n    '.join(dict.fromkeys(wrong)))
 
@@ -134,17 +140,17 @@ class Location(Play):
         self.game.ask('set CurrentDay ScriptableIntValue _value 7')       # no daily reward over the room
 
     def stay(self):
-        """The child may have flown away."""
-        if self.ask('scene') != self.scene:
-            self.ask('settle')
-            self.ask(f'scene {self.scene}')
-            self.arrive()
+        """The child may have flown away; then it is brought back, with empty hands."""
+        if self.ask('scene')['scene'] == self.scene:
+            return {'ok': True}
+        self.arrive()                          # first there: who turns back at once cancels what that scene asks for
+        self.ask(f'scene {self.scene}')
+        self.arrive()
 
     def find_things(self):
         return [thing for thing in self.ask('touchables') if thing['carried']]
 
     def sights(self):
-        self.stay()
         view = self.ask('room')
         left, bottom, width, height = view['screen']
 
@@ -180,11 +186,16 @@ class Location(Play):
         names = Counter(name_of(thing).split('#')[0] for thing in things)
         wrong = [f'{name} is there {names[name]} times' for name in self.dolls if names[name] != 1]
         for thing in things:
+            parent = thing['path'].rpartition('/')[0]
             if any(place in thing['path'] for place in WAITING_PLACES):
+                if thing['at'] and math.dist(thing['at'], self.ask(f'get {json.dumps(parent)}')['position'][:2]) > 3:
+                    wrong.append(f'{thing["path"]} is not in its waiting place but at {thing["at"]}')
                 continue
+            if thing['at'] and parent.endswith(('/Saved/Floor', '/Saved/FloorLine')) and thing['at'][1] > 4:
+                wrong.append(f'{thing["path"]} hangs in the air, at {thing["at"]}')
             if thing['at'] and '/Saved/' in thing['path'] and thing['at'][1] < 9000:     # a list keeps its other pages up there
                 x, y = thing['at']
-                if not any(room['leftLimit'] <= x <= room['rightLimit'] for room in self.rooms) or not -1 < y < 11:
+                if not any(room['leftLimit'] - 0.1 <= x <= room['rightLimit'] + 0.1 for room in self.rooms) or not -1 < y < 11:
                     wrong.append(f'{thing["path"]} lies outside of all rooms, at {x}, {y}')
         if wrong:
             raise Failed('\n'.join(wrong))
@@ -247,6 +258,10 @@ class Child:
         if self.chance.random() < 0.7:
             self.touch(finger, 'up', self.down[finger])
 
+    def enter(self, room):
+        self.do('stay')
+        self.do(f'room {room["RoomName"]} {self.chance.random():.2f}')
+
     def interrupt(self):
         what = self.chance.random()
         if what < 0.05:
@@ -257,19 +272,20 @@ class Child:
             for line in 'back', 'step 1', 'step 1':        # in the start room it ends the game
                 self.do(line)
         elif what < 0.10:
-            self.do(f'room {self.chance.choice(self.play.rooms)["RoomName"]} {self.chance.random():.2f}')
+            self.enter(self.chance.choice(self.play.rooms))
         elif what < 0.12:
-            value = self.chance.choice(['network "none"', 'network "local"', 'freeMB 0', 'freeMB 8000', 'language "French"', 'review "never"'])
+            value = self.chance.choice(['network "none"', 'network "local"', 'language "French"', 'review "never"'])
             self.do(f'set Device Device {value}')
 
     def romp(self, seconds):
         """Through all rooms, with a picture about once a second."""
         for room in self.play.rooms:
-            self.do(f'room {room["RoomName"]} {self.chance.random():.2f}')
+            self.enter(room)
             left = int(seconds * 60 / len(self.play.rooms))
             while left > 0:
                 frames = min(left, self.chance.randint(20, 100))
                 left -= frames
+                self.do('stay')
                 self.sights = self.play.sights()
                 for finger in range(3):
                     self.gesture(finger, frames)

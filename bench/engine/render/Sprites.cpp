@@ -55,7 +55,9 @@ void Sprites(benchmark::State& state) {
         object.Place().SetScale({scale, scale, 1});
         object.Add<SpriteRenderer>().sprite = sprite;
     }
+    float side = 0.01f;  // a picture that looks the same is not drawn again
     for (auto _ : state) {
+        camera.Place().SetPosition({side = -side, 0});
         Screen::Draw();
         glFinish();
     }

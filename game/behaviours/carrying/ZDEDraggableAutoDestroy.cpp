@@ -9,19 +9,28 @@ void ZDEDraggableAutoDestroy::Start() {
     draggable->OnPointerDown.Add(this, &ZDEDraggableAutoDestroy::HandlePickedUp);
     draggable->OnGroundDroped.Add(this, &ZDEDraggableAutoDestroy::HandleDropped);
     draggable->OnGroundPlaced.Add(this, &ZDEDraggableAutoDestroy::HandlePlaced);
+    draggable->OnDestroyEvent.Add(this, &ZDEDraggableAutoDestroy::HandleLeavesPlay);
+    if (isWaiting) BeginWaiting();
 }
 
-void ZDEDraggableAutoDestroy::HandlePickedUp(Object*, Vec2) { CancelCalls(); }
+void ZDEDraggableAutoDestroy::HandlePickedUp(Object*, Vec2) { StopWaiting(); }
+void ZDEDraggableAutoDestroy::HandleLeavesPlay(Object*) { StopWaiting(); }
 void ZDEDraggableAutoDestroy::HandleDropped(Object*, const Collision&) { BeginWaiting(); }
 void ZDEDraggableAutoDestroy::HandlePlaced(Object*, Collider*) { BeginWaiting(); }
 
 void ZDEDraggableAutoDestroy::BeginWaiting() {
     Ref<ZDShareItem> item = Owner().Get<ZDShareItem>();
-    if (destroyInThisGame || !item || !item->IsFromThisGame()) CallLater("DestroyDraggable", destroyDelay);
+    if (!destroyInThisGame && item && item->IsFromThisGame()) return;
+    isWaiting = true;
+    CallLater("DestroyDraggable", destroyDelay);
+}
+
+void ZDEDraggableAutoDestroy::StopWaiting() {
+    isWaiting = false;
+    CancelCalls();
 }
 
 void ZDEDraggableAutoDestroy::DestroyDraggable() {
-    CancelCalls();
     if (draggable) draggable->DestroyMe();
 }
 
@@ -30,6 +39,7 @@ void ZDEDraggableAutoDestroy::Describe(TypeBuilder<ZDEDraggableAutoDestroy>& typ
     type.Base<ZDBehaviour>();
     type.Field("destroyInThisGame", &ZDEDraggableAutoDestroy::destroyInThisGame);
     type.Field("destroyDelay", &ZDEDraggableAutoDestroy::destroyDelay);
+    type.Field("isWaiting", &ZDEDraggableAutoDestroy::isWaiting);
     type.Method("DestroyDraggable", &ZDEDraggableAutoDestroy::DestroyDraggable);
 }
 template struct Registered<ZDEDraggableAutoDestroy>;

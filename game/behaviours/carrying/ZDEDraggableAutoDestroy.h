@@ -6,6 +6,7 @@ class ZDEDraggableAutoDestroy : public ZDBehaviour {
 public:
     bool destroyInThisGame = true;  // off: only visitors from other games go
     float destroyDelay = 900;
+    bool isWaiting = false;  // after a load the wait begins anew
 
     void DestroyDraggable();
 
@@ -18,7 +19,9 @@ private:
     void HandlePickedUp(Object* sender, Vec2 position);
     void HandleDropped(Object* sender, const Collision& collision);
     void HandlePlaced(Object* sender, Collider* surface);
+    void HandleLeavesPlay(Object* sender);
     void BeginWaiting();
+    void StopWaiting();
 
     static void Describe(TypeBuilder<ZDEDraggableAutoDestroy>& type);
     friend TypeAccess;

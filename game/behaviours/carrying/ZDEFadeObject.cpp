@@ -33,7 +33,7 @@ void ZDEFadeObject::OnEnabled() {
 
 void ZDEFadeObject::BeginAgain() {
     StopFade();
-    StartFade();
+    if (!ObeySocket(Kit::SocketOf(*this))) StartFade();
 }
 
 void ZDEFadeObject::StartFade() {
@@ -91,12 +91,16 @@ void ZDEFadeObject::OnPointerUp(Object*, Vec2) {
     if (!hasSocket && fadeOnClick && fadeOnStart) StartFade();
 }
 
-void ZDEFadeObject::OnOverSocketRecieve(Object*, ZDSocket* socket) {
+void ZDEFadeObject::OnOverSocketRecieve(Object*, ZDSocket* socket) { ObeySocket(socket); }
+
+bool ZDEFadeObject::ObeySocket(const ZDSocket* socket) {
+    if (!socket || !Owner().IsActiveInHierarchy()) return false;
     auto entry = std::ranges::find(inSocketFade, socket->socketTag, &mySockets::tag);
-    if (entry == inSocketFade.end() || !Owner().IsActiveInHierarchy()) return;
+    if (entry == inSocketFade.end()) return false;
     hasSocket = true;
     StopFade();
     if (!entry->noFade) StartRoutine(Fade(entry->fadeDelayTime, entry->fadeTime, entry->disableColliders));
+    return true;
 }
 
 void ZDEFadeObject::OnRemovedFromSocket(Object*, ZDSocket*) {

@@ -51,6 +51,7 @@ private:
 
     bool Bind();
     void BeginAgain();
+    bool ObeySocket(const ZDSocket* socket);  // false when its type is not listed
 
     static void Describe(TypeBuilder<ZDEFadeObject>& type);
     friend TypeAccess;

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 #include "engine/content/ContentCheck.h"
+#include "engine/core/Type.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -48,6 +49,17 @@ template <class Reference> void CheckSavedReference(Reference& reference, Conten
         check.Report(check.CurrentPlace(), "several objects have this identifier: give the one a name of its own");
 }
 
+void CheckSavedComponent(RComponent& reference, ContentCheck& check) {
+    CheckSavedReference(reference, check);
+    if (reference.ObjectID == 0) return;
+    const Type* type = reference.TargetType();
+    if (!type) return check.Report(check.CurrentPlace(), "_typeId must be the full name of a component class");
+    for (ZDIdentifier* identifier : check.All<ZDIdentifier>())
+        if (identifier->ID == reference.ObjectID &&
+            std::ranges::none_of(identifier->Owner().Components(), [&](auto* each) { return TypeOf(*each).Is(*type); }))
+            check.Report(check.CurrentPlace(), identifier->Owner().name + " has no " + std::string(type->Name()));
+}
+
 void CheckSoughtNumbers(ContentCheck& check) {
     for (auto& [number, place] : soughtNumbers)
         if (!carriedNumbers.contains(number)) check.Report(place, "nothing has this identifier");
@@ -55,6 +67,6 @@ void CheckSoughtNumbers(ContentCheck& check) {
 
 const bool areIdentifiersChecked =
     ContentCheck::Add<ZDIdentifier>(CheckIdentifier) && ContentCheck::Add<ZDIdentifierHolder>(NoteSoughtNumber) &&
-    ContentCheck::Add<RSceneObject>(CheckSavedReference) && ContentCheck::Add<RComponent>(CheckSavedReference) &&
+    ContentCheck::Add<RSceneObject>(CheckSavedReference) && ContentCheck::Add<RComponent>(CheckSavedComponent) &&
     ContentCheck::AddAtEnd(CheckSoughtNumbers);
 }

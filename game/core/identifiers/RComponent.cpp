@@ -27,12 +27,17 @@ RComponent::~RComponent() { std::erase(LiveComponentReferences(), this); }
 
 bool RComponent::IsAssigned() const { return target; }
 
+const Type* RComponent::TargetType() const {
+    // "full name, module": the module only tells people where it came from
+    const Type* type = Type::Find(_typeId.substr(0, _typeId.find(',')));
+    return type && type->Is(TypeOf<Component>()) ? type : nullptr;
+}
+
 void RComponent::AssignAllComponents(const IdentifierDictionary& identifiersDictionary) {
     for (RComponent* reference : LiveComponentReferences()) {
-        // "full name, module": the module only tells people where it came from
-        const Type* type = Type::Find(reference->_typeId.substr(0, reference->_typeId.find(',')));
+        const Type* type = reference->TargetType();
         auto found = identifiersDictionary.find(reference->ObjectID);
-        if (!type || !type->Is(TypeOf<Component>()) || found == identifiersDictionary.end() || !found->second) continue;
+        if (!type || found == identifiersDictionary.end() || !found->second) continue;
         reference->target = nullptr;
         for (Component* component : found->second->Owner().Components())
             if (TypeOf(*component).Is(*type)) {

@@ -27,6 +27,7 @@ public:
         return all;
     }
     bool IsAssigned() const;
+    const Type* TargetType() const;  // as written; null when no component class has this name
 
     static void AssignAllComponents(const IdentifierDictionary& identifiersDictionary);
 

@@ -58,6 +58,9 @@ void ZDDraggableObject::PointerUp(Vec2 pos) {
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
+    // After a touch of a single frame nobody has looked yet what lies below: it would fall out of its socket.
+    if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, 0);
+    if (!IsAlive()) return;
     if (isMoving) return Release(pos);
     // One frame more than the delay: the drag was due in this very frame.
     if (!Clock::Reached(tapStart + tapDelay + Clock::FrameTime)) return Tap(pos);

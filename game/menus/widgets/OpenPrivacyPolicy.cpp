@@ -20,7 +20,9 @@ void OpenPrivacyPolicy::Start() {
 
 Task<> OpenPrivacyPolicy::OpenPrivacyPolicyTerms() {
     const bool hasPassed = co_await _parentalViewLoader->System()->Show();
-    if (hasPassed && IsAlive()) Web::Open(url);
+    if (!hasPassed || !IsAlive()) co_return;
+    if (url.starts_with("http")) Web::Open(url);
+    else Web::OpenOwnPage(url);
 }
 
 void OpenPrivacyPolicy::Describe(TypeBuilder<OpenPrivacyPolicy>& type) {

@@ -9,7 +9,7 @@ class ParentalViewLoader;
 /// A button that opens the privacy policy in the browser, behind the parental gate.
 class OpenPrivacyPolicy : public Component {
 public:
-    std::string url;
+    std::string url;  // a web page, or one that comes with the game
 
     Task<> OpenPrivacyPolicyTerms();
 

@@ -1,5 +1,4 @@
 #include "game/runtime/backkey/IHandleBackButton.h"
-#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 
 void Describe(TypeBuilder<IHandleBackButton>& type) { type.Name("Game", "IHandleBackButton"); }

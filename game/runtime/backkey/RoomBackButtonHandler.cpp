@@ -7,12 +7,6 @@
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
-#include "game/runtime/backkey/BackButtonInvokeEvent.h"
-#include "game/runtime/backkey/DestroyOnBackButton.h"
-#include "game/runtime/backkey/LoadSceneOnBackButton.h"
-#include "game/runtime/backkey/UnloadSceneOnBackButton.h"
-#include "game/runtime/scenes/SupervisorSceneLoader.h"
-#include "game/saving/ZDSharing.h"
 
 void RoomBackButtonHandler::Start() { BackButtonHandler::Handler()->AddHandler(this, 1); }
 void RoomBackButtonHandler::OnDestroyed() { BackButtonHandler::Handler()->RemoveHandler(this); }

@@ -1,16 +1,7 @@
 #include "game/runtime/backkey/UnloadSceneOnBackButton.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Task.h"
-#include "game/core/camera/ZDCameraManager.h"
-#include "game/core/world/ZDGameManager.h"
-#include "game/core/world/ZDGeneralGameManager.h"
-#include "game/core/world/ZDRoom.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
-#include "game/runtime/backkey/BackButtonInvokeEvent.h"
-#include "game/runtime/backkey/DestroyOnBackButton.h"
-#include "game/runtime/backkey/LoadSceneOnBackButton.h"
-#include "game/runtime/backkey/RoomBackButtonHandler.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
 
 void UnloadSceneOnBackButton::Start() {

@@ -1,14 +1,8 @@
 #include "game/runtime/boot/ActivateSceneBootStep.h"
-#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/CancelToken.h"
-#include "engine/ui/Graphic.h"
-#include "game/core/handles/ScriptableHandle.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/boot/FramerateActivationBootStep.h"
 #include "game/runtime/boot/LoadSceneBootStep.h"
-#include "game/runtime/boot/SceneObjectActivationBootStep.h"
-#include "game/runtime/boot/TransitionBootStep.h"
 
 void ActivateSceneBootStep::Wake() { _cancellationTokenSource = CancelSource(); }
 void ActivateSceneBootStep::OnDestroyed() { _cancellationTokenSource.Cancel(); }

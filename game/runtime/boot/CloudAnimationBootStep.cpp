@@ -1,23 +1,10 @@
 #include "game/runtime/boot/CloudAnimationBootStep.h"
-#include <algorithm>
-#include <cmath>
-#include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Device.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
 #include "engine/scene/CancelToken.h"
-#include "engine/ui/Picture.h"
-#include "engine/ui/TexturePicture.h"
-#include "engine/ui/UIRectangle.h"
 #include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/boot/FadeImageBootStep.h"
 #include "game/runtime/boot/LoadSceneBootStep.h"
-#include "game/runtime/boot/PlayVideoBootStep.h"
 #include "game/runtime/boot/SplashAnimation.h"
 
 void CloudAnimationBootStep::Wake() {

@@ -1,13 +1,7 @@
 #include "game/runtime/boot/FramerateActivationBootStep.h"
-#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
-#include "engine/ui/Graphic.h"
 #include "game/core/handles/ScriptableHandle.h"
-#include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/boot/LoadSceneBootStep.h"
-#include "game/runtime/boot/SceneObjectActivationBootStep.h"
-#include "game/runtime/boot/TransitionBootStep.h"
 
 Task<> FramerateActivationBootStep::RunAsync(Ref<BootRunner>) {
     if (_increaseFramerate) _increaseFramerateHandle = _increaseFramerate->GetHandle();

@@ -1,9 +1,5 @@
 #include "game/runtime/boot/LoadGameProgressDisplayBehavior.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Scene.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/Label.h"
-#include "game/runtime/boot/LoadGame.h"
 
 void LoadGameProgressDisplayBehavior::Describe(TypeBuilder<LoadGameProgressDisplayBehavior>& type) {
     using Self = LoadGameProgressDisplayBehavior;

@@ -2,13 +2,7 @@
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Graphic.h"
-#include "game/core/handles/ScriptableHandle.h"
-#include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/boot/FramerateActivationBootStep.h"
-#include "game/runtime/boot/SceneObjectActivationBootStep.h"
-#include "game/runtime/boot/TransitionBootStep.h"
 
 Task<> LoadSceneBootStep::RunAsync(Ref<BootRunner>) {
     _sceneLoad = Scenes::Load(SceneIndexToLoad, Scenes::Mode::Single);

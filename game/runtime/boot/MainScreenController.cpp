@@ -1,11 +1,6 @@
 #include "game/runtime/boot/MainScreenController.h"
-#include "engine/animation/TweenAnimation.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Device.h"
 #include "engine/render/Camera.h"
-#include "engine/render/RenderTarget.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/TexturePicture.h"
 #include "game/runtime/boot/SplashAnimation.h"
 
 void MainScreenController::Wake() {

@@ -1,8 +1,6 @@
 #include "game/runtime/boot/PlayVideoBootStep.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/audio/AudioClip.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/audio/VideoClip.h"
 #include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
@@ -12,15 +10,9 @@
 #include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/Picture.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/boot/CloudAnimationBootStep.h"
-#include "game/runtime/boot/FadeImageBootStep.h"
-#include "game/runtime/boot/LoadSceneBootStep.h"
-#include "game/runtime/boot/SplashAnimation.h"
 
 Ref<VideoClip> PlayVideoBootStep::GetVideoClip() const {
     Vec2 screen = Device::Current().screen;

@@ -6,7 +6,6 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TexturePicture.h"
-#include "game/runtime/boot/MainScreenController.h"
 
 void SplashAnimation::Wake() { Owner().AllBelow(_animations, Inactive::Include); }
 void SplashAnimation::OnDestroyed() { Release(); }

@@ -1,13 +1,7 @@
 #include "game/runtime/boot/TransitionBootStep.h"
-#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Graphic.h"
-#include "game/core/handles/ScriptableHandle.h"
-#include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/boot/FramerateActivationBootStep.h"
-#include "game/runtime/boot/LoadSceneBootStep.h"
-#include "game/runtime/boot/SceneObjectActivationBootStep.h"
 
 Task<> TransitionBootStep::RunAsync(Ref<BootRunner>) {
     std::vector<Ref<Graphic>> graphics;

@@ -2,11 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Routine.h"
-#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/core/world/ZDGeneralGameManager.h"
-#include "game/runtime/device/PrintAppBundle.h"
-#include "game/runtime/device/ZDReview.h"
 #include "game/saving/UIPopup.h"
 
 void CheckAvailSpaceBehaviour::Start() { OnFocus(true); }

@@ -2,12 +2,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "game/core/camera/ZDCameraManager.h"
-#include "game/core/world/ZDGameManager.h"
-#include "game/core/world/ZDGeneralGameManager.h"
-#include "game/runtime/device/CheckAvailSpaceBehaviour.h"
-#include "game/runtime/device/ZDReview.h"
-#include "game/saving/UIPopup.h"
 
 void PrintAppBundle::Start() { Log::Info("Application Identifier: " + Device::Current().app, this); }
 void PrintAppBundle::Describe(TypeBuilder<PrintAppBundle>& type) {

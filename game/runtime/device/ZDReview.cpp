@@ -1,16 +1,11 @@
 #include "game/runtime/device/ZDReview.h"
 #include "engine/core/Date.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/menus/rating/InAppRating.h"
-#include "game/runtime/device/CheckAvailSpaceBehaviour.h"
-#include "game/runtime/device/PrintAppBundle.h"
-#include "game/saving/UIPopup.h"
 
 namespace {
 constexpr const char* FirstRunDay = "ReviewDay";

@@ -4,7 +4,8 @@
 #include "game/core/objects/ZDBehaviour.h"
 
 /// A part of the room that can be dark, in the shape of the polygon collider on its object. The collider
-/// becomes a mesh at wake and is gone afterwards.
+/// becomes a mesh at wake and is gone afterwards. Let it reach a little beyond the walls, because the light's picture
+/// is coarser than the room's.
 class ZDLightArea : public ZDBehaviour {
 public:
     struct Triangulator {

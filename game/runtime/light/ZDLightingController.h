@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/core/Color.h"
-#include "engine/render/CameraEffect.h"
-#include "game/core/Engine.h"
+#include "game/core/objects/ZDBehaviour.h"
 
 class ZDLightingSecondaryLayer;
 
-/// Sits on the main camera and multiplies its picture by the light.
-class ZDLightingController : public CameraEffect {
+/// Sits on the main camera, whose picture the light falls on.
+class ZDLightingController : public ZDBehaviour {
 public:
     static inline Ref<ZDLightingController> Instance;
 
@@ -19,17 +18,12 @@ public:
     void SetLightLayerTexture(Texture* texture);
     void SetSecondaryLayer(ZDLightingSecondaryLayer* layer);
 
-    bool ChangesPicture() const override;
-    bool Spares(const Sortable& canvas) const override;  // the interface is never in the dark
-    void Paint(Texture& picture, RenderTarget& out) override;
-
 protected:
     void Wake() override;
     void Start() override;
 
 private:
     Ref<Camera> renderCamera;
-    Ref<Material> textureMaterial;
 
     Routine YLightTheWorld();
 

@@ -6,7 +6,6 @@
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -16,7 +15,7 @@
 void ZDLightingSecondaryLayer::Wake() { Instance = this; }
 
 void ZDLightingSecondaryLayer::Start() {
-    Vec2 size = Screen::Size();
+    Vec2 size = Screen::Size() / 2;  // light has soft edges, and a quarter of the pixels is drawn much sooner
     renderTexture = RenderTarget::Create(static_cast<int>(size.x), static_cast<int>(size.y), PixelFormat::HalfFloats);
     LightRenderingCamera()->background = ZDLight::AsLight({1, 1, 1, 1});  // or the first picture would be black
     StartRoutine(YJoinTheController());
@@ -49,8 +48,12 @@ bool ZDLightingSecondaryLayer::Advance() {
     if (!material || !LightRenderingCamera()) return false;
     FollowTheView();
     lightRenderingCamera->SetEnabled(IsLightNeeded());
+    if (Ref<ZDLightingController> controller = ZDLightingController::Instance)
+        controller->RenderCamera()->light = lightRenderingCamera->IsEnabled() ? lightRenderingCamera : nullptr;
     return false;
 }
+
+bool ZDLightingSecondaryLayer::ChangesPicture() const { return material && material->Tint() != Color(1, 1, 1, 1); }
 
 void ZDLightingSecondaryLayer::FollowTheView() {
     Ref<Camera> view = ZDLightingController::Instance ? ZDLightingController::Instance->RenderCamera() : nullptr;

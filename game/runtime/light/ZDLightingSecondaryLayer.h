@@ -17,6 +17,7 @@ public:
     void SetLightRenderingCamera(Camera* camera);
 
     bool Advance() override;
+    bool ChangesPicture() const override;  // only when somebody tints the light
     void Paint(Texture& picture, RenderTarget& out) override;
 
 protected:

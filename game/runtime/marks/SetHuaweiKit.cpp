@@ -1,6 +1,5 @@
 #include "game/runtime/marks/SetHuaweiKit.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/SceneObject.h"
 
 void SetHuaweiKit::Describe(TypeBuilder<SetHuaweiKit>& type) {
     type.Name("Game", "Plugins.SetHuaweiKit");

@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Assets.h"
-#include "game/runtime/resources/ZDRuntimeResources.h"
 #include "game/serialization/assets/ResourcesContainer.h"
 
 bool ResourceContainerProvider::TryGetPathInResources(const std::string& containerPath, std::string& pathInResources) {

@@ -1,12 +1,8 @@
 #include "game/runtime/resources/ResourcesRuntimeSprite.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "game/runtime/resources/ResourcesRuntimeVideoLoader.h"
-#include "game/runtime/resources/VideoPlayerRuntimeResources.h"
 
 Ref<engine::SpriteRenderer> ResourcesRuntimeSprite::SpriteRenderer() {
     if (!_spriteRenderer) _spriteRenderer = Owner().Get<engine::SpriteRenderer>();

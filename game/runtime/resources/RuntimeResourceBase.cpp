@@ -1,15 +1,7 @@
 #include "game/runtime/resources/RuntimeResourceBase.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Json.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/scene/SceneObject.h"
-#include "game/runtime/resources/ResourcesRuntimeSprite.h"
-#include "game/runtime/resources/ResourcesRuntimeVideoLoader.h"
-#include "game/runtime/resources/VideoPlayerRuntimeResources.h"
 
 Ref<Object> RuntimeResourceBase::Load() {
     if (_loaded) return GetObject();

@@ -1,11 +1,9 @@
 #include "game/runtime/resources/StreamingAssetsResourceLoaderProvider.h"
-#include <stdexcept>
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/device/Json.h"
-#include "game/runtime/resources/PADResourceLoaderProvider.h"
 #include "game/runtime/resources/ResourceBundle.h"
 #include "game/runtime/resources/ResourceLoader.h"
 

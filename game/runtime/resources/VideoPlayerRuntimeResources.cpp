@@ -2,11 +2,7 @@
 #include "engine/audio/VideoClip.h"
 #include "engine/audio/VideoPlayer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "game/runtime/resources/ResourcesRuntimeSprite.h"
-#include "game/runtime/resources/ResourcesRuntimeVideoLoader.h"
 
 Ref<VideoPlayer> VideoPlayerRuntimeResources::Player() {
     if (!_player) _player = Owner().Get<VideoPlayer>();

@@ -3,8 +3,6 @@
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Assets.h"
-#include "game/runtime/resources/ResourceContainerProvider.h"
-#include "game/serialization/assets/ResourcesContainer.h"
 
 Ref<Object> ZDRuntimeResources::LoadFromID(uint32_t id, const Type& type) {
     if (entrysTable.size() != entrys.size()) {

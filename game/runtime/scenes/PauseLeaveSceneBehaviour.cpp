@@ -1,9 +1,7 @@
 #include "game/runtime/scenes/PauseLeaveSceneBehaviour.h"
-#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
-#include "game/core/sound/RoomMuteBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
 

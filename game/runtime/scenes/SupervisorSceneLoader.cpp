@@ -6,8 +6,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "game/core/sound/RoomMuteBehaviour.h"
-#include "game/core/world/ZDGameManager.h"
-#include "game/runtime/scenes/PauseLeaveSceneBehaviour.h"
 
 namespace {
 bool IsOver(const Ref<SceneLoad>& load) { return !load || load->IsDone(); }

@@ -7,8 +7,6 @@
 #include "engine/ui/UIRectangle.h"
 #include "game/runtime/texts/TranslationManager.h"
 #include "game/runtime/texts/UserInterfaceTranslator.h"
-#include "game/runtime/texts/UserInterfaceTranslatorStateMachine.h"
-#include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 
 void TranslationException::Start() {
     if (TranslationManager::IsUsingFallback()) return;

@@ -1,15 +1,9 @@
 #include "game/runtime/texts/UserInterfaceTranslator.h"
-#include "engine/animation/StateMachine.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/TextMesh.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/UIRectangle.h"
-#include "game/runtime/texts/TranslationException.h"
 #include "game/runtime/texts/TranslationManager.h"
-#include "game/runtime/texts/UserInterfaceTranslatorStateMachine.h"
-#include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 
 void UserInterfaceTranslator::OnEnabled() { Translate(); }
 void UserInterfaceTranslator::SetKey(const std::string& key) {

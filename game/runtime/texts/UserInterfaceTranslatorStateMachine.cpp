@@ -2,14 +2,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/TextMesh.h"
-#include "engine/scene/Transform.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/UIRectangle.h"
-#include "game/runtime/texts/TranslationException.h"
 #include "game/runtime/texts/TranslationManager.h"
-#include "game/runtime/texts/UserInterfaceTranslator.h"
-#include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 
 void UserInterfaceTranslatorStateMachine::Wake() {
     if (!comp) Fill(comp);

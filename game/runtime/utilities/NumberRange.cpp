@@ -5,7 +5,6 @@
 #include <cstdlib>
 #include <numeric>
 #include <stdexcept>
-#include "game/runtime/utilities/Randomizer.h"
 
 NumberRange::NumberRange(int min, int max, std::string name) : name(std::move(name)), nrMin(min), nrMax(max) {
     if (min == max) throw std::invalid_argument("Minimum and maximum cannot be equal!");

@@ -236,6 +236,20 @@ TEST_F(CarriedProps, InterruptedFadeLeavesItWholeAndAbleToFade) {
     }
 }
 
+TEST_F(CarriedProps, AFadeThatWasCutOffKeepsTheTimesOfItsSocket) {
+    ZDSocket& box = Socket("Toys\\Box", 31);
+    ZDDraggableObject& toy = Toy();
+    toy.Owner().Add<ZDEFadeObject>().inSocketFade = {{.tag = {"Toys\\Box"}, .fadeTime = 4}};
+    toy.SetActive(true);
+    Step();
+    box.Receive(&toy);
+    Step(30);
+    toy.SetActive(false);
+    toy.SetActive(true);
+    Step(61);
+    EXPECT_NEAR(Alpha(toy), 0.75f, 0.01f);
+}
+
 TEST_F(CarriedProps, TowelHasThreeLooks) {
     Socket("Toys\\Rail", 28);
     ZDDraggableObject& towel = Toy();
@@ -270,6 +284,17 @@ TEST_F(CarriedProps, PickingUpRestartsTheWaitForRemoval) {
     Carry({27, 1.5f}, {29, 1.5f});
     EXPECT_EQ(gone.count, 0);
     Step(65);
+    EXPECT_EQ(gone.count, 1);
+}
+
+TEST_F(CarriedProps, AForgottenThingIsRemovedAfterALoadToo) {
+    ZDDraggableObject& toy = Toy();
+    toy.Owner().Add<ZDEDraggableAutoDestroy>().destroyDelay = 3;
+    toy.SetActive(true);
+    Carry({25, 1.5f}, {27, 1.5f});
+    SceneObject& restored = Copy(toy.Owner(), toy.WorldPosition3(), Vec3{});
+    Heard gone(restored.Get<ZDDraggableObject>()->OnDestroyEvent);
+    Step(185);
     EXPECT_EQ(gone.count, 1);
 }
 

@@ -14,6 +14,10 @@ protected:
         Device::Current().screen = {320, 180};
         Window::Open(320, 180, true);
     }
+    static void TearDownTestSuite() {
+        Device::Current().screen = Device().screen;
+        Window::Open(1920, 1080, true);
+    }
 
     void SetUp() override {
         Playroom::SetUp();

@@ -140,6 +140,21 @@ TEST_F(Socket, TellsInOrder) {
 }
 
 // Whatever a listener does with the object while a socket works on it, nothing is lost or left hanging.
+TEST_F(Socket, KeepsWhatIsTouchedForASingleFrame) {
+    ZDSocket& socket = Box("Box", {30, 5});
+    ZDDraggableObject& toy = Toy("Toy", 25);
+    Step(10);
+    ASSERT_TRUE(socket.Receive(&toy));
+    Step(10);
+    Vec2 place = toy.WorldPosition();
+    Press(place + Vec2{0, 0.5f});
+    Lift(place + Vec2{0, 0.5f});
+    Step(60);
+    ExpectSoundly(toy, {&socket});
+    EXPECT_TRUE(toy.HaveASocketParent());
+    EXPECT_EQ(toy.WorldPosition(), place);
+}
+
 TEST_F(Socket, SurvivesItsListeners) {
     ZDSocket& other = Box("Other", {35, 5});
     const std::map<std::string, std::function<void(ZDSocket&, ZDDraggableObject&)>> pranks{

@@ -226,18 +226,25 @@ TEST_F(Slots, OneSynchronisationRunsAtATime) {
     EXPECT_FALSE(second->WasSynced());
 }
 
-TEST_F(Slots, TheGameGoesOnWithTheChosenSlotOrElseTheNewest) {
+TEST_F(Slots, TheGameGoesOnWithTheSlotLastPlayedOrElseTheNewest) {
     for (int day : {1, 9, 5}) cloud->Add("day" + std::to_string(day)).date = Date::Of(2030, 5, day);
     EXPECT_EQ(Continue()->SyncedSlotName, "day9");
     ASSERT_EQ(device.Value()->GetSlots().size(), 3u);
+    auto other = device.Value()->GetSlots().front();
 
-    ContinueGameBehaviour::SetPlaying(*device.Value()->GetSlots().front());
+    // A newer one that came from another device later.
+    cloud->Add("day11").date = Date::Of(2030, 5, 11);
+    device.Value()->CreateFrom(*cloud->slots["day11"]);
+    Restart();
+    EXPECT_EQ(Continue()->SyncedSlotName, "day9");
+
+    ContinueGameBehaviour::SetPlaying(*other);
     Restart();
     auto chosen = Continue();
     EXPECT_EQ(chosen->SyncedSlotName, "day1");
 
     device.Value()->Delete(chosen);
-    EXPECT_EQ(Continue()->SyncedSlotName, "day9");
+    EXPECT_EQ(Continue()->SyncedSlotName, "day11");
 }
 
 TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {

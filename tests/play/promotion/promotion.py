@@ -21,7 +21,7 @@ sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 from run import Failed
 from story import WANTED, Player, demand, tell
 
-POLICY = 'Opened https://example.com/privacy'
+POLICY = 'Privacy/Policy.html'
 CONFIGURATION = '/CrossPromo/Configuration.json'
 
 

@@ -7,8 +7,8 @@ region something that fits it. Each way is played three times, on fresh files: u
 restart early and late in the shows. The undisturbed play tells what happens by design, such as a thing being used
 up or shut away.
 """
+import glob
 import json
-import math
 import os
 import sys
 import tempfile
@@ -30,8 +30,18 @@ HIDES_ANEW = {'RuneCircle'}                    # every start hides its mannequin
 BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
 
 
+def open_locks(root):
+    """Those of the attic, whose films take the whole screen. The tests of the rewards play them."""
+    opened = os.path.join(root, 'shared', 'UnlockTagsBehaviour')
+    os.makedirs(opened)
+    for tag in glob.glob(os.path.join(HERE, '../../../content/home/attic/tags/*.json')):
+        with open(tag) as file:
+            open(os.path.join(opened, json.load(file)['_GUID']), 'w').close()
+
+
 class Play:
     def __init__(self, root):
+        open_locks(root)
         self.root, self.problems = root, []
         self.start()
 
@@ -63,11 +73,7 @@ class Play:
 
     def props(self, room):
         things = self.things(room)
-        # A lock of the attic starts a film, which takes the whole screen. The tests of the rewards play those.
-        locks = [thing['at'] for thing in things if room == 'Attic' and name(thing) == 'Lock' and thing['at']]
-        return [thing for thing in things
-                if thing['at'] and all(math.dist(thing['at'], lock) > 1 for lock in locks)
-                and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
+        return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
 
     def state(self, room):
         """The names of all that can be carried, and of all that a finger can reach."""
@@ -78,7 +84,7 @@ class Play:
         """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
         view = self.do(f'room {room} {place}', 'step 2', 'room')
         middle, half = view['camera'][0], view['size'][0] / 2
-        is_under_promotion = lambda spot: spot[0] > middle + half - 1.9 and 7.1 < spot[1] < 8.9
+        is_under_promotion = lambda spot: spot[0] > middle + half - 1.7 and spot[1] > 8.5
         return lambda spot: abs(spot[0] - middle) < half - 0.3 and 0 < spot[1] < 10 and not is_under_promotion(spot)
 
     def touch(self, action, spots):

@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Trips by balloon through the shipped game: trips.py GAME TRIP [--times 20] [--seed 1] [--pictures FOLDER]
 
+  everywhere   a newcomer's first day: from the first start into every room of every place
   world        two dressed dolls and a full bag fly to every place and home again, by finger only
   boarding     who and what the basket and the bag take
   interrupted  back key, pause and kill at every stage of a trip
@@ -10,7 +11,7 @@
   screens      the map on screens of every shape
   siblings     the ways to another app
 
-They play on the stage "travel", which only adds passengers and luggage.
+All but the first play on the stage "travel", which only adds passengers and luggage.
 """
 import json
 import os
@@ -34,9 +35,11 @@ SIBLING = 'com.example.rockets'
 
 
 class Traveller(Player):
-    def __init__(self, root, before=None, **device):
-        super().__init__(root, '--stage', 'travel', '--skip-splash', before=before, **device)
-        self.do('settle', 'step 10')
+    def __init__(self, root, before=None, options=('--stage', 'travel', '--skip-splash'), **device):
+        super().__init__(root, *options, before=before, **device)
+        self.covered, self.clear = set(), set()
+        if '--skip-splash' in options:
+            self.do('settle', 'step 10')
 
     def where(self):
         return self.do('scene')['scene'], self.do('room')['room']
@@ -68,6 +71,56 @@ class Traveller(Player):
         """Near the edge of a small screen the room scrolls away."""
         self.do(f'carry {thing} to {x} {y}')
         self.slide_to('right')
+
+    def bring_into_view(self, thing):
+        """Pulls the room along, again along the upper edge, until the thing is well inside the screen."""
+        for _ in range(3):
+            room, x = self.do('room'), self.do(f'get {thing}')['position'][0]
+            width, height = room['screen'][2:]
+            way = (x - room['camera'][0]) / room['size'][0]
+            if abs(way) < 0.48:
+                return
+            start, stop = (width * (0.5 + side * min(abs(way), 0.8) / 2) for side in ((1, -1) if way > 0 else (-1, 1)))
+            self.do(f'touch 0 down {start} {height * 0.98}', 'step 2', f'touch 0 move {(start + stop) / 2} {height * 0.98}', 'step 2',
+                    f'touch 0 move {stop} {height * 0.98}', 'step 15', f'touch 0 up {stop} {height * 0.98}', 'step 20')
+
+    def look_around(self):
+        """Which things to touch are in view, and which of them lie under a button or counter."""
+        view, room = self.do('room'), self.where()[1]
+        boxes = [thing['screen'] for thing in self.do('find Menus/Buttons/InRooms/')
+                 if thing['path'].count('/') == 3 and thing['active'] and thing['screen']]
+        for thing in self.do(f'touchables {room}'):
+            if not thing['at']:
+                continue
+            at = [((thing['at'][i] - view['camera'][i]) / view['size'][i] + 0.5) * view['screen'][i + 2] for i in (0, 1)]
+            if any(all(0 <= at[i] - box[i] <= box[i + 2] for i in (0, 1)) for box in boxes):
+                self.covered.add(thing['path'])
+            elif all(0 <= at[i] <= view['screen'][i + 2] for i in (0, 1)):
+                self.clear.add(thing['path'])
+
+    def walk(self, way):
+        """By one way out after the other, each with the room to which it leads. A dot leads nowhere: it only wants a moment."""
+        for thing, room in zip(way.split()[::2], way.split()[1::2]):
+            here = self.where()[1]
+            self.bring_into_view(thing)
+            self.look_around()
+            self.do(f'tap {thing}')
+            for _ in range(8):
+                self.do('step 20')
+                if self.where()[1] == room:
+                    break
+            demand(self.where()[1], here if room == '.' else room, f'where {thing} leads')
+            self.look_around()
+            demand(self.problems(), [], f'problems on the way to {room}')
+
+    def take_along(self, thing, arrow, room):
+        """Held over an arrow for a second, it comes into the next room, and is let go there."""
+        self.bring_into_view(arrow)
+        self.do(*self.finger(f'take {thing}'), *self.finger(f'bring {arrow}'), 'step 80')
+        demand(self.where()[1], room, f'where {thing} is carried')
+        x = self.do('room')['camera'][0]
+        self.do(*self.finger(f'bring {x} 3'), *self.finger('release'), 'step 120')
+        demand(self.do(f'get {thing.split("/")[-1]}')['path'].split('/')[0], room, f'where {thing} lies')
 
     def go_to_balloon(self):
         """From the title or the living room, as a child does."""
@@ -133,6 +186,48 @@ def packed(root, **options):
         player.pack(thing)
     player.demand_party('at the start')
     return player
+
+
+# What is tapped on the way through each place, from its landing field round to it again, and the room where that leads.
+WAYS = {
+    'Castle': '''ArrowRight Entrance BellPull . WayIn/Sign Hallway ToMap/Sign Map ToHallway/Sign Hallway ArrowRight Ballroom
+        ArrowRight CastleKitchen ArrowRight CastleBath ArrowRight KingsRoom ArrowRight TwinsRoom ArrowRight Dungeon ArrowRight GPS''',
+    'Village': '''ToTailor . ToTailor/Sign Tailor ArrowRight Salon ArrowRight School ArrowRight Museum ArrowRight GPS ArrowRight Fair
+        ArrowRight Rides ArrowRight Cinema ArrowRight Hotel''',
+    'Wizard': '''ArrowRight GardenRoom ArrowRight LivingRoom ArrowRight KitchenRoom ArrowRight WorkShopRoom ArrowRight DragonRoom
+        DragonGate/Wheel . FlightButton MinigameRoom Fixed/Exit DragonRoom ArrowRight WizardBedRoom ArrowRight TreeRoom
+        ArrowRight SecretRoom Mirror/Glass . Mirror/Through DragonRoom''',
+    'Fairy': '''ArrowRight Glade ArrowRight AnimalStore ArrowRight RuneRoom ArrowRight TreeHouse ArrowRight ParentsRoom
+        ArrowRight TeenRoom ArrowRight KidsRoom ArrowRight GPS ArrowRight Glade Lift/Button TreeHouse''',
+}
+
+
+def everywhere(root):
+    player = Traveller(root, options=(), **DEVICES['16-9'])
+    player.await_scene('Home')
+    player.do('settle', 'step 160', 'tap MainMenu/Play', 'step 90')
+    demand(player.where(), ('Home', 'Living'), 'the first room')
+    player.walk('''ToBedroom/Sign Bedroom ArrowRight Bathroom ArrowRight Playroom ToAttic/Sign Attic ToPlayroom/Sign Playroom
+        ArrowRight Aquarium ArrowRight Bedroom ToLiving/Sign Living''')
+    player.take_along('StarShape', 'ArrowRight', 'Kitchen')
+    player.walk('''ToCellar/Sign Cellar ToKitchen/Sign Kitchen ArrowRight Terrace ArrowRight Garden ArrowRight GPS ArrowRight Living''')
+    player.take_along('Nora', 'ArrowLeft', 'GPS')
+    player.board('Nora')
+    demand(player.covered - player.clear, set(), 'what lies under a button wherever the room rests')
+    for place, way in WAYS.items():
+        player.fly(place)
+        player.do(f'step {LANDING}')
+        demand((player.where(), player.inside('Basket')), ((SCENES[place], 'GPS'), ['Nora']), 'the arrival')
+        player.walk(way)
+        demand(player.covered - player.clear, set(), 'what lies under a button wherever the room rests')
+        player.quit()
+        player = Traveller(root, options=['--skip-splash'], **DEVICES['16-9'])
+        player.go_to_balloon()
+        demand(player.inside('Basket'), ['Nora'], f'who is at home after a restart in {place}')
+    for place, room in ('Cave', 'GemCave'), ('Stones', 'RuneCircle'):
+        player.fly(place)
+        demand((player.where(), player.problems()), ((SCENES[place], room), []), 'the small place')
+        player.do('tap InRooms/BackButton', 'settle', 'step 10', 'settle', f'step {LANDING}')
 
 
 def world(root):
@@ -231,7 +326,7 @@ def interrupted(root):
     """Ada boards with her lollipop; Bo and the rest of the luggage are aboard and saved."""
     start = os.path.join(root, 'start')
     os.mkdir(start)
-    player = Player(start)
+    player = Traveller(start)
     player.go_to_balloon()
     player.board('Bo')
     for thing in LUGGAGE[1:]:
@@ -248,7 +343,7 @@ def interrupted(root):
     for number, (moment, lines) in enumerate(moments.items()):
         for trouble in 'back', 'pause', 'kill':
             what, folder = f'after {trouble} at "{moment}"', shutil.copytree(start, os.path.join(root, f'{number}{trouble}'))
-            player = Player(folder)
+            player = Traveller(folder)
             player.go_to_balloon()
             player.do(*player.finger('carry Ada to 76.5 3')[:-1])
             for line in lines:
@@ -257,7 +352,7 @@ def interrupted(root):
                     player.await_scene('1_Castle')
             if trouble == 'kill':
                 player.kill()
-                player = Player(folder)
+                player = Traveller(folder)
             else:
                 player.do(*(['back', 'step 2'] if trouble == 'back' else ['pause', 'step 2', 'resume']), 'step 10', 'settle', 'step 10', 'settle')
             if trouble == 'back' and moment in ('map', 'flight'):
@@ -397,4 +492,4 @@ def siblings(root):
 
 
 if __name__ == '__main__':
-    tell(world, boarding, interrupted, kills, notes, loads, screens, siblings)
+    tell(everywhere, world, boarding, interrupted, kills, notes, loads, screens, siblings)

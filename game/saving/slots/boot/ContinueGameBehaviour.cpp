@@ -10,10 +10,12 @@
 #include "game/saving/slots/local/SaveSlotVar.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
 
+// The choice is kept: the rooms on this device are that slot's, and the cloud may bring newer ones of other children.
 Task<> ContinueGameBehaviour::ContinueGameAsync() {
     std::shared_ptr<SaveSlot> slot;
     if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
+        SetPlaying(*slot);
         _slotVar->SetValue(slot);
         co_await _syncSaveBehaviour->TrySync(slot);
         co_return;
@@ -26,6 +28,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
         Log::Info("Created new local save.");
         slot = _saveSlotController->Value()->CreateNew();
     }
+    SetPlaying(*slot);
     _slotVar->SetValue(slot);
 }
 

@@ -11,7 +11,7 @@ class SaveSlotVar;
 class SyncSaveBehaviour;
 struct ICloudSlotController;
 
-/// Picks the slot to begin with: the one last chosen, else the newest on the device, else the newest in the cloud,
+/// Picks the slot to begin with: the one last played, else the newest on the device, else the newest in the cloud,
 /// else a new one.
 class ContinueGameBehaviour : public Component {
 public:
