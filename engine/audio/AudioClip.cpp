@@ -5,6 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
+#include "engine/device/FileStream.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/OnWorker.h"
 
@@ -21,13 +22,25 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
     return &clip;
 }
 
+/// The first and the last page of a sound file tell its length. A page has less than 64 KB; a tune has ten times that.
+static Bytes ReadEnds(const Files::Path& path) {
+    constexpr size_t Start = 1 << 10, End = 1 << 16;
+    FileStream file(path, FileMode::Read);
+    if (file.Length() <= static_cast<int64_t>(Start + End)) return Files::ReadAll(path);
+    Bytes ends(Start + End);
+    file.Read(std::span(ends).first(Start));
+    file.Seek(-static_cast<int64_t>(End), SeekFrom::End);
+    file.Read(std::span(ends).last(End));
+    return ends;
+}
+
 Asset* AudioClip::Load(const std::string& name) {
     if (!Files::IsPlainName(name)) return nullptr;
     Files::Path path = Files::FindContent("sounds/" + name + ".ogg");
     const bool isOfFilm = path.empty();
     if (isOfFilm) path = Files::FindContent("videos/" + name + ".ogv");
     if (path.empty()) return nullptr;
-    Bytes file = Files::ReadAll(path);
+    Bytes file = isOfFilm ? Files::ReadAll(path) : ReadEnds(path);
     if (isOfFilm && Vorbis::ReadHead(file).channels == 0) return nullptr;  // a silent one
     AudioClip* clip = FromFile(name, std::move(file));
     if (clip->readFile) clip->readFile = [path] { return Files::ReadAll(path); };  // it need not stay in memory

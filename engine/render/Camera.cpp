@@ -6,6 +6,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Batch.h"
 #include "engine/render/CameraEffect.h"
+#include "engine/render/Curtain.h"
 #include "engine/render/DebugLine.h"
 #include "engine/render/DrawOrder.h"
 #include "engine/render/RenderTarget.h"
@@ -20,6 +21,8 @@ namespace engine {
 
 /// Those that woke and live.
 static std::vector<Camera*> allCameras;
+
+Ref<Renderer> Curtain::picture;
 
 void Camera::Wake() { allCameras.push_back(this); }
 Camera::~Camera() { std::erase(allCameras, this); }
@@ -176,6 +179,17 @@ void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarg
     }
 }
 
+/// Without what the curtain hides, when it is shown and fills the view.
+static std::span<const DrawOrder::Entry> FromCurtainOn(std::span<const DrawOrder::Entry> entries, const Vec3& low,
+                                                       const Vec3& high) {
+    auto curtain = std::ranges::find(entries, Curtain::picture.Get(), &DrawOrder::Entry::renderer);
+    if (curtain == entries.end()) return entries;
+    const Box bounds = curtain->renderer->WorldBounds();
+    const Vec3 from = bounds.center - bounds.extents, to = bounds.center + bounds.extents;
+    const bool isFull = from.x <= low.x && from.y <= low.y && to.x >= high.x && to.y >= high.y;
+    return isFull ? std::span(curtain, entries.end()) : entries;
+}
+
 void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shift) const {
     // Only the drawn rectangle is rounded to whole pixels; what it shows is exact.
     float width = static_cast<float>(out.Width()), height = static_cast<float>(out.Height());
@@ -197,7 +211,10 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
                  (top - bottom) / (high.y - low.y),
                  area},
                 out);
-    for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
+    std::span<const DrawOrder::Entry> entries = DrawOrder::Room();
+    if (const Ref<Renderer>& curtain = Curtain::picture; curtain && !only && cullingMask.Has(curtain->Owner().Layer()))
+        entries = FromCurtainOn(entries, low, high);
+    for (const DrawOrder::Entry& entry : entries) {
         const Renderer& renderer = *entry.renderer;
         if (!cullingMask.Has(renderer.Owner().Layer())) continue;
         if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;

@@ -6,6 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Curtain.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SortingLayers.h"
 #include "engine/scene/Routine.h"
@@ -30,6 +31,7 @@ void ShowLoadCover(SceneObject* cover) {
     if (Ref<Renderer> renderer = cover->Get<Renderer>()) {
         renderer->sortingLayer = SortingLayers::Number("S_DRAGGABLE");
         renderer->sortingOrder = 32767;
+        Curtain::picture = renderer;
     }
 }
 }

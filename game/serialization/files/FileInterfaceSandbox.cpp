@@ -52,11 +52,8 @@ void FileInterfaceSandbox::Finish(const Rank& rank) {
         try {
             std::vector<FileStream> written;  // flushed at the end, which costs the disk far less
             written.emplace_back(original.CreateFile(draft)).Write(std::as_bytes(std::span(journal)));
-            for (const auto& [path, exists] : changes) {
-                if (!exists) continue;
-                written.emplace_back(original.CreateFile(path + CopyEnding)).Write(Files::ReadAll(Staged(path)));
-                staging.DeleteFile(Staged(path));
-            }
+            for (const auto& [path, exists] : changes)
+                if (exists) written.push_back(original.TakeOver(Staged(path), path + CopyEnding));
             std::vector<std::future<void>> flushes;  // side by side, or the disk would be waited for once for each
             for (FileStream& file : written)
                 flushes.push_back(std::async(std::launch::async, [&file] {

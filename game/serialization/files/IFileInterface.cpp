@@ -8,6 +8,13 @@ void IFileInterface::MoveFile(const std::string& from, const std::string& to) {
     DeleteFile(from);
 }
 
+FileStream IFileInterface::TakeOver(const std::string& own, const std::string& path) {
+    FileStream file = CreateFile(path);
+    file.Write(Files::ReadAll(own));
+    Files::DeleteFile(own);
+    return file;
+}
+
 void IFileInterface::ReplaceFile(const std::string& path, std::span<const std::byte> content) {
     // Two games may replace the same file at the same moment, so each writes a copy of its own.
     std::string copy = path + "." + std::to_string(std::hash<std::string>()(Files::Cache())) + ".part";

@@ -35,6 +35,8 @@ struct IFileInterface {
 
     /// Replaces `to`. Where files cannot be renamed it copies, and `from` goes only once `to` is whole.
     virtual void MoveFile(const std::string& from, const std::string& to);
+    /// Takes a file of this app's own folders, which is gone then. Whoever needs it on the disk flushes the answer.
+    virtual FileStream TakeOver(const std::string& own, const std::string& path);
     /// A reader finds the old or the new content, never a part of either.
     virtual void ReplaceFile(const std::string& path, std::span<const std::byte> content);
 };

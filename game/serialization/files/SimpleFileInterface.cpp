@@ -27,6 +27,11 @@ void SimpleFileInterface::DeleteFile(const std::string& path) { Files::DeleteFil
 void SimpleFileInterface::MoveFile(const std::string& from, const std::string& to) {
     if (std::rename(from.c_str(), to.c_str()) != 0) ThrowFileError("replace", to);
 }
+/// The shared files and the app's own may lie on different disks.
+FileStream SimpleFileInterface::TakeOver(const std::string& own, const std::string& path) {
+    if (std::rename(own.c_str(), path.c_str()) != 0) return IFileInterface::TakeOver(own, path);
+    return OpenFile(path);
+}
 bool SimpleFileInterface::FileExists(const std::string& path) { return Files::FileExists(path); }
 void SimpleFileInterface::CreateDirectory(const std::string& path) { Files::CreateFolder(path); }
 void SimpleFileInterface::DeleteDirectory(const std::string& path) { Files::DeleteFolder(path); }

@@ -20,6 +20,7 @@ public:
     std::vector<std::string> GetDirectories(const std::string& path, const std::string& filter,
                                             SearchOption option) override;
     void MoveFile(const std::string& from, const std::string& to) override;
+    FileStream TakeOver(const std::string& own, const std::string& path) override;
 
 private:
     std::string basePath;

@@ -208,6 +208,11 @@ TEST_F(Sounds, FilesAreReadOnceAndDamageCostsOneLine) {
 
     Bytes bytes = Files::ReadAll("tests/engine/audio/sounds/half-second.ogg");
     files.Write("noise", Bytes(5000, std::byte{7}));
+    Bytes tune = bytes;  // with much between its first page and the others
+    tune.insert(tune.begin() + 58, 100'000, std::byte{});
+    files.Write("tune", tune);
+    EXPECT_EQ(Assets::Load<AudioClip>("tune")->Length(), 0.5f);
+    EXPECT_EQ(files.complaints, 0);
     bytes.resize(bytes.size() - 300);
     files.Write("cut", bytes);
     for (const char* name : {"cut", "noise"}) {

@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include <cmath>
 #include "engine/core/Box.h"
+#include "engine/render/Curtain.h"
 #include "engine/render/DebugLine.h"
 #include "tests/engine/render/Stage.h"
 
@@ -50,6 +51,21 @@ TEST_F(Camera, ShowsWhatLiesExactlyOnItsPlanes) {
         EXPECT_EQ(See({0, 0}).r, isSeen ? 1 : 0) << z;
         DestroyNow(&renderer.Owner());
     }
+}
+
+/// The pages of a room that nobody sees yet need not be ready.
+TEST_F(Camera, DrawsWhatIsBehindTheCurtainOnlyBesideIt) {
+    auto& room = Put({1, 0, 0, 1}, {0, 0, 1}, {20, 10});
+    auto& curtain = Put({0, 1, 0, 1}, {0, 0, 0}, {20, 10});
+    Put({0, 0, 1, 1}, {5, 0, -1});
+    Curtain::picture = &curtain;
+    EXPECT_EQ(See({5, 0}).b, 1);
+    EXPECT_EQ(See({9, 0}).g, 1);
+    EXPECT_FALSE(room.sprite->texture->wasUsed);
+    curtain.Place().SetScale({0.5f, 1, 1});  // on a screen that is wider than the curtain
+    EXPECT_EQ(See({9, 0}).r, 1);
+    curtain.Owner().SetActive(false);
+    EXPECT_EQ(See({0, 0}).r, 1);
 }
 
 /// Some water appears and drains by moving a tilted sprite through the near plane.

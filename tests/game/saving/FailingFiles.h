@@ -19,6 +19,11 @@ public:
         Change(true);  // emptied, and not yet written
         return file;
     }
+    FileStream TakeOver(const std::string& own, const std::string& path) override {
+        if (!canRename) return IFileInterface::TakeOver(own, path);
+        Change(true);
+        return SimpleFileInterface::TakeOver(own, path);
+    }
     void DeleteFile(const std::string& path) override {
         Change(false);
         SimpleFileInterface::DeleteFile(path);

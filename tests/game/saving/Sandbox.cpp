@@ -98,6 +98,7 @@ TEST_F(Sandbox, AKillAtAnyStepOfFinishingLeavesAllOrNothing) {
 TEST_F(Sandbox, AFullDiskLeavesTheOldFilesAndNothingElse) {
     FileInterfaceSandbox sandbox = Changed();
     files->diskIsFull = true;
+    files->canRename = false;
     files->changesLeft = 5;  // the second copy
     EXPECT_THROW(sandbox.Finish(), FileError);
     EXPECT_EQ(OnDisk(), before);
