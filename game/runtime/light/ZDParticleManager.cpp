@@ -12,6 +12,7 @@ void ZDParticleManager::Wake() {
     Instance = this;
     for (const Ref<ParticleSystem>& system : particles)
         if (system) {
+            system->playOnWake = false;  // it may wake after this, and would be taken from the start
             system->Pause();
             system->Clear();
         }
