@@ -20,6 +20,7 @@
 #include "game/runtime/resources/ResourceBundle.h"
 #include "game/runtime/resources/ResourceLoader.h"
 #include "game/runtime/resources/ResourcesRuntimeSprite.h"
+#include "game/runtime/resources/ResourcesRuntimeVideoLoader.h"
 #include "game/runtime/resources/StreamingAssetsResourceLoaderProvider.h"
 #include "game/runtime/resources/VideoPlayerRuntimeResources.h"
 
@@ -170,6 +171,13 @@ TEST_F(ResourcePack, BringsFilms) {
     EXPECT_TRUE(player.clip->Sound());
     slot.Unload();
     EXPECT_FALSE(player.clip);
+
+    auto& spare = object.Add<ResourcesRuntimeVideoLoader>();
+    spare.SetResourceIdentifier(Named("film", TypeOf<VideoClip>()));
+    EXPECT_TRUE(spare.Load());
+    EXPECT_EQ(spare.VideoClip()->Width(), 720);
+    spare.Unload();
+    EXPECT_FALSE(spare.VideoClip());
     DestroyNow(&object);
 }
 

@@ -14,6 +14,7 @@
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
+#include "game/serialization/graph/ResourcesContainerTarget.h"
 #include "game/serialization/graph/SerializationTree.h"
 #include "game/serialization/graph/StateVariableSerializers.h"
 
@@ -219,6 +220,7 @@ TEST_F(ObjectGraphs, WhatIsLeftOut) {
     SceneObject& hidden = SceneObject::Create("Hidden", &root);
     hidden.hideFlags = SerializationTree::NeverSaved;
     root.Add<GraphSecret>();
+    root.Add<ResourcesContainerTarget>();
     GraphDoor& door = root.Add<GraphDoor>();
     door.partner = &hidden.Add<GraphDoor>();
     SceneObject& outside = SceneObject::Create("Outside");
