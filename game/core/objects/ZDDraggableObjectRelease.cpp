@@ -95,7 +95,9 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
     if (Owner().IsActiveInHierarchy()) {
         EndRoutine(scaleAndRotateRoutine);
         if (!resetScaleAndRotateRoutine) resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
-        if (Ref<ZDSprites> sprites = Sprites()) sprites->RestsWithin(0.1f, defaultRotation);
+        // Over a socket it has come to rest at once, and the socket may turn it now.
+        if (Ref<ZDSprites> sprites = Sprites())
+            sprites->RestsWithin(DoNotHaveASocketParent() ? 0.1f : 0, defaultRotation);
     }
     IgnoreTriggerWhenNotDroppedOnGround = false;
 }

@@ -147,10 +147,11 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
     draggable->ResetToInitialPosition(true);
+    // A save may already have asked this manager to finish its animations, and must not store a new one.
+    if (ZDSharing::Instance().beforeSave) return;
     // Used up again where it waits, in the socket of a machine, say, it begins to wait anew.
     std::erase_if(objectAnimations, [&](const auto& each) { return each.Draggable().Get() == draggable; });
-    // A save may already have asked this manager to finish its animations, and must not store a new one.
-    if (!ZDSharing::Instance().beforeSave) objectAnimations.emplace_back(draggable);
+    objectAnimations.emplace_back(draggable);
 }
 
 // ---- back again

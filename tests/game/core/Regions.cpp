@@ -118,7 +118,6 @@ TEST_F(Regions, ChooseByTagThenFront) {
     EXPECT_FALSE(ISensitive::GetSensitive(&food, {30, 5}, {}));
 }
 
-// A plate with two spots: each takes what is let go near it, the second throws out what it held.
 // A lock, say, that takes one key of many.
 TEST_F(Regions, AListNarrowsASocket) {
     ZDSocket& lock = SleepingSocket("Lock", {30, 5});
@@ -139,6 +138,7 @@ TEST_F(Regions, AListNarrowsASocket) {
     EXPECT_FALSE(wrong.HaveASocketParent());
 }
 
+// A plate with two spots: each takes what is let go near it, the second throws out what it held.
 TEST_F(Regions, SpotsNarrowASocket) {
     ZDSocket& plate = SleepingSocket("Plate", {30, 5}, {4, 2});
     plate.maxAcceptedItems = -1;

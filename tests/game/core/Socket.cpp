@@ -2,6 +2,7 @@
 #include <map>
 #include "engine/core/Type.h"
 #include "game/core/sockets/ZDSimpleSensitiveTarget.h"
+#include "game/saving/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 namespace {
@@ -139,7 +140,6 @@ TEST_F(Socket, TellsInOrder) {
            "socket.OnReceivedObject toy.OnPointerUp socket.OnDraggableExitOverMe socket.OnDraggableDropOverMe");
 }
 
-// Whatever a listener does with the object while a socket works on it, nothing is lost or left hanging.
 TEST_F(Socket, KeepsWhatIsTouchedForASingleFrame) {
     ZDSocket& socket = Box("Box", {30, 5});
     ZDDraggableObject& toy = Toy("Toy", 25);
@@ -155,6 +155,21 @@ TEST_F(Socket, KeepsWhatIsTouchedForASingleFrame) {
     EXPECT_EQ(toy.WorldPosition(), place);
 }
 
+// A hook, say, from which a mug hangs at a slant.
+TEST_F(Socket, MayTurnAThingForGood) {
+    Box("Hook", {30, 5}, [](ZDSocket& socket) { socket.MoveAnimation = false; });
+    ZDDraggableObject& mug = Toy("Mug", 25);
+    diary.Hear(mug, "mug", {"OnOverSocketRecieve"});
+    diary.trigger = "mug.OnOverSocketRecieve";
+    diary.prank = [&] { mug.Sprites()->SetLocalRotation(50); };
+    Step(10);
+    Hold(mug, {30, 5});
+    Lift({30, 5});
+    ZDSharing::Instance().onBeforeSave.Raise();
+    EXPECT_NEAR(mug.Sprites()->LocalRotation(), 50, 0.01f) << "stored as if it were still in a finger";
+}
+
+// Whatever a listener does with the object while a socket works on it, nothing is lost or left hanging.
 TEST_F(Socket, SurvivesItsListeners) {
     ZDSocket& other = Box("Other", {35, 5});
     const std::map<std::string, std::function<void(ZDSocket&, ZDDraggableObject&)>> pranks{
