@@ -193,9 +193,9 @@ void Web::Open(const std::string& address) {
 }
 
 void Web::OpenOwnPage(const std::string& page) {
-    std::filesystem::path file = std::filesystem::absolute(Files::FindContent(page));
-    if (!std::filesystem::is_regular_file(file)) return Log::Error("There is no page " + page);
-    ShowInBrowser(file.string());
+    const Files::Path file = Files::FindContent(page);
+    if (file.empty()) return Log::Error("There is no page " + page);
+    ShowInBrowser(std::filesystem::absolute(file));
 }
 
 }

@@ -44,7 +44,7 @@ void Camera::DrawAll() {
         return a->depth != b->depth ? a->depth < b->depth : ComesBefore(a->Owner(), b->Owner());
     });
     for (const Ref<Camera>& camera : inOrder)
-        if (camera) camera->Draw();
+        if (camera) Log::Try([&] { camera->Draw(); }, camera);
 }
 
 bool Camera::AdvanceEffects() {
@@ -212,7 +212,8 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
                  area},
                 out);
     std::span<const DrawOrder::Entry> entries = DrawOrder::Room();
-    if (const Ref<Renderer>& curtain = Curtain::picture; curtain && !only && cullingMask.Has(curtain->Owner().Layer()))
+    const Ref<Renderer>& curtain = Curtain::picture;
+    if (!only && curtain && DrawOrder::NumberOf(*curtain) >= 0 && cullingMask.Has(curtain->Owner().Layer()))
         entries = FromCurtainOn(entries, low, high);
     for (const DrawOrder::Entry& entry : entries) {
         const Renderer& renderer = *entry.renderer;

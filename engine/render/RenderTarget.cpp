@@ -16,6 +16,7 @@ namespace engine {
 RenderTarget::~RenderTarget() { Release(); }
 
 void RenderTarget::Release() {
+    DrawQueue::Distrust();
     if (frame) glDeleteFramebuffers(1, &frame);
     if (stencil) glDeleteRenderbuffers(1, &stencil);
     if (handle) glDeleteTextures(1, &handle);

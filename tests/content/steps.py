@@ -129,6 +129,7 @@ class Steps(unittest.TestCase):
             ('sounds.json', {'thud': [{'sample': 'none'}]}, 'no sample "none"'),
             ('sounds.json', {'thud': [{'synth': '0.2 sine 440', 'effects': 'gain 20'}]}, 'it clips'),
             ('sounds.json', {'thud': [{'synth': '0.2 sine 15'}]}, 'too faint'),
+            ('sounds.json', {'thud': [{'synth': '0.2 sine 440', 'effects': 'vol 0'}]}, 'it is silent'),
             ('texts.json', {'cold': {'German': 'Kalt'}}, 'no "English"'),
             ('rake.svg', drawing('<use href="#fase"/>'), '#fase'),
             ('rake.svg', drawing('\n<g>'), 'line 2'),

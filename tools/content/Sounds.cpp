@@ -21,6 +21,7 @@ constexpr const char* Samples = "/usr/share/sonic-pi/samples/";
 constexpr double EffectLevel = -17, TuneLevel = -21, LoopLevel = -26;
 constexpr double HighestPeak = -3;  // room for what the compression adds
 constexpr double MostMissing = 12;  // below its level: short clicks reach their peak first
+constexpr float Silent = 1e-4f;     // what sources hum by themselves
 
 void Run(const std::string& command) {
     std::string complaint;
@@ -121,12 +122,14 @@ void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, 
     Waves sound = ReadWaves(mix, channels);
     if (loops || isTune) JoinEnds(sound);
     else if (hasNotes) CutSilentEnd(sound);
+    const float highest = HighestValue(sound);
+    if (highest < Silent) throw std::runtime_error("it is silent");
     const Loudness loudness(sound);
     const double level = recipe.empty() ? 0 : recipe[0].value("level", 0.0);
     const double gain = level + (loops    ? LoopLevel - loudness.onAverage
                                  : isTune ? TuneLevel - loudness.onAverage
                                           : EffectLevel - loudness.atMost);
-    const double room = HighestPeak - 20 * std::log10(HighestValue(sound));
+    const double room = HighestPeak - 20 * std::log10(highest);
     if (!(gain - room < MostMissing))
         throw std::runtime_error("it stays too faint beside other sounds, because a few peaks stand out");
     WriteFile(mix, {reinterpret_cast<const char*>(sound.samples.data()), sound.samples.size() * sizeof(float)});

@@ -74,9 +74,10 @@ TEST_F(Web, OpensOnlyWebPages) {
     Log::OnLine.Add(+[](const LogLine& line) { lines.push_back(line.text); });
     engine::Web::Open("https://a/?x=$(id);b");
     engine::Web::Open("file:///etc/passwd");
+    engine::Web::OpenOwnPage("lost.html");
     Log::OnLine.RemoveAllListeners();
-    EXPECT_EQ(lines,
-              (std::vector<std::string>{"Opened https://a/?x=$(id);b", "This is no web page: file:///etc/passwd"}));
+    EXPECT_EQ(lines, (std::vector<std::string>{"Opened https://a/?x=$(id);b", "This is no web page: file:///etc/passwd",
+                                               "There is no page lost.html"}));
 }
 
 }

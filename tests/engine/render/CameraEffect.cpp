@@ -1,4 +1,5 @@
 #include "engine/render/CameraEffect.h"
+#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
@@ -12,8 +13,10 @@ public:
     Ref<Material> over;
     Color color{1, 1, 1, 1};
     int steps = 0, wanted = 0;
+    bool isBroken = false;
 
     bool Advance() override { return ++steps == wanted; }
+    bool ChangesPicture() const override { return isBroken ? throw std::runtime_error("broken") : true; }
     void Paint(Texture& picture, RenderTarget& out) override {
         Material* plain = Material::Create("Hidden/AtlasShader");
         plain->SetTexture(Material::Property("_MainTex"), {&picture});
@@ -56,6 +59,14 @@ TEST_F(CameraEffect, FullLightChangesNothing) {
     Phases::Draw(true);
     std::unique_ptr<Texture> lit(Screen::Capture());
     EXPECT_TRUE(std::ranges::equal(plain->Bytes(), lit->Bytes()));
+}
+
+TEST_F(CameraEffect, ACameraThatFailsCostsTheOthersNothing) {
+    Put({1, 0, 0, 1}, {0, 0});
+    auto& other = SceneObject::Create("Other").Add<Camera>();
+    other.depth = 1;
+    camera.Owner().Add<PaintOver>().isBroken = true;
+    EXPECT_EQ(See({0, 0}).r, 1);
 }
 
 TEST_F(CameraEffect, LightDarkensAndBrightens) {

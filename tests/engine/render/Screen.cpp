@@ -39,6 +39,17 @@ TEST_F(Screen, DrawsAgainOnlyWhatLooksDifferent) {
     EXPECT_FALSE(Draws());
 }
 
+TEST_F(Screen, DrawsAgainIntoATargetThatWasEmptied) {
+    Put({1, 0, 0, 1}, {0, 0}, {20, 10});
+    RenderTarget* page = RenderTarget::Create(4, 4);
+    SceneObject::Create("Second").Add<Camera>().SetTarget(page);
+    Phases::Draw(true);
+    page->Resize(8, 8);
+    page->Resize(4, 4);
+    Phases::Draw(true);
+    EXPECT_EQ(std::unique_ptr<Texture>(page->Read())->PixelAt(1, 1).r, 1);
+}
+
 TEST_F(Screen, AWindowThatWasCoveredGetsItsPictureBack) {
     Phases::Draw(true);
     EXPECT_TRUE(engine::Screen::IsShown());
