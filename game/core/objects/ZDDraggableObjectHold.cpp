@@ -69,7 +69,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     pointerDownPosition = pos;
     dropSoundVolume = 1;
     startPositionWhenPointerIsDown = WorldPosition();
-    offsetAnimationProgress = 0;
+    offsetAnimationProgress = 1;  // who hands the finger on from in here puts nothing back into a socket
     Physics()->ResetDefaultValues();
     IgnoreTriggerWhenNotDroppedOnGround = false;
     if (_currentSocketParent) {
@@ -91,6 +91,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     mouseDelta = {};
     PlayPointerSound(pointerDown);
     SimulateOnPointerDown(this, this, pos);
+    offsetAnimationProgress = 0;
 }
 
 void ZDDraggableObject::PlayPointerSound(const Pointer& pointer) {
