@@ -7,8 +7,8 @@
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
 
 void ZDCWizardBottomCollider::TriggerBegan(Collider&, Collider& other) {
-    Ref<ZDCWizardMinigameManager> game = ZDCWizardMinigameManager::Instance;
-    if (game && !game->isDead && other.Owner().tag == "MinigameDragon") {
+    if (other.Owner().tag != "MinigameDragon") return;  // a child may bring toys along: they fall and fly as ever
+    if (Ref<ZDCWizardMinigameManager> game = ZDCWizardMinigameManager::Instance; game && !game->isDead) {
         Kit::PlaySoundAt(*this, deadSOund);
         game->StopGame();
     }

@@ -82,6 +82,7 @@ class Play:
 
     def look(self, room, place):
         """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
+        place = 0.5 if room == 'MainMenu' else place  # a title does not slide
         view = self.do(f'room {room} {place}', 'step 2', 'room')
         middle, half = view['camera'][0], view['size'][0] / 2
         is_under_promotion = lambda spot: spot[0] > middle + half - 1.7 and spot[1] > 8.5
