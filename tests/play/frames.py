@@ -19,51 +19,45 @@ class Play:
     def __init__(self, game):
         self.game = game
 
-    def ask(self, line):
-        answer = self.game.ask(line)
-        if not answer['ok']:
-            raise Failed(f'{line}: {answer["error"]}')
-        return answer.get('result')
-
     def busy_frames(self, move=lambda i: None):
         """How many of them asked for memory."""
         busy = 0
         for i in range(FRAMES):
             move(i)
-            self.ask('step 1')
-            busy += self.ask('stats')['allocations'] > 0
+            self.game.do('step 1')
+            busy += self.game.do('stats')['allocations'] > 0
         return busy
 
     def drag(self, thing):
         """Twice the same way round; the first time may find new neighbours."""
         x, y = thing['at']
-        self.ask(f'touch 0 down world {x} {y}')
-        self.ask('step 20')
+        self.game.do(f'touch 0 down world {x} {y}')
+        self.game.do('step 20')
 
         def move(i):
             turn = 2 * math.pi * i / FRAMES
-            self.ask(f'touch 0 move world {x + math.sin(turn)} {y + 1 - math.cos(turn)}')
+            self.game.do(f'touch 0 move world {x + math.sin(turn)} {y + 1 - math.cos(turn)}')
 
         self.busy_frames(move)
         busy = self.busy_frames(move)
         name = thing['path'].split('/')[-1]  # held, it hangs elsewhere
-        is_held = any(self.game.ask(f'get {found["path"]} ZDDraggableObject isMoving').get('result') for found in self.ask(f'find {name}'))
-        self.ask(f'touch 0 up world {x} {y}')
-        self.ask('step 60')
+        is_held = any(self.game.ask(f'get {found["path"]} ZDDraggableObject isMoving').get('result') for found in self.game.do(f'find {name}'))
+        self.game.do(f'touch 0 up world {x} {y}')
+        self.game.do('step 60')
         return busy if is_held else None
 
 
 def main(game, scene):
     play = Play(game)
-    play.ask('settle')
-    play.ask('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the room
-    rooms = [thing['path'].split('/')[0] for thing in play.ask('find /Saved') if thing['path'].count('/') == 1]
+    play.game.do('settle')
+    play.game.do('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the room
+    rooms = [thing['path'].split('/')[0] for thing in play.game.do('find /Saved') if thing['path'].count('/') == 1]
     dragged = 0
     for room in rooms:
         for line in f'room {room} 0.5', 'settle', 'step 60':
-            play.ask(line)
+            play.game.do(line)
         resting, dragging = play.busy_frames(), None
-        for thing in play.ask(f'touchables {room}'):
+        for thing in play.game.do(f'touchables {room}'):
             if thing['carried'] and thing['at'] and dragging is None:
                 dragging = play.drag(thing)
         dragged += dragging is not None

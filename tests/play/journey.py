@@ -10,25 +10,15 @@ MOST_MB, MOST_MORE_MB = 450, 20
 
 def travel(game, scenes):
     """The memory at the end."""
-    def ask(line):
-        answer = game.ask(line)
-        if not answer['ok']:
-            raise Failed(f'{line}: {answer["error"]}')
-        return answer.get('result')
-
     most = 0
     for scene in scenes:
-        ask(f'scene {scene}')
-        ask('settle')
-        rooms = [thing['path'].split('/')[0] for thing in ask('find /Saved') if thing['path'].count('/') == 1]
+        game.do(f'scene {scene}', 'settle')
+        rooms = [thing['path'].split('/')[0] for thing in game.do('find /Saved') if thing['path'].count('/') == 1]
         for room in rooms:
-            for line in f'room {room} 0.5', 'step 3', 'settle', 'step 1':
-                ask(line)
-            most = max(most, ask('memory')['resident_mb'])
-        for line in 'pause', 'resume', 'settle':       # saves, so that the next journey loads
-            ask(line)
-        print(f'{scene}: {len(rooms)} rooms, {ask("memory")}, at most {most:.0f}', flush=True)
-    return ask('memory')['resident_mb']
+            most = max(most, game.do(f'room {room} 0.5', 'step 3', 'settle', 'step 1', 'memory')['resident_mb'])
+        game.do('pause', 'resume', 'settle')           # saves, so that the next journey loads
+        print(f'{scene}: {len(rooms)} rooms, {game.do("memory")}, at most {most:.0f}', flush=True)
+    return game.do('memory')['resident_mb']
 
 
 def main(game, scenes):

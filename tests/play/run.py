@@ -81,6 +81,15 @@ class Game:
         thing, place = (part.strip() for part in rest.split(' to '))
         return [*self.finger(f'take {thing}'), *self.finger(f'bring {place}'), self.finger('release')[0], 'step 120']
 
+    def do(self, *lines):
+        """The last answer. Ends with the first refusal; `ask` tells of it instead."""
+        for line in lines:
+            for step in self.finger(line) if line.split()[0] in ('tap', 'carry', 'take', 'bring', 'release') else [line]:
+                answer = self.ask(step)
+                if not answer['ok']:
+                    raise Failed(f'{step}: {answer["error"]}')
+        return answer['result']
+
     def quit(self):
         if self.process.poll() is None:
             self.ask('quit')

@@ -29,15 +29,6 @@ class Player(Game):
         super().__init__(WANTED.game, root, ['--device', file.name, *options], before)
         RUNNING.append(self.process)
 
-    def do(self, *lines):
-        """The last answer. The first refusal ends the story."""
-        for line in lines:
-            for step in self.finger(line) if line.split()[0] in ('tap', 'carry', 'take', 'bring', 'release') else [line]:
-                answer = self.ask(step)
-                if not answer['ok']:
-                    raise Failed(f'{step}: {answer["error"]}')
-        return answer['result']
-
     def press(self, thing, frames=4, wait=16):
         """A tap by pixels, which needs no room."""
         x, y, width, height = self.do(f'get {thing}')['screen']

@@ -17,7 +17,7 @@ from concurrent.futures import ThreadPoolExecutor
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.dirname(HERE))
-from run import Failed, Game
+from run import Game
 
 MOMENTS = {'early': 3, 'late': 60}             # frames between the lifting of the fingers and the pause
 REST = 420                                     # frames in which every show ends
@@ -52,11 +52,7 @@ class Play:
         self.game.ask('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the room
 
     def do(self, *lines):
-        for line in lines:
-            answer = self.game.ask(line)
-            if not answer['ok']:
-                raise Failed(f'{line}: {answer["error"]}')
-        return answer['result']
+        return self.game.do(*lines)
 
     def stop(self):
         self.problems += [line['text'] for line in self.do('problems')]
