@@ -23,7 +23,7 @@ protected:
     void StoreUnlock(std::optional<int64_t> duration = {});  // in the ticks of `Date`; none: for good
 
 private:
-    bool isWatching = false;
+    static inline bool isWatching = false;  // one ad at a time, whichever locks were tapped
 
     Task<> ShowAdAsyncRewardedAd();
 

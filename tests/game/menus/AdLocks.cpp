@@ -23,6 +23,7 @@
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
+#include "game/services/ads/system/AdInForeground.h"
 #include "game/services/ads/system/AdSystem.h"
 #include "game/services/ads/system/AdSystemInitializerAttribute.h"
 #include "tests/game/Heard.h"
@@ -135,6 +136,19 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
         EXPECT_EQ(!IsShown(test.tag), test.afterADay) << test.tag;
         EXPECT_TRUE(!test.isCarried || CanBePickedUp(test.tag) == test.afterADay) << test.tag;
     }
+}
+
+TEST_F(AdLocks, TwoFingersOnTwoLocksBringOneAd) {
+    Show("GoldenBunnyTag");
+    Tap(LockOf("GoldenBunnyTag")->WorldPosition()), Tap(LockOf("ToyBalloonTag")->WorldPosition());
+    EXPECT_EQ(ad->shows, 1);
+    { const AdInForeground another; }  // a room change can bring one of its own
+    EXPECT_FALSE(ZDGameManager::Instance()->listenToFocusUnfocus);
+    ad->show.Succeed(true);
+    FrameLoop::Step(3);
+    EXPECT_FALSE(IsShown("GoldenBunnyTag"));
+    EXPECT_TRUE(IsShown("ToyBalloonTag"));
+    EXPECT_TRUE(ZDGameManager::Instance()->listenToFocusUnfocus);
 }
 
 TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {

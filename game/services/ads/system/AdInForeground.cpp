@@ -1,10 +1,12 @@
 #include "game/services/ads/system/AdInForeground.h"
 #include "game/core/world/ZDGameManager.h"
 
-AdInForeground::AdInForeground() : game(ZDGameManager::Instance()) {
-    if (game) game->listenToFocusUnfocus = false;
+AdInForeground::AdInForeground() {
+    ++count;
+    if (auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = false;
 }
 
 AdInForeground::~AdInForeground() {
-    if (game) game->listenToFocusUnfocus = true;
+    if (--count > 0) return;
+    if (auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = true;
 }

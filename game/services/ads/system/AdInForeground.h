@@ -1,10 +1,6 @@
 #pragma once
-#include "engine/core/Ref.h"
-#include "game/core/Engine.h"
 
-class ZDGameManager;
-
-/// For as long as it lives, the game takes a pause for the ad that covers it: it neither saves nor leaves the room.
+/// For as long as one lives, the game takes a pause for the ad that covers it: it neither saves nor leaves the room.
 class AdInForeground {
 public:
     AdInForeground();
@@ -12,5 +8,5 @@ public:
     ~AdInForeground();
 
 private:
-    Ref<ZDGameManager> game;
+    static inline int count = 0;
 };
