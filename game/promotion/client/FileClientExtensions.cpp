@@ -79,8 +79,10 @@ Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::str
     std::string path = co_await FetchAsync(client, GetFileParameters(key), token);
     if (path.empty()) co_return false;
     std::function<bool()> read = [=] { return ReadServedRecord(path, key, data, *storage); };
-    if (trySync) co_return read();
-    bool fits = co_await OnWorker(read);
+    bool fits = false;
+    if (trySync) fits = read();
+    else fits = co_await OnWorker(read);
+    if (!fits && client) client->ReportDamaged(key);
     if (token.IsCancelled()) throw Cancelled();
     co_return fits;
 }
@@ -92,6 +94,7 @@ Task<Ref<Texture>> FileClientExtensions::CreateTextureFromKeyAsync(Ref<IFileClie
     std::function<Png::Pixels()> read = [=] { return ReadServedPicture(path, key); };
     Task<Png::Pixels> reading = OnWorker(read);
     while (!reading.IsDone()) co_await NextFrame();  // awaiting it would copy the pixels
+    if (reading.Result().bytes.empty() && client) client->ReportDamaged(key);
     if (token.IsCancelled()) throw Cancelled();
     co_return ServedTexture(reading.Result(), key, nonReadable);
 }
@@ -114,6 +117,7 @@ Task<std::shared_ptr<AssetBundle>> FileClientExtensions::LoadBundleFromKeyAsync(
         }
     };
     std::shared_ptr<ResourceBundle> file = co_await OnWorker(open);
+    if (!file && client) client->ReportDamaged(key);
     if (token.IsCancelled()) throw Cancelled();
     if (!file) co_return nullptr;
     co_return std::make_shared<AssetBundle>(key, file);
