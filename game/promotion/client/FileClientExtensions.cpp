@@ -82,8 +82,8 @@ Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::str
     bool fits = false;
     if (trySync) fits = read();
     else fits = co_await OnWorker(read);
-    if (!fits && client) client->ReportDamaged(key);
     if (token.IsCancelled()) throw Cancelled();
+    if (!fits && client) client->ReportDamaged(key);
     co_return fits;
 }
 
@@ -94,8 +94,8 @@ Task<Ref<Texture>> FileClientExtensions::CreateTextureFromKeyAsync(Ref<IFileClie
     std::function<Png::Pixels()> read = [=] { return ReadServedPicture(path, key); };
     Task<Png::Pixels> reading = OnWorker(read);
     while (!reading.IsDone()) co_await NextFrame();  // awaiting it would copy the pixels
-    if (reading.Result().bytes.empty() && client) client->ReportDamaged(key);
     if (token.IsCancelled()) throw Cancelled();
+    if (reading.Result().bytes.empty() && client) client->ReportDamaged(key);
     co_return ServedTexture(reading.Result(), key, nonReadable);
 }
 
@@ -117,8 +117,8 @@ Task<std::shared_ptr<AssetBundle>> FileClientExtensions::LoadBundleFromKeyAsync(
         }
     };
     std::shared_ptr<ResourceBundle> file = co_await OnWorker(open);
-    if (!file && client) client->ReportDamaged(key);
     if (token.IsCancelled()) throw Cancelled();
-    if (!file) co_return nullptr;
-    co_return std::make_shared<AssetBundle>(key, file);
+    if (file) co_return std::make_shared<AssetBundle>(key, file);
+    if (client) client->ReportDamaged(key);
+    co_return nullptr;
 }
