@@ -4,7 +4,8 @@
 #include "engine/device/Web.h"
 #include "engine/scene/OnWorker.h"
 
-/// With a checksum in front. A server that says "not modified" vouches for its own file, not for what a disk made of it.
+/// With a checksum in front. A server that says "not modified" vouches for its own file, not for what a disk made of
+/// it.
 static std::string Sealed(const std::string& text) {
     return std::to_string(std::hash<std::string>()(text)) + "\n" + text;
 }
