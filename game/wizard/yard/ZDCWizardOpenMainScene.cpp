@@ -1,5 +1,6 @@
 #include "game/wizard/yard/ZDCWizardOpenMainScene.h"
 #include "engine/content/ContentFile.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Scene.h"
@@ -39,7 +40,8 @@ void ZDCWizardOpenMainScene::HandleBackButton() {
 void ZDCWizardOpenMainScene::OpenMainScene() {
     if (isLeaving) return;
     Ref<ZDGameManager> game = ZDGameManager::Instance();
-    if (game->GameStarted && game->enableSharing) ZDSharing::Instance().Save();
+    // A full disk is logged, but must not keep a child here.
+    if (game->GameStarted && game->enableSharing) Log::Try([] { ZDSharing::Instance().Save(); }, this);
     isLeaving = true;
     Settings::Set("ROOM_NAME", ZDGeneralGameManager::Instance()->startRoom.RoomName);
     Settings::Set("FROM_SCENE", Owner().InScene()->Name());
