@@ -34,9 +34,8 @@ void RotatingBanner::IterateGame() {
 }
 
 Task<> RotatingBanner::ShowNext(CancelToken token) {
-    int next = passedOver        ? *passedOver + 1
-               : _activeGameIndex ? *_activeGameIndex + 1
-                                  : _activeGameIndex.emplace(0);
+    const std::optional<int> last = passedOver ? passedOver : _activeGameIndex;
+    int next = last ? *last + 1 : _activeGameIndex.emplace(0);
     if (!Kit::Has(ShownGames(), next)) next = 0;
     const GameInfo::Pointer game = ShownGames()[next].Info;
     try {
