@@ -7,10 +7,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/device/FileStream.h"
-#include "engine/render/DrawQueue.h"
-#include "engine/render/Gl.h"
-#include "engine/render/HalfFloat.h"
-#include "engine/render/PictureFile.h"
+#include "engine/render/gl/DrawQueue.h"
+#include "engine/render/gl/Gl.h"
+#include "engine/render/gl/HalfFloat.h"
+#include "engine/render/files/PictureFile.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
