@@ -105,7 +105,8 @@ Texture* Texture::Create(const Color& color) {
     return Create("", 1, 1, PixelFormat::Bytes, false, std::as_bytes(std::span(&pixel, 1)));
 }
 
-void Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips, std::vector<std::byte> pixels) {
+std::vector<std::byte> Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips,
+                                          std::vector<std::byte> pixels) {
     if (handle &&
         (width != this->width || height != this->height || format != this->format || hasMips != this->hasMips)) {
         glDeleteTextures(1, &handle);
@@ -115,10 +116,11 @@ void Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips,
     this->height = height;
     this->format = format;
     this->hasMips = hasMips;
-    this->pixels = std::move(pixels);
+    this->pixels.swap(pixels);
     file.clear();
     this->pixels.resize(BytesFor(width, height, format, hasMips));
     isStale = true;
+    return pixels;
 }
 
 Color Texture::PixelAt(int x, int y) const {

@@ -33,12 +33,14 @@ struct Unpacking {
     }
 };
 
+constexpr int MostWorkers = 3;  // the game has others to do for its own threads
+
 /// Shared by all threads.
 struct UnpackingQueue {
     std::mutex lock;
     std::map<std::string, std::shared_ptr<Unpacking>> ahead;
     std::deque<std::weak_ptr<Unpacking>> waiting;  // what is forgotten before its turn costs nothing
-    bool isWorking = false;
+    int workers = 0;
     std::atomic<int> takenLate = 0;
 
     static UnpackingQueue& Get() {
@@ -50,7 +52,7 @@ struct UnpackingQueue {
         std::lock_guard guard(lock);
         std::shared_ptr<Unpacking> next;
         for (; !next && !waiting.empty(); waiting.pop_front()) next = waiting.front().lock();
-        isWorking = next != nullptr;
+        if (!next) --workers;
         return next;
     }
 
@@ -69,7 +71,8 @@ void PictureFile::ReadAhead(const std::string& path) {
     auto [entry, isNew] = queue.ahead.try_emplace(path);
     if (!isNew) return;
     queue.waiting.push_back(entry->second = std::make_shared<Unpacking>(path));
-    if (std::exchange(queue.isWorking, true)) return;
+    if (queue.workers == MostWorkers) return;
+    ++queue.workers;
     Workers::Run([&queue] {
         while (auto file = queue.Next()) file->Finish();
     });

@@ -2,7 +2,7 @@
 #include <string>
 #include "engine/render/files/Png.h"
 
-/// Picture files that are unpacked beside the game, by one worker, in the order asked. Any thread may call.
+/// Picture files that are unpacked beside the game, by a few workers, in the order asked. Any thread may call.
 namespace engine::PictureFile {
 
 void ReadAhead(const std::string& path);
