@@ -23,8 +23,6 @@ protected:
     void StoreUnlock(std::optional<int64_t> duration = {});  // in the ticks of `Date`; none: for good
 
 private:
-    bool isWatching = false;
-
     Task<> ShowAdAsyncRewardedAd();
 
     static void Describe(TypeBuilder<BaseUnlockAds>& type);

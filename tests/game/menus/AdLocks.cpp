@@ -137,6 +137,16 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
     }
 }
 
+TEST_F(AdLocks, TwoFingersOnTwoLocksGetOneAd) {
+    Show("GoldenBunnyTag");
+    Tap(LockOf("GoldenBunnyTag")->WorldPosition()), Tap(LockOf("ToyBalloonTag")->WorldPosition());
+    EXPECT_EQ(ad->shows, 1);
+    ad->show.Succeed(true);
+    FrameLoop::Step(3);
+    EXPECT_TRUE(!IsShown("GoldenBunnyTag") && IsShown("ToyBalloonTag"));
+    EXPECT_TRUE(ZDGameManager::Instance()->listenToFocusUnfocus);
+}
+
 TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {
     Show("SpaceSuitTag");
     AdSystem::Instance().SetActive(ad, false);

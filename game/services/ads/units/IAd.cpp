@@ -8,7 +8,7 @@ void IAd::SetEnabled(bool value) {
 }
 
 void IAd::SetLoadState(AdLoadState value) {
-    if (loadState.exchange(value) == value) return;
+    loadState = value;
     MainThread::Post([self = weak_from_this()] {
         if (auto ad = self.lock()) ad->LoadStateChanged.Raise(ad->LoadState());
     });
