@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Web.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 /// With a checksum in front. A server that says "not modified" vouches for its own file, not for what a disk made of
 /// it.
