@@ -93,6 +93,13 @@ def reward(root):
         things |= prizes
         child.expect_daylight(things, 'after the reward')
 
+    # What the dark hides is not out of play: an empty nest cannot hand it out once more.
+    child.do('tap OwlSearch/Owl', 'step 65', *3 * ['call Saved/OwlPrizes ZDClickSpawner GenerateNewItem'])
+    rest = {'PlushUnicorn', 'OwlTiara'}
+    demand(child.things(), rest, 'what was left in the nest')
+    child.do('tap Search/Exit', 'step 100')
+    things |= rest
+
     # A nest that gives nothing lets the search end by itself.
     child.do('set Saved/OwlPrizes ZDClickSpawner canSpawn false', 'tap OwlSearch/Owl', 'step 65')
     for _ in PETS:
