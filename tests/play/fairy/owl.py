@@ -84,6 +84,8 @@ def reward(root):
         child.do('tap OwlSearch/Owl', 'step 45')
         demand(child.things(), set(), 'loose things in the dark')
         demand(child.do('get Menus/Buttons Canvas enabled'), False, 'the buttons in the dark')
+        child.do('tap GemLamp/Orb')
+        demand(child.do('get GemLamp/Orb ZDCFairyMagicEffect isOn'), False, 'the lamp under the dark took the finger')
         child.find_all(clumsy=search == 0)
         child.picture('medal')
         child.do('tap 301.5 5', 'tap 301.5 5', 'step 70')
