@@ -28,8 +28,7 @@ void ZDCWizardShower::WaterClickable_OnPointerDown(Object*, Vec2) {
     if (rotateBy < 0) {
         Kit::PlayEffect(particle);
         ac.Loop(*this, loopSound);
-        if (Ref<ZDSocket> place = socket.GetTarget<ZDSocket>(); place && place->NumOfChilds() > 0)
-            SetCurtainOpen(false);
+        if (Ref<ZDSocket> place = socket.GetTarget<ZDSocket>(); place && place->Count() > 0) SetCurtainOpen(false);
     } else {
         ac.Stop();
         Kit::StopEffect(particle);

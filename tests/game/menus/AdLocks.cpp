@@ -7,8 +7,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Steps.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -135,6 +135,16 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
         EXPECT_EQ(!IsShown(test.tag), test.afterADay) << test.tag;
         EXPECT_TRUE(!test.isCarried || CanBePickedUp(test.tag) == test.afterADay) << test.tag;
     }
+}
+
+TEST_F(AdLocks, TwoFingersOnTwoLocksGetOneAd) {
+    Show("GoldenBunnyTag");
+    Tap(LockOf("GoldenBunnyTag")->WorldPosition()), Tap(LockOf("ToyBalloonTag")->WorldPosition());
+    EXPECT_EQ(ad->shows, 1);
+    ad->show.Succeed(true);
+    FrameLoop::Step(3);
+    EXPECT_TRUE(!IsShown("GoldenBunnyTag") && IsShown("ToyBalloonTag"));
+    EXPECT_TRUE(ZDGameManager::Instance()->listenToFocusUnfocus);
 }
 
 TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {

@@ -1,10 +1,15 @@
 #include "game/services/ads/system/AdInForeground.h"
 #include "game/core/world/ZDGameManager.h"
 
-AdInForeground::AdInForeground() : game(ZDGameManager::Instance()) {
-    if (game) game->listenToFocusUnfocus = false;
+static void ListenToFocus(bool listens) {
+    if (const auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = listens;
+}
+
+AdInForeground::AdInForeground() {
+    ++count;
+    ListenToFocus(false);
 }
 
 AdInForeground::~AdInForeground() {
-    if (game) game->listenToFocusUnfocus = true;
+    if (--count == 0) ListenToFocus(true);
 }

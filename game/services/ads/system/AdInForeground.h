@@ -1,16 +1,14 @@
 #pragma once
-#include "engine/core/Ref.h"
-#include "game/core/Engine.h"
 
-class ZDGameManager;
-
-/// For as long as it lives, the game takes a pause for the ad that covers it: it neither saves nor leaves the room.
+/// For as long as one lives, the game takes a pause for the ad that covers it: it neither saves nor leaves the room.
 class AdInForeground {
 public:
     AdInForeground();
     AdInForeground(const AdInForeground&) = delete;
     ~AdInForeground();
 
+    static bool IsUp() { return count > 0; }
+
 private:
-    Ref<ZDGameManager> game;
+    static inline int count = 0;  // two fingers can ask for two ads
 };
