@@ -9,7 +9,7 @@
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/runtime/resources/ResourceContainerProvider.h"

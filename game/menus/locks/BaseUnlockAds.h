@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/menus/locks/BaseUnlockButton.h"
 
 /// A lock that a tap on it and a watched ad open. Each subclass says for how long.

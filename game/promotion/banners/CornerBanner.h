@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/promotion/banners/RotatingBanner.h"
 
 /// An icon that slides into a corner and fades from game to game. A tap leads through the gate to the game.

@@ -5,7 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 #include "engine/scene/SceneObject.h"
 #include "game/promotion/blueprints/AssetBundle.h"
 #include "game/promotion/client/FileClientExtensions.h"

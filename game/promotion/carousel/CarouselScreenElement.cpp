@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/AspectFitter.h"
+#include "engine/ui/layout/AspectFitter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TexturePicture.h"
 #include "game/promotion/client/FileClientExtensions.h"

@@ -6,8 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/device/json/Json.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 /// Two saves may be under way at once. They write one after the other, and an older one never after a newer.
 struct FileCacheService::IndexFile {

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 #include "engine/device/FileStream.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// Keeps downloaded files across runs, each with the version that the server gave it. They lie under random names,

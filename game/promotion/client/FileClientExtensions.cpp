@@ -4,11 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonError.h"
-#include "engine/render/Png.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonError.h"
+#include "engine/render/files/Png.h"
 #include "engine/render/Texture.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 #include "game/promotion/blueprints/AssetBundle.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Web.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 // A stored answer is the address, the ETag and the body, with a line break after each of the first two.
 Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootFolder) {

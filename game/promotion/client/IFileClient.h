@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 #include "engine/core/Event.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// How far a client is with the index of its files.

@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/core/handles/ScriptableHandle.h"

@@ -1,7 +1,7 @@
 #include <filesystem>
 #include <thread>
 #include "engine/device/Device.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/device/LockFile.h"
 #include "engine/scene/Assets.h"
 #include "game/core/values/ScriptableValue.h"

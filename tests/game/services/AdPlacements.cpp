@@ -2,7 +2,7 @@
 #include <unistd.h>
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/handles/ScriptableHandle.h"

@@ -1,5 +1,5 @@
 #include "game/services/ads/units/IAd.h"
-#include "engine/scene/MainThread.h"
+#include "engine/scene/tasks/MainThread.h"
 
 void IAd::SetEnabled(bool value) {
     if (enabled == value) return;

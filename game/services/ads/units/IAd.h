@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 #include "engine/core/Event.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 #include "game/services/ads/units/AdStates.h"
 
