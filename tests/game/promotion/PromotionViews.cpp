@@ -188,7 +188,9 @@ TEST_F(PromotionViews, TheCornerBannerGoesRoundAndTakesTheShapeOfThePictureForTh
 }
 
 TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
-    Configure(Group("CornerBanner", {}, {"fox-camp", "bee-garden", "frog-band"}));
+    Serve("Games/blank.json", R"({"BundleIdentifier": "a.b", "ABAssetOptions": [
+        {"Key": "corner_icon", "Values": [{"Weight": 1, "Value": ""}]}]})");
+    Configure(Group("CornerBanner", {}, {"fox-camp", "bee-garden", "blank", "frog-band"}));
     service.frames = {{"Icons/", -1}};
     Begin({"ShowCornerBanner"});
     FrameLoop::Step(400);
@@ -204,6 +206,7 @@ TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
         FrameLoop::Step(60);
     }
     EXPECT_EQ(shown, (std::set<std::string>{"Icons/fox-camp.png", "Icons/frog-band.png"}));
+    for (const std::string& problem : Problems()) EXPECT_EQ(problem, "key");
 }
 
 TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
