@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
-#include "engine/render/Png.h"
+#include "engine/render/files/Png.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 
 // clang-format off

@@ -19,10 +19,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
 
 using namespace engine;

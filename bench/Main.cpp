@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 #include "engine/core/Type.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 
 int main(int count, char** arguments) {
     engine::Types::Complete();

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Value.h"
-#include "engine/device/JsonWriter.h"
+#include "engine/device/json/JsonWriter.h"
 
 /// What the driver answers. A reference reads as the path of its target.
 class Answer : public engine::JsonWriter {

@@ -4,7 +4,7 @@
 #include "app/driver/Commands.h"
 #include "engine/core/Errors.h"
 #include "engine/device/App.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 

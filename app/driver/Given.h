@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Value.h"
-#include "engine/device/JsonReader.h"
+#include "engine/device/json/JsonReader.h"
 
 /// Values that testers give, as designers would in a scene file: a path stands for an object or one of its
 /// components. What does not fit throws.

@@ -1,7 +1,7 @@
 #include <memory>
 #include <stdexcept>
 #include "app/driver/Commands.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/Layers.h"

@@ -6,11 +6,11 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/device/Files.h"
-#include "engine/render/PictureFile.h"
-#include "engine/render/Png.h"
+#include "engine/render/files/PictureFile.h"
+#include "engine/render/files/Png.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;
 

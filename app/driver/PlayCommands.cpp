@@ -6,7 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Fingers.h"
 #include "engine/device/Keyboard.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"

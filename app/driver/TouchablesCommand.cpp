@@ -1,6 +1,6 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/IInput.h"

@@ -1,7 +1,7 @@
 #include "app/driver/Words.h"
 #include <charconv>
 #include <stdexcept>
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 
 void Words::SkipBlanks() {
     size_t first = rest.find_first_not_of(" \t\r");

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 
 /// The rest of a line for the driver, taken word by word. A word with blanks stands in quotation marks.
 class Words {

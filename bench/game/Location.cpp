@@ -5,7 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 

@@ -3,7 +3,7 @@
 #include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
-#include "engine/device/JsonReader.h"
+#include "engine/device/json/JsonReader.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

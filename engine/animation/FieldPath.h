@@ -3,7 +3,7 @@
 #include <string_view>
 #include "engine/core/Ref.h"
 #include "engine/core/Value.h"
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 
 namespace engine {
 

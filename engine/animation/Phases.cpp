@@ -1,4 +1,4 @@
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tweens.h"
 

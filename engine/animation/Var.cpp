@@ -4,7 +4,7 @@
 #include "engine/animation/StateAction.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/Type.h"
-#include "engine/device/JsonReader.h"
+#include "engine/device/json/JsonReader.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"

@@ -7,7 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/FileStream.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 namespace engine {
 

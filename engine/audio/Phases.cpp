@@ -1,4 +1,4 @@
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"

@@ -111,7 +111,7 @@ bool Theora::Next() {
            th_decode_packetin(reader->decoder, &packet, nullptr) >= 0;
 }
 
-std::vector<std::byte> Theora::Pixels() const {
+std::vector<std::byte> Theora::Pixels(std::vector<std::byte> pixels) const {
     th_ycbcr_buffer planes;
     if (!reader->decoder || th_decode_ycbcr_out(reader->decoder, planes) != 0) return {};
     const int width = Width(), height = Height();
@@ -119,7 +119,7 @@ std::vector<std::byte> Theora::Pixels() const {
               top = static_cast<int>(reader->info.pic_y);  // the frame is padded to blocks
     const int shrinksX = reader->info.pixel_fmt != TH_PF_444, shrinksY = reader->info.pixel_fmt == TH_PF_420;
 
-    std::vector<std::byte> pixels(static_cast<size_t>(width) * height * 4);
+    pixels.resize(static_cast<size_t>(width) * height * 4);
     auto* to = reinterpret_cast<uint8_t*>(pixels.data());
     auto clamped = [](int value) { return static_cast<uint8_t>(std::clamp(value >> 8, 0, 255)); };
     for (int row = height - 1; row >= 0; --row) {

@@ -19,8 +19,9 @@ public:
     int CountPictures();    // reads the rest of the film: for one that is not watched
     bool HasEnded() const;  // the picture that is marked as the last was read: never in a film that was cut off
 
-    bool Next();                            // false at the end, which a damaged picture is too
-    std::vector<std::byte> Pixels() const;  // of the last one, as textures want them: four bytes, lowest row first
+    bool Next();  // false at the end, which a damaged picture is too
+    /// Of the last one, as textures want them: four bytes, lowest row first. They take the place of `former` ones.
+    std::vector<std::byte> Pixels(std::vector<std::byte> former = {}) const;
 
 private:
     struct Reader;

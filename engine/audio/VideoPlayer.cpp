@@ -104,6 +104,7 @@ void VideoPlayer::Stop() {
         DestroyNow(fetched->Sound());
         DestroyNow(fetched);
     }
+    formerPixels = {};
     if (std::exchange(film, nullptr)) OnStopped.Raise();
 }
 
@@ -113,8 +114,8 @@ Ref<engine::Texture> VideoPlayer::Texture() const { return texture; }
 
 void VideoPlayer::Show() {
     const int width = film->Width(), height = film->Height();
-    if (texture) texture->SetPixels(width, height, PixelFormat::Bytes, false, film->Pixels());
-    else texture = engine::Texture::Create("Film", width, height, PixelFormat::Bytes, false, film->Pixels());
+    if (!texture) texture = engine::Texture::Create("Film", width, height, PixelFormat::Bytes, false, {});
+    formerPixels = texture->SetPixels(width, height, PixelFormat::Bytes, false, film->Pixels(std::move(formerPixels)));
 }
 
 void VideoPlayer::Present() {

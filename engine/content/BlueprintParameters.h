@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include "engine/content/ContentFile.h"
 #include "engine/content/Formula.h"
 #include "engine/content/NamedNumber.h"
-#include "engine/device/JsonReader.h"
+#include "engine/device/json/JsonReader.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

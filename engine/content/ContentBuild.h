@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 #include "engine/core/Value.h"
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {

@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 #include "engine/content/ContentFile.h"
-#include "engine/device/JsonReader.h"
+#include "engine/device/json/JsonReader.h"
 
 namespace engine {
 

@@ -15,7 +15,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Stages.h"
-#include "engine/scene/StartUpLists.h"
+#include "engine/scene/frame/StartUpLists.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

@@ -6,7 +6,7 @@
 #include <vector>
 #include "engine/core/Object.h"
 #include "engine/core/Storage.h"
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {

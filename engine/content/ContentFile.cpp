@@ -10,9 +10,9 @@
 #include "engine/device/App.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonError.h"
-#include "engine/device/JsonText.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonError.h"
+#include "engine/device/json/JsonText.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Stages.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 #include "engine/core/Ref.h"
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <cstring>
 #include <thread>
-#include "engine/scene/MainThread.h"
+#include "engine/scene/tasks/MainThread.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include "engine/device/Fingers.h"
 #include "engine/device/Keyboard.h"
 #include "engine/device/Window.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine {
 

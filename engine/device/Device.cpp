@@ -7,7 +7,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {

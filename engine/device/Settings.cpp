@@ -2,8 +2,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonError.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonError.h"
 
 namespace engine {
 

@@ -9,7 +9,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/scene/TaskSource.h"
+#include "engine/scene/tasks/TaskSource.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 #include <cstddef>
 #include <span>
 #include <string>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 
 union SDL_Event;
 

@@ -3,9 +3,9 @@
 #include <sstream>
 #include <stdexcept>
 #include "engine/core/Type.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonReader.h"
-#include "engine/device/JsonText.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonReader.h"
+#include "engine/device/json/JsonText.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/PieceList.h"
+#include "engine/physics/search/PieceList.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/PieceList.h"
+#include "engine/physics/search/PieceList.h"
 
 namespace engine {
 

@@ -5,9 +5,9 @@
 #include <array>
 #include <utility>
 #include "engine/core/Log.h"
-#include "engine/physics/BodyTwin.h"
+#include "engine/physics/search/BodyTwin.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/ColliderIndex.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/ContactReceiver.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsMaterial.h"

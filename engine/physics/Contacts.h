@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 #include <vector>
-#include "engine/physics/ColliderEntry.h"
+#include "engine/physics/search/ColliderEntry.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/CutConvex.h"
-#include "engine/physics/PieceList.h"
+#include "engine/physics/search/CutConvex.h"
+#include "engine/physics/search/PieceList.h"
 
 namespace engine {
 

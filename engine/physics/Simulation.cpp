@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <utility>
 #include "engine/core/Clock.h"
-#include "engine/physics/ColliderIndex.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <utility>
 #include "engine/physics/Collider.h"
-#include "engine/physics/ColliderIndex.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Simulation.h"
 

@@ -1,7 +1,7 @@
 #include "engine/render/DebugLine.h"
 #include <vector>
-#include "engine/core/Color.h"
-#include "engine/render/Batch.h"
+#include "engine/core/math/Color.h"
+#include "engine/render/gl/Batch.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Material.h"
 
 namespace engine {

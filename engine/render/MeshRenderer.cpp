@@ -1,6 +1,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Mesh.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

@@ -1,5 +1,5 @@
 #include "engine/render/Painter.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTarget.h"
 

@@ -1,7 +1,7 @@
 #include "engine/render/ParticleRenderer.h"
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"

@@ -2,13 +2,13 @@
 #include <cmath>
 #include <algorithm>
 #include <cstring>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/DrawQueue.h"
-#include "engine/render/Gl.h"
-#include "engine/render/HalfFloat.h"
+#include "engine/render/gl/DrawQueue.h"
+#include "engine/render/gl/Gl.h"
+#include "engine/render/gl/HalfFloat.h"
 #include "engine/render/Material.h"
-#include "engine/render/QuadBuffer.h"
+#include "engine/render/gl/QuadBuffer.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {

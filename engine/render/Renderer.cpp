@@ -1,6 +1,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/scene/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 

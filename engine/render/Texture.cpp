@@ -7,10 +7,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/device/FileStream.h"
-#include "engine/render/DrawQueue.h"
-#include "engine/render/Gl.h"
-#include "engine/render/HalfFloat.h"
-#include "engine/render/PictureFile.h"
+#include "engine/render/gl/DrawQueue.h"
+#include "engine/render/gl/Gl.h"
+#include "engine/render/gl/HalfFloat.h"
+#include "engine/render/files/PictureFile.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
@@ -105,7 +105,8 @@ Texture* Texture::Create(const Color& color) {
     return Create("", 1, 1, PixelFormat::Bytes, false, std::as_bytes(std::span(&pixel, 1)));
 }
 
-void Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips, std::vector<std::byte> pixels) {
+std::vector<std::byte> Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips,
+                                          std::vector<std::byte> pixels) {
     if (handle &&
         (width != this->width || height != this->height || format != this->format || hasMips != this->hasMips)) {
         glDeleteTextures(1, &handle);
@@ -115,10 +116,11 @@ void Texture::SetPixels(int width, int height, PixelFormat format, bool hasMips,
     this->height = height;
     this->format = format;
     this->hasMips = hasMips;
-    this->pixels = std::move(pixels);
+    this->pixels.swap(pixels);
     file.clear();
     this->pixels.resize(BytesFor(width, height, format, hasMips));
     isStale = true;
+    return pixels;
 }
 
 Color Texture::PixelAt(int x, int y) const {

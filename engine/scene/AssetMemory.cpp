@@ -11,7 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/UsedAssets.h"
-#include "engine/scene/Workers.h"
+#include "engine/scene/tasks/Workers.h"
 
 namespace engine {
 

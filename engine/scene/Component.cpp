@@ -1,6 +1,6 @@
 #include "engine/scene/Component.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/ClassSteps.h"
+#include "engine/scene/frame/ClassSteps.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
 

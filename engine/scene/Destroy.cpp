@@ -4,11 +4,11 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
-#include "engine/scene/ClassSteps.h"
+#include "engine/scene/frame/ClassSteps.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 
 namespace engine {
 

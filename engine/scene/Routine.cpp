@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 #include "engine/core/Log.h"
-#include "engine/scene/Due.h"
+#include "engine/scene/frame/Due.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/TaggedRoutines.h"
 

@@ -7,12 +7,12 @@
 #include "engine/core/Log.h"
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/LifeCycle.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/StartUpLists.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/StartUpLists.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

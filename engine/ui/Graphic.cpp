@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Surroundings.h"
 #include "engine/ui/UIRectangle.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/Label.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Font.h"
+#include "engine/render/text/Font.h"
 
 namespace engine {
 

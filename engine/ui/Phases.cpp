@@ -1,7 +1,7 @@
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/Touches.h"
 
 namespace engine {

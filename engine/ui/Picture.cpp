@@ -1,7 +1,7 @@
 #include "engine/ui/Picture.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include "engine/ui/ScrollView.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Transform.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/fwd.h"
 
 namespace engine {

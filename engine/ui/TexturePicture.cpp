@@ -1,6 +1,6 @@
 #include "engine/ui/TexturePicture.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Batch.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/render/Texture.h"
 
 namespace engine {

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 #include "engine/core/Log.h"
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/device/Fingers.h"
-#include "engine/render/DrawOrder.h"
-#include "engine/render/Sortable.h"
+#include "engine/render/order/DrawOrder.h"
+#include "engine/render/order/Sortable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"

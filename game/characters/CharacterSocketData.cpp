@@ -1,6 +1,6 @@
 #include "game/characters/CharacterSocketData.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/characters/poses/Pose.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/characters/wearables/ZDEClothing.h"

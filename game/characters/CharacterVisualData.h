@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/core/Ref.h"
 #include "game/core/Engine.h"
 

@@ -2,7 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"

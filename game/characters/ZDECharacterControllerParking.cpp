@@ -1,5 +1,5 @@
 #include <algorithm>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"

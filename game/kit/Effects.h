@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/core/Ref.h"
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
 class ZDEInstantiateParticleSystem;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/Engine.h"
 
 // Hues are shares of the colour circle: 0 is red, 1/3 green, 2/3 blue.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 #include "game/core/Engine.h"
 #include "game/saving/ZDSharing.h"
 

@@ -3,7 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/kit/Objects.h"
 
 Kit::TapLock::TapLock(const SceneObject& object) {

@@ -4,7 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"

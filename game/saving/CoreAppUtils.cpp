@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/saving/hub/AndroidCoreAppFileInterface.h"
 #include "game/saving/hub/FileInterfaceConnection.h"
 #include "game/serialization/files/AppFileInterface.h"

@@ -9,7 +9,7 @@
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/runtime/resources/ResourceContainerProvider.h"
@@ -139,6 +139,7 @@ void ZDSharing::SaveScene() {
     beforeSave = true;
     RaiseSaveEvent(onBeforeSave);
     beforeSave = false;
+    AtExit goOn([this] { RaiseSaveEvent(onAfterSave); });  // after a failure too, or the instruments stay silent
 
     if (folder) {
         ZDShareItem::List shareItems = ZDShareItem::FindAllShareItems(Scenes::Active());
@@ -150,7 +151,6 @@ void ZDSharing::SaveScene() {
         SceneFiles::SaveStatics(*folder);
         RestoreFolder(*folder).DeleteBlueprintsInRestoreFolder();
     }
-    RaiseSaveEvent(onAfterSave);
 }
 
 void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {

@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/core/Type.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 #include "game/serialization/field/Providers.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/ObjectRefProvider.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include <optional>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 class DeserializationTree;

@@ -5,7 +5,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "engine/ui/Canvas.h"
 
 // No scene names the panel, so that no scene lacks it in a release build.

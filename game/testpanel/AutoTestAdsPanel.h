@@ -1,6 +1,6 @@
 #pragma once
 #include <memory>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/testpanel/AutoTestBase.h"
 
 class IAd;

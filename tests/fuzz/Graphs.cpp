@@ -4,7 +4,7 @@
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"

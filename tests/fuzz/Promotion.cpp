@@ -2,8 +2,8 @@
 #include <unistd.h>
 #include "engine/core/Clock.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/device/json/Json.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Stages.h"
 #include "game/promotion/blueprints/AssetBundle.h"

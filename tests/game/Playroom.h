@@ -9,7 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"

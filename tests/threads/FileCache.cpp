@@ -4,8 +4,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
 #include "engine/device/Files.h"
-#include "engine/scene/Due.h"
-#include "engine/scene/Workers.h"
+#include "engine/scene/frame/Due.h"
+#include "engine/scene/tasks/Workers.h"
 #include "game/promotion/client/FileCacheService.h"
 
 // The content cache under the thread sanitizer. The frames here never wait for the workers, so that reading the index,

@@ -10,7 +10,7 @@
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

@@ -4,7 +4,7 @@
 #include <benchmark/benchmark.h>
 #include <cmath>
 #include <vector>
-#include "engine/core/Color32.h"
+#include "engine/core/math/Color32.h"
 #include "engine/device/Window.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"

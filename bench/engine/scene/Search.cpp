@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
 
 namespace engine::bench {

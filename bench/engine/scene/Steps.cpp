@@ -1,5 +1,5 @@
 // The per-frame steps of a full room against a plain loop over the same virtual calls.
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include <algorithm>
 #include <benchmark/benchmark.h>
 #include "engine/core/TypeBuilder.h"

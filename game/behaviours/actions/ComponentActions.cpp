@@ -1,4 +1,4 @@
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/scene/SceneObject.h"

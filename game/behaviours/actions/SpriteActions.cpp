@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Material.h"
-#include "engine/render/SortingLayers.h"
+#include "engine/render/order/SortingLayers.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"

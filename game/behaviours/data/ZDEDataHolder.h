@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// How a prop owns a particle effect: on an empty child where the effect shall appear, it makes a scaled and

@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Objects.h"

@@ -1,9 +1,9 @@
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DrawList.h"
+#include "engine/render/order/DrawList.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"

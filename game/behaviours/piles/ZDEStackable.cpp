@@ -3,7 +3,7 @@
 #include <cmath>
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"

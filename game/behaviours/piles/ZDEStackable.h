@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDInteractive.h"
 
 /// Lets draggables of one kind pile up. The lowest one, the bottom, owns the pile: its members are children of

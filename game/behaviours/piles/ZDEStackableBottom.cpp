@@ -1,6 +1,6 @@
 #include <cmath>
 #include <utility>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Routine.h"

@@ -2,7 +2,7 @@
 #include <map>
 #include <string>
 #include <vector>
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/world/ManagerSingleton.h"
 

@@ -1,6 +1,6 @@
 #include "game/behaviours/toys/ZDECar.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"

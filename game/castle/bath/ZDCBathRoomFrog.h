@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDInteractive.h"
 
 /// A frog that croaks small bubbles at a tap. A long press fills it with air, and at the next press it blows a big

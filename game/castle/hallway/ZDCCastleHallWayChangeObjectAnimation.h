@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Ref.h"
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDInteractive.h"
 
 /// A lever, its first child, that swings over at each tap and gives a bed its next colour.

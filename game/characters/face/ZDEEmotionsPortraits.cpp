@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <utility>
-#include "engine/core/Box.h"
-#include "engine/render/DrawList.h"
-#include "engine/render/DrawOrder.h"
+#include "engine/core/math/Box.h"
+#include "engine/render/order/DrawList.h"
+#include "engine/render/order/DrawOrder.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"

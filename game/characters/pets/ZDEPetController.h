@@ -3,8 +3,8 @@
 #include <set>
 #include <string>
 #include <vector>
-#include "engine/core/Color.h"
-#include "engine/core/Quaternion.h"
+#include "engine/core/math/Color.h"
+#include "engine/core/math/Quaternion.h"
 #include "game/characters/CharacterTypes.h"
 #include "game/characters/pets/PetBodyType.h"
 #include "game/characters/pets/PetSocketData.h"

@@ -1,5 +1,5 @@
 #include <array>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/pets/ZDEPetController.h"

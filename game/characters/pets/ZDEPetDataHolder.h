@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/characters/CharacterTypes.h"
 #include "game/characters/pets/PetBodyType.h"
 #include "game/characters/poses/Pose.h"

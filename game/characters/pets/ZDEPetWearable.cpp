@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"

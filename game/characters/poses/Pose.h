@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 #include <vector>
-#include "engine/core/Quaternion.h"
+#include "engine/core/math/Quaternion.h"
 #include "engine/core/Ref.h"
 #include "game/core/Engine.h"
 

@@ -1,6 +1,6 @@
 #include "game/characters/treats/ZDEPotion.h"
 #include <cmath>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggersHidden.h"

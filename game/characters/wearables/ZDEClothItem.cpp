@@ -1,5 +1,5 @@
 #include "game/characters/wearables/ZDEClothItem.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/behaviours/piles/ZDEStackable.h"

@@ -1,6 +1,6 @@
 #include "game/characters/wearables/ZDEShoes.h"
 #include <utility>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/TriggersHidden.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 #include "engine/scene/Component.h"
 #include "game/characters/CharacterTypes.h"
 #include "game/core/Engine.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 #include "engine/core/Event.h"
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/physics/LayerMask.h"
 #include "game/core/objects/IInput.h"
 #include "game/core/world/ManagerSingleton.h"

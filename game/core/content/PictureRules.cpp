@@ -3,7 +3,7 @@
 #include <limits>
 #include "engine/content/ContentBuild.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"

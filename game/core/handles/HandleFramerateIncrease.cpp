@@ -2,7 +2,7 @@
 #include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/core/handles/ScriptableHandle.h"
 
 void HandleFramerateIncrease::Do() { _framerate = std::exchange(FrameLoop::targetFramerate, 999); }

@@ -1,8 +1,8 @@
 #include "game/core/objects/IRequireOrderAndLayerUpdate.h"
 #include <array>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/SortingGroup.h"
-#include "engine/render/SortingLayers.h"
+#include "engine/render/order/SortingGroup.h"
+#include "engine/render/order/SortingLayers.h"
 
 engine::SortingGroup& IRequireOrderAndLayerUpdate::SortingGroup() {
     if (!sortingGroup) sortingGroup = Owner().Get<engine::SortingGroup>();

@@ -1,7 +1,7 @@
 #include "game/core/objects/PhysicsLayer.h"
 #include "engine/physics/Layers.h"
-#include "engine/render/SortingLayers.h"
-#include "engine/scene/StartUp.h"
+#include "engine/render/order/SortingLayers.h"
+#include "engine/scene/frame/StartUp.h"
 
 namespace {
 const bool layersFilledAtStart = engine::StartUp::BeforeFirstScene(1000, PhysicsLayer::Fill);

@@ -2,12 +2,12 @@
 #include <array>
 #include <cmath>
 #include <optional>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggersHidden.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/device/Device.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"

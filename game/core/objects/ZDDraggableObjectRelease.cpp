@@ -3,7 +3,7 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/physics/Body.h"

@@ -1,7 +1,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"

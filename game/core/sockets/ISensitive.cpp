@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"

@@ -1,7 +1,7 @@
 #include "game/core/sockets/ZDHoverDetect.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"

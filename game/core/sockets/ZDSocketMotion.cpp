@@ -1,6 +1,6 @@
 #include <algorithm>
 #include <cmath>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <utility>
 #include "engine/core/Ref.h"
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 #include "game/core/sockets/SensitiveType.h"
 
 enum class FlipDirection : uint8_t { None = 0, FlipX = 1, FlipY = 2, Both = 3 };

@@ -1,6 +1,6 @@
 #include "game/core/utilities/Physics2DExtensions.h"
 #include <algorithm>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/LentList.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

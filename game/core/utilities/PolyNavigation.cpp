@@ -1,7 +1,7 @@
 #include "game/core/utilities/PolyNavigation.h"
 #include <algorithm>
 #include <array>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/DebugLine.h"

@@ -1,7 +1,7 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include <algorithm>
 #include <vector>
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/utilities/ZDUtilities.h"

@@ -5,9 +5,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonWriter.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonWriter.h"
+#include "engine/scene/tasks/OnWorker.h"
 #include "game/core/values/ScriptableValue.h"
 
 namespace {

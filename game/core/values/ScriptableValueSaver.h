@@ -2,9 +2,9 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/JsonValue.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 class ScriptableValueBase;

@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TouchReceiver.h"
 #include "game/core/visibility/SceneObjectVisibilityController.h"

@@ -8,7 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Curtain.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/SortingLayers.h"
+#include "engine/render/order/SortingLayers.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "game/core/camera/ZDCameraManager.h"

@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Window.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/ZDSoundManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 #include "engine/core/Ref.h"
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
 /// The winding roads, drawn by lot, on which fairies, birds and butterflies fly. All points are in the world.

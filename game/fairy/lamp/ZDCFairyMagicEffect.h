@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/Color32.h"
+#include "engine/core/math/Color32.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/objects/ZDInteractive.h"

@@ -1,5 +1,5 @@
 #include "game/fairy/lift/StandOnSocketFloor.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"

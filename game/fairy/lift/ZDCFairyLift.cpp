@@ -7,7 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

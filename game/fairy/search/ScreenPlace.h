@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/Vec2.h"
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec2.h"
+#include "engine/core/math/Vec3.h"
 #include "engine/render/Camera.h"
 #include "game/core/Engine.h"
 

@@ -4,7 +4,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"

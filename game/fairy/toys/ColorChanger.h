@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color32.h"
+#include "engine/core/math/Color32.h"
 #include "game/core/objects/ZDInteractive.h"
 
 /// Base of toys that a tap blends to another of their `colors`. Taps during a change are ignored.

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color32.h"
+#include "engine/core/math/Color32.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/TapLock.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/sockets/ZDResponse.h"
 
 /// On the socket of a table top, which is its parent: the top takes the colour of the fruit laid there, and keeps it.

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDInteractive.h"
 
@@ -16,7 +16,7 @@ public:
     struct ZDClickableWithColor {
         Ref<ZDClickSpawner> spawner;
         Color color;
-        bool hasBeenInitialized = false;  // of `lastClickable`: the door begins in its colour
+        bool hasBeenInitialized = false;  // of `lastClickable`: its surprise waits, so the door begins in its colour
 
         static void Describe(TypeBuilder<ZDClickableWithColor>& type);
     };

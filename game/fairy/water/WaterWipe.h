@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Ref.h"
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
 /// Lets a waterfall fall in or run out, from the top down, in one second, while a splash rides on its edge:

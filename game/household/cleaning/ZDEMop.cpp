@@ -5,7 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/PhysicsLayer.h"

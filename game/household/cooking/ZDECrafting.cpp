@@ -4,7 +4,7 @@
 #include <numbers>
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"

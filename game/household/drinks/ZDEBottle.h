@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/sockets/SensitiveType.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/household/drinks/ZDELiquidItem.h"

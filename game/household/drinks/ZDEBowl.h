@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/household/drinks/ZDELiquidItem.h"
 #include "game/household/food/CulteryType.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"

@@ -1,6 +1,6 @@
 #include "game/household/food/Eating.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sound/ZDSoundManager.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"

@@ -10,7 +10,7 @@ void ZDESaltAndPepper::Start() {
 }
 
 void ZDESaltAndPepper::OnOverSocketHold(Object*, ZDSocket* socket) {
-    if (!socket->HasTag(sock.socketTag) || socket->NumOfChilds() == 0 || std::exchange(alreadyCalled, true)) return;
+    if (!socket->HasTag(sock.socketTag) || socket->Count() == 0 || std::exchange(alreadyCalled, true)) return;
     if (saltPepperPs) saltPepperPs->Play();
     soundAc.Play(*this, saltingorpepperingSound);
 }

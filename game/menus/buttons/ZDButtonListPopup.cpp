@@ -8,7 +8,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"

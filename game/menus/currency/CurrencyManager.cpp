@@ -4,7 +4,7 @@
 #include "engine/device/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/menus/currency/CurrencyType.h"
 #include "game/menus/unlocks/SmallFiles.h"
 #include "game/saving/ZDSharing.h"

@@ -1,7 +1,7 @@
 #include "game/menus/daily/ZDDayGiftItem.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/world/ZDRoom.h"

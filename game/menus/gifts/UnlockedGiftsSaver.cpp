@@ -2,8 +2,8 @@
 #include <map>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonValue.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"

@@ -2,7 +2,7 @@
 #include <vector>
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Ref.h"
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 #include "game/core/Engine.h"
 
 /// One object of a `ZDEScrollableObjectList`, and the wrapper that slides and scales it.

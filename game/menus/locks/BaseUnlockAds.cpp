@@ -24,11 +24,10 @@ void BaseUnlockAds::Start() {
 }
 
 Task<> BaseUnlockAds::ShowAdAsyncRewardedAd() {
-    if (isWatching) co_return;
+    if (AdInForeground::IsUp()) co_return;  // of this lock, or of one that another finger has tapped
     auto ad = AdSystem::Instance().TryGetLoaded<IRewardedAd>();
     if (!ad) co_return RewardedAdFailedToShow();
 
-    isWatching = true;
     bool earned = false;
     try {
         const AdInForeground foreground;
@@ -37,8 +36,6 @@ Task<> BaseUnlockAds::ShowAdAsyncRewardedAd() {
     } catch (...) {
         Log::Exception(std::current_exception());
     }
-    isWatching = false;
-
     if (!IsAlive()) co_return;
     if (earned) RewardedAdShowedSuccessfully();
     else RewardedAdFailedToShow();

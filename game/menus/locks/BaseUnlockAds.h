@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/menus/locks/BaseUnlockButton.h"
 
 /// A lock that a tap on it and a watched ad open. Each subclass says for how long.
@@ -23,8 +23,6 @@ protected:
     void StoreUnlock(std::optional<int64_t> duration = {});  // in the ticks of `Date`; none: for good
 
 private:
-    static inline bool isWatching = false;  // one ad at a time, whichever locks were tapped
-
     Task<> ShowAdAsyncRewardedAd();
 
     static void Describe(TypeBuilder<BaseUnlockAds>& type);

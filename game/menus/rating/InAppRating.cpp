@@ -1,9 +1,9 @@
 #include "game/menus/rating/InAppRating.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "engine/device/IReviewWindow.h"
-#include "engine/device/Services.h"
-#include "engine/scene/Task.h"
+#include "engine/device/services/IReviewWindow.h"
+#include "engine/device/services/Services.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/world/ZDGameManager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "game/menus/stores/StoreListing.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "engine/device/IStorePages.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/IStorePages.h"
+#include "engine/device/services/Services.h"
 #include "engine/device/Web.h"
 #include "game/runtime/utilities/TovrinUtils.h"
 

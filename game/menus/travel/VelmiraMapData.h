@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 #include "game/core/Engine.h"
 
 /// What one balloon tells the next about a trip. It lies in the share folder, where the maker's other apps read and

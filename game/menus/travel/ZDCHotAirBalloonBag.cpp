@@ -1,7 +1,7 @@
 #include <algorithm>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/physics/Body.h"

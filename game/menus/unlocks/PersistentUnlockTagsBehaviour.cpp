@@ -6,7 +6,7 @@
 #include "engine/device/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/Ref.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"

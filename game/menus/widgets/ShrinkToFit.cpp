@@ -1,6 +1,6 @@
 #include "game/menus/widgets/ShrinkToFit.h"
 #include <algorithm>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

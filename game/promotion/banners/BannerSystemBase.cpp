@@ -1,6 +1,6 @@
 #include "game/promotion/banners/BannerSystemBase.h"
 #include "engine/core/Log.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/events/PromotionServices.h"
 
 class BaseBanner;

@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/promotion/client/FileClientCore.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/data/GameInfoReferenceExtensions.h"

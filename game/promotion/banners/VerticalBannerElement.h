@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
 #include "game/promotion/client/IFileClient.h"
 #include "game/promotion/data/ResolvedGameInfo.h"

@@ -5,7 +5,7 @@
 #include "engine/content/ContentBuilder.h"
 #include "engine/core/Type.h"
 #include "engine/device/Files.h"
-#include "engine/render/Font.h"
+#include "engine/render/text/Font.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"

@@ -1,7 +1,7 @@
 #include "game/promotion/carousel/CarouselScreen.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/kit/Lists.h"

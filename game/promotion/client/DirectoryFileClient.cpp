@@ -1,7 +1,7 @@
 #include "game/promotion/client/DirectoryFileClient.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 Task<> DirectoryFileClient::InitializeAsync(bool, CancelToken token) { co_await Seconds(1, token); }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// Small documents that are asked for at every start. The last answer is kept with its ETag, so that a server can

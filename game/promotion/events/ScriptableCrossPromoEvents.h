@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/promotion/data/BundleIdentifierShortner.h"
 #include "game/promotion/data/ResolvedGameInfo.h"
 #include "game/promotion/events/ImpressionBatcher.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// A question that only a grown-up can answer.

@@ -1,6 +1,6 @@
 #include "game/promotion/gates/ParentalGateBase.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 #include <optional>
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/client/IFileClient.h"
 #include "game/promotion/data/CrossPromoConfiguration.h"
 #include "game/promotion/gates/IParentalGate.h"

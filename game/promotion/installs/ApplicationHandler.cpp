@@ -1,7 +1,7 @@
 #include "game/promotion/installs/ApplicationHandler.h"
 #include <exception>
-#include "engine/device/IPackages.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/IPackages.h"
+#include "engine/device/services/Services.h"
 
 bool ApplicationHandler::IsAppInstalled(const std::string& identifier) try {
     return engine::Services::Packages().IsInstalled(identifier);

@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/promotion/installs/InstallTrackEntry.h"
 
 /// Carries the news of a tap from one of the maker's apps to the one that is installed because of it.

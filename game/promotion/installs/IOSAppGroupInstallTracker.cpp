@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 
 IOSAppGroupInstallTracker::IOSAppGroupInstallTracker(std::string group) : _group(std::move(group)) {
     if (Device::Current().platform == "Android") throw std::logic_error("You should never be here");

@@ -1,7 +1,7 @@
 #include "game/promotion/placements/CrossPromoEventsHandler.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/IAnalytics.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/IAnalytics.h"
+#include "engine/device/services/Services.h"
 #include "game/promotion/events/CrossPromoUtils.h"
 #include "game/services/analytics/AnalyticsServiceManager.h"
 

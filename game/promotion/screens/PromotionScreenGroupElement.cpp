@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/screens/PromotionScreenGameElement.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
 #include "game/promotion/client/IFileClient.h"
 #include "game/promotion/data/CrossPromoConfiguration.h"

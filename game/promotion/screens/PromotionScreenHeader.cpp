@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Texture.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/events/PromotionServices.h"
 
 class BlueprintProvider;

@@ -1,7 +1,7 @@
 #include "game/promotion/screens/TimeSlicer.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 
 int64_t TimeSlicer::ElapsedMilliseconds() const { return std::llround((Clock::Now() - madeAt) * 1000); }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Clock.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// Hands out starting times one step apart, so that elements made in one frame do not all load in it.

@@ -1,6 +1,6 @@
 #include "game/promotion/texts/FontChanger.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/Font.h"
+#include "engine/render/text/Font.h"
 #include "engine/ui/Label.h"
 #include "game/promotion/texts/TranslationSystem.h"
 

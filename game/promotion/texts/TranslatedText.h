@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 #include "engine/core/Event.h"
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// Shows one of the content service's texts in the player's language, as soon as it is there.

@@ -1,6 +1,6 @@
 #pragma once
 #include <algorithm>
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
 /// The two anchors of a rectangle, as shares of its parent.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
 namespace UIExtensions {

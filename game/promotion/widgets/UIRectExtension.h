@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/Ref.h"
 #include "game/promotion/widgets/Anchors.h"
 

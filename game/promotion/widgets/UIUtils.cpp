@@ -1,7 +1,7 @@
 #include "game/promotion/widgets/UIUtils.h"
 #include <ranges>
 #include <stdexcept>
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/promotion/widgets/UIRectExtension.h"
 

@@ -1,6 +1,6 @@
 #include "game/runtime/backkey/UnloadSceneOnBackButton.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
 

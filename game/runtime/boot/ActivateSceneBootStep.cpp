@@ -1,6 +1,6 @@
 #include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/runtime/boot/BootRunner.h"
 #include "game/runtime/boot/LoadSceneBootStep.h"
 

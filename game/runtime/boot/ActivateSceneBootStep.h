@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Question.h"
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/runtime/boot/BootStepBase.h"
 
 class BootRunner;

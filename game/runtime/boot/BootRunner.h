@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// Runs the active boot steps of all loaded scenes, one after the other in ascending order.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 class BootRunner;

@@ -1,7 +1,7 @@
 #include "game/runtime/boot/CloudAnimationBootStep.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
 #include "game/runtime/boot/LoadSceneBootStep.h"

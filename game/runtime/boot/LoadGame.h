@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 class PrepareLoadGameBase;

@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/runtime/boot/BootRunner.h"

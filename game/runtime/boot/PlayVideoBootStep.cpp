@@ -4,7 +4,7 @@
 #include "engine/audio/VideoClip.h"
 #include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/device/Fingers.h"

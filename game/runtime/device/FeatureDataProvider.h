@@ -3,8 +3,8 @@
 #include <string>
 #include "engine/core/Storage.h"
 #include "engine/scene/Asset.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 class ScriptableFileClient;

@@ -1,5 +1,5 @@
 #include "game/runtime/light/ZDLight.h"
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"

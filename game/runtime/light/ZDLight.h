@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// A lamp: its sprite is drawn into the light. Full light is stored as 0.125, so that there is room above.

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// A part of the room that can be dark, in the shape of the polygon collider on its object. The collider

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DrawOrder.h"
+#include "engine/render/order/DrawOrder.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"

@@ -3,8 +3,8 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/IAssetDelivery.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/IAssetDelivery.h"
+#include "engine/device/services/Services.h"
 #include "game/runtime/resources/ResourceBundle.h"
 #include "game/runtime/resources/ResourceLoader.h"
 

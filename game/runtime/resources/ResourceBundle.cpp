@@ -4,12 +4,12 @@
 #include "engine/audio/VideoClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/render/Png.h"
+#include "engine/device/json/Json.h"
+#include "engine/render/files/Png.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
-#include "engine/scene/OnWorker.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 namespace {
 constexpr size_t LongestHead = 1 << 24;

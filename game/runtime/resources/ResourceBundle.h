@@ -3,10 +3,10 @@
 #include <memory>
 #include <string>
 #include <vector>
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/device/Bytes.h"
 #include "engine/device/FileStream.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// A file with pictures and films that are read one by one while the game runs: a line of JSON that says where

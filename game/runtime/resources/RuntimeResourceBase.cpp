@@ -1,7 +1,7 @@
 #include "game/runtime/resources/RuntimeResourceBase.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 
 Ref<Object> RuntimeResourceBase::Load() {
     if (_loaded) return GetObject();

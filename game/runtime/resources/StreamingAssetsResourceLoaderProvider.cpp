@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "game/runtime/resources/ResourceBundle.h"
 #include "game/runtime/resources/ResourceLoader.h"
 

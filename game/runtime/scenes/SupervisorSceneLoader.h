@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/RoutineHandle.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// Lays other scenes over this one, or puts them in its place. The room is silent while one loads.

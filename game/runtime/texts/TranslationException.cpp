@@ -1,7 +1,7 @@
 #include "game/runtime/texts/TranslationException.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"

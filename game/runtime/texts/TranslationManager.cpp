@@ -6,10 +6,10 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/runtime/texts/LanguageObject.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "game/runtime/texts/TranslationManager.h"
 
 void UserInterfaceTranslatorTextMesh::Wake() {

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <stdexcept>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/core/Random.h"
 #include "engine/render/Texture.h"
 

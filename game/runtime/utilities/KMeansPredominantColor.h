@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/Engine.h"
 
 namespace KMeansPredominantColor {

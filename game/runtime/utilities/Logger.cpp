@@ -1,11 +1,11 @@
 #include "game/runtime/utilities/Logger.h"
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 
 namespace {
 Ref<Logger> runtimeConsole;

@@ -2,8 +2,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/IPackages.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/IPackages.h"
+#include "engine/device/services/Services.h"
 
 namespace TovrinUtils {
 

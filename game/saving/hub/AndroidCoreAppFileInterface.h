@@ -1,6 +1,6 @@
 #pragma once
 #include <mutex>
-#include "engine/device/IFileServiceHost.h"
+#include "engine/device/services/IFileServiceHost.h"
 #include "game/serialization/files/IFileInterface.h"
 
 /// The files of the hub app, through its service. Streams and locks stay usable when the service is gone.

@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/Device.h"
-#include "engine/device/Services.h"
-#include "engine/scene/Cancelled.h"
-#include "engine/scene/MainThread.h"
+#include "engine/device/services/Services.h"
+#include "engine/scene/tasks/Cancelled.h"
+#include "engine/scene/tasks/MainThread.h"
 #include "game/saving/hub/AndroidCoreAppFileInterface.h"
 
 FileInterfaceConnection::Pointer FileInterfaceConnection::Bind(const std::string& packageName) {

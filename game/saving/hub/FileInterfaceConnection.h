@@ -3,9 +3,9 @@
 #include <functional>
 #include <mutex>
 #include "engine/core/Event.h"
-#include "engine/device/IFileServiceHost.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/device/services/IFileServiceHost.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 class AndroidCoreAppFileInterface;

@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 
 namespace Brenvik::Utils {
 

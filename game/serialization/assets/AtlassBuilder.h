@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/Ref.h"
-#include "engine/core/Vec2.h"
-#include "engine/core/Vec4.h"
+#include "engine/core/math/Vec2.h"
+#include "engine/core/math/Vec4.h"
 #include "game/core/Engine.h"
 #include "game/serialization/assets/GuillotinePacker.h"
 

@@ -8,8 +8,8 @@
 #include "engine/core/Type.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonError.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonError.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
@@ -103,16 +103,53 @@ std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const
     return numbers;
 }
 
+namespace {
+
+/// A first start cuts hundreds of pictures out of all the game's pages, one page after the other. The next few
+/// pages are unpacked beside the game meanwhile.
+class PagesAhead {
+public:
+    void Add(const ContainerEntry& entry) {
+        if (!entry.Travels || entry.Type != TypeOf<Texture>().fullName) return;
+        const Sprite* sprite = engine::Assets::Load<Sprite>(entry.Asset);
+        Texture* page = sprite ? sprite->texture.Get() : nullptr;
+        if (!page || (!starts.empty() && starts.back().page == page)) return;
+        starts.push_back({&entry, page});
+        if (starts.size() <= Ahead) page->ReadAhead();
+    }
+
+    void Reach(const ContainerEntry& entry) {
+        if (reached == starts.size() || starts[reached].first != &entry) return;
+        if (reached + Ahead < starts.size()) starts[reached + Ahead].page->ReadAhead();
+        ++reached;
+    }
+
+private:
+    static constexpr size_t Ahead = 3;
+    struct PageStart {
+        const ContainerEntry* first;
+        Texture* page;
+    };
+    std::vector<PageStart> starts;
+    size_t reached = 0;
+};
+
+}
+
 void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
     auto known = NumbersByHash();
     ResetLocalContainerDatas();
     localAssets = container.Entries;
     size_t stored = entries.size();
+    PagesAhead pages;
+    for (const ContainerEntry& entry : localAssets)
+        if (!known.contains(entry.Hash)) pages.Add(entry);
     for (const ContainerEntry& entry : localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
         auto place = known.find(entry.Hash);
         int32_t identifier = place != known.end() ? place->second : 0;
         if (identifier == 0) {
+            pages.Reach(entry);
             entries.push_back(Append(entry));
             identifier = static_cast<int32_t>(entries.size());
             WriteCount();

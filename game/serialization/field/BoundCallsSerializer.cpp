@@ -1,7 +1,7 @@
 #include "game/serialization/field/BoundCallsSerializer.h"
 #include "engine/core/BoundCall.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/core/Vec4.h"
+#include "engine/core/math/Vec4.h"
 
 using engine::BoundCall, engine::Color, engine::Object, engine::Ref, engine::Value, engine::Vec2, engine::Vec3,
     engine::Vec4;

@@ -2,7 +2,7 @@
 #include <stdexcept>
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Date.h"
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "game/serialization/field/ListDataSerializer.h"
 
 /// Values that are stored as they lie in memory.

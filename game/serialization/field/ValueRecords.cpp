@@ -1,8 +1,8 @@
 #include "engine/animation/AnimationCurve.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/scene/Assets.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "game/serialization/field/CustomClassSerializer.h"
 #include "game/serialization/field/CustomSerializerProvider.h"
 

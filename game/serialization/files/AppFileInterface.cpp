@@ -2,7 +2,7 @@
 #include <cctype>
 #include <typeinfo>
 #include "engine/core/Log.h"
-#include "engine/scene/MainThread.h"
+#include "engine/scene/tasks/MainThread.h"
 #include "game/serialization/files/IFileInterface.h"
 
 Event<IFileInterface*> AppFileInterface::FileInterfaceChanged;

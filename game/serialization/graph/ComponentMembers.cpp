@@ -13,11 +13,11 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/SortingGroup.h"
-#include "engine/render/SortingLayers.h"
+#include "engine/render/order/SortingGroup.h"
+#include "engine/render/order/SortingLayers.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextMesh.h"
+#include "engine/render/text/TextMesh.h"
 #include "engine/ui/UIRectangle.h"
 
 // Numbers and widths are file format: change none, and give a removed one to nobody else.

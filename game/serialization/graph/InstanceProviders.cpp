@@ -4,7 +4,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VideoClip.h"
 #include "engine/core/Log.h"
-#include "engine/render/Font.h"
+#include "engine/render/text/Font.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"

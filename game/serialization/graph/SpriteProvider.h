@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/core/Rect.h"
-#include "engine/core/Vec2.h"
-#include "engine/core/Vec4.h"
+#include "engine/core/math/Rect.h"
+#include "engine/core/math/Vec2.h"
+#include "engine/core/math/Vec4.h"
 #include "game/serialization/containers/IntDictionary.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 

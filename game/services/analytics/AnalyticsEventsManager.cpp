@@ -2,8 +2,8 @@
 #include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/IAnalytics.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/IAnalytics.h"
+#include "engine/device/services/Services.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"

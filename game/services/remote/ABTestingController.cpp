@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Services.h"
+#include "engine/device/services/Services.h"
 #include "game/services/remote/CustomRemoteConfig.h"
 #include "game/services/remote/RemoteConfigList.h"
 

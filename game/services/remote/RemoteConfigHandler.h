@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "engine/device/IRemoteConfig.h"
+#include "engine/device/services/IRemoteConfig.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 

@@ -82,7 +82,7 @@ protected:
 private:
     AutoTestCopies copies;
     std::vector<Ref<SceneObject>> wearers;
-    RoutineHandle dressing, sliding, blinking;
+    RoutineHandle sliding, blinking;
     Ref<SceneObject> comingPerson, comingItem;  // copies in the frame between their making and their use
 
     bool PassesToggles(int bodyType) const;

@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/render/fwd.h"
 #include "engine/ui/fwd.h"
 #include "game/core/objects/ZDInteractive.h"

@@ -27,6 +27,12 @@ void ZDEPhone::StandOldUpright() {
     if (type == PhoneTypes::OldPhone) picture->Place().SetAngles(defaultRot);
 }
 
+void ZDEPhone::Rest() {
+    ShowModern(inPlace);
+    StandOldUpright();
+    if (type == PhoneTypes::WallmountedPhone) Place().SetScale({1, 1, 1});
+}
+
 void ZDEPhone::OnPointerDown(Object*, Vec2) { ShowModern(atMousePosition); }
 
 void ZDEPhone::OnOverSocketHold(Object*, ZDSocket* socket) {
@@ -47,16 +53,13 @@ void ZDEPhone::OnOverSocketExit(Object*, ZDSocket* socket) {
 }
 
 void ZDEPhone::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (socket->HasTag(phonePlaceSocket.socketTag)) ShowModern(inPlace);
+    if (socket->HasTag(phonePlaceSocket.socketTag)) Rest();
 }
 
 // A release at a socket that it only senses reports no exit, so the call ends here as well.
 void ZDEPhone::OnPointerUp(Object*, Vec2) {
     Talk(false);
-    if (!Owner().Above<ZDSocket>()) {
-        ShowModern(inPlace);
-        StandOldUpright();
-    }
+    if (!Owner().Above<ZDSocket>()) Rest();
     picture->Place().SetScale({1, 1, 1});
 }
 

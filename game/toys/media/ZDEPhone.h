@@ -35,6 +35,7 @@ private:
     void Talk(bool talks);
     void ShowModern(Sprite* sprite);
     void StandOldUpright();
+    void Rest();
 
     static void Describe(TypeBuilder<ZDEPhone>& type);
     friend TypeAccess;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/physics/LayerMask.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/ZDSocketTag.h"

@@ -1,7 +1,7 @@
 #include "game/toys/vehicles/RideOn.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/ColliderLock.h"

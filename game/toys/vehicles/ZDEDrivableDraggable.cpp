@@ -1,5 +1,5 @@
 #include "game/toys/vehicles/ZDEDrivableDraggable.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDClickableObject.h"

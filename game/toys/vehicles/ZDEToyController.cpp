@@ -1,5 +1,5 @@
 #include "game/toys/vehicles/ZDEToyController.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDInteractive.h"
 
 /// Shatters when it falls more than three units. The shards lie for a while and fade, and it comes back whole.

@@ -6,7 +6,7 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"

@@ -55,7 +55,7 @@ void ZDCVillageRadio::SetSpeaker(Transform& speaker) const {
 
 Routine ZDCVillageRadio::ChangeDisplay() {
     Kit::FlipBook display(sr, displays);
-    for (;;) co_await display.Play(*this, 0, RadioDisplays - 1, 0.6f);
+    while (display.Count() > 0) co_await display.Play(*this, 0, RadioDisplays - 1, 0.6f);
 }
 
 void ZDCVillageRadio::Describe(TypeBuilder<ZDCVillageRadio>& type) {

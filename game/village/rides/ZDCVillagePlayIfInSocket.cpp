@@ -12,7 +12,7 @@ void ZDCVillagePlayIfInSocket::Start() {
 
 void ZDCVillagePlayIfInSocket::HandlePointerDown(Object*, Vec2) {
     bool isOpen =
-        std::ranges::all_of(sockets, [](const Ref<ZDSocket>& socket) { return socket && socket->NumOfChilds() > 0; });
+        std::ranges::all_of(sockets, [](const Ref<ZDSocket>& socket) { return socket && socket->Count() > 0; });
     if (isOpen || anim->index + 1 == Kit::Count(anim->objects)) anim->PlayTheAnimation();
 }
 

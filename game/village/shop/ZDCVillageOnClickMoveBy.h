@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Vec3.h"
+#include "engine/core/math/Vec3.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// Moves an object on at each tap, or out and back in turn. It stands in the fixed part of its room.

@@ -2,7 +2,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"

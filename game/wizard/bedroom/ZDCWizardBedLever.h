@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// A lever that fades a bed, and the plate behind itself, to the next of five colours at each tap.

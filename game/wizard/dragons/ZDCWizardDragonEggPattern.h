@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// A piece of a dragon's egg that takes the next colour at every tap.

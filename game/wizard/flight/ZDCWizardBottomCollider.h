@@ -6,7 +6,7 @@
 class ZDCWizardBottomCollider : public ZDBehaviour, public ContactReceiver {
 public:
     Ref<AudioClip> deadSOund;
-    bool stopDragon = false;  // holds what enters; without it the dragon falls on
+    bool stopDragon = false;  // holds the dragon where it enters, or else it falls on
 
     void TriggerBegan(Collider& own, Collider& other) override;
 

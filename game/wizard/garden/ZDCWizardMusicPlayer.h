@@ -6,7 +6,6 @@
 
 struct RoomInformations;
 class ScriptableStringValue;
-class ZDCameraManager_Instance_onRoomChanged;
 class ZDEInstantiateParticleSystem;
 
 /// The music box of the garden. While it plays, its crank turns, the flowers dance and the dragon sleeps.

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 #include <vector>
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 #include "game/core/identifiers/RSceneObject.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/core/sockets/ZDSocketTag.h"

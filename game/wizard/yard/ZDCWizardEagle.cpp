@@ -3,7 +3,7 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"

@@ -4,7 +4,8 @@
 
 class ScriptableHandle;
 
-/// The way home from the wizard's: by a control that calls `OpenMainScene`, or by the back key.
+/// The way home from the wizard's: by a tap on its own object, by a control that calls `OpenMainScene`, or by the back
+/// key.
 class ZDCWizardOpenMainScene : public ZDBehaviour, public IHandleBackButton {
 public:
     /// Saves, leaves notes for the scenes that follow and starts the loading scene. Only the first call counts.
@@ -19,6 +20,10 @@ protected:
 private:
     Ref<ScriptableHandle> _scriptableHandle;  // stored, but no share of it is taken
     bool isLeaving = false;
+    Vec2 pressedAt{};
+
+    void HandlePressed(Object*, Vec2 position) { pressedAt = position; }
+    void HandleReleased(Object* sender, Vec2 position);
 
     static void Describe(TypeBuilder<ZDCWizardOpenMainScene>& type);
     friend TypeAccess;

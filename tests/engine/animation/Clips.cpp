@@ -5,7 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

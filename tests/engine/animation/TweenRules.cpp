@@ -6,8 +6,8 @@
 #include "engine/core/Allocations.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/FrameLoop.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

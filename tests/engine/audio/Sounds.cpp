@@ -8,8 +8,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

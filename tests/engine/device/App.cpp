@@ -5,7 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Fingers.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine::tests {

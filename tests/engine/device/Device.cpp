@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 namespace engine::tests {
 

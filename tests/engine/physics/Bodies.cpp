@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "tests/engine/physics/Room.h"
 
 namespace engine::tests {

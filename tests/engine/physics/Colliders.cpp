@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 #include <array>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Layers.h"

@@ -8,7 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "tests/engine/physics/Room.h"
 
 namespace engine::tests {

@@ -2,7 +2,7 @@
 #include <cmath>
 #include "engine/physics/Body.h"
 #include "engine/physics/HingeJoint.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "tests/engine/physics/Room.h"
 
 namespace engine::tests {

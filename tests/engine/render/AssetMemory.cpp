@@ -1,10 +1,10 @@
 #include "engine/scene/AssetMemory.h"
 #include <unistd.h>
 #include "engine/device/Files.h"
-#include "engine/render/PictureFile.h"
-#include "engine/render/Png.h"
+#include "engine/render/files/PictureFile.h"
+#include "engine/render/files/Png.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Workers.h"
+#include "engine/scene/tasks/Workers.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {

@@ -1,6 +1,6 @@
 #include "engine/render/Camera.h"
 #include <cmath>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/Curtain.h"
 #include "engine/render/DebugLine.h"
 #include "tests/engine/render/Stage.h"

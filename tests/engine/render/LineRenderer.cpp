@@ -1,5 +1,5 @@
 #include "engine/render/LineRenderer.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {

@@ -1,5 +1,5 @@
 #include "engine/render/ParticleSystem.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/render/ParticleRenderer.h"

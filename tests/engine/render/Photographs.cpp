@@ -1,4 +1,4 @@
-#include "engine/render/DrawList.h"
+#include "engine/render/order/DrawList.h"
 #include "engine/render/TrailRenderer.h"
 #include "tests/engine/render/Stage.h"
 

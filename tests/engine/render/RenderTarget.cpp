@@ -1,7 +1,7 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
-#include "engine/render/Png.h"
+#include "engine/render/files/Png.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {

@@ -1,5 +1,5 @@
 #include <SDL.h>
-#include "engine/core/Color32.h"
+#include "engine/core/math/Color32.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
 #include "tests/engine/render/Stage.h"

@@ -1,5 +1,5 @@
 #include "engine/render/SpriteMask.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {

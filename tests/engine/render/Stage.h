@@ -1,7 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 #include <memory>
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/device/Window.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTarget.h"
@@ -9,7 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
-#include "engine/scene/Phases.h"
+#include "engine/scene/frame/Phases.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <gtest/gtest.h>
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
 
 namespace engine::tests {

@@ -6,10 +6,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/ChangeList.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
 
 namespace engine::tests {

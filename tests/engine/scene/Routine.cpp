@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/TaggedRoutines.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 
 namespace engine::tests {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Send.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
 
 namespace engine::tests {

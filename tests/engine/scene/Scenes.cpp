@@ -4,13 +4,13 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/StartUp.h"
-#include "engine/scene/Steps.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/frame/StartUp.h"
+#include "engine/scene/frame/Steps.h"
+#include "engine/scene/tasks/Task.h"
 #include "engine/scene/Transform.h"
 
 namespace engine::tests {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 #include "engine/scene/IPlacer.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine {
 static std::ostream& operator<<(std::ostream& out, const Vec3& v) {

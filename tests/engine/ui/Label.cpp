@@ -1,5 +1,5 @@
 #include "engine/ui/Label.h"
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/ui/UIRectangle.h"
 #include "tests/engine/render/Stage.h"
 

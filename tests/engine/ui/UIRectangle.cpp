@@ -1,5 +1,5 @@
 #include "engine/ui/UIRectangle.h"
-#include "engine/core/Rect.h"
+#include "engine/core/math/Rect.h"
 #include "engine/ui/Canvas.h"
 #include "tests/engine/render/Stage.h"
 

@@ -1,4 +1,4 @@
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"

@@ -1,4 +1,4 @@
-#include "engine/render/DrawList.h"
+#include "engine/render/order/DrawList.h"
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "tests/engine/render/Stage.h"
 

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 #include <algorithm>
 #include <functional>
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
@@ -11,7 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"

@@ -1,6 +1,6 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"

@@ -1,4 +1,4 @@
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/wearables/Wearer.h"

@@ -1,4 +1,4 @@
-#include "engine/core/Box.h"
+#include "engine/core/math/Box.h"
 #include "tests/game/Playroom.h"
 
 using Draggable = Playroom;

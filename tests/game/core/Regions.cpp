@@ -1,4 +1,4 @@
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/core/sockets/ZDHoverDetect.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDObjectsSocket.h"

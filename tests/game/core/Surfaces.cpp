@@ -1,4 +1,4 @@
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "tests/game/Playroom.h"
 

@@ -1,6 +1,6 @@
 #include <cmath>
 #include "engine/physics/Physics.h"
-#include "engine/render/SortingGroup.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/core/utilities/ConvexHull.h"
 #include "game/core/utilities/FrontEndUtils.h"
 #include "game/core/utilities/GraphCollection.h"

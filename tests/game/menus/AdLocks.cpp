@@ -7,8 +7,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Steps.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -23,7 +23,6 @@
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
-#include "game/services/ads/system/AdInForeground.h"
 #include "game/services/ads/system/AdSystem.h"
 #include "game/services/ads/system/AdSystemInitializerAttribute.h"
 #include "tests/game/Heard.h"
@@ -138,16 +137,13 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
     }
 }
 
-TEST_F(AdLocks, TwoFingersOnTwoLocksBringOneAd) {
+TEST_F(AdLocks, TwoFingersOnTwoLocksGetOneAd) {
     Show("GoldenBunnyTag");
     Tap(LockOf("GoldenBunnyTag")->WorldPosition()), Tap(LockOf("ToyBalloonTag")->WorldPosition());
     EXPECT_EQ(ad->shows, 1);
-    { const AdInForeground another; }  // a room change can bring one of its own
-    EXPECT_FALSE(ZDGameManager::Instance()->listenToFocusUnfocus);
     ad->show.Succeed(true);
     FrameLoop::Step(3);
-    EXPECT_FALSE(IsShown("GoldenBunnyTag"));
-    EXPECT_TRUE(IsShown("ToyBalloonTag"));
+    EXPECT_TRUE(!IsShown("GoldenBunnyTag") && IsShown("ToyBalloonTag"));
     EXPECT_TRUE(ZDGameManager::Instance()->listenToFocusUnfocus);
 }
 

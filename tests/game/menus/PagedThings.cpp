@@ -1,4 +1,4 @@
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "game/menus/flying/UISatellite.h"
 #include "game/menus/flying/UISatelliteManager.h"
 #include "game/menus/lists/ZDEScrollableObjectList.h"

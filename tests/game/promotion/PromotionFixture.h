@@ -5,9 +5,9 @@
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/scene/FrameLoop.h"
-#include "engine/scene/Task.h"
-#include "engine/scene/Workers.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/tasks/Task.h"
+#include "engine/scene/tasks/Workers.h"
 #include "game/core/Engine.h"
 #include <gtest/gtest.h>
 

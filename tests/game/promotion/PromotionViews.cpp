@@ -10,7 +10,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/Opacity.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/core/handles/ScriptableHandle.h"
@@ -184,6 +185,38 @@ TEST_F(PromotionViews, TheCornerBannerGoesRoundAndTakesTheShapeOfThePictureForTh
         EXPECT_NEAR(size.x, isWide ? 324 : 216, 0.5);  // 691 but for the limit
         EXPECT_NEAR(size.y, isWide ? 129.6 : 216, 0.5);
     }
+
+    Begin({"ShowCornerBanner"});  // hidden and shown again while it still stretches
+    for (const char* picture : {"Icons/fox-camp.png", "Strips/bee-garden.png", "Icons/frog-band.png"}) {
+        StepUntil([&] { return Pictures() == Lines{picture}; });
+        FrameLoop::Step(4);
+        shares.clear();
+        Hold("ShowCornerBanner");
+    }
+    FrameLoop::Step(90);
+    EXPECT_NEAR(The<CornerBanner>()->_rectToScale->SizeDelta().x, 216, 0.5);
+}
+
+TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
+    Serve("Games/blank.json", R"({"BundleIdentifier": "a.b", "ABAssetOptions": [
+        {"Key": "corner_icon", "Values": [{"Weight": 1, "Value": ""}]}]})");
+    Configure(Group("CornerBanner", {}, {"fox-camp", "bee-garden", "blank", "frog-band"}));
+    service.frames = {{"Icons/", -1}};
+    Begin({"ShowCornerBanner"});
+    FrameLoop::Step(400);
+    EXPECT_EQ(The<CornerBanner>()->_animator->Owner().Get<Opacity>()->alpha, 0);
+    service.frames = {{"Icons/bee", -1}};
+    StepUntil([] { return !Pictures().empty(); });
+    std::set<std::string> shown;
+    for (int seconds = 0; seconds < 12; ++seconds) {
+        int visible = 0;
+        for (const auto& slot : The<CornerBanner>()->_entries)
+            if (slot.Image->texture) shown.insert(slot.Image->texture->name), ++visible;
+        EXPECT_GT(visible, 0);
+        FrameLoop::Step(60);
+    }
+    EXPECT_EQ(shown, (std::set<std::string>{"Icons/fox-camp.png", "Icons/frog-band.png"}));
+    for (const std::string& problem : Problems()) EXPECT_EQ(problem, "key");
 }
 
 TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {

@@ -1,7 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/UIRectangle.h"

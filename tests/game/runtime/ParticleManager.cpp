@@ -2,7 +2,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/SortingLayers.h"
+#include "engine/render/order/SortingLayers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/runtime/light/ZDParticleManager.h"

@@ -2,7 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/saving/hub/AndroidCoreAppFileInterface.h"
 #include "game/saving/hub/FileInterfaceConnection.h"
 #include "game/saving/records/MapGameItem.h"

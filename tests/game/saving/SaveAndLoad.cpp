@@ -1,7 +1,7 @@
 #include <filesystem>
 #include <thread>
 #include "engine/device/Device.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/device/LockFile.h"
 #include "engine/scene/Assets.h"
 #include "game/core/values/ScriptableValue.h"
@@ -62,8 +62,10 @@ TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {
     PlayAndSave();
     Put("Bear", 60);
     sharing.beforeRoomSave.Add(this, &SaveAndLoad::FailInRoom);
+    sharing.onAfterSave.Add(this, &SaveAndLoad::Note);
     Pause(), Resume();
     ExpectOneProblem("stuck");
+    EXPECT_EQ(heard, "idle ");  // what came to rest for the save goes on
     EXPECT_FALSE(ZDGameManager::Instance()->loadObject->IsActive());
     EXPECT_EQ(AppFileInterface::FileInterface(), files);
     EXPECT_EQ(X("Bear"), 60);

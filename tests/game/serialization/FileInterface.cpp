@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
-#include "engine/scene/MainThread.h"
+#include "engine/scene/tasks/MainThread.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 #include "game/serialization/files/SimpleFileInterface.h"

@@ -10,7 +10,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"

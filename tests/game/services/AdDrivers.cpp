@@ -1,9 +1,10 @@
 #include "engine/device/Device.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/frame/Steps.h"
 #include "game/services/ads/config/AdKeyConfig.h"
 #include "game/services/ads/config/DirectAdsConfig.h"
+#include "game/services/ads/drivers/DirectInterstitialAd.h"
 #include "game/services/ads/drivers/GatedBannerAd.h"
 #include "game/services/ads/drivers/MediationBannerAd.h"
 #include "game/services/ads/installers/DirectAdSystemInstaller.h"
@@ -104,6 +105,17 @@ TEST_F(AdDrivers, EveryShowEndsAndTheUnitComesBack) {
                 Step(90);
                 EXPECT_FALSE(IsAdOnScreen());
             }
+}
+
+TEST_F(AdDrivers, AnAdThatNeverOpensIsSoonGivenUp) {
+    auto ad = std::make_shared<DirectInterstitialAd>(sdk);
+    sdk->Tell({AdKind::Interstitial, AdOutcome::Loaded});
+    const Task<bool> show = ad->ShowAsync();
+    Step(9 * 60);
+    EXPECT_FALSE(show.IsDone());
+    Step(2 * 60);
+    ASSERT_TRUE(show.IsDone());
+    EXPECT_FALSE(show.Result() || ad->CanBeDisplayed());
 }
 
 TEST_F(AdDrivers, ABannerIsOnScreenOnlyWhileTheGameShowsIt) {

@@ -2,7 +2,7 @@
 #include <unistd.h>
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/handles/ScriptableHandle.h"
@@ -15,6 +15,7 @@
 #include "game/services/ads/config/MediationAdsConfig.h"
 #include "game/services/ads/interstitials/ShowInterstitialBehaviour.h"
 #include "game/services/ads/networks/AdSdks.h"
+#include "game/services/ads/networks/IAdNetwork.h"
 #include "game/services/ads/system/AdSystem.h"
 #include "game/services/ads/system/LoadAdSystem.h"
 #include "game/services/ads/units/IBannerAd.h"
@@ -124,6 +125,14 @@ TEST_F(AdPlacements, ABannerThatFailsOrIsForbiddenGivesWay) {
     hidden.Dispose();
     Step(2);
     EXPECT_EQ(VisibleBanners(), "mediation") << "the best one has failed";
+
+    system.SetPriority(system.Get<IBannerAd>([](auto& ad) { return ad.IsVisible(); }).front(), 9);
+    hidden = Assets::Load<ScriptableHandle>("HideBanner")->GetHandle();
+    hidden.Dispose();
+    EXPECT_EQ(VisibleBanners(), "direct");
+    AdSdks::Current().direct->Load(AdKind::Banner, 0);
+    Step(10);
+    EXPECT_EQ(VisibleBanners(), "direct") << "its network has loaded the next one, which comes hidden";
 }
 
 TEST_F(AdPlacements, TheSimpleBannerRetriesAndHidesTheOneItShowed) {

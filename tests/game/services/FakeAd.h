@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/TaskSource.h"
+#include "engine/scene/tasks/TaskSource.h"
 #include "game/services/ads/system/IInitializeAdSystem.h"
 #include "game/services/ads/units/IRewardedAd.h"
 

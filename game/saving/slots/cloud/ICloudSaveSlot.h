@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include "engine/core/Date.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/saving/slots/local/SlotBlocks.h"
 
 /// The copy of a slot on a server.

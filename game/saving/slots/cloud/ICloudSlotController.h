@@ -2,7 +2,7 @@
 #include <memory>
 #include <stdexcept>
 #include <vector>
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/saving/slots/cloud/ICloudSaveSlot.h"
 
 using CloudSlotList = std::vector<std::shared_ptr<ICloudSaveSlot>>;

@@ -1,8 +1,8 @@
 #include "game/saving/slots/cloud/WebSlotController.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonError.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonError.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/saving/slots/cloud/IWWWAuthorizer.h"
 #include "game/saving/slots/cloud/WebSlot.h"
 

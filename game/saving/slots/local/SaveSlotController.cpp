@@ -2,7 +2,7 @@
 #include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "engine/device/Json.h"
+#include "engine/device/json/Json.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
 

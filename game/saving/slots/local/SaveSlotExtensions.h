@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonError.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonError.h"
 #include "game/saving/slots/local/SaveSlot.h"
 
 /// Blocks that hold a described record as JSON.

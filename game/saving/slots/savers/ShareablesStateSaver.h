@@ -1,7 +1,7 @@
 #pragma once
 #include <unordered_map>
 #include <vector>
-#include "engine/core/Vec2.h"
+#include "engine/core/math/Vec2.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/saving/slots/savers/SceneSummarySaver.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/saving/slots/cloud/ICloudSlotController.h"
 #include "game/saving/slots/local/SaveSlotController.h"
 #include "game/saving/slots/screens/SlotSelectionElement.h"

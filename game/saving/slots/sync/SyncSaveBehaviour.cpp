@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/TaskSource.h"
+#include "engine/scene/tasks/TaskSource.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// Lets a task wait for a button. One of these sits on the button for the length of each wait.

@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/UIRectangle.h"
 
 void GrowWithGrid::LateUpdate() {

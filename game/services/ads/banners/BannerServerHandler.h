@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
 #include "game/services/ads/config/LoadAdsConfig.h"
 

@@ -5,7 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDGameManager.h"

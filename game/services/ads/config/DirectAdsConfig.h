@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 #include "engine/scene/Asset.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 enum class DirectBannerPosition : int32_t {

@@ -4,7 +4,7 @@
 #include "engine/core/TypeOf.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
 /// The one instance of a network's configuration; none when the asset of that name is of another class. Fails when

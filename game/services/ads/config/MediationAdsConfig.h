@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 #include "engine/scene/Asset.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/services/ads/config/MediatedNetwork.h"
 
 enum class BannerSizes : int32_t { BANNER, LARGE, RECTANGLE, SMART };

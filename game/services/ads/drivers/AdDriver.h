@@ -1,7 +1,7 @@
 #pragma once
 #include <stdexcept>
 #include "engine/core/Log.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/services/ads/drivers/AdInbox.h"
 #include "game/services/ads/units/IAd.h"
 

@@ -1,5 +1,5 @@
 #include "game/services/ads/drivers/AdInbox.h"
-#include "engine/scene/MainThread.h"
+#include "engine/scene/tasks/MainThread.h"
 
 AdInbox::AdInbox(IAdNetwork& network, IAdNetwork::Listener onMainThread)
     : receiver(std::make_shared<IAdNetwork::Listener>(std::move(onMainThread))) {

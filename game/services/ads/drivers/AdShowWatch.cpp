@@ -9,14 +9,15 @@ AdShowWatch& AdShowWatch::Begin() {
     SceneObject& holder = SceneObject::Create("AdShowWatch");
     Scenes::Preserve(holder);
     auto& watch = holder.Add<AdShowWatch>();
-    watch.limit = watch.showLimit = Clock::Now() + LongestShowSeconds;
+    watch.showLimit = Clock::Now() + LongestShowSeconds;
+    watch.OnFocus(true);
     return watch;
 }
 
 bool AdShowWatch::IsOverdue() const { return Clock::Reached(limit); }
 
 void AdShowWatch::OnFocus(bool focused) {
-    limit = focused ? std::min(showLimit, Clock::Now() + LongestSecondsBackInFocus) : showLimit;
+    limit = focused ? std::min(showLimit, Clock::Now() + LongestSecondsInFocus) : showLimit;
 }
 
 void AdShowWatch::Describe(TypeBuilder<AdShowWatch>& type) {

@@ -1,6 +1,6 @@
 #include "game/services/ads/drivers/DirectBannerAd.h"
 #include <array>
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/services/ads/networks/IAdNetwork.h"
 
 DirectBannerAd::DirectBannerAd(std::shared_ptr<IAdNetwork> sdk, DirectBannerPosition position)

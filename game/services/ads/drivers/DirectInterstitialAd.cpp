@@ -1,5 +1,5 @@
 #include "game/services/ads/drivers/DirectInterstitialAd.h"
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/services/ads/networks/IAdNetwork.h"
 
 DirectInterstitialAd::DirectInterstitialAd(std::shared_ptr<IAdNetwork> sdk)

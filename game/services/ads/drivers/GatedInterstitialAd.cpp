@@ -1,5 +1,5 @@
 #include "game/services/ads/drivers/GatedInterstitialAd.h"
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/services/ads/config/GatedAdsConfigExtensions.h"
 #include "game/services/ads/networks/IAdNetwork.h"
 

@@ -3,7 +3,7 @@
 #include <utility>
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "engine/scene/CancelToken.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "game/services/ads/networks/IAdNetwork.h"
 
 /// In density-independent pixels. A size that is no preset counts as the smallest.

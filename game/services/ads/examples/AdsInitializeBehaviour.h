@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 #include "engine/scene/Component.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/services/ads/system/AdNetworks.h"
 
 /// The least that brings the ad system up, as an example. Its built-in settings allow only the network "mock" and so

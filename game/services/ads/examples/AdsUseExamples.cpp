@@ -3,7 +3,7 @@
 #include <utility>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "game/services/ads/system/AdSystem.h"

@@ -1,7 +1,7 @@
 #include "game/services/ads/examples/BannerUIElement.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 void BannerUIElement::Describe(TypeBuilder<BannerUIElement>& type) {
     type.Name("Game", "BannerUIElement");

@@ -2,7 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/StartUp.h"
+#include "engine/scene/frame/StartUp.h"
 #include "game/services/ads/networks/AdSdks.h"
 
 static const bool isPauseForwarded = StartUp::AfterFirstScene(0, MediationUtilBehaviour::OnRuntimeLoad);

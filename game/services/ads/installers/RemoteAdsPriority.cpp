@@ -1,8 +1,8 @@
 #include "game/services/ads/installers/RemoteAdsPriority.h"
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Json.h"
-#include "engine/device/JsonValue.h"
+#include "engine/device/json/Json.h"
+#include "engine/device/json/JsonValue.h"
 #include "game/services/ads/installers/ScriptableAdNetworks.h"
 
 void RemoteAdsPriority::FromJson(const std::string& value) {

@@ -7,8 +7,8 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Steps.h"
-#include "engine/scene/Workers.h"
+#include "engine/scene/frame/Steps.h"
+#include "engine/scene/tasks/Workers.h"
 #include "engine/ui/Label.h"
 #include "game/services/ads/networks/AdScreen.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 #include "engine/core/Ref.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 #include "game/services/ads/networks/IAdNetwork.h"
 

@@ -1,12 +1,15 @@
 #include "game/services/ads/system/AdInForeground.h"
 #include "game/core/world/ZDGameManager.h"
 
+static void ListenToFocus(bool listens) {
+    if (const auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = listens;
+}
+
 AdInForeground::AdInForeground() {
     ++count;
-    if (auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = false;
+    ListenToFocus(false);
 }
 
 AdInForeground::~AdInForeground() {
-    if (--count > 0) return;
-    if (auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = true;
+    if (--count == 0) ListenToFocus(true);
 }

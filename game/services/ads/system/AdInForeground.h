@@ -7,6 +7,8 @@ public:
     AdInForeground(const AdInForeground&) = delete;
     ~AdInForeground();
 
+    static bool IsUp() { return count > 0; }
+
 private:
-    static inline int count = 0;
+    static inline int count = 0;  // two fingers can ask for two ads
 };

@@ -1,6 +1,6 @@
 #include "game/services/ads/system/AdSystem.h"
 #include "engine/core/Log.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/services/ads/system/AdSystemInitializerAttribute.h"
 #include "game/services/ads/system/AppPlayingTokenSource.h"
 #include "game/services/ads/system/LoadAdSystem.h"

@@ -2,7 +2,7 @@
 #include <memory>
 #include <optional>
 #include "engine/core/Ref.h"
-#include "engine/scene/CancelSource.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/core/Engine.h"
 
 class DestroyNotifyComponent;

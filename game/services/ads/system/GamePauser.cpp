@@ -1,6 +1,6 @@
 #include "game/services/ads/system/GamePauser.h"
 #include <utility>
-#include "engine/scene/FrameLoop.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/services/ads/system/PlayerLoopSystemUtils.h"
 
 GamePauser GamePauser::Pause() {

@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "engine/scene/FrameStep.h"
+#include "engine/scene/frame/FrameStep.h"
 #include "game/core/Engine.h"
 
 /// Freezes the game from the next frame on, for as long as it lives. Only tasks go on, so a task has to end it.

@@ -4,7 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Cancelled.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 

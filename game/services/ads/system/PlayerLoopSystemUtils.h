@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "engine/scene/FrameStep.h"
+#include "engine/scene/frame/FrameStep.h"
 #include "game/core/Engine.h"
 
 namespace PlayerLoopSystemUtils {

@@ -1,5 +1,5 @@
 #include "game/services/ads/units/IAd.h"
-#include "engine/scene/MainThread.h"
+#include "engine/scene/tasks/MainThread.h"
 
 void IAd::SetEnabled(bool value) {
     if (enabled == value) return;
@@ -8,7 +8,7 @@ void IAd::SetEnabled(bool value) {
 }
 
 void IAd::SetLoadState(AdLoadState value) {
-    if (loadState.exchange(value) == value) return;
+    loadState = value;
     MainThread::Post([self = weak_from_this()] {
         if (auto ad = self.lock()) ad->LoadStateChanged.Raise(ad->LoadState());
     });

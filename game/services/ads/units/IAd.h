@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 #include "engine/core/Event.h"
-#include "engine/scene/CancelToken.h"
-#include "engine/scene/Task.h"
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 #include "game/services/ads/units/AdStates.h"
 
@@ -12,7 +12,8 @@
 class IAd : public std::enable_shared_from_this<IAd> {
 public:
     Event<bool> EnabledStateChanged;
-    /// Comes later, on the main thread, with the state of that moment: two quick changes tell the latest twice.
+    /// Comes later, on the main thread, with the state of that moment: two quick changes tell the latest twice. A
+    /// network that loads again what was loaded tells it again, because its banner may have gone meanwhile.
     Event<AdLoadState> LoadStateChanged;
     std::string NetworkName;  // written by the ad system
 
