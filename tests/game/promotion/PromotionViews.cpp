@@ -185,6 +185,16 @@ TEST_F(PromotionViews, TheCornerBannerGoesRoundAndTakesTheShapeOfThePictureForTh
         EXPECT_NEAR(size.x, isWide ? 324 : 216, 0.5);  // 691 but for the limit
         EXPECT_NEAR(size.y, isWide ? 129.6 : 216, 0.5);
     }
+
+    Begin({"ShowCornerBanner"});  // hidden and shown again while it still stretches
+    for (const char* picture : {"Icons/fox-camp.png", "Strips/bee-garden.png", "Icons/frog-band.png"}) {
+        StepUntil([&] { return Pictures() == Lines{picture}; });
+        FrameLoop::Step(4);
+        shares.clear();
+        Hold("ShowCornerBanner");
+    }
+    FrameLoop::Step(90);
+    EXPECT_NEAR(The<CornerBanner>()->_rectToScale->SizeDelta().x, 216, 0.5);
 }
 
 TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
