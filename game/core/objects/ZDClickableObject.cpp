@@ -25,6 +25,12 @@ void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playI
     voice->Play();
     playID = voice->PlayID();
 }
+
+// Another finger's press, meanwhile, has set off a show that takes no taps.
+bool IsTooLate(ZDClickableObject& object) {
+    Ref<Collider> own = object.EventCollider();
+    return own && own->IsLocked();
+}
 }
 
 void ZDClickableObject::Wake() { fsm = Owner().Get<StateMachine>(); }
@@ -82,7 +88,7 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int) {
         if (delta == Vec2{}) delta = {SlideLength, SlideLength};
         if (delta.Length() > SlideLength) return false;
         if (!started) {
-            PointerDown(pos);
+            if (!IsTooLate(*this)) PointerDown(pos);
             return true;
         }
     }
@@ -104,6 +110,10 @@ void ZDClickableObject::PointerDrag(Vec2 pos, Vec2 movement) {
 void ZDClickableObject::PointerUp(Vec2 pos) {
     if (actAsBackground) {
         if (delta.Length() > SlideLength) {
+            delta = {};
+            return;
+        }
+        if (!started && IsTooLate(*this)) {
             delta = {};
             return;
         }

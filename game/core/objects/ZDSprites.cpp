@@ -3,8 +3,10 @@
 #include <cmath>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/saving/ZDSharing.h"
@@ -47,13 +49,22 @@ void ZDSprites::EnableSprites(bool enabled) {
 void ZDSprites::SetMirror(FlipDirection direction) {
     Transform* container = Place().Parent();
     if (!container) return;
-    Vec3 scale = container->Scale();
+    Vec3 before = container->Scale(), scale{before.x, before.y, 1};
     switch (direction) {
-    case FlipDirection::None: return container->SetScale({std::abs(scale.x), std::abs(scale.y), 1});
-    case FlipDirection::FlipX: return container->SetScale({-std::abs(scale.x), scale.y, 1});
-    case FlipDirection::FlipY: return container->SetScale({scale.x, -std::abs(scale.y), 1});
-    case FlipDirection::Both: return container->SetScale({-std::abs(scale.x), -std::abs(scale.y), 1});
+    case FlipDirection::None: scale = {std::abs(scale.x), std::abs(scale.y), 1}; break;
+    case FlipDirection::FlipX: scale.x = -std::abs(scale.x); break;
+    case FlipDirection::FlipY: scale.y = -std::abs(scale.y); break;
+    case FlipDirection::Both: scale = {-std::abs(scale.x), -std::abs(scale.y), 1}; break;
     }
+    container->SetScale(scale);
+
+    // What fingers touch lies outside of the container, and has to stay with the picture.
+    Transform* object = container->Parent();
+    Ref<ZDPhysics> physics = object ? object->Owner().Get<ZDPhysics>() : nullptr;
+    Ref<Collider> pick = physics ? physics->DraggableCollider() : nullptr;
+    if (!pick) return;
+    Vec2 offset = pick->Offset();
+    pick->SetOffset({before.x * scale.x < 0 ? -offset.x : offset.x, before.y * scale.y < 0 ? -offset.y : offset.y});
 }
 
 void ZDSprites::ResetColors() {

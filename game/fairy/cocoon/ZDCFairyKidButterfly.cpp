@@ -10,9 +10,7 @@
 #include "game/fairy/flight/FairyRoad.h"
 #include "game/kit/Effects.h"
 
-void ZDCFairyKidButterfly::OnPointerDown(Object*, Vec2) {
-    if (!lock) StartRoutine(FlyAnimation());
-}
+void ZDCFairyKidButterfly::OnPointerDown(Object*, Vec2) { StartRoutine(FlyAnimation()); }
 
 Routine ZDCFairyKidButterfly::FlyAnimation() {
     lock = Kit::TapLock(Owner());

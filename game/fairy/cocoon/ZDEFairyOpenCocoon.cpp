@@ -7,9 +7,7 @@
 
 void ZDEFairyOpenCocoon::Start() { Kit::Hide(butterfly); }
 
-void ZDEFairyOpenCocoon::OnPointerDown(Object*, Vec2) {
-    if (!lock) StartRoutine(EnableButterfly());
-}
+void ZDEFairyOpenCocoon::OnPointerDown(Object*, Vec2) { StartRoutine(EnableButterfly()); }
 
 Routine ZDEFairyOpenCocoon::EnableButterfly() {
     lock = Kit::TapLock(Owner());

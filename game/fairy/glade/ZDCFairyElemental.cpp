@@ -9,7 +9,6 @@
 #include "game/kit/Maths.h"
 
 void ZDCFairyElemental::OnPointerDown(Object*, Vec2) {
-    if (whileGone) return;
     if (clicked++ == 0) return ac.Play(*this, sound);
     whileGone = Kit::TapLock(Owner());
     StartRoutine(FadingAnimation(0, false));

@@ -12,7 +12,6 @@
 constexpr float SlidingDoorWay = 1.8f;
 
 void ZDCFairySlidingDoors::OnPointerDown(Object*, Vec2) {
-    if (!locks.empty()) return;  // a second finger was down already
     isOpen = !isOpen;
     if (isOpen) ac1.Play(*this, sound1);
     else ac2.Play(*this, sound2);

@@ -13,10 +13,12 @@
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/fairy/search/ScreenPlace.h"
@@ -70,11 +72,21 @@ void ZDCFairyOwlMiniGame::HideLooseThings() {
         if (parent && parent->Owner().Get<ZDSocket>() && thing.Owner().Above<ZDECharacterController>()) return;
         allDraggables.push_back(&thing.Owner());
         thing.SetActive(false);
+        // Or a spawner in another room would take it for something out of play, and hand it out there.
+        if (auto identifier = thing.Owner().Get<ZDIdentifier>()) ZDPoolManager::Instance()->RemoveItem(identifier);
     });
 }
 
+void ZDCFairyOwlMiniGame::ShowLooseThings() {
+    for (const Ref<SceneObject>& thing : std::exchange(allDraggables, {})) {
+        if (!thing) continue;
+        thing->SetActive(true);
+        if (auto identifier = thing->Get<ZDIdentifier>()) ZDPoolManager::Instance()->AddItem(identifier);
+    }
+}
+
 void ZDCFairyOwlMiniGame::ResetMiniGame() {
-    for (const Ref<SceneObject>& thing : std::exchange(allDraggables, {})) Kit::Show(thing);
+    ShowLooseThings();
     ShowOtherUI();
     ac.Stop();
     Kit::Hide(eyesInTheDark);
@@ -199,8 +211,6 @@ Routine ZDCFairyOwlMiniGame::MoveGemToPlace() {
         wonFloatingGem->Place().SetWorldPosition(Kit::Mix(begin, end, t));
         co_await NextFrame();
     }
-    // The room comes back first. An empty spawner would take earlier prizes that are still hidden for being out of
-    // play, and pull them from the sockets that hold them.
     ResetMiniGame();
     Kit::PlayEffect(greenGemSmoke);
     Joys::Celebrate(end);

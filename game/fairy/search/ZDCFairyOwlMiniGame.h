@@ -55,6 +55,7 @@ private:
     Vec3 defaultPosition{};  // of the light
 
     void HideLooseThings();
+    void ShowLooseThings();
     Routine SpawnRandomPetv2();
     Routine KeepOnScreen(Ref<Transform> part, Vec2 place);
     Routine MoveGemToPlace();

@@ -75,11 +75,9 @@ void CornerBanner::ProgressEntry(Texture* texture) {
     old.SetIsVisible(false);
     entry.SetIsVisible(true);
     _animator->SetBool(_isVisibleAnimatorKey, true);
-    Vec2 scale{1, 1};
-    if (entry.Image->texture)
-        scale = {static_cast<float>(texture->Width()) / _defaultRezolutionWidth,
-                 static_cast<float>(texture->Height()) / _defaultRezolutionHeight};
-    StartRoutine(YResize(scale));
+    StopRoutine(resizing);  // two would pull against each other without end
+    resizing = StartRoutine(YResize({static_cast<float>(texture->Width()) / _defaultRezolutionWidth,
+                                     static_cast<float>(texture->Height()) / _defaultRezolutionHeight}));
 }
 
 Routine CornerBanner::YResize(Vec2 scale) {

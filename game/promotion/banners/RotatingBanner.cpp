@@ -13,6 +13,7 @@ void RotatingBanner::OnDestroyed() {
 
 void RotatingBanner::BeginIteration() {
     _impressions.clear();
+    passedOver.reset();
     IterateGame();
 }
 
@@ -33,22 +34,28 @@ void RotatingBanner::IterateGame() {
 }
 
 Task<> RotatingBanner::ShowNext(CancelToken token) {
-    int next = _activeGameIndex ? *_activeGameIndex + 1 : _activeGameIndex.emplace(0);
+    const std::optional<int> last = passedOver ? passedOver : _activeGameIndex;
+    int next = last ? *last + 1 : _activeGameIndex.emplace(0);
     if (!Kit::Has(ShownGames(), next)) next = 0;
     const GameInfo::Pointer game = ShownGames()[next].Info;
     try {
         auto load = FileClientExtensions::CreateTextureFromKeyAsync(FileClient(), PictureKey(*game), true, token);
         Ref<Texture> texture = co_await load;
         if (token.IsCancelled()) co_return DestroyNow(texture);
-        _activeGameIndex = next;
-        ProgressEntry(texture);
-        if (!Kit::Contains(_impressions, game)) {
-            _impressions.push_back(game);
-            DispatchImpressionGameEvent(*game, GetCusomizer(*game));
+        passedOver = next;
+        if (texture) {
+            passedOver.reset();
+            _activeGameIndex = next;
+            ProgressEntry(texture);
+            if (!Kit::Contains(_impressions, game)) {
+                _impressions.push_back(game);
+                DispatchImpressionGameEvent(*game, GetCusomizer(*game));
+            }
         }
     } catch (const InternetNotReachableException&) {  // the same game is tried again
     } catch (const Cancelled&) {
     } catch (...) {
+        passedOver = next;
         Log::Exception(std::current_exception());
     }
     if (!token.IsCancelled()) CallLater("IterateGame", _changeDisplayedGameDelay);

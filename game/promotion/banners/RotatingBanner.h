@@ -16,7 +16,7 @@ protected:
     void OnDestroyed() override;
 
     virtual std::string PictureKey(const GameInfo& game) const = 0;
-    /// Shows the next picture and owns it from then on. It is none when its file is not to be had.
+    /// Shows the next picture and owns it from then on.
     virtual void ProgressEntry(Texture* texture) = 0;
 
     void BeginIteration();
@@ -25,6 +25,7 @@ protected:
 
 private:
     CancelSource _tokenSource;
+    std::optional<int> passedOver;  // the game tried last, if its picture was not to be had: the old one stays
     std::vector<GameInfo::Pointer> _impressions;
 
     void IterateGame();

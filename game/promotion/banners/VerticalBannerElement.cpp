@@ -25,7 +25,7 @@ Task<> VerticalBannerElement::Setup(::ResolvedGameInfo game, Ref<IFileClient> fi
             co_await FileClientExtensions::CreateTextureFromKeyAsync(fileClient, key, true, token);
         if (token.IsCancelled()) co_return DestroyNow(icon);
         SetTexture(icon);
-        Impression.Raise(this, GetCustomizer());
+        if (icon) Impression.Raise(this, GetCustomizer());
     } catch (const InternetNotReachableException&) {
     }
 }

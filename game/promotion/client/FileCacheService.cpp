@@ -135,6 +135,11 @@ void FileCacheService::RemoveFile(const Handle& handle) {
     RequireSave();
 }
 
+void FileCacheService::DropAtNextStart(const std::string& key) {
+    auto entry = _entries.find(key);
+    if (entry != _entries.end() && !std::exchange(entry->second.isForThisRun, true)) RequireSave();
+}
+
 Task<std::vector<std::string>> FileCacheService::GetLocalKeys(std::function<bool(const std::string&)> isValid,
                                                               CancelToken token) {
     auto self = shared_from_this();
@@ -183,7 +188,8 @@ Task<> FileCacheService::SaveAsync() {
         co_return;
     }
     CacheFile snapshot{std::vector<CacheEntry>()};
-    for (const auto& entry : _entries) snapshot.Entries->push_back(entry.second);
+    for (const auto& entry : _entries)
+        if (!entry.second.isForThisRun) snapshot.Entries->push_back(entry.second);
     std::function<void()> write = [snapshot, file = indexFile, path = _cacheFilePath, number = ++saves] {
         std::lock_guard guard(file->lock);
         if (number < file->lastWritten) return;
@@ -192,8 +198,10 @@ Task<> FileCacheService::SaveAsync() {
     };
     try {
         co_await OnWorker(write);
+        saveTrouble.clear();
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        const std::string trouble = error.what();
+        if (std::exchange(saveTrouble, trouble) != trouble) Log::Error(trouble);  // a disk may stay full for days
         RequireSave();
     }
 }

@@ -22,6 +22,7 @@ public:
     struct CacheEntry {
         std::string Key, Hash;
         std::array<uint8_t, 16> FileBytes{};  // a random UUID, its first three fields little-endian
+        bool isForThisRun = false;            // left out of the stored index
 
         std::string FileName() const;
         static void Describe(TypeBuilder<CacheEntry>& type);
@@ -60,6 +61,7 @@ public:
     /// An older file of the key stays until the new one is whole, and for good when the writer fails.
     Task<> AddFileAsync(std::shared_ptr<Handle> handle, Writer writeData, std::string hash);
     void RemoveFile(const Handle& handle);
+    void DropAtNextStart(const std::string& key);
 
     Task<std::vector<std::string>> GetLocalKeys(std::function<bool(const std::string&)> isValid, CancelToken token);
     Task<> DeleteAllCachedFiles();
@@ -78,6 +80,7 @@ private:
     std::optional<Task<Entries>> _readCacheFileTask;  // until its result has been taken over
     std::shared_ptr<IndexFile> indexFile;
     uint64_t saves = 0;
+    std::string saveTrouble;  // why the last save failed
 
     bool EnsureCacheDirectoryExists() const;  // true when it had to be created
     Task<Entries> ReadCacheFileAsync() const;

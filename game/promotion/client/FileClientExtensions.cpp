@@ -79,9 +79,11 @@ Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::str
     std::string path = co_await FetchAsync(client, GetFileParameters(key), token);
     if (path.empty()) co_return false;
     std::function<bool()> read = [=] { return ReadServedRecord(path, key, data, *storage); };
-    if (trySync) co_return read();
-    bool fits = co_await OnWorker(read);
+    bool fits = false;
+    if (trySync) fits = read();
+    else fits = co_await OnWorker(read);
     if (token.IsCancelled()) throw Cancelled();
+    if (!fits && client) client->ReportDamaged(key);
     co_return fits;
 }
 
@@ -93,6 +95,7 @@ Task<Ref<Texture>> FileClientExtensions::CreateTextureFromKeyAsync(Ref<IFileClie
     Task<Png::Pixels> reading = OnWorker(read);
     while (!reading.IsDone()) co_await NextFrame();  // awaiting it would copy the pixels
     if (token.IsCancelled()) throw Cancelled();
+    if (reading.Result().bytes.empty() && client) client->ReportDamaged(key);
     co_return ServedTexture(reading.Result(), key, nonReadable);
 }
 
@@ -115,6 +118,7 @@ Task<std::shared_ptr<AssetBundle>> FileClientExtensions::LoadBundleFromKeyAsync(
     };
     std::shared_ptr<ResourceBundle> file = co_await OnWorker(open);
     if (token.IsCancelled()) throw Cancelled();
-    if (!file) co_return nullptr;
-    co_return std::make_shared<AssetBundle>(key, file);
+    if (file) co_return std::make_shared<AssetBundle>(key, file);
+    if (client) client->ReportDamaged(key);
+    co_return nullptr;
 }

@@ -13,6 +13,7 @@ public:
     Task<FileState> GetFileState(std::string key, CancelToken token) override;
     Task<std::vector<std::string>> ListFilesAsync(std::string directory, CancelToken token) override;
     Task<> DeleteCache() override { return _client->DeleteCache(); }
+    void ReportDamaged(const std::string& key) override { _client->ReportDamaged(_localPath + key); }
 
 private:
     Ref<IFileClient> _client;

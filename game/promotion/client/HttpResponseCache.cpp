@@ -4,12 +4,20 @@
 #include "engine/device/Web.h"
 #include "engine/scene/tasks/OnWorker.h"
 
+/// With a checksum in front. A server that says "not modified" vouches for its own file, not for what a disk made of
+/// it.
+static std::string Sealed(const std::string& text) {
+    return std::to_string(std::hash<std::string>()(text)) + "\n" + text;
+}
+
 // A stored answer is the address, the ETag and the body, with a line break after each of the first two.
 Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootFolder) {
     const std::string path = Files::Join(rootFolder, std::to_string(std::hash<std::string>()(url)));
     const std::string firstLine = url + "\n";
     std::function<std::string()> read = [path] {
-        return Files::FileExists(path) ? Files::ReadText(path) : std::string();
+        if (!Files::FileExists(path)) return std::string();
+        const std::string file = Files::ReadText(path), text = file.substr(file.find('\n') + 1);
+        return Sealed(text) == file ? text : std::string();
     };
     const std::string stored = co_await OnWorker(read);
     const size_t tagEnd = stored.starts_with(firstLine) ? stored.find('\n', firstLine.size()) : stored.npos;
@@ -26,7 +34,7 @@ Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootF
     std::function<void()> store = [rootFolder, path, text = firstLine + answer.etag + "\n" + body] {
         Log::Try([&] {
             Files::CreateFolder(rootFolder);
-            Files::Replace(path, text);
+            Files::Replace(path, Sealed(text));
         });
     };
     co_await OnWorker(store);

@@ -23,7 +23,7 @@ using PreprocessDelegate = std::function<Task<std::string>(std::string path, Can
 struct GetFileParameters {
     std::string Key;
     ProgressDelegate ProgressCallback;
-    PreprocessDelegate Preprocess;  // runs once on a file that has just been downloaded
+    PreprocessDelegate Preprocess;  // runs on a downloaded file before it is handed out
 
     explicit GetFileParameters(std::string key) : Key(std::move(key)) {}
 };
@@ -49,6 +49,9 @@ struct IFileClient {
     virtual Task<FileState> GetFileState(std::string key, CancelToken token) = 0;
     virtual Task<std::vector<std::string>> ListFilesAsync(std::string directory, CancelToken token) = 0;  // keys
     virtual Task<> DeleteCache() = 0;
+    /// For whoever could not read a stored file. It is fetched anew, but only in the next run: a file that is bad on
+    /// the server would otherwise be downloaded over and over.
+    virtual void ReportDamaged(const std::string&) {}
 
 protected:
     ~IFileClient() = default;

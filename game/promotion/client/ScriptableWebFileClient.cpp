@@ -45,6 +45,8 @@ Task<std::vector<std::string>> ScriptableWebFileClient::ListFilesAsync(std::stri
 
 Task<> ScriptableWebFileClient::DeleteCache() { return CheckCreatedClient().DeleteCache(); }
 
+void ScriptableWebFileClient::ReportDamaged(const std::string& key) { CheckCreatedClient().ReportDamaged(key); }
+
 void ScriptableWebFileClient::Describe(TypeBuilder<ScriptableWebFileClient>& type) {
     type.Name("Game", "ScriptableWebFileClient");
     type.Base<ScriptableFileClient>();

@@ -16,6 +16,7 @@ public:
     Task<FileState> GetFileState(std::string key, CancelToken token) override;
     Task<std::vector<std::string>> ListFilesAsync(std::string directory, CancelToken token) override;
     Task<> DeleteCache() override;
+    void ReportDamaged(const std::string& key) override;
 
 private:
     std::shared_ptr<WebFileClient> _webClient;

@@ -25,6 +25,7 @@ public:
     Task<FileState> GetFileState(std::string key, CancelToken token) override;
     Task<std::vector<std::string>> ListFilesAsync(std::string directory, CancelToken token) override;
     Task<> DeleteCache() override { return _cacheService->DeleteAllCachedFiles(); }
+    void ReportDamaged(const std::string& key) override { _cacheService->DropAtNextStart(key); }
 
     FileCacheService& Cache() const { return *_cacheService; }
 

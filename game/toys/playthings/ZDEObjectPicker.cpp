@@ -21,7 +21,8 @@ void ZDEObjectPicker::HandleHoverEnter(Object*, ZDHovering* hover) {
 void ZDEObjectPicker::Grab(SceneObject& thing) {
     Ref<Body> body = thing.Get<Body>();
     if (!body) return Log::Error("[ZDEObjectPicker] Rigidbody2D required on " + thing.name, this);
-    if (Ref<ZDDraggableObject> caught = thing.Get<ZDDraggableObject>()) {
+    Ref<ZDDraggableObject> caught = thing.Get<ZDDraggableObject>();
+    if (caught) {
         // Whatever had it would go on moving it, or count it as its own.
         if (caught->isMoving) return;
         if (Ref<ZDSocket> socket = Kit::SocketOf(*caught)) socket->Remove(caught);
@@ -33,6 +34,7 @@ void ZDEObjectPicker::Grab(SceneObject& thing) {
     body->SetBodyType(BodyType::Kinematic);
     thing.Place().SetParent(&grabSocket->Place());
     Kit::Pose().Put(&thing.Place());
+    grabSocket->AddToList(caught);  // so that it leaves a mirrored claw as it was
 }
 
 void ZDEObjectPicker::Describe(TypeBuilder<ZDEObjectPicker>& type) {

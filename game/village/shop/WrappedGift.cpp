@@ -7,16 +7,26 @@
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
 
-void WrappedGift::OnTapped(Object*, Vec2) {
+void WrappedGift::Start() { Draggable()->OnDestroyEvent.Add(this, &WrappedGift::HandleUnopened); }
+
+Ref<ZDDraggableObject> WrappedGift::Gift() const {
     Ref<ZDSocket> inside = Owner().Below<ZDSocket>();
+    return inside ? inside->FirstChild() : nullptr;
+}
+
+void WrappedGift::OnTapped(Object*, Vec2) {
     Vec2 place = WorldPosition() + Vec2{0, 0.6f};
     Kit::SpawnEffect(openEffect, place);
     Kit::PlaySound(openSound);
-    if (Ref<ZDDraggableObject> gift = inside ? inside->FirstChild() : nullptr) {
+    if (Ref<ZDDraggableObject> gift = Gift()) {
         gift->SetWorldPosition(place);
-        inside->Discard(gift);
+        gift->CurrentSocketParent()->Discard(gift);
     }
     Draggable()->DestroyMe();
+}
+
+void WrappedGift::HandleUnopened(Object*) {
+    if (Ref<ZDDraggableObject> gift = Gift()) gift->DestroyMe();
 }
 
 void WrappedGift::Describe(TypeBuilder<WrappedGift>& type) {

@@ -176,7 +176,7 @@ TEST_F(WebContent, AnIndexThatCouldNotBeWrittenIsWrittenLater) {
     server.Put("a", {"apple"});
     Content("a");
     Files::CreateFolder(cache + "/CacheFile.json.part");
-    FrameLoop::Step(65);
+    FrameLoop::Step(200);  // it tries every second, and complains once
     EXPECT_TRUE(OnlyProblemSays("CacheFile.json"));
     Files::DeleteFolder(cache + "/CacheFile.json.part");
     Restart();
@@ -206,6 +206,36 @@ TEST_F(WebContent, ADownloadReportsProgressAndIsPreprocessedOnce) {
     EXPECT_FALSE(Wait(client->ProcessFile("b", Shout, {})));
     EXPECT_EQ(Content("a"), "apple!!");
     EXPECT_EQ(CachedFiles(), 1);
+}
+
+TEST_F(WebContent, WhatIsDamagedIsFetchedAgainInTheNextRun) {
+    const std::string picture = Files::ReadText(Files::FindContent("Service/CrossPromo/Icons/fox-camp.png"));
+    auto load = [&] {
+        FileClientWrapper folder(client.get(), "Promo/");
+        const bool hasRecord = Wait(LoadObjectFromJsonAsync<GameInfo>(&folder, "game", {})).has_value();
+        Ref<Texture> texture = Wait(CreateTextureFromKeyAsync(&folder, "icon", false, {}));
+        const bool hasPicture = texture;
+        DestroyNow(texture);
+        return hasRecord && hasPicture;
+    };
+    for (const char* key : {"Promo/game", "Promo/icon"}) server.Put(key, {"<html>Please log in</html>"});
+    EXPECT_FALSE(load());
+    server.Put("Promo/game", {"{}"});
+    server.Put("Promo/icon", {picture});
+    EXPECT_FALSE(load());
+    EXPECT_EQ(Problems().size(), 4u);
+    EXPECT_EQ(server.Requests().size(), 3u);
+    Restart();
+    EXPECT_TRUE(load());
+
+    Files::Replace(Wait(Ask("Promo/game")), "{");  // by a failing disk
+    for (const std::string& index : Files::ListFiles(Files::Persistent() + "/HTTPClient"))
+        Files::Replace(index, Files::ReadText(index).substr(0, 60));
+    Restart();
+    EXPECT_FALSE(load());
+    EXPECT_TRUE(OnlyProblemSays("Failed to parse json"));
+    Restart();
+    EXPECT_TRUE(load());
 }
 
 TEST_F(WebContent, DamagedFilesCostOneLineEach) {

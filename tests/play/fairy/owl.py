@@ -84,6 +84,8 @@ def reward(root):
         child.do('tap OwlSearch/Owl', 'step 45')
         demand(child.things(), set(), 'loose things in the dark')
         demand(child.do('get Menus/Buttons Canvas enabled'), False, 'the buttons in the dark')
+        child.do('tap GemLamp/Orb')
+        demand(child.do('get GemLamp/Orb ZDCFairyMagicEffect isOn'), False, 'the lamp under the dark took the finger')
         child.find_all(clumsy=search == 0)
         child.picture('medal')
         child.do('tap 301.5 5', 'tap 301.5 5', 'step 70')
@@ -92,6 +94,13 @@ def reward(root):
         demand(child.things() - things, prizes, 'the prizes')
         things |= prizes
         child.expect_daylight(things, 'after the reward')
+
+    # What the dark hides is not out of play: an empty nest cannot hand it out once more.
+    child.do('tap OwlSearch/Owl', 'step 65', *3 * ['call Saved/OwlPrizes ZDClickSpawner GenerateNewItem'])
+    rest = {'PlushUnicorn', 'OwlTiara'}
+    demand(child.things(), rest, 'what was left in the nest')
+    child.do('tap Search/Exit', 'step 100')
+    things |= rest
 
     # A nest that gives nothing lets the search end by itself.
     child.do('set Saved/OwlPrizes ZDClickSpawner canSpawn false', 'tap OwlSearch/Owl', 'step 65')
