@@ -63,7 +63,9 @@ void ZDSprites::SetMirror(FlipDirection direction) {
     Ref<Collider> pick = physics && &physics->Place() != container ? physics->DraggableCollider() : nullptr;
     if (!pick) return;
     Vec2 offset = pick->Offset();
-    pick->SetOffset({before.x * scale.x < 0 ? -offset.x : offset.x, before.y * scale.y < 0 ? -offset.y : offset.y});
+    if (before.x * scale.x < 0) offset.x = -offset.x;
+    if (before.y * scale.y < 0) offset.y = -offset.y;
+    if (offset != pick->Offset()) pick->SetOffset(offset);
 }
 
 void ZDSprites::ResetColors() {
