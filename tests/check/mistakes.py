@@ -50,6 +50,8 @@ CASES = [
     ('Hall', '"id": "#Coin"', '"travels": true', 'Hall.json:6', 'Coin travels without Gate'),
     ('Hall', '{"blueprint": "Gate", "set"', '{"blueprint": "Gate"}, {"blueprint": "Lemon", "name": "Bell", "components": [{"type": "ZDClickableObject"}], "set"',
      'Hall.json:7', 'Bell travels without Gate'),
+    ('Hall', '{"type": "ZDSocket"', '{"type": "PolygonCollider", "paths": [[[0, 0], [1, 0], [0, 1]], [[2, 0], [3, 0], [2, 1]]]}, {"type": "ZDSocket"',
+     'Hall.json:11', 'only the first outline'),
 ]
 
 

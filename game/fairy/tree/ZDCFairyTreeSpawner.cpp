@@ -23,7 +23,9 @@ void ZDCFairyTreeSpawner::SpawnSomething() {
     CallLater("SpawnSomething", Chance().Between(2.f, 5.f));
     if (socket->Owner().Below<ZDDraggableObject>() || !closeDoorSpriteRenderer->Owner().IsActiveInHierarchy()) return;
     Draw();
-    if (lastClickable.spawner && lastClickable.spawner->GenerateNewItem()) FadeDoorTo(lastClickable.color);
+    if (!lastClickable.spawner || !lastClickable.spawner->GenerateNewItem()) return;
+    lastClickable.hasBeenInitialized = true;
+    FadeDoorTo(lastClickable.color);
 }
 
 void ZDCFairyTreeSpawner::Draw() {
@@ -40,6 +42,7 @@ void ZDCFairyTreeSpawner::Socket_OnRemovedObject(Object*, ZDDraggableObject*) {
     CancelCalls("SpawnSomething");
     CallLater("SpawnSomething", 5);
     if (lastClickable.spawner) ++lotsOfLast;
+    lastClickable.hasBeenInitialized = false;
     FadeDoorTo(defaultDoorColor);
 }
 
@@ -54,7 +57,6 @@ Routine ZDCFairyTreeSpawner::ChangeDoorColor(Color tempColor) {
         closeDoorSpriteRenderer->color = Kit::Mix(begin, tempColor, t);
         co_await NextFrame();
     }
-    lastClickable.hasBeenInitialized = false;
 }
 
 void ZDCFairyTreeSpawner::ZDClickableWithColor::Describe(TypeBuilder<ZDClickableWithColor>& type) {

@@ -16,7 +16,7 @@ public:
     struct ZDClickableWithColor {
         Ref<ZDClickSpawner> spawner;
         Color color;
-        bool hasBeenInitialized = false;  // of `lastClickable`: the door begins in its colour
+        bool hasBeenInitialized = false;  // of `lastClickable`: its surprise waits, so the door begins in its colour
 
         static void Describe(TypeBuilder<ZDClickableWithColor>& type);
     };

@@ -75,8 +75,9 @@ void CornerBanner::ProgressEntry(Texture* texture) {
     old.SetIsVisible(false);
     entry.SetIsVisible(true);
     _animator->SetBool(_isVisibleAnimatorKey, true);
-    StartRoutine(YResize({static_cast<float>(texture->Width()) / _defaultRezolutionWidth,
-                          static_cast<float>(texture->Height()) / _defaultRezolutionHeight}));
+    StopRoutine(resizing);  // two would pull against each other without end
+    resizing = StartRoutine(YResize({static_cast<float>(texture->Width()) / _defaultRezolutionWidth,
+                                     static_cast<float>(texture->Height()) / _defaultRezolutionHeight}));
 }
 
 Routine CornerBanner::YResize(Vec2 scale) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/math/Vec2.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/promotion/banners/RotatingBanner.h"
 
 /// An icon that slides into a corner and fades from game to game. A tap leads through the gate to the game.
@@ -43,6 +44,7 @@ protected:
 private:
     int _activeAnimationEntry = 0;
     Vec2 _defaultSize;
+    RoutineHandle resizing;
 
     std::string LanguageProperty() const;
     std::optional<std::string> GetIconTexture(const GameInfo& game) const;

@@ -55,6 +55,7 @@ Task<> RotatingBanner::ShowNext(CancelToken token) {
     } catch (const InternetNotReachableException&) {  // the same game is tried again
     } catch (const Cancelled&) {
     } catch (...) {
+        passedOver = next;
         Log::Exception(std::current_exception());
     }
     if (!token.IsCancelled()) CallLater("IterateGame", _changeDisplayedGameDelay);

@@ -71,6 +71,7 @@ Task<Ref<SceneObject>> BlueprintProvider::LoadFromBundle(Ref<IFileClient> fileCl
                    " in bundle! Make sure the generic type is a root one and the object name is correct!");
     } catch (const std::exception& error) {
         Log::Error("Could not load " + data.NameInBundle + " from the bundle " + bundle->name + ": " + error.what());
+        if (fileClient) fileClient->ReportDamaged(data.BundleFileKey);
     }
     co_return nullptr;
 }

@@ -33,6 +33,7 @@ Task<> CarouselScreenElement::Setup(Ref<IFileClient> client, ResolvedGameInfo ga
             const std::string path = co_await client->GetFileAsync(file, token);
             if (path.empty() || token.IsCancelled()) co_return;
             texture = FileClientExtensions::CreateTextureFromFile(path, chosen->key, true);
+            if (!texture && client) client->ReportDamaged(chosen->key);
         } else {
             texture = co_await FileClientExtensions::CreateTextureFromKeyAsync(client, chosen->key, true, token);
         }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -20,10 +21,13 @@ public:
     V* Find(K key) { return const_cast<V*>(std::as_const(*this).Find(key)); }
     bool ContainsKey(K key) const { return Find(key) != nullptr; }
 
-    /// Calls `each(key, value)` in the order of the slots.
+    /// Calls `each(key, value)` in the order of the slots. One that answers true ends the walk.
     template <class F> void Foreach(F each) const {
-        for (size_t slot = 0; slot < keys.size(); ++slot)
-            if (keys[slot] != K{}) each(keys[slot], values[slot]);
+        for (size_t slot = 0; slot < keys.size(); ++slot) {
+            if (keys[slot] == K{}) continue;
+            if constexpr (std::is_void_v<std::invoke_result_t<F&, K, const V&>>) each(keys[slot], values[slot]);
+            else if (each(keys[slot], values[slot])) return;
+        }
     }
 
     void Clear() {

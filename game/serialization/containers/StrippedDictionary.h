@@ -8,7 +8,7 @@ template <class TKey, class TValue> class StrippedDictionary : public std::unord
 public:
     /// A key that is there already is an error.
     void Add(const TKey& key, TValue value) {
-        if (!this->try_emplace(key, std::move(value)).second) throw std::invalid_argument("The key is there already");
+        if (!this->try_emplace(key, std::move(value)).second) throw std::invalid_argument("Argument_AddingDuplicate");
     }
     /// Null when the key is not there.
     const TValue* Find(const TKey& key) const {

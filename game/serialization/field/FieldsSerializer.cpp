@@ -44,7 +44,7 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
         names.push_back(level.fullName + "-" + name);
         for (size_t i = 0; i < list.size(); ++i)
             if (list[i].hash == member.hash)
-                throw std::logic_error("Field hash collision! " + names[i] + " and " + names.back());
+                throw std::logic_error("Field hash collision! " + names[i] + " and " + level.fullName + "- " + name);
         if (field)
             for (const std::string& former : field->formerNames) member.alternateHashes.push_back(hashOf(former));
         list.push_back(std::move(member));

@@ -5,6 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Transform.h"
 #include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -16,6 +17,7 @@ void ZDCWizardShower::Start() {
     for (const Ref<SceneObject>& curtain : {openState, closedState})
         curtain->Get<ZDClickableObject>()->OnPointerDown.Add(this, &ZDCWizardShower::OnPointerDown);
     waterClickable->OnPointerDown.Add(this, &ZDCWizardShower::WaterClickable_OnPointerDown);
+    waterClickable->Place().SetAngles(TapAngles());
     SetCurtainOpen(openState->Get<SpriteRenderer>()->IsEnabled());  // as it was left
 }
 
@@ -23,7 +25,9 @@ void ZDCWizardShower::OnPointerDown(Object*, Vec2) { SetCurtainOpen(!isOpen); }
 
 void ZDCWizardShower::WaterClickable_OnPointerDown(Object*, Vec2) {
     rotateBy = -rotateBy;
-    Tweens::Start(&waterClickable->Owner(), {.kind = TweenKind::RotateBy, .to = Vec3{0, 0, rotateBy}, .time = 0.2f});
+    // It turns to an angle, not by one: quick taps, or a save on the way, would leave it askew.
+    Tweens::Start(&waterClickable->Owner(),
+                  {.kind = TweenKind::RotateTo, .to = TapAngles(), .time = 0.2f, .local = true});
     if (!particle || !particle->ParticleSystem()) return;
     if (rotateBy < 0) {
         Kit::PlayEffect(particle);

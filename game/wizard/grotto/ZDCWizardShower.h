@@ -11,7 +11,7 @@ class ZDCWizardShower : public ZDBehaviour {
 public:
     RComponent socket;
     float rotateBy = 0;  // whole turns; each tap changes the sign, and it is negative while the water runs
-    Ref<ZDClickableObject> waterClickable;
+    Ref<ZDClickableObject> waterClickable;    // the tap, upright while it is shut
     Ref<SceneObject> openState, closedState;  // the curtain: each with picture, box and clickable
     Ref<AudioClip> loopSound;
 
@@ -26,6 +26,7 @@ private:
     void OnPointerDown(Object* sender, Vec2 position);
     void WaterClickable_OnPointerDown(Object* sender, Vec2 position);
     void SetCurtainOpen(bool open);
+    Vec3 TapAngles() const { return {0, 0, rotateBy < 0 ? 360 * rotateBy : 0}; }
 
     static void Describe(TypeBuilder<ZDCWizardShower>& type);
     friend TypeAccess;

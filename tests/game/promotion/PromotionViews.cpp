@@ -185,10 +185,22 @@ TEST_F(PromotionViews, TheCornerBannerGoesRoundAndTakesTheShapeOfThePictureForTh
         EXPECT_NEAR(size.x, isWide ? 324 : 216, 0.5);  // 691 but for the limit
         EXPECT_NEAR(size.y, isWide ? 129.6 : 216, 0.5);
     }
+
+    Begin({"ShowCornerBanner"});  // hidden and shown again while it still stretches
+    for (const char* picture : {"Icons/fox-camp.png", "Strips/bee-garden.png", "Icons/frog-band.png"}) {
+        StepUntil([&] { return Pictures() == Lines{picture}; });
+        FrameLoop::Step(4);
+        shares.clear();
+        Hold("ShowCornerBanner");
+    }
+    FrameLoop::Step(90);
+    EXPECT_NEAR(The<CornerBanner>()->_rectToScale->SizeDelta().x, 216, 0.5);
 }
 
 TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
-    Configure(Group("CornerBanner", {}, {"fox-camp", "bee-garden", "frog-band"}));
+    Serve("Games/blank.json", R"({"BundleIdentifier": "a.b", "ABAssetOptions": [
+        {"Key": "corner_icon", "Values": [{"Weight": 1, "Value": ""}]}]})");
+    Configure(Group("CornerBanner", {}, {"fox-camp", "bee-garden", "blank", "frog-band"}));
     service.frames = {{"Icons/", -1}};
     Begin({"ShowCornerBanner"});
     FrameLoop::Step(400);
@@ -204,6 +216,7 @@ TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
         FrameLoop::Step(60);
     }
     EXPECT_EQ(shown, (std::set<std::string>{"Icons/fox-camp.png", "Icons/frog-band.png"}));
+    for (const std::string& problem : Problems()) EXPECT_EQ(problem, "key");
 }
 
 TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
@@ -332,6 +345,20 @@ TEST_F(PromotionViews, ThePageClosesItsGapsAndMarksWhatItCannotShow) {
     for (const Ref<LayoutGroup>& group : All<LayoutGroup>()) EXPECT_FALSE(group->IsEnabled());
     EXPECT_EQ(Problems(), (Lines{"You have this game com.example.game in promotion screen, please remove it!",
                                  "Could not get game info! Games/lost.json"}));
+}
+
+TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
+    Configure(Group("VerticalBanner", {}, {}) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"seal-circus", "rocket-pups"}));
+    service.frames = {{"Banners/rocket", 150}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    for (const char* game : {"Seal Circus", "Seal Circus", "Rocket Pups"}) {  // in the middle one the next is loading
+        FrameLoop::Step(160);
+        EXPECT_EQ(The<PromotionScreenHeader>()->_titleText->text, game);
+        EXPECT_EQ(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, game);
+    }
 }
 
 TEST_F(PromotionViews, ASlicerSpacesItsCallersAndForgetsAfterAPause) {

@@ -24,6 +24,11 @@ TEST(Containers, TablesGrowAtThreeQuarters) {
     for (int key = 1; key <= 16; ++key) EXPECT_EQ(*dictionary.Find(key * 23), key);
     EXPECT_EQ(*dictionary.Find(-5), 17);
     EXPECT_FALSE(dictionary.ContainsKey(1));
+    int sum = 0, calls = 0;
+    dictionary.Foreach([&](int, int value) { sum += value; });
+    EXPECT_EQ(sum, 17 * 18 / 2);
+    dictionary.Foreach([&](int, int) { return ++calls == 3; });
+    EXPECT_EQ(calls, 3);
 
     NonZeroIntSet set(2);
     EXPECT_TRUE(set.Insert(8));

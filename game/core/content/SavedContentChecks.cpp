@@ -1,9 +1,9 @@
-// A load replaces what a room has saved, and a traveller is stored by itself: a plain reference across either
-// border is none afterwards.
+// What looks right until the first load.
 #include <algorithm>
 #include "engine/animation/StateMachine.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/Type.h"
+#include "engine/physics/PolygonCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/world/ZDRoom.h"
@@ -38,6 +38,8 @@ bool IsBoundAgain(const Component& component, const Object& target) {
                        std::ranges::any_of(machine->variables.sceneObjects, holdsTarget));
 }
 
+// A load replaces what a room has saved, and a traveller is stored by itself: a plain reference across either
+// border is none afterwards.
 const bool areSavedReferencesChecked = ContentCheck::Add<Component>([](Component& component, ContentCheck& check) {
     check.ForEachReference(component, [&](const std::string& field, const Type&, Object& target) {
         auto* part = dynamic_cast<Component*>(&target);
@@ -55,4 +57,10 @@ const bool areSavedReferencesChecked = ContentCheck::Add<Component>([](Component
             check.Report(component, field, to->name + " is saved, and a load replaces it" + advice);
     });
 });
+
+const bool areSavedOutlinesChecked =
+    ContentCheck::Add<PolygonCollider>([](PolygonCollider& collider, ContentCheck& check) {
+        if (collider.Paths().size() > 1 && SaveHierarchyOf(collider.Owner()))
+            check.Report(collider, "paths", "saves keep only the first outline: give each an object of its own");
+    });
 }
