@@ -216,8 +216,8 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
     if (!only && curtain && DrawOrder::NumberOf(*curtain) >= 0 && cullingMask.Has(curtain->Owner().Layer()))
         entries = FromCurtainOn(entries, low, high);
     for (const DrawOrder::Entry& entry : entries) {
+        if (!cullingMask.Has(entry.layer)) continue;
         const Renderer& renderer = *entry.renderer;
-        if (!cullingMask.Has(renderer.Owner().Layer())) continue;
         if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;
         batch.LightBy(light && !only && entry.IsShownBy(*light) ? light->Target() : nullptr);
         batch.Add(renderer);

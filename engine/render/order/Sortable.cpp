@@ -1,11 +1,15 @@
 #include "engine/render/order/Sortable.h"
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/render/order/SortingTree.h"
 
 namespace engine {
 
-int SortingNumber::changes = 0;
+SortingNumber& SortingNumber::operator=(int number) {
+    if (std::exchange(value, number) != number && owner.sorted) SortingTree::Get().NoteMoved(*owner.sorted);
+    return *this;
+}
 
 Sortable::~Sortable() {
     if (sorted) SortingTree::Get().Remove(*this);

@@ -5,31 +5,27 @@
 
 namespace engine {
 
-/// An int that the draw order depends on. It is used like any other; the order notices its changes.
+/// An int that the draw order depends on. It is used like any other, and tells the order when it changes.
 class SortingNumber {
 public:
-    SortingNumber(int value = 0) : value(value) {}
-    SortingNumber(const SortingNumber&) = default;
-    SortingNumber& operator=(const SortingNumber& other) {
-        if (value != other.value) ++changes;
-        value = other.value;
-        return *this;
-    }
+    explicit SortingNumber(Sortable& owner) : owner(owner) {}
+    SortingNumber(const SortingNumber&) = delete;
+    SortingNumber& operator=(int number);
+    SortingNumber& operator=(const SortingNumber& other) { return *this = other.value; }
     operator int() const { return value; }
     SortingNumber& operator+=(int more) { return *this = value + more; }
     SortingNumber& operator-=(int less) { return *this = value - less; }
 
 private:
-    int value;
-    static int changes;  // of all of them
-    friend SortedPlace;
+    Sortable& owner;
+    int value = 0;
 };
 
 /// What has a place in the draw order: renderers, and groups that count as one of them.
 class Sortable : public Component {
 public:
-    SortingNumber sortingLayer;  // see SortingLayers
-    SortingNumber sortingOrder;
+    SortingNumber sortingLayer{*this};  // see SortingLayers
+    SortingNumber sortingOrder{*this};
 
     ~Sortable() override;
 
@@ -62,6 +58,7 @@ private:
     static void Describe(TypeBuilder<Sortable>& type);
     friend TypeAccess;
     friend SortedPlace;
+    friend SortingNumber;
     friend DrawOrder;
 };
 

@@ -35,7 +35,6 @@ private:
     bool hasHoles = false, isUnsorted = false;
 
     Kind KindOfOwner() const { return owner->SortedAs(); }
-    static int SortingNumberChanges() { return SortingNumber::changes; }
     uint64_t KeyInRoom() const;
     uint64_t KeyInOverlay() const;
     void LeaveGroup();

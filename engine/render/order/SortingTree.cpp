@@ -74,15 +74,6 @@ void SortingTree::NoteMovedBelow(const Transform& transform) {
     for (const Transform* child : transform.Children()) NoteMovedBelow(*child);
 }
 
-void SortingTree::TakeChanges() {
-    changes.Take([this](SceneObject& object) { NoteMovedOn(object); });
-    if (seenNumberChanges == SortedPlace::SortingNumberChanges()) return;
-    seenNumberChanges = SortedPlace::SortingNumberChanges();
-    for (auto& [object, first] : firstOnObject)
-        for (SortedPlace* place = first; place; place = place->nextOnObject)
-            if (place->group && place->key != FindKey(*place)) NoteMoved(*place);
-}
-
 SortedPlace* SortingTree::FindGroup(const SortedPlace& place) {
     if (place.kind == Kind::Overlay) return &overlayGroup;
     const Transform* transform = &place.owner->Place();
@@ -127,7 +118,7 @@ bool SortingTree::IsInOrder(const SortedPlace& place) const {
 }
 
 void SortingTree::Refresh() {
-    TakeChanges();
+    changes.Take([this](SceneObject& object) { NoteMovedOn(object); });
     if (moved.empty() && !hasAnyLeft) return;
     TakeOutMisplaced();
     if (misplaced.empty() && !hasAnyLeft) return;
@@ -168,6 +159,13 @@ void SortingTree::TakeOutMisplaced() {
     };
     while (std::erase_if(staying, takeOutIfMisplaced) > 0) {
     }
+    for (const SortedPlace* place : staying) NoteLayer(*place);
+}
+
+void SortingTree::NoteLayer(const SortedPlace& place) {
+    if (place.kind != Kind::Renderer || place.number < 0) return;
+    const auto number = static_cast<size_t>(place.number);
+    (number < room.size() ? room[number] : overlay[number - room.size()]).layer = place.owner->Owner().Layer();
 }
 
 /// A few are inserted one by one; many are appended, and their groups sorted.
@@ -213,7 +211,7 @@ void SortingTree::NumberContent(SortedPlace& group, const Sortable* sheet, std::
         place.indexInGroup = i;
         if (place.kind == Kind::Renderer) {
             place.number = entries ? next++ : -1;
-            if (entries) entries->push_back({static_cast<Renderer*>(place.owner), sheet});
+            if (entries) entries->push_back({static_cast<Renderer*>(place.owner), sheet, place.owner->Owner().Layer()});
         } else if (place.kind == Kind::Group) {
             NumberContent(place, sheet, entries, next);
         } else {

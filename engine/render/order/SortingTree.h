@@ -17,6 +17,7 @@ public:
     void Remove(Sortable& owner);       // frees its place
     void Enter(SortedPlace& place);
     void Leave(SortedPlace& place);
+    void NoteMoved(SortedPlace& place);  // it may have to stand elsewhere
 
     SortedPlace* FirstOn(const SceneObject& object) const;
     const SortedPlace* GroupAt(const SceneObject& object);  // the group to which the object's renderers belong
@@ -35,7 +36,6 @@ private:
     std::vector<DrawOrder::Entry> room, overlay;
 
     ChangeList changes;
-    int seenNumberChanges = 0;
     std::vector<SortedPlace*> moved;  // to be looked at by the next refresh; null where one was removed
     bool hasAnyLeft = false;          // since the last refresh
 
@@ -44,10 +44,8 @@ private:
     std::vector<Scene*> scenes;
     bool hasTreeNumbers = false;
 
-    void NoteMoved(SortedPlace& place);
     void NoteMovedOn(const SceneObject& object);
     void NoteMovedBelow(const Transform& transform);
-    void TakeChanges();
 
     SortedPlace* FindGroup(const SortedPlace& place);
     SortedPlace* GroupFrom(const Transform* transform, Kind kind);
@@ -56,6 +54,7 @@ private:
     bool IsInOrder(const SortedPlace& place) const;
 
     void TakeOutMisplaced();
+    void NoteLayer(const SortedPlace& place);
     void InsertMisplaced();
     void NumberScenes();
     void NumberTree(const Transform& transform, int& next);

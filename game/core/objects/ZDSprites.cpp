@@ -58,13 +58,14 @@ void ZDSprites::SetMirror(FlipDirection direction) {
     }
     container->SetScale(scale);
 
-    // What fingers touch lies outside of the container, and has to stay with the picture.
-    Transform* object = container->Parent();
-    Ref<ZDPhysics> physics = object ? object->Owner().Get<ZDPhysics>() : nullptr;
-    Ref<Collider> pick = physics ? physics->DraggableCollider() : nullptr;
+    // What fingers touch stays with the picture. It is scaled along only where the container holds it too.
+    Ref<ZDPhysics> physics = Owner().Above<ZDPhysics>();
+    Ref<Collider> pick = physics && &physics->Place() != container ? physics->DraggableCollider() : nullptr;
     if (!pick) return;
     Vec2 offset = pick->Offset();
-    pick->SetOffset({before.x * scale.x < 0 ? -offset.x : offset.x, before.y * scale.y < 0 ? -offset.y : offset.y});
+    if (before.x * scale.x < 0) offset.x = -offset.x;
+    if (before.y * scale.y < 0) offset.y = -offset.y;
+    if (offset != pick->Offset()) pick->SetOffset(offset);
 }
 
 void ZDSprites::ResetColors() {

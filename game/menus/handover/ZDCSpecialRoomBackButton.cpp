@@ -1,5 +1,6 @@
 #include "game/menus/handover/ZDCSpecialRoomBackButton.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Button.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
@@ -17,7 +18,7 @@ void ZDCSpecialRoomBackButton::OnDestroyed() {
 
 void ZDCSpecialRoomBackButton::GoBackToMainGame() {
     if (leaving) return;
-    ZDSharing::Instance().Save();
+    Log::Try([] { ZDSharing::Instance().Save(); }, this);  // a full disk must not keep a child here
     leaving = !_supervisorSceneLoader->StartSceneSingleAsync(_middleSceneName).IsFaulted();
 }
 

@@ -91,11 +91,11 @@ Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
     if (!Kit::Has(_gameInfos, next)) next = 0;
     const GameInfo::Pointer game = _gameInfos[next].Info;
     try {
-        ShowBadge(*game);
-        UpdateGameInfo(game);
         co_await ShowPictures(game, token);
         if (token.IsCancelled()) co_return;
         _activeGameIndex = next;
+        ShowBadge(*game);  // not before: a slow picture would leave the last game under this one's name
+        UpdateGameInfo(game);
         if (!Kit::Contains(_impressions, game)) {
             _impressions.push_back(game);
             Impression.Raise(this, GetCustomizer(*game));

@@ -1,4 +1,5 @@
 #include "game/runtime/backkey/LoadSceneOnBackButton.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
@@ -7,7 +8,7 @@
 void LoadSceneOnBackButton::Start() { BackButtonHandler::Handler()->AddHandler(this, _order); }
 void LoadSceneOnBackButton::OnDestroyed() { BackButtonHandler::Handler()->RemoveHandler(this); }
 void LoadSceneOnBackButton::HandleBackButton() {
-    if (_includeSave) ZDSharing::Instance().Save();
+    if (_includeSave) Log::Try([] { ZDSharing::Instance().Save(); }, this);  // a full disk must not keep a child here
     if (_asSingleMode) _sceneLoader->StartSceneSingleAsync(_sceneName);
     else _sceneLoader->StartSceneAdditiveAsync(_sceneName);
 }

@@ -67,8 +67,10 @@ void ZDLightingSecondaryLayer::FollowTheView() {
 bool ZDLightingSecondaryLayer::IsLightNeeded() {
     if (ZDLightingController::Instance && ZDLightingController::Instance->WorldColor() != Color(1, 1, 1, 1))
         return true;
-    return std::ranges::any_of(
-        DrawOrder::Room(), [&](const DrawOrder::Entry& entry) { return lightRenderingCamera->Shows(*entry.renderer); });
+    const LayerMask lights = lightRenderingCamera->cullingMask;
+    return std::ranges::any_of(DrawOrder::Room(), [&](const DrawOrder::Entry& entry) {
+        return lights.Has(entry.layer) && lightRenderingCamera->Shows(*entry.renderer);
+    });
 }
 
 void ZDLightingSecondaryLayer::Paint(Texture& picture, RenderTarget& out) {

@@ -70,6 +70,7 @@ void RuntimeAssetDatabase::LoadChanges() {
     dataEnd = 4;
     while (input.Left() >= 5) {
         AssetMetadata entry{static_cast<AssetKind>(input.ReadByte()), input.ReadInt(), 0, 0};
+        if (entry.hash == 0) break;  // zeros, where the power went before the entry had reached the disk
         if (entry.kind != AssetKind::HeaderOnly) {
             if (input.Left() < 4) break;
             entry.size = input.ReadInt();
@@ -152,12 +153,14 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
             pages.Reach(entry);
             entries.push_back(Append(entry));
             identifier = static_cast<int32_t>(entries.size());
-            WriteCount();
         }
         entries[static_cast<size_t>(identifier) - 1].local = &entry;
         localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
     }
-    if (entries.size() > stored) data->file.Flush();  // on the disk before any save that names them
+    if (entries.size() > stored) {
+        data->file.Flush();  // on the disk before they are counted, and before any save that names them
+        WriteCount();
+    }
     Log::Try([&] { RecallFormerAssets(); });          // a full disk is no reason to give up the saves
 }
 

@@ -347,6 +347,20 @@ TEST_F(PromotionViews, ThePageClosesItsGapsAndMarksWhatItCannotShow) {
                                  "Could not get game info! Games/lost.json"}));
 }
 
+TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
+    Configure(Group("VerticalBanner", {}, {}) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"seal-circus", "rocket-pups"}));
+    service.frames = {{"Banners/rocket", 150}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    for (const char* game : {"Seal Circus", "Seal Circus", "Rocket Pups"}) {  // in the middle one the next is loading
+        FrameLoop::Step(160);
+        EXPECT_EQ(The<PromotionScreenHeader>()->_titleText->text, game);
+        EXPECT_EQ(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, game);
+    }
+}
+
 TEST_F(PromotionViews, ASlicerSpacesItsCallersAndForgetsAfterAPause) {
     TimeSlicer slicer(100);
     auto framesUntil = [](const Task<>& turn) {

@@ -157,6 +157,13 @@ TEST_F(AssetDatabase, AKilledGameLosesNothing) {
     EXPECT_GT(fromVictims, 20);
 }
 
+TEST_F(AssetDatabase, WhatALostWriteLeftIsOverwritten) {
+    Files::Replace(file, FromHex("01 00 00 00 00 0B 00 00 00 00 00 00 00 00 00 00 00 00 00 00"));
+    RuntimeAssetDatabase game(file, lock);
+    Open(game, {{"Sprite", "hat", 12}});
+    EXPECT_EQ(ToHex(Files::ReadAll(file)), "02 00 00 00 00 0B 00 00 00 00 0C 00 00 00");
+}
+
 TEST_F(AssetDatabase, DamageIsNoticed) {
     for (const char* bytes : {"05 00 00 00 00 0B 00 00 00", "02 00 00 00 01 0B 00 00 00 FF FF FF 7F 00 00"}) {
         Files::Replace(file, FromHex(bytes));

@@ -444,12 +444,14 @@ def notes(root):
     demand((len(player.problems()), bool(player.do('get Body/TakeOff')['screen'])), (1, True), 'one line, and the balloon in view')
     player.demand_party('on a full disk')
 
-    # What was played cannot be kept, but the signpost leads home from the wizard's place.
-    player.kill()
-    player = Traveller(root, before=fill_disk, options=('--skip-splash', '--scene', SCENES['Wizard']))
-    resource.prlimit(player.process.pid, resource.RLIMIT_FSIZE, (4000, 4000))
-    player.do('room GPS 0', 'step 2', 'tap WayHome')
-    player.await_scene('Home')
+    # What was played cannot be kept, but there is a way home from each place without a balloon, and from the wizard's.
+    for place, room, control in (('Wizard', 'GPS', 'Corner/WayHome'), ('Cave', 'GemCave', 'InRooms/BackButton'), ('Stones', 'RuneCircle', 'InRooms/BackButton')):
+        player.kill()
+        player = Traveller(root, before=fill_disk, options=('--skip-splash', '--scene', SCENES[place]))
+        resource.prlimit(player.process.pid, resource.RLIMIT_FSIZE, (4000, 4000))
+        player.do(f'room {room} 0', 'step 30')
+        player.press(control)
+        player.await_scene('Home')
 
 
 def loads(root):
