@@ -83,6 +83,7 @@ void ZDCWizardSecretCrystalFeature::CrystalSocket_OnRemovedObject(Object*, ZDDra
     Kit::ClearEffect(psInst);
     if (Ref<ZDEDataHolder> holder = draggable ? draggable->Owner().Below<ZDEDataHolder>() : nullptr)
         CheckIfSomethingWasFound(holder->strings, draggable, false);
+    if (GetActiveReceipt()) StartRoutine(GenerateCrystal());  // another pair still lies there
 }
 
 Routine ZDCWizardSecretCrystalFeature::GenerateCrystal() {
