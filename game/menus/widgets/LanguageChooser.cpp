@@ -2,9 +2,11 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "game/menus/widgets/ZDValuesEnumerator.h"
 #include "game/runtime/texts/TranslationManager.h"
+#include "game/runtime/texts/UserInterfaceTranslator.h"
 
 // Merely looking stores nothing: until somebody chooses, the game follows the device.
 void LanguageChooser::Start() {
@@ -21,6 +23,9 @@ void LanguageChooser::ShowName(int index, Graphic* label) { As<Label>(label)->te
 void LanguageChooser::Choose(int index, Graphic*) {
     Settings::Set("language", languages.at(index));
     TranslationManager::ChangeLanguage(languages.at(index));
+    std::vector<Ref<UserInterfaceTranslator>> texts;  // those in view; all others wait until they are shown
+    Scenes::All(texts);
+    for (const auto& text : texts) text->Translate();
 }
 
 void LanguageChooser::Describe(TypeBuilder<LanguageChooser>& type) {

@@ -96,7 +96,7 @@ void AdNetworkStandIn::Open(AdKind kind) {
     Scenes::Preserve(picture);
     AdScreen& screen = *picture.Get<AdScreen>();
     slots[kind].screen = &screen;
-    screen.caption->text = name;
+    if (App::isDevelopment) screen.caption->text = name;  // for testers
     if (kind != AdKind::Banner) screen.AllowClosing(Allows(kind, "closeButton"), Allows(kind, "backButton"));
     else if (settings["banner.position"].starts_with("bottom")) screen.MoveToBottom();
 }
