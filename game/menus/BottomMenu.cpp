@@ -29,7 +29,7 @@ Vec2 StepTowards(Vec2 from, Vec2 to) {
     return way.Length() <= GlideStep ? to : from + way.Normalized() * GlideStep;
 }
 
-float RestingCameraHeight() { return ZDCameraBounds::Instance()->GameCamera()->OrthographicSize(); }
+float RestingCameraHeight() { return ZDCameraBounds::Instance()->SteadySize(); }
 }
 
 Vec2 BottomMenu::WallSize() const { return wall ? wall->rectangle.Size() / wall->pixelsPerUnit : Vec2{}; }

@@ -33,8 +33,6 @@ struct Unpacking {
     }
 };
 
-constexpr int MostWorkers = 3;  // the game has others to do for its own threads
-
 /// Shared by all threads.
 struct UnpackingQueue {
     std::mutex lock;
@@ -71,7 +69,7 @@ void PictureFile::ReadAhead(const std::string& path) {
     auto [entry, isNew] = queue.ahead.try_emplace(path);
     if (!isNew) return;
     queue.waiting.push_back(entry->second = std::make_shared<Unpacking>(path));
-    if (queue.workers == MostWorkers) return;
+    if (queue.workers == Workers::Most() - 1) return;  // one is left for sounds and saves
     ++queue.workers;
     Workers::Run([&queue] {
         while (auto file = queue.Next()) file->Finish();

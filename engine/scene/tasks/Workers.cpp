@@ -36,8 +36,7 @@ public:
             if (!job.place.number) job.place = {Clock::Frame(), ++handedOut};
             ++unfinished;
             waiting.push_back(std::move(job));
-            if (threads.size() < std::clamp(std::thread::hardware_concurrency(), 2u, 4u))
-                threads.emplace_back([this] { Work(); });
+            if (std::ssize(threads) < Workers::Most()) threads.emplace_back([this] { Work(); });
         }
         changed.notify_all();
     }
@@ -87,6 +86,8 @@ WorkerPool& Pool() {
 }
 
 Workers::JobPlace Workers::CurrentJob() { return currentJob; }
+
+int Workers::Most() { return std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 2, 4); }
 
 void Workers::Run(std::function<void()> job) { Pool().Add({std::move(job), currentJob}); }
 

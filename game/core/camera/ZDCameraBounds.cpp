@@ -14,6 +14,8 @@ Ref<Camera> ZDCameraBounds::GameCamera() {
     return gameCamera;
 }
 
+float ZDCameraBounds::SteadySize() { return GameCamera()->OrthographicSize() + shakeZoom; }
+
 void ZDCameraBounds::CalculateCameraView() {
     float height = 2 * GameCamera()->OrthographicSize();
     Vec2 center = WorldPosition();

@@ -12,7 +12,7 @@ public:
     Ref<Camera> GameCamera();
     Rectangle Rect();  // worked out once a frame
     void Shake();
-    float ShakeZoom() const { return shakeZoom; }  // what a shake has taken off the camera's size just now
+    float SteadySize();  // half the height of the view, once a shake is over
 
 protected:
     void Start() override;
@@ -21,7 +21,7 @@ private:
     Ref<Camera> gameCamera;
     Rectangle rect;
     int64_t frameIndex = -1;
-    float shakeZoom = 0;
+    float shakeZoom = 0;  // what a shake has taken off the camera's size just now
 
     void CalculateCameraView();
     Vec2 WithoutShake(Vec2 steady, Vec2 shaken) const;

@@ -28,7 +28,7 @@ float RoomWidth(const RoomInformations& room) { return room.rightLimit - room.le
 // Half the height of the view once a shake is over: what is fitted to a room must still fit then.
 float SteadySize(const Camera& camera) {
     Ref<ZDCameraBounds> bounds = camera.Owner().Get<ZDCameraBounds>();
-    return camera.OrthographicSize() + (bounds ? bounds->ShakeZoom() : 0);
+    return bounds ? bounds->SteadySize() : camera.OrthographicSize();
 }
 
 // Exactly `part` of the screen's width, in the middle.

@@ -85,10 +85,10 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int) {
     if (actAsBackground) {
         if (!Clock::Reached(lastTime)) return true;
         if (delta == Vec2{}) delta = lastPosition - pos;
-        if (delta == Vec2{}) delta = {SlideLength, SlideLength};
+        if (delta == Vec2{} || (!started && IsTooLate(*this))) delta = {SlideLength, SlideLength};
         if (delta.Length() > SlideLength) return false;
         if (!started) {
-            if (!IsTooLate(*this)) PointerDown(pos);
+            PointerDown(pos);
             return true;
         }
     }
@@ -109,11 +109,7 @@ void ZDClickableObject::PointerDrag(Vec2 pos, Vec2 movement) {
 
 void ZDClickableObject::PointerUp(Vec2 pos) {
     if (actAsBackground) {
-        if (delta.Length() > SlideLength) {
-            delta = {};
-            return;
-        }
-        if (!started && IsTooLate(*this)) {
+        if (delta.Length() > SlideLength || (!started && IsTooLate(*this))) {
             delta = {};
             return;
         }

@@ -161,7 +161,7 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         data->file.Flush();  // on the disk before they are counted, and before any save that names them
         WriteCount();
     }
-    Log::Try([&] { RecallFormerAssets(); });          // a full disk is no reason to give up the saves
+    Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
 }
 
 /// An asset that was edited has a new hash and so a new number, but what was saved before still means it. A file

@@ -1,5 +1,6 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/world/ZDRoomNavigator.h"
+#include "game/kit/TapLock.h"
 #include "tests/game/Playroom.h"
 
 class Rooms : public Playroom {
@@ -119,11 +120,13 @@ TEST_F(Rooms, TellTapsFromSlides) {
         int held;
         float movedAfterwards;
         const char* told;
+        bool isBusy = false;  // meanwhile, with a show that another finger has set off
     };
     for (const Case& each : {Case{"tap", true, 6, 0, "down up "},
                              {"rests", true, 30, 0, ""},
                              {"creeps", true, 12, 0.004f, "down up "},
                              {"slides", true, 12, 0.5f, ""},
+                             {"creeps too late", true, 12, 0.004f, "", true},
                              {"button", false, 30, 0, "down up "}}) {
         auto& button = Button<ZDClickableObject>({30, 5});
         button.actAsBackground = each.background;
@@ -133,8 +136,12 @@ TEST_F(Rooms, TellTapsFromSlides) {
         Step(2);
         diary.text.clear();
         Press({30, 5}), Step(each.held);
+        Kit::TapLock show;
+        if (each.isBusy) show = Kit::TapLock(button.Owner());
         Vec2 end{30 + each.movedAfterwards, 5};
         if (each.movedAfterwards > 0) Fingers::Feed({0, FingerAction::Move, end, true}), Step(10);
+        show = {};
+        Step();
         Lift(end);
         EXPECT_EQ(diary.text, each.told) << each.what;
         DestroyNow(&button.Owner());

@@ -89,6 +89,12 @@ TEST_F(Shelf, ClosesWhenThePlayerTurnsToTheRoom) {
              Press({24, 0.5f}), Step(2), Lift({24, 0.5f});
          }},
         {"a pause", [this] { game->unfocused.Raise(game); }},
+        {"the camera shakes meanwhile",
+         [this] {
+             menu->HideMenu(false);
+             Step(8);
+             ZDCameraManager::Instance()->HitCamera();
+         }},
         {"the title", [] { ZDCameraManager::Instance()->GoToRoom("Start", 0.5f, 0); }}};
     for (const auto& [name, happen] : cases) {
         Open("Cats");
