@@ -215,8 +215,10 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
     const Ref<Renderer>& curtain = Curtain::picture;
     if (!only && curtain && DrawOrder::NumberOf(*curtain) >= 0 && cullingMask.Has(curtain->Owner().Layer()))
         entries = FromCurtainOn(entries, low, high);
+    const Vec2 middle{(low.x + high.x) / 2 - shift.x, (low.y + high.y) / 2 - shift.y},
+        half{std::fabs(high.x - low.x) / 2, std::fabs(high.y - low.y) / 2};
     for (const DrawOrder::Entry& entry : entries) {
-        if (!cullingMask.Has(entry.layer)) continue;
+        if (!cullingMask.Has(entry.standing.layer) || entry.standing.IsFarFrom(middle, half)) continue;
         const Renderer& renderer = *entry.renderer;
         if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;
         batch.LightBy(light && !only && entry.IsShownBy(*light) ? light->Target() : nullptr);

@@ -1,18 +1,29 @@
 #include "engine/render/Sprite.h"
+#include <algorithm>
+#include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
 
+Vec2 Sprite::farthestReach;
+
 Sprite* Sprite::Create(Texture* texture, const Rect& rectangle, Vec2 pivot, float pixelsPerUnit) {
     auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
-    sprite.texture = texture;
-    sprite.rectangle = rectangle;
-    sprite.pivot = pivot;
-    sprite.pixelsPerUnit = pixelsPerUnit;
+    sprite.CutOut(texture, rectangle, pivot, pixelsPerUnit);
     Assets::Finish(sprite);
     return &sprite;
+}
+
+void Sprite::CutOut(Texture* texture, const Rect& rectangle, Vec2 pivot, float pixelsPerUnit) {
+    this->texture = texture;
+    this->rectangle = rectangle;
+    this->pivot = pivot;
+    this->pixelsPerUnit = pixelsPerUnit;
+    for (Vec2 corner : Corners())
+        farthestReach = {std::max(farthestReach.x, std::fabs(corner.x)),
+                         std::max(farthestReach.y, std::fabs(corner.y))};
 }
 
 static std::array<Vec2, 4> CornersBetween(Vec2 low, Vec2 high) { return {low, {high.x, low.y}, {low.x, high.y}, high}; }

@@ -100,10 +100,7 @@ static Asset* LoadSprite(const std::string& name) {
     if (found == table->end()) return nullptr;
     const TableSprite& line = found->second;
     auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
-    sprite.texture = LoadPage(line.texture);
-    sprite.rectangle = line.rectangle;
-    sprite.pivot = line.pivot;
-    sprite.pixelsPerUnit = line.pixelsPerUnit;
+    sprite.CutOut(LoadPage(line.texture), line.rectangle, line.pivot, line.pixelsPerUnit);
     return &sprite;
 }
 

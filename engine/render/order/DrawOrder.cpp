@@ -1,7 +1,10 @@
 #include "engine/render/order/DrawOrder.h"
 #include <algorithm>
+#include <cmath>
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/order/SortingTree.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -30,6 +33,22 @@ void DrawOrder::Sort(std::vector<Ref<Renderer>>& renderers) {
 
 const Sortable* DrawOrder::PartBeside(const Renderer& renderer, const SceneObject& object) {
     return renderer.sorted ? renderer.sorted->PartIn(SortingTree::Get().GroupAt(object)) : nullptr;
+}
+
+DrawOrder::Standing DrawOrder::Standing::Of(const Renderer& renderer) {
+    Standing standing{renderer.Owner().Layer(), {}, {INFINITY, INFINITY}, {INFINITY, INFINITY}};
+    if (&TypeOf(renderer) != &TypeOf<SpriteRenderer>()) return standing;
+    const Matrix& place = renderer.Place().World();
+    standing.at = {place.at.x, place.at.y};
+    standing.wide = {std::fabs(place.x.x), std::fabs(place.x.y)};
+    standing.high = {std::fabs(place.y.x), std::fabs(place.y.y)};
+    return standing;
+}
+
+bool DrawOrder::Standing::IsFarFrom(Vec2 middle, Vec2 half) const {
+    const Vec2 reach = Sprite::FarthestReach(), way = at - middle;
+    return std::fabs(way.x) > half.x + wide.x * reach.x + high.x * reach.y ||
+           std::fabs(way.y) > half.y + wide.y * reach.x + high.y * reach.y;
 }
 
 bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "engine/render/order/DrawOrder.h"
 #include "engine/render/order/Sortable.h"
 
 namespace engine {
@@ -28,7 +29,8 @@ private:
 
     SortedPlace* group = nullptr;
     int indexInGroup = 0;
-    uint64_t key = 0;    // layer, order and depth in one number
+    uint64_t key = 0;  // layer, order and depth in one number
+    DrawOrder::Standing standing;
     int treeNumber = 0;  // its object's rank in the scenes, valid only while many places are sorted at once
 
     std::vector<SortedPlace*> content;  // of a group, back to front; null where one left since the last refresh

@@ -145,6 +145,8 @@ void SortingTree::TakeOutMisplaced() {
         (place->group ? staying : misplaced).push_back(place);
         place->group = group;
         place->key = FindKey(*place);
+        if (place->kind == Kind::Renderer)
+            place->standing = DrawOrder::Standing::Of(static_cast<Renderer&>(*place->owner));
     }
     moved.clear();
 
@@ -159,13 +161,13 @@ void SortingTree::TakeOutMisplaced() {
     };
     while (std::erase_if(staying, takeOutIfMisplaced) > 0) {
     }
-    for (const SortedPlace* place : staying) NoteLayer(*place);
+    for (const SortedPlace* place : staying) NoteStanding(*place);
 }
 
-void SortingTree::NoteLayer(const SortedPlace& place) {
+void SortingTree::NoteStanding(const SortedPlace& place) {
     if (place.kind != Kind::Renderer || place.number < 0) return;
     const auto number = static_cast<size_t>(place.number);
-    (number < room.size() ? room[number] : overlay[number - room.size()]).layer = place.owner->Owner().Layer();
+    (number < room.size() ? room[number] : overlay[number - room.size()]).standing = place.standing;
 }
 
 /// A few are inserted one by one; many are appended, and their groups sorted.
@@ -211,7 +213,7 @@ void SortingTree::NumberContent(SortedPlace& group, const Sortable* sheet, std::
         place.indexInGroup = i;
         if (place.kind == Kind::Renderer) {
             place.number = entries ? next++ : -1;
-            if (entries) entries->push_back({static_cast<Renderer*>(place.owner), sheet, place.owner->Owner().Layer()});
+            if (entries) entries->push_back({static_cast<Renderer*>(place.owner), sheet, place.standing});
         } else if (place.kind == Kind::Group) {
             NumberContent(place, sheet, entries, next);
         } else {

@@ -54,7 +54,7 @@ private:
     bool IsInOrder(const SortedPlace& place) const;
 
     void TakeOutMisplaced();
-    void NoteLayer(const SortedPlace& place);
+    void NoteStanding(const SortedPlace& place);
     void InsertMisplaced();
     void NumberScenes();
     void NumberTree(const Transform& transform, int& next);

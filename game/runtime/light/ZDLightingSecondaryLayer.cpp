@@ -69,7 +69,7 @@ bool ZDLightingSecondaryLayer::IsLightNeeded() {
         return true;
     const LayerMask lights = lightRenderingCamera->cullingMask;
     return std::ranges::any_of(DrawOrder::Room(), [&](const DrawOrder::Entry& entry) {
-        return lights.Has(entry.layer) && lightRenderingCamera->Shows(*entry.renderer);
+        return lights.Has(entry.standing.layer) && lightRenderingCamera->Shows(*entry.renderer);
     });
 }
 
