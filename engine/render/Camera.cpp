@@ -12,7 +12,7 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
-#include "engine/render/files/SparePicture.h"
+#include "engine/render/gl/SparePicture.h"
 #include "engine/render/order/TreeOrder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

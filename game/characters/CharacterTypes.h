@@ -9,6 +9,3 @@ enum class CharState : int32_t { Standing, Sitting, Sleeping, None };
 
 /// Which drawing an outfit shows.
 enum class ClothStateType : int32_t { Standing = 0, Sitting = 1, Folded = 4 };
-
-/// Object flags of what exists only while the game runs: previews, voices, foam. Saves pass it over.
-constexpr int NotSavedFlags = 52;

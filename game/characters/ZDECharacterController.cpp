@@ -1,6 +1,5 @@
 #include "game/characters/ZDECharacterController.h"
 #include <array>
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -12,6 +11,7 @@
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/wearables/Wearer.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -100,8 +100,8 @@ Routine ZDECharacterController::SettleOnceGameRuns() {
 void ZDECharacterController::OnDestroyed() {
     ZDInteractive::OnDestroyed();
     std::erase_if(characters, [this](const Ref<ZDECharacterController>& each) { return each.Id() == Id(); });
-    if (visibility) Destroy(&visibility->Owner());  // these two may stand elsewhere
-    Destroy(empty);
+    if (visibility) Destroy(&visibility->Owner());  // it may stand elsewhere
+    gap.Remove();
 }
 
 Ref<ZDDraggableObject> ZDECharacterController::DraggableObject() {
@@ -132,7 +132,7 @@ void ZDECharacterController::ShowCharacter() {
 
 void ZDECharacterController::SocketRecieve(Object* sender, ZDDraggableObject* draggable) {
     SceneObject& item = draggable->Owner();
-    if ((item.hideFlags & NotSavedFlags) == NotSavedFlags) return;
+    if (!IsSaved(item)) return;
     Ref<ZDShareItem> share = item.Get<ZDShareItem>();
     item.hideFlags = share && share->enabledSharing ? 0 : item.hideFlags | StaysBehindFlag;
     if (Ref<ZDSocket> socket = As<ZDSocket>(sender); socket && SocketIgnoreChecks(draggable))
@@ -164,11 +164,7 @@ void ZDECharacterController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     if (!IsSeat(*socket)) return;
     FitSupportCollider();
     ChangeState(CharState::Sitting);
-    Collider& pick = *DraggableObject()->Physics()->DraggableCollider();
-    bool wasEnabled = pick.IsEnabled();
-    pick.SetEnabled(true);
     socket->SortCharacters();
-    pick.SetEnabled(wasEnabled);
 }
 
 void ZDECharacterController::OnOverSocketExit(Object*, ZDSocket* socket) {
@@ -189,34 +185,18 @@ void ZDECharacterController::OnPointerDown(Object*, Vec2) {
     DraggableObject()->Physics()->UpdateDragCollider(false, true);
     CheckMenu();
     OnPointerDownEvent.Raise(this);
-    holdNotMoved = 0;
-    startPosition = WorldPosition();
+    gestures.Begin(*this);
 }
 
 void ZDECharacterController::OnPointerDrag(Object*, Vec2) { CheckMenu(); }
 
-void ZDECharacterController::OnPointerHold(Object*, Vec2) {
-    if (Vec2 way = WorldPosition() - startPosition; Dot(way, way) < 1e-10f) holdNotMoved += Clock::FrameTime;
-    if (holdNotMoved <= holdNotMoveTime) return;
-    OnHoldNotMovedEvent.Raise(this);
-    holdNotMoved = 0;
-    startPosition = {-9999, -9999};  // once in a press
-}
+void ZDECharacterController::OnPointerHold(Object*, Vec2) { gestures.Hold(*this, OnHoldNotMovedEvent); }
 
 void ZDECharacterController::OnPointerUp(Object*, Vec2) {
     if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);
-    if (DropOntoShelf()) lastClick = Clock::Now();
-    else CountTap();
+    if (DropOntoShelf()) gestures.CountFirstTap();
+    else gestures.CountTap(*this, OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
-}
-
-void ZDECharacterController::CountTap() {
-    if (Clock::Reached(lastClick + clickInterval)) {
-        lastClick = Clock::Now();
-    } else if (OnDoubleClickEvent.HasListeners()) {
-        lastClick = Clock::Now() - 9999;  // a third release does not pair with the second
-        OnDoubleClickEvent.Raise(this);
-    }
 }
 
 void ZDECharacterController::Describe(TypeBuilder<ZDECharacterController>& type) {

@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/care/Foam.h"
 #include "game/characters/face/ZDEEmotions.h"
 #include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/Wearer.h"
@@ -170,16 +171,11 @@ void ZDECharacterController::ChangeSkinColorBack() {
 
 // ---- foam
 
-// A hat switches off all that hangs on the hair, the foam too.
-bool ZDECharacterController::hasShampooPS() const {
-    return visualData.hairRenderer && visualData.hairRenderer->Owner().Below<ParticleSystem>(Inactive::Include);
-}
+bool ZDECharacterController::hasShampooPS() const { return Foam::IsOn(visualData.hairRenderer); }
 
 void ZDECharacterController::addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, float resetAfter) {
     if (!bubbles || !visualData.hairRenderer) return;
-    SceneObject& foam = Copy(*bubbles, &visualData.hairRenderer->Owner());
-    foam.hideFlags = NotSavedFlags;
-    foam.Place().SetPosition({});
+    SceneObject& foam = Foam::PutOn(*visualData.hairRenderer, *bubbles);
 
     if (Ref<ZDSoundManager> sounds = ZDSoundManager::Instance(); sounds && !_shampooAudio) {
         _shampooAudio = sounds->AllocForCustomUse(bubbleSound, false, true, &Place());
@@ -196,8 +192,6 @@ void ZDECharacterController::addShampoo(SceneObject* bubbles, AudioClip* bubbleS
 // All of it: the timer of a second helping is cancelled here as well.
 void ZDECharacterController::removeShampooPS() {
     CancelCalls("removeShampooPS");
-    if (visualData.hairRenderer)
-        for (Transform* child : visualData.hairRenderer->Place().Children())
-            if (child->Owner().Below<ParticleSystem>(Inactive::Include)) Destroy(&child->Owner());
+    Foam::RemoveFrom(visualData.hairRenderer);
     if (_shampooAudio) _shampooAudio->Stop();
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -21,8 +22,6 @@
 // the shelf has no place: its tracker stays with it.
 
 namespace {
-constexpr int OrderOnShelf = 32000, OrderOverShelf = 32767;
-
 bool HasFingerLifted() {
     return std::ranges::any_of(Fingers::All(), [](const Finger& finger) {
         return finger.phase == FingerPhase::Ended && !Fingers::IsOverInterface(finger.id);
@@ -32,9 +31,7 @@ bool HasFingerLifted() {
 
 void ZDECharacterController::PrepareForShelf() {
     if (auto menu = BottomMenu::Instance()) menu->AddMenuGroup(GetGroupString());
-    Transform* copied = Place().Child("menuEmpty");
-    empty = copied ? &copied->Owner() : &SceneObject::Create("menuEmpty", &Owner());
-    empty->hideFlags = NotSavedFlags;
+    gap.Make(Owner());
     for (ZDSocket* socket : {socketData.leftHand, socketData.rightHand, socketData.outfit, socketData.accesory}) {
         if (!socket) continue;
         socket->OnReceivedObject.Add(this, &ZDECharacterController::SocketUpdated);
@@ -122,7 +119,7 @@ void ZDECharacterController::Park(BottomMenu& menu) {
     ZDUtilities::FreeTransform(*this);
     Place().SetRotation({});
     Place().SetScale({1, 1, 1});
-    draggable.UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
+    draggable.UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
 
     menu.AddObjectToMenu(GetGroupString(), Owner(), false, true);
     OnBecameInvisible.Raise(this);
@@ -174,7 +171,7 @@ void ZDECharacterController::GiveUpPlace() {
     _charState = CharState::Sitting;  // so that the change to standing runs in any case
     ChangeState(CharState::Standing);
     DraggableObject()->Physics()->SetKinematic(true);
-    draggableObject->UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
+    draggableObject->UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
 }
 
 void ZDECharacterController::ForceAddToMenu(bool toClosest, bool snap, bool putInAnyCategory) {
@@ -210,31 +207,15 @@ bool ZDECharacterController::FeetsBelowGround() {
     return DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y < 0;
 }
 
-bool ZDECharacterController::IsReadyToGoInMenu() {
-    auto menu = BottomMenu::Instance();
-    return menu && empty && menu->ContainsObject(GetGroupString(), *empty);
-}
+bool ZDECharacterController::IsReadyToGoInMenu() { return gap.IsOpen(); }
 
-// The delete group destroys the placeholder too; the doll then does without one.
 void ZDECharacterController::CheckMenu() {
     auto menu = BottomMenu::Instance();
-    if (!menu || !menu->isVisible || !empty) return;
-    if (!FeetsBelowGround()) return TakePlaceholderBack();
-    if (IsReadyToGoInMenu()) return menu->MoveToNearestSlot(*empty, WorldPositionX());
-    empty->Place().SetPosition({});
-    DraggableObject()->UpdateSorting(OrderOverShelf, SpriteLayer::S_DRAGGABLE);
-    menu->AddObjectToMenu(menu->currentMenuGroup, *empty, true, false);
-}
-
-void ZDECharacterController::TakePlaceholderBack() {
-    auto menu = BottomMenu::Instance();
-    if (!menu || !empty || !menu->RemoveIfInMenu(GetGroupString(), *empty)) return;
-    empty->Place().SetParent(&Place());
-    empty->Place().SetPosition({});
+    if (menu && menu->isVisible) gap.Follow(*DraggableObject(), FeetsBelowGround());
 }
 
 bool ZDECharacterController::DropOntoShelf() {
-    TakePlaceholderBack();
+    gap.Close(Owner());
     auto menu = BottomMenu::Instance();
     if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || !FeetsBelowGround()) return false;
     ForceAddToMenu(true, false, HasFingerLifted());  // one that the game takes out of the hand is never deleted

@@ -146,10 +146,7 @@ Ref<ZDAudioController> ZDECharacterController::SleepAudioController() {
                       : bodyType == CharacterBodyType::Baby ? clips->sleepAudioBaby
                                                             : clips->sleepAudioGeneral;
     sleepAudioController = sounds->AllocForCustomUse(clip, true, true, &Place());
-    if (sleepAudioController) {
-        sleepAudioController->SetLoop(true);
-        sleepAudioController->Owner().hideFlags = NotSavedFlags;
-    }
+    if (sleepAudioController) sleepAudioController->SetLoop(true);
     return sleepAudioController;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/Log.h"
+#include "game/core/objects/SaveFlags.h"
 
 void Kit::Show(SceneObject* object, bool shown) {
     if (object) object->SetActive(shown);
@@ -22,7 +23,7 @@ void Kit::SendToMachine(SceneObject* object, const std::string& event) {
 }
 
 void Kit::NeverSave(SceneObject* object) {
-    if (object) object->hideFlags |= 52;
+    if (object) object->hideFlags |= NotSavedFlags;
 }
 
 void Kit::ReportSetUp(const std::string& message, const Object* context) {

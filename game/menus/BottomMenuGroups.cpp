@@ -2,8 +2,8 @@
 #include <cmath>
 #include "engine/core/LentList.h"
 #include "engine/scene/Transform.h"
-#include "game/characters/CharacterTypes.h"
 #include "game/core/identifiers/RShareItem.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/menus/BottomMenu.h"
@@ -165,7 +165,7 @@ void BottomMenu::RebuildMenu() {
     for (const Ref<SceneObject>& object : menuObjects[currentMenuGroup]) {
         AddObjectToCurrentMenu(*object, false, true);
         if (auto draggable = object->Get<ZDDraggableObject>()) {
-            draggable->UpdateSorting(32000, SpriteLayer::S_DRAGGABLE);
+            draggable->UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
             draggable->Physics()->SetSimulated(true);
             draggable->Physics()->SetKinematic(true);
         }
@@ -181,7 +181,7 @@ void BottomMenu::RebuildMenu() {
 
 // What a parked doll wears and holds cannot be taken from it. Its own body is left alone.
 void BottomMenu::EnableDisableMenuItemPhysics(SceneObject& obj, bool enable) {
-    if ((obj.hideFlags & NotSavedFlags) == NotSavedFlags) return;
+    if (!IsSaved(obj)) return;
     std::erase_if(_disabledPhysics, [](const DisabledPhysics& entry) { return !entry.parked; });
     auto known =
         std::ranges::find(_disabledPhysics, &obj, [](const DisabledPhysics& entry) { return entry.parked.Get(); });

@@ -1,29 +1,24 @@
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include <algorithm>
-#include <cmath>
 #include "engine/core/math/Box.h"
 #include "engine/render/Camera.h"
+#include "engine/render/MeasureSprites.h"
 #include "engine/render/order/DrawList.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/kit/Objects.h"
 
 namespace {
 constexpr Vec3 PhotoStudio{-999, -999, -1};  // far from every room
 }
 
 Rectangle ZDEPhotograf::CalculateSpritesView(const SceneObject& object) {
-    Vec2 low{INFINITY, INFINITY}, high = -low;
-    Kit::EachBelow<SpriteRenderer>(&object, Inactive::Skip, [&](SpriteRenderer& renderer) {
-        if (!renderer.sprite) return;
-        Box bounds = renderer.WorldBounds();
-        low = {std::min(low.x, bounds.Min().x), std::min(low.y, bounds.Min().y)};
-        high = {std::max(high.x, bounds.Max().x), std::max(high.y, bounds.Max().y)};
-    });
-    if (low.x > high.x) return {};
-    return {(low.x + high.x) / 2, (low.y + high.y) / 2, high.x - low.x, high.y - low.y};
+    Box box;
+    auto hasPicture = [](const SpriteRenderer& renderer) { return renderer.sprite != nullptr; };
+    if (!MeasureSprites(object, hasPicture, engine::MeasureScale::AsShown, box)) return {};
+    return {box.center.x, box.center.y, box.Size().x, box.Size().y};
 }
 
 Texture* ZDEPhotograf::TakePhotograf(int width, int height, const SceneObject& object, bool autoResize, float size,

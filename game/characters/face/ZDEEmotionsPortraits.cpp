@@ -16,6 +16,7 @@
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/face/ZDEEmotions.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"

@@ -3,7 +3,6 @@
 #include <array>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/PolygonCollider.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sound/ZDAudioController.h"
@@ -77,12 +77,12 @@ void ZDEPetController::EnterSocketAgain() {
 
 void ZDEPetController::Start() {
     DraggableObject()->tapDelay = 0;
-    PreparePlaceholder();
+    gap.Make(Owner());
 }
 
 void ZDEPetController::OnDestroyed() {
     ZDInteractive::OnDestroyed();
-    Destroy(empty);  // it may stand on the shelf
+    gap.Remove();
 }
 
 Ref<ZDDraggableObject> ZDEPetController::DraggableObject() {
@@ -138,8 +138,7 @@ void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     Become(CharState::Standing);
     CheckMenu();
     OnPointerDownEvent.Raise(this);
-    holdNotMoved = 0;
-    startPosition = WorldPosition();
+    gestures.Begin(*this);
     if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
 }
 
@@ -154,29 +153,14 @@ void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
     CheckMenu();
 }
 
-void ZDEPetController::OnPointerHold(Object*, Vec2) {
-    if (Vec2 way = WorldPosition() - startPosition; Dot(way, way) < 1e-10f) holdNotMoved += Clock::FrameTime;
-    if (holdNotMoved <= holdNotMoveTime) return;
-    OnHoldNotMovedEvent.Raise(this);
-    holdNotMoved = 0;
-    startPosition = {-9999, -9999};  // once in a press
-}
+void ZDEPetController::OnPointerHold(Object*, Vec2) { gestures.Hold(*this, OnHoldNotMovedEvent); }
 
 void ZDEPetController::OnPointerUp(Object*, Vec2) {
     Place().SetScale({1, 1, 1});
     if (DraggableObject()->DoNotHaveASocketParent()) Become(CharState::Standing);
-    TakePlaceholderBack();
-    CountTap();
+    gap.Close(Owner());
+    gestures.CountTap(*this, OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
-}
-
-void ZDEPetController::CountTap() {
-    if (Clock::Reached(lastClick + clickInterval)) {
-        lastClick = Clock::Now();
-    } else if (OnDoubleClickEvent.HasListeners()) {
-        lastClick = Clock::Now() - 9999;  // a third release does not pair with the second
-        OnDoubleClickEvent.Raise(this);
-    }
 }
 
 // ---- seats, beds and hands
@@ -192,7 +176,10 @@ void ZDEPetController::OnOverSocketExit(Object*, ZDSocket* socket) {
 }
 
 void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (IsSeatForPets(*socket)) SitDownIn(*socket);
+    if (IsSeatForPets(*socket)) {
+        Become(CharState::Sitting);
+        socket->SortCharacters();
+    }
     if (IsBedForPets(*socket)) Become(CharState::Sleeping);
     if (!Kit::IsHand(socket)) return;
     character = socket->Owner().Above<ZDECharacterController>();
@@ -201,15 +188,6 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     character->OnBecameInvisible.AddOnce(this, &ZDEPetController::HandleInvisible);
     character->onManualAddToMenu.AddOnce(this, &ZDEPetController::HandleManualAdd);
     if (!socket->isRestoring) playSound();
-}
-
-void ZDEPetController::SitDownIn(ZDSocket& seat) {
-    Become(CharState::Sitting);
-    Collider& pick = *DraggableObject()->Physics()->DraggableCollider();
-    bool wasEnabled = pick.IsEnabled();
-    pick.SetEnabled(true);  // the seat measures its occupants by it
-    seat.SortCharacters();
-    pick.SetEnabled(wasEnabled);
 }
 
 void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {

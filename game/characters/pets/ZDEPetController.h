@@ -6,6 +6,8 @@
 #include "engine/core/math/Color.h"
 #include "engine/core/math/Quaternion.h"
 #include "game/characters/CharacterTypes.h"
+#include "game/characters/PressGestures.h"
+#include "game/characters/parking/ShelfGap.h"
 #include "game/characters/pets/PetBodyType.h"
 #include "game/characters/pets/PetSocketData.h"
 #include "game/characters/pets/PetVisualData.h"
@@ -25,8 +27,6 @@ public:
     using PetSocketData = ::PetSocketData;
     using State = Event<CharState>;
 
-    static constexpr float clickInterval = 0.3f;     // between the two releases of a double tap
-    static constexpr float holdNotMoveTime = 0.75f;  // of holding still, for a long hold
     static constexpr float CAT_SHAMPOO_OFFSET_X = 0.1f, CAT_SHAMPOO_OFFSET_Y = 0.2f;
     static constexpr float DOG_SHAMPOO_OFFSET_X = -0.1f, DOG_HAMPOO_OFFSET_Y = 0.2f;
 
@@ -123,10 +123,8 @@ protected:
 
 private:
     CharState _charState = CharState::Standing;
-    double lastClick = -9999;
-    float holdNotMoved = 0;
-    float holdXPos = 0;    // of the finger, when it last moved
-    Vec2 startPosition{};  // of the pet, when it was pressed
+    PressGestures gestures;
+    float holdXPos = 0;  // of the finger, when it last moved
     Ref<ZDDraggableObject> draggableObject;
     Ref<ZDECharacterController> character;  // whose hand holds it
     Kit::Voice ac, _shampooAudio;
@@ -140,14 +138,12 @@ private:
     Ref<Transform> savedParent;
     CharState savedState = CharState::Standing;
     int lastOrder = 0;
-    Ref<SceneObject> empty;  // stands in for it on the shelf while it is held there
+    ShelfGap gap;
 
     void UseOutlineAsPickCollider();
     void Become(CharState posture) { ChangeState(posture, false, true); }
     void SetBodyActive(bool active);
-    void SitDownIn(ZDSocket& seat);
     void EnterSocketAgain();
-    void CountTap();
 
     Ref<AudioSource> HandVoice();  // none for a pet without that sound
     void HandleVisible(Object* sender);
@@ -159,9 +155,7 @@ private:
     void EndFades();
     Routine LerpColor(Ref<SpriteRenderer> renderer, Color start, Color end);
 
-    void PreparePlaceholder();
     void TakeOffShelf();
-    void TakePlaceholderBack();
 
     static void Describe(TypeBuilder<ZDEPetController>& type);
     friend TypeAccess;

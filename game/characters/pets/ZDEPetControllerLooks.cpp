@@ -9,8 +9,10 @@
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/care/Foam.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"
 
@@ -18,25 +20,6 @@ namespace {
 constexpr size_t PatternLayer = 1;
 constexpr int DirtOrder = 50, HamsterDirtOrder = 15, HeadFoamOrder = 1021;
 constexpr float SmallPetFoam = 0.3f;
-
-SceneObject& PutFoamOn(const SpriteRenderer& part, const SceneObject& bubbles) {
-    SceneObject& foam = Copy(bubbles, &part.Owner());
-    foam.hideFlags = NotSavedFlags;
-    foam.Place().SetPosition({});
-    return foam;
-}
-
-// Answers whether there was any.
-bool RemoveFoamFrom(const SpriteRenderer* part) {
-    if (!part) return false;
-    bool found = false;
-    for (Transform* child : part->Place().Children()) {
-        if (!child->Owner().Below<ParticleSystem>(Inactive::Include)) continue;
-        Destroy(&child->Owner());
-        found = true;
-    }
-    return found;
-}
 }
 
 // ---- eyes
@@ -94,18 +77,15 @@ void ZDEPetController::ResetDirtPatterns() {
 
 // ---- foam
 
-bool ZDEPetController::hasShampooPS() const {
-    Ref<SpriteRenderer> coat = Kit::At(visualData.bodyRenderers, 0);
-    return coat && coat->Owner().Below<ParticleSystem>(Inactive::Include);
-}
+bool ZDEPetController::hasShampooPS() const { return Foam::IsOn(Kit::At(visualData.bodyRenderers, 0)); }
 
 void ZDEPetController::addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, float resetAfter) {
     Ref<SpriteRenderer> coat = Kit::At(visualData.bodyRenderers, 0), head = Kit::At(visualData.headRenderers, 0);
     if (!bubbles || !coat || !head) return;
-    _headBubble = &PutFoamOn(*head, *bubbles);
+    _headBubble = &Foam::PutOn(*head, *bubbles);
     if (Ref<SortingGroup> group = _headBubble->Get<SortingGroup>()) group->sortingOrder = HeadFoamOrder;
 
-    SceneObject& foam = PutFoamOn(*coat, *bubbles);
+    SceneObject& foam = Foam::PutOn(*coat, *bubbles);
     if (Ref<ParticleSystem> effect = foam.Below<ParticleSystem>()) {
         resetAfter = std::min(resetAfter, effect->duration);
         if (coat->sprite) {
@@ -126,9 +106,9 @@ void ZDEPetController::addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, 
 // All of it: the timer of a second helping is cancelled here as well.
 void ZDEPetController::removeShampooPS() {
     CancelCalls("removeShampooPS");
-    if (RemoveFoamFrom(Kit::At(visualData.bodyRenderers, 0))) ResetDirtPatterns();
+    if (Foam::RemoveFrom(Kit::At(visualData.bodyRenderers, 0))) ResetDirtPatterns();
     Destroy(std::exchange(_headBubble, nullptr));
-    RemoveFoamFrom(Kit::At(visualData.headRenderers, 0));
+    Foam::RemoveFrom(Kit::At(visualData.headRenderers, 0));
     _shampooAudio.Stop();
 }
 

@@ -12,10 +12,6 @@
 // Unlike a doll, a pet has nothing that watches its place: it goes to the shelf only when it is told to, and leaves
 // it in a finger. Nothing takes it back to a room before a save, so whoever parks one has to, as PetFlap does.
 
-namespace {
-constexpr int PetOrderOnShelf = 32000, PetOrderOverShelf = 32767;
-}
-
 const std::string& ZDEPetController::GetGroupString(PetBodyType type) {
     static const std::array<std::string, 7> groups{"Dog", "Cat", "Hamster", "Bird", "Lizard", "Sloth", "Bunny"};
     return groups.at(static_cast<size_t>(type));
@@ -48,7 +44,7 @@ void ZDEPetController::VisibilityStatusChanged(bool status) {
     Become(CharState::Standing);
     ZDUtilities::FreeTransform(*this);
     Place().SetRotation({});
-    draggableObject->UpdateSorting(PetOrderOnShelf, SpriteLayer::S_DRAGGABLE);
+    draggableObject->UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
     menu->AddObjectToMenu(GetGroupString(bodyType), Owner(), false, true);
 }
 
@@ -82,34 +78,14 @@ void ZDEPetController::TakeOffShelf() {
     draggableObject->Sprites()->SetScale({1, 1});
 }
 
-void ZDEPetController::PreparePlaceholder() {
-    Transform* copied = Place().Child("menuEmpty");
-    empty = copied ? &copied->Owner() : &SceneObject::Create("menuEmpty", &Owner());
-    empty->hideFlags = NotSavedFlags;
-}
-
 bool ZDEPetController::FeetsBelowGround() {
     return DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y < 0;
 }
 
-bool ZDEPetController::IsReadyToGoInMenu() {
-    auto menu = BottomMenu::Instance();
-    return menu && empty && menu->ContainsObject(GetGroupString(bodyType), *empty);
-}
+bool ZDEPetController::IsReadyToGoInMenu() { return gap.IsOpen(); }
 
 void ZDEPetController::CheckMenu() {
     auto menu = BottomMenu::Instance();
-    if (!menu || !menu->isVisible || !empty || menu->GetActiveGroup() != GetGroupString(bodyType)) return;
-    if (!FeetsBelowGround()) return TakePlaceholderBack();
-    if (IsReadyToGoInMenu()) return menu->MoveToNearestSlot(*empty, WorldPositionX());
-    empty->Place().SetPosition({});
-    DraggableObject()->UpdateSorting(PetOrderOverShelf, SpriteLayer::S_DRAGGABLE);
-    menu->AddObjectToMenu(GetGroupString(bodyType), *empty, true, false);
-}
-
-void ZDEPetController::TakePlaceholderBack() {
-    auto menu = BottomMenu::Instance();
-    if (!menu || !empty || !menu->RemoveIfInMenu(GetGroupString(bodyType), *empty)) return;
-    empty->Place().SetParent(&Place());
-    empty->Place().SetPosition({});
+    if (menu && menu->isVisible && menu->GetActiveGroup() == GetGroupString(bodyType))
+        gap.Follow(*DraggableObject(), FeetsBelowGround());
 }

@@ -6,11 +6,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/sound/ZDSoundManager.h"
 
 int32_t ZDAudioController::cID = std::numeric_limits<int32_t>::min() + 1;
 
-void ZDAudioController::Wake() { Owner().hideFlags |= 52; }  // no save holds a voice
+void ZDAudioController::Wake() { Owner().hideFlags |= NotSavedFlags; }  // no save holds a voice
 
 void ZDAudioController::OnDestroyed() { SetLockZToCamera(false); }
 

@@ -7,7 +7,7 @@
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
-#include "engine/render/files/MeasureSprites.h"
+#include "engine/render/MeasureSprites.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/render/order/SortingLayers.h"

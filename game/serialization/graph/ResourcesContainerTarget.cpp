@@ -1,8 +1,8 @@
 #include "game/serialization/graph/ResourcesContainerTarget.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/serialization/graph/SerializationTree.h"
+#include "game/core/objects/SaveFlags.h"
 
-ResourcesContainerTarget::ResourcesContainerTarget() { hideFlags = SerializationTree::NeverSaved; }
+ResourcesContainerTarget::ResourcesContainerTarget() { hideFlags = NotSavedFlags; }
 
 void ResourcesContainerTarget::Describe(TypeBuilder<ResourcesContainerTarget>& type) {
     type.Name("Game", "DiruDorirurozu.ResourcesContainerTarget");

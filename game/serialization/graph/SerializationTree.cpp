@@ -5,15 +5,12 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
 
 static constexpr int32_t NoEntry = INT32_MAX;  // reads as none
-
-static bool IsSaved(const Object& object) {
-    return (object.hideFlags & SerializationTree::NeverSaved) != SerializationTree::NeverSaved;
-}
 
 /// An interface element is stored as its rectangle, which knows everything that its transform does.
 static Component& StoredPlace(const SceneObject& object) {

@@ -15,8 +15,6 @@ class SerializationDatas;
 /// it, and that. The numbers only connect the entries. They count from 1, so that equal trees give equal bytes.
 class SerializationTree : public IReferenceWriter {
 public:
-    static constexpr int NeverSaved = 4 + 16 + 32;  // hide flags that keep an object out, when all are set
-
     explicit SerializationTree(SerializationDatas& datas) : datas(datas) {}
 
     void WriteObjects(RuntimeAssetDatabase& assets, SerializerOutput& output, std::span<SceneObject* const> roots);

@@ -2,9 +2,9 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/characters/CharacterTypes.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Objects.h"
@@ -36,7 +36,7 @@ void TakeIdentityAway(SceneObject& copy) {
 
 bool AutoTestCopies::IsCopy(const SceneObject& object) {
     for (const Transform* place = &object.Place(); place; place = place->Parent())
-        if ((place->Owner().hideFlags & NotSavedFlags) == NotSavedFlags) return true;
+        if (!IsSaved(place->Owner())) return true;
     return false;
 }
 

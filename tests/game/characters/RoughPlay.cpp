@@ -4,7 +4,7 @@
 #include "game/characters/wearables/ZDEGloves.h"
 #include "game/characters/wearables/ZDEMask.h"
 #include "game/core/sockets/ZDHovering.h"
-#include "tests/game/furniture/FurnishedRoom.h"
+#include "tests/game/behaviours/FurnishedRoom.h"
 
 namespace {
 using Body = CharacterSocketData;

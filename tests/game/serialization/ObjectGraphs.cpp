@@ -11,6 +11,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/core/objects/SaveFlags.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -218,7 +219,7 @@ TEST_F(ObjectGraphs, BytesStayTheSame) {
 TEST_F(ObjectGraphs, WhatIsLeftOut) {
     SceneObject& root = SceneObject::Create("Room");
     SceneObject& hidden = SceneObject::Create("Hidden", &root);
-    hidden.hideFlags = SerializationTree::NeverSaved;
+    hidden.hideFlags = NotSavedFlags;
     root.Add<GraphSecret>();
     root.Add<ResourcesContainerTarget>();
     GraphDoor& door = root.Add<GraphDoor>();
@@ -235,7 +236,7 @@ TEST_F(ObjectGraphs, WhatIsLeftOut) {
     DestroyNow(&outside);
 
     SceneObject& lost = SceneObject::Create("Lost");
-    lost.hideFlags = SerializationTree::NeverSaved;
+    lost.hideFlags = NotSavedFlags;
     EXPECT_EQ(Read(Write({&lost})), (DeserializationTree::Roots{nullptr}));
     DestroyNow(&lost);
 }

@@ -1,4 +1,4 @@
-#include "engine/render/files/SparePicture.h"
+#include "engine/render/gl/SparePicture.h"
 #include <algorithm>
 #include <vector>
 

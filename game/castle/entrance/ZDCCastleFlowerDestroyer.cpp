@@ -1,4 +1,4 @@
-#include "game/castle/helpers/ZDCCastleFlowerDestroyer.h"
+#include "game/castle/entrance/ZDCCastleFlowerDestroyer.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"

@@ -1,4 +1,4 @@
-#include "game/castle/helpers/ZDCCastleTapePlayer.h"
+#include "game/castle/study/ZDCCastleTapePlayer.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"

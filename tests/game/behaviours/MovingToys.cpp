@@ -6,11 +6,11 @@
 #include "game/behaviours/motion/ZDELineFollow.h"
 #include "game/behaviours/motion/ZDERepelObject.h"
 #include "game/behaviours/motion/ZDLimitsEffector.h"
-#include "game/behaviours/toys/ZDECar.h"
-#include "game/behaviours/toys/ZDEMovingBalls.h"
+#include "game/toys/vehicles/ZDECar.h"
+#include "game/toys/playthings/ZDEMovingBalls.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "tests/game/Heard.h"
-#include "tests/game/furniture/FurnishedRoom.h"
+#include "tests/game/behaviours/FurnishedRoom.h"
 
 /// What drives, swings, bends or is pushed by itself.
 class MovingToys : public FurnishedRoom {

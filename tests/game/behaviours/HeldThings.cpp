@@ -5,7 +5,7 @@
 #include "game/behaviours/adaptations/ZDEDraggableTransformer.h"
 #include "game/behaviours/adaptations/ZDEScaleInSocket.h"
 #include "game/behaviours/hands/ZDEOnReceiveRotation.h"
-#include "tests/game/furniture/FurnishedRoom.h"
+#include "tests/game/behaviours/FurnishedRoom.h"
 
 /// What changes about a thing, and about its holder, while a socket holds it.
 class HeldThings : public FurnishedRoom {

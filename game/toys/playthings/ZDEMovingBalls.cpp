@@ -1,4 +1,4 @@
-#include "game/behaviours/toys/ZDEMovingBalls.h"
+#include "game/toys/playthings/ZDEMovingBalls.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"

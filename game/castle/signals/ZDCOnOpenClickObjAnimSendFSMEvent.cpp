@@ -1,4 +1,4 @@
-#include "game/castle/helpers/ZDCOnOpenClickObjAnimSendFSMEvent.h"
+#include "game/castle/signals/ZDCOnOpenClickObjAnimSendFSMEvent.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"

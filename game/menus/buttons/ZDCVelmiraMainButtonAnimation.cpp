@@ -1,4 +1,4 @@
-#include "game/fairy/effects/ZDCVelmiraMainButtonAnimation.h"
+#include "game/menus/buttons/ZDCVelmiraMainButtonAnimation.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/TypeBuilder.h"

@@ -1,4 +1,4 @@
-#include "engine/render/files/MeasureSprites.h"
+#include "engine/render/MeasureSprites.h"
 #include "engine/core/math/Box.h"
 #include "tests/engine/render/Stage.h"
 

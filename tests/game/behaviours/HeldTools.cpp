@@ -7,7 +7,7 @@
 #include "game/behaviours/tools/ZDESceneObjectDetector.h"
 #include "game/core/objects/ZDTurn.h"
 #include "tests/game/Heard.h"
-#include "tests/game/furniture/FurnishedRoom.h"
+#include "tests/game/behaviours/FurnishedRoom.h"
 
 /// Tools that work on what they are held over.
 class HeldTools : public FurnishedRoom {

@@ -1,4 +1,4 @@
-#include "game/behaviours/toys/ZDECar.h"
+#include "game/toys/vehicles/ZDECar.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"

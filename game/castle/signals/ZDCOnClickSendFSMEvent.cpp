@@ -1,4 +1,4 @@
-#include "game/castle/helpers/ZDCOnClickSendFSMEvent.h"
+#include "game/castle/signals/ZDCOnClickSendFSMEvent.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/kit/Objects.h"
 

@@ -1,4 +1,4 @@
-#include "game/castle/helpers/ZDCCastleSpawnerPoolDestroy.h"
+#include "game/castle/bath/ZDCCastleSpawnerPoolDestroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"

@@ -9,7 +9,7 @@
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Holders.h"
 #include "tests/game/Heard.h"
-#include "tests/game/furniture/FurnishedRoom.h"
+#include "tests/game/behaviours/FurnishedRoom.h"
 
 /// One machine that uses every action: tests/stages/dolls/machines.
 class MachineActions : public FurnishedRoom {

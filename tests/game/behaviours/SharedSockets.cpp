@@ -7,7 +7,7 @@
 #include "game/behaviours/targets/ZDESimpleSensitiveTargetLists.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/saving/ZDShareItem.h"
-#include "tests/game/furniture/FurnishedRoom.h"
+#include "tests/game/behaviours/FurnishedRoom.h"
 
 /// Sockets that hold several things, or only certain ones.
 class SharedSockets : public FurnishedRoom {

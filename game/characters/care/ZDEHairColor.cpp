@@ -1,4 +1,4 @@
-#include "game/behaviours/tools/ZDEHairColor.h"
+#include "game/characters/care/ZDEHairColor.h"
 #include <algorithm>
 #include <cctype>
 #include "engine/audio/AudioClip.h"
