@@ -2,7 +2,9 @@
 #include <cstdio>
 #include <exception>
 #include <malloc.h>
+#include <optional>
 #include <random>
+#include <stdexcept>
 #include <sys/wait.h>
 #include <unistd.h>
 #include "app/Desktop.h"
@@ -13,11 +15,14 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/content/ContentFile.h"
 #include "engine/core/Errors.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Type.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
+#include "engine/device/FileError.h"
 #include "engine/device/Files.h"
+#include "engine/device/LockFile.h"
 #include "engine/device/Window.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -51,6 +56,18 @@ static bool AreStagesSound() {
     return areSound;
 }
 
+/// Two windows would save over each other's play. The system drops the lock however this one ends.
+static void RequireOnlyWindow() {
+    static std::optional<LockFile> lock;
+    try {
+        lock.emplace(Files::Persistent() + "/window.lock").Lock();
+    } catch (const LockBusy&) {
+        throw std::runtime_error("The game is open already");
+    } catch (const FileError& error) {
+        Log::Warning(error.what());  // a full disk keeps nobody from playing
+    }
+}
+
 static int Play(const Options& options) {
     if (options.wantsHelp) return std::fputs(Options::Help().c_str(), stdout) < 0;
     Types::Complete();
@@ -69,6 +86,7 @@ static int Play(const Options& options) {
         return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     Files::UseRoot(options.root, options.game);
+    if (!options.isDriven) RequireOnlyWindow();
     App::isDriven = options.isDriven;
     App::isWatched = !options.isDriven || options.isWatched;
 #ifdef DEVELOPMENT
