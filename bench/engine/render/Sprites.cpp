@@ -56,11 +56,13 @@ void Sprites(benchmark::State& state) {
         object.Add<SpriteRenderer>().sprite = sprite;
     }
     float side = 0.01f;  // a picture that looks the same is not drawn again
-    for (auto _ : state) {
+    auto draw = [&] {
         camera.Place().SetPosition({side = -side, 0});
         Screen::Draw();
         glFinish();
-    }
+    };
+    draw();  // the first picture makes the shaders
+    for (auto _ : state) draw();
     state.counters["ms"] = Screen::LastStats().milliseconds;
     state.counters["calls"] = Screen::LastStats().drawCalls;
     DestroyNow(&all);
@@ -84,12 +86,14 @@ void SpritesBySfml(benchmark::State& state) {
             quads.append({place.transformPoint(x * half, y * half),
                           sf::Vector2f((x + 1) / 2 * TextureSize, (y + 1) / 2 * TextureSize)});
     }
-    for (auto _ : state) {
+    auto draw = [&] {
         target.clear();
         target.draw(quads, &texture);
         target.display();
         glFinish();
-    }
+    };
+    draw();
+    for (auto _ : state) draw();
 }
 BENCHMARK(SpritesBySfml)->Arg(TextureSize)->Arg(4)->Unit(benchmark::kMillisecond)->UseRealTime();
 
