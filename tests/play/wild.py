@@ -19,6 +19,7 @@ from collections import Counter
 from run import Failed, Game
 
 LASTING = {'ZDECharacterController', 'ZDEPetController'}
+CALLED = ('FoxSpirit(Clone)', 'HareSpirit(Clone)', 'FawnSpirit(Clone)')       # by the stones, until the child goes; no save holds them
 SMALL_SCREEN = os.path.join(os.path.dirname(os.path.abspath(__file__)), 'devices', 'Small.json')
 WAITING_PLACES = '/DozazBurrow/Den/', '/KeyPlace/', '/Mound/Hole/', '/Grotto/Corners/'     # out of sight on purpose, until won or called
 
@@ -164,7 +165,8 @@ class Location(Play):
     def count(self):
         """What can be carried in the rooms. Visitors leave at a save and are on the shelf after a load."""
         self.ask('pause')                      # which takes the dolls from the shelf and brings all to rest
-        return Counter(name_of(thing).split('#')[0] for thing in self.find_things() if '/Saved/' in thing['path'])
+        names = [name_of(thing).split('#')[0] for thing in self.find_things() if '/Saved/' in thing['path']]
+        return Counter(name for name in names if name not in CALLED)
 
     def restart(self):
         self.stay()
