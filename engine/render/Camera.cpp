@@ -204,21 +204,15 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
     const Rect area{left, bottom, right - left, top - bottom};
     if (clears) out.Clear(background, area);
     Vec3 low = ScreenToWorld({left, bottom}), high = ScreenToWorld({right, top});
-    Batch batch({(low + high) / 2 - shift,
-                 {(high.x - low.x) / 2, (high.y - low.y) / 2},
-                 nearClip,
-                 farClip,
-                 (top - bottom) / (high.y - low.y),
-                 area},
-                out);
+    const Vec3 middle = (low + high) / 2 - shift;
+    const Vec2 half{(high.x - low.x) / 2, (high.y - low.y) / 2};
+    Batch batch({middle, half, nearClip, farClip, (top - bottom) / (high.y - low.y), area}, out);
     std::span<const DrawOrder::Entry> entries = DrawOrder::Room();
     const Ref<Renderer>& curtain = Curtain::picture;
     if (!only && curtain && DrawOrder::NumberOf(*curtain) >= 0 && cullingMask.Has(curtain->Owner().Layer()))
         entries = FromCurtainOn(entries, low, high);
-    const Vec2 middle{(low.x + high.x) / 2 - shift.x, (low.y + high.y) / 2 - shift.y},
-        half{std::fabs(high.x - low.x) / 2, std::fabs(high.y - low.y) / 2};
     for (const DrawOrder::Entry& entry : entries) {
-        if (!cullingMask.Has(entry.standing.layer) || entry.standing.IsFarFrom(middle, half)) continue;
+        if (!cullingMask.Has(entry.standing.layer) || entry.standing.IsFarFrom({middle.x, middle.y}, half)) continue;
         const Renderer& renderer = *entry.renderer;
         if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;
         batch.LightBy(light && !only && entry.IsShownBy(*light) ? light->Target() : nullptr);

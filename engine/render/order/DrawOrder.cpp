@@ -47,8 +47,8 @@ DrawOrder::Standing DrawOrder::Standing::Of(const Renderer& renderer) {
 
 bool DrawOrder::Standing::IsFarFrom(Vec2 middle, Vec2 half) const {
     const Vec2 reach = Sprite::FarthestReach(), way = at - middle;
-    return std::fabs(way.x) > half.x + wide.x * reach.x + high.x * reach.y ||
-           std::fabs(way.y) > half.y + wide.y * reach.x + high.y * reach.y;
+    return std::fabs(way.x) > std::fabs(half.x) + wide.x * reach.x + high.x * reach.y ||
+           std::fabs(way.y) > std::fabs(half.y) + wide.y * reach.x + high.y * reach.y;
 }
 
 bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }
