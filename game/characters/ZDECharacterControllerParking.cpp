@@ -7,7 +7,6 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
-#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -15,6 +14,7 @@
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
+#include "game/kit/Objects.h"
 #include "game/saving/ZDShareItem.h"
 
 // A doll stays within reach. When its place leaves the view it goes to the shelf, and its view tracker keeps the
@@ -46,7 +46,7 @@ Ref<ZDEVisibility> ZDECharacterController::Visibility() {
     Transform* copied = DraggableObject()->Sprites()->Place().Child("Visibility");  // never that of a doll it carries
     if (copied) visibility = copied->Owner().Get<ZDEVisibility>();
     else visibility = &SceneObject::Create("Visibility").Add<ZDEVisibility>();
-    visibility->Owner().hideFlags = NotSavedFlags;
+    Kit::NeverSave(&visibility->Owner());
     SetVisibilityParent();
     visibility->onVisibility.Add(this, &ZDECharacterController::VisibilityStatusChanged);
     visibility->onDestroy.Add(this, &ZDECharacterController::DestroyVisibility);

@@ -3,11 +3,11 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/SaveFlags.h"
+#include "game/kit/Objects.h"
 
 SceneObject& Foam::PutOn(const SpriteRenderer& part, const SceneObject& bubbles) {
     SceneObject& foam = Copy(bubbles, &part.Owner());
-    foam.hideFlags = NotSavedFlags;
+    Kit::NeverSave(&foam);
     foam.Place().SetPosition({});
     return foam;
 }

@@ -16,7 +16,6 @@
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/face/ZDEEmotions.h"
-#include "game/core/objects/SaveFlags.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
@@ -95,7 +94,7 @@ void ZDEEmotions::TakePortraits() {
 
 void ZDEEmotions::HangPortrait(SceneObject& slot, Mesh* quad, Texture* picture, float headHeight) {
     SceneObject& holder = SceneObject::Create("Mask", &slot);
-    holder.hideFlags = NotSavedFlags;
+    Kit::NeverSave(&holder);
     holder.Place().SetPosition({0, -headHeight, 0});
     SortOnTop(holder.Add<SortingGroup>(), PortraitOrder);  // so that its mask does not reach the neighbours
     faceCopy.emplace_back(&holder);

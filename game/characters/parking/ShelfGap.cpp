@@ -1,7 +1,7 @@
 #include "game/characters/parking/ShelfGap.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/kit/Objects.h"
 #include "game/menus/BottomMenu.h"
 
 static constexpr int OrderOverShelf = 32767;
@@ -9,7 +9,7 @@ static constexpr int OrderOverShelf = 32767;
 void ShelfGap::Make(SceneObject& held) {
     Transform* copied = held.Place().Child("menuEmpty");
     empty = copied ? &copied->Owner() : &SceneObject::Create("menuEmpty", &held);
-    empty->hideFlags = NotSavedFlags;
+    Kit::NeverSave(empty);
 }
 
 void ShelfGap::Remove() { Destroy(empty); }

@@ -12,9 +12,9 @@
 #include "game/characters/care/Foam.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
-#include "game/core/objects/SaveFlags.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Objects.h"
 
 namespace {
 constexpr size_t PatternLayer = 1;
@@ -58,7 +58,7 @@ void ZDEPetController::SetDirtPatterns() {
     if (!standDirtPattern || !coat) return;
     if (!_dirtPatterns) {
         _dirtPatterns = &SceneObject::Create("DirtGO", &visualData.bodyTransform->Owner());
-        _dirtPatterns->hideFlags = NotSavedFlags;
+        Kit::NeverSave(_dirtPatterns);
         _dirtPatterns->Place().SetPosition(coat->Place().Position());
         _dirtPatterns->Add<SpriteRenderer>().sharedMaterial = coat->sharedMaterial;
         ZDUtilities::QuickSort(&_dirtPatterns->Add<SortingGroup>(),

@@ -5,13 +5,13 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Maths.h"
+#include "game/kit/Objects.h"
 #include "game/saving/ZDShareItem.h"
 
 namespace Previews {
@@ -21,7 +21,7 @@ constexpr std::string_view CopyMark = "(Clone)", PreviewMark = "(Preview)";
 
 ZDDraggableObject& MakeDouble(const ZDDraggableObject& item, Transform& parent) {
     SceneObject& copy = Copy(item.Owner(), &parent.Owner());
-    copy.hideFlags = NotSavedFlags;
+    Kit::NeverSave(&copy);
     DestroyNow(copy.Get<ZDShareItem>());
     DestroyNow(copy.Get<ZDIdentifier>());
     copy.Place().SetPosition({});

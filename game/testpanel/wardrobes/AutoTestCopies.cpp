@@ -46,13 +46,13 @@ SceneObject& AutoTestCopies::Make(const SceneObject& original, const std::string
     const Vec3 view = Camera::Main()->Place().WorldPosition();
     SceneObject& copy = Copy(original, {view.x, view.y, 0}, {}, &asleep);
     copy.name = name;
-    copy.hideFlags = NotSavedFlags;
+    Kit::NeverSave(&copy);
     made.emplace_back(&copy);
     TakeIdentityAway(copy);
     Kit::EachBelow<ZDDraggableObject>(&copy, Inactive::Include, [&](ZDDraggableObject& thing) {
         thing.currentPlacementParent = nullptr;
         thing.isMoving = false;
-        thing.Owner().hideFlags = NotSavedFlags;
+        Kit::NeverSave(&thing.Owner());
         made.emplace_back(&thing.Owner());
     });
     copy.SetActive(true);
