@@ -8,9 +8,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 #include "app/Desktop.h"
-#include "app/driver/Driver.h"
 #include "app/FormatCheck.h"
 #include "app/Options.h"
+#include "app/driver/Driver.h"
 #include "engine/audio/Loudspeaker.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/content/ContentFile.h"
@@ -24,9 +24,9 @@
 #include "engine/device/Files.h"
 #include "engine/device/LockFile.h"
 #include "engine/device/Window.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
 #include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
 

@@ -4,9 +4,9 @@
 #include "app/driver/Commands.h"
 #include "engine/core/Errors.h"
 #include "engine/device/App.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 static constexpr struct {
     std::string_view name;

@@ -6,10 +6,10 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/device/Files.h"
-#include "engine/render/files/PictureFile.h"
-#include "engine/render/files/Png.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
+#include "engine/render/files/PictureFile.h"
+#include "engine/render/files/Png.h"
 #include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;

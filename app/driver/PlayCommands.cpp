@@ -6,10 +6,10 @@
 #include "engine/device/App.h"
 #include "engine/device/Fingers.h"
 #include "engine/device/Keyboard.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;
 

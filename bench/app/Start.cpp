@@ -1,11 +1,11 @@
 // From the launch of the game to its first picture, side by side with a program that only opens a window.
 #include <benchmark/benchmark.h>
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
 #include <cstdlib>
 #include <filesystem>
+#include <spawn.h>
 #include <string>
+#include <sys/wait.h>
+#include <unistd.h>
 #include <vector>
 
 static void Launch(benchmark::State& state, std::vector<std::string> command) {

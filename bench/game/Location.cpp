@@ -5,9 +5,9 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 namespace {
 /// The device, and its folder until the process ends.

@@ -1,6 +1,6 @@
-#include "engine/animation/StateAction.h"
 #include <stdexcept>
 #include "engine/animation/CallCheck.h"
+#include "engine/animation/StateAction.h"
 #include "engine/animation/Var.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/Clock.h"

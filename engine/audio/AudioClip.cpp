@@ -4,8 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
-#include "engine/device/Files.h"
 #include "engine/device/FileStream.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/tasks/OnWorker.h"
 

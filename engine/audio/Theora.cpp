@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cstdint>
 #include <cstring>
-#include <utility>
 #include <theora/theoradec.h>
+#include <utility>
 
 namespace engine {
 

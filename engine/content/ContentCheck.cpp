@@ -15,8 +15,8 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Stages.h"
-#include "engine/scene/frame/StartUpLists.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/StartUpLists.h"
 
 namespace engine {
 

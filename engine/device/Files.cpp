@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
-#include <filesystem>
 #include <fcntl.h>
+#include <filesystem>
 #include <unistd.h>
 #include "engine/device/FileError.h"
 #include "engine/device/FileStream.h"

@@ -1,7 +1,7 @@
+#include "engine/scene/frame/Phases.h"
 #include "engine/device/App.h"
 #include "engine/device/Fingers.h"
 #include "engine/device/Web.h"
-#include "engine/scene/frame/Phases.h"
 
 namespace engine {
 

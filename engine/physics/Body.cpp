@@ -2,9 +2,9 @@
 #include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/Simulation.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

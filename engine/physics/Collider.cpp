@@ -1,10 +1,10 @@
 #include "engine/physics/Collider.h"
 #include <algorithm>
-#include "engine/core/math/Box.h"
 #include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/search/ColliderIndex.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/search/PieceList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"

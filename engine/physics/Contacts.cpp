@@ -1,16 +1,16 @@
 #include "engine/physics/Contacts.h"
-#include <box2d/b2_contact.h>
-#include <box2d/b2_fixture.h>
 #include <algorithm>
 #include <array>
+#include <box2d/b2_contact.h>
+#include <box2d/b2_fixture.h>
 #include <utility>
 #include "engine/core/Log.h"
-#include "engine/physics/search/BodyTwin.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/ContactReceiver.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/search/BodyTwin.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

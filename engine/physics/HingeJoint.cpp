@@ -1,6 +1,6 @@
 #include "engine/physics/HingeJoint.h"
-#include <box2d/b2_revolute_joint.h>
 #include <algorithm>
+#include <box2d/b2_revolute_joint.h>
 #include <cmath>
 #include <utility>
 #include "engine/core/TypeBuilder.h"

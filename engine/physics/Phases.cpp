@@ -1,5 +1,5 @@
-#include "engine/physics/Simulation.h"
 #include "engine/scene/frame/Phases.h"
+#include "engine/physics/Simulation.h"
 
 namespace engine {
 

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <limits>
 #include "engine/physics/Collider.h"
-#include "engine/physics/search/ColliderIndex.h"
-#include "engine/physics/search/HitList.h"
 #include "engine/physics/Simulation.h"
 #include "engine/physics/TriggersHidden.h"
+#include "engine/physics/search/ColliderIndex.h"
+#include "engine/physics/search/HitList.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

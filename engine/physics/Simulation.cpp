@@ -1,12 +1,12 @@
 #include "engine/physics/Simulation.h"
+#include <algorithm>
 #include <box2d/b2_contact.h>
 #include <box2d/b2_fixture.h>
 #include <box2d/b2_joint.h>
-#include <algorithm>
 #include <utility>
 #include "engine/core/Clock.h"
-#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/HingeJoint.h"
+#include "engine/physics/search/ColliderIndex.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

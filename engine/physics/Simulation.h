@@ -2,9 +2,9 @@
 #include <box2d/b2_world.h>
 #include <box2d/b2_world_callbacks.h>
 #include <vector>
+#include "engine/physics/Contacts.h"
 #include "engine/physics/search/BodyTwin.h"
 #include "engine/physics/search/ColliderEntry.h"
-#include "engine/physics/Contacts.h"
 #include "engine/scene/ChangeList.h"
 
 namespace engine {

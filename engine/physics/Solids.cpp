@@ -1,14 +1,14 @@
 // What solid colliders become in Box2D, a part of Simulation.
+#include <algorithm>
 #include <box2d/b2_circle_shape.h>
 #include <box2d/b2_edge_shape.h>
 #include <box2d/b2_fixture.h>
 #include <box2d/b2_polygon_shape.h>
-#include <algorithm>
 #include <utility>
 #include "engine/physics/Collider.h"
-#include "engine/physics/search/ColliderIndex.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Simulation.h"
+#include "engine/physics/search/ColliderIndex.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Material.h"
+#include "engine/render/gl/Batch.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/render/MeasureSprites.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/LentList.h"
+#include "engine/core/math/Box.h"
 #include "engine/core/math/Quaternion.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

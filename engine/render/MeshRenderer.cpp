@@ -1,7 +1,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

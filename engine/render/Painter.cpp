@@ -1,7 +1,7 @@
 #include "engine/render/Painter.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/gl/Batch.h"
 
 namespace engine {
 

@@ -1,11 +1,11 @@
 #include "engine/render/ParticleRenderer.h"
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

@@ -1,10 +1,10 @@
 #include "engine/scene/frame/Phases.h"
 #include "engine/render/Camera.h"
-#include "engine/render/order/DrawOrder.h"
-#include "engine/render/text/GlyphAtlas.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Screen.h"
 #include "engine/render/TrailRenderer.h"
+#include "engine/render/order/DrawOrder.h"
+#include "engine/render/text/GlyphAtlas.h"
 
 namespace engine {
 

@@ -1,13 +1,13 @@
 #include "engine/render/RenderTarget.h"
-#include <cmath>
 #include <algorithm>
+#include <cmath>
 #include <cstring>
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
+#include "engine/render/Material.h"
 #include "engine/render/gl/DrawQueue.h"
 #include "engine/render/gl/Gl.h"
 #include "engine/render/gl/HalfFloat.h"
-#include "engine/render/Material.h"
 #include "engine/render/gl/QuadBuffer.h"
 #include "engine/scene/Assets.h"
 

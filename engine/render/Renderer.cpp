@@ -1,8 +1,8 @@
 #include "engine/render/Renderer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

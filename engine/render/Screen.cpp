@@ -1,14 +1,14 @@
 #include "engine/render/Screen.h"
-#include "engine/core/math/Rect.h"
 #include "engine/core/Stopwatch.h"
+#include "engine/core/math/Rect.h"
 #include "engine/device/App.h"
 #include "engine/device/Window.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DebugLine.h"
-#include "engine/render/order/DrawOrder.h"
-#include "engine/render/gl/DrawQueue.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/gl/Batch.h"
+#include "engine/render/gl/DrawQueue.h"
+#include "engine/render/order/DrawOrder.h"
 
 namespace engine {
 

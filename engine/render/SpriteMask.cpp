@@ -1,9 +1,9 @@
 #include "engine/render/SpriteMask.h"
 #include <tuple>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/order/DrawOrder.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/order/DrawOrder.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/Batch.h"
 
 namespace engine {
 

@@ -5,12 +5,12 @@
 #include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Files.h"
 #include "engine/device/FileStream.h"
+#include "engine/device/Files.h"
+#include "engine/render/files/PictureFile.h"
 #include "engine/render/gl/DrawQueue.h"
 #include "engine/render/gl/Gl.h"
 #include "engine/render/gl/HalfFloat.h"
-#include "engine/render/files/PictureFile.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/scene/Component.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/frame/ClassSteps.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/ClassSteps.h"
 
 namespace engine {
 

@@ -3,11 +3,11 @@
 #include <stdexcept>
 #include <unordered_map>
 #include "engine/core/BoundCall.h"
-#include "engine/core/math/Color32.h"
 #include "engine/core/Date.h"
 #include "engine/core/IWriteHooks.h"
-#include "engine/core/math/Quaternion.h"
 #include "engine/core/Type.h"
+#include "engine/core/math/Color32.h"
+#include "engine/core/math/Quaternion.h"
 #include "engine/core/math/Vec4.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/Scene.h"

@@ -4,12 +4,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
-#include "engine/scene/frame/ClassSteps.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/ClassSteps.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine {
 

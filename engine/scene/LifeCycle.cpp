@@ -3,11 +3,11 @@
 #include <vector>
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
-#include "engine/scene/frame/ClassSteps.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/ClassSteps.h"
 
 namespace engine {
 

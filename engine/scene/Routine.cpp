@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 #include "engine/core/Log.h"
-#include "engine/scene/frame/Due.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/TaggedRoutines.h"
+#include "engine/scene/frame/Due.h"
 
 namespace engine {
 

@@ -7,13 +7,13 @@
 #include "engine/core/Log.h"
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/LifeCycle.h"
-#include "engine/scene/tasks/OnWorker.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "engine/scene/frame/StartUpLists.h"
 #include "engine/scene/frame/Steps.h"
-#include "engine/scene/Transform.h"
+#include "engine/scene/tasks/OnWorker.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/scene/frame/Phases.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/Touches.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/ui/Picture.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 

@@ -1,8 +1,8 @@
 #include "engine/ui/ScrollView.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"

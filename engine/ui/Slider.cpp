@@ -1,7 +1,7 @@
 #include "engine/ui/Slider.h"
 #include <algorithm>
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 

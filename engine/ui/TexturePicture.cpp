@@ -1,7 +1,7 @@
 #include "engine/ui/TexturePicture.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/Batch.h"
 
 namespace engine {
 

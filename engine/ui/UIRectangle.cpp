@@ -1,7 +1,7 @@
 #include "engine/ui/UIRectangle.h"
 #include <vector>
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"

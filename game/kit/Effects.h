@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/math/Color.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Color.h"
 #include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 

@@ -1,14 +1,14 @@
-#include <unistd.h>
 #include <filesystem>
+#include <unistd.h>
 #include "engine/audio/AudioClip.h"
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/LifeCycle.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
-#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "tests/fuzz/Damage.h"
 
 using namespace engine;

@@ -1,4 +1,3 @@
-#include <unistd.h>
 #include <atomic>
 #include <csignal>
 #include <cstdio>
@@ -6,6 +5,7 @@
 #include <cstring>
 #include <exception>
 #include <string_view>
+#include <unistd.h>
 #include "engine/core/Stopwatch.h"
 #include "engine/core/Type.h"
 #include "tests/fuzz/Damage.h"

@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
 #include <algorithm>
 #include <cmath>
+#include <gtest/gtest.h>
 #include <optional>
 #include <unistd.h>
 #include "engine/core/Allocations.h"
@@ -10,17 +10,17 @@
 #include "engine/device/Window.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "engine/scene/frame/FrameLoop.h"
-#include "engine/scene/Scenes.h"
-#include "engine/scene/Stages.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
+#include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
 #include "engine/scene/tasks/Task.h"
-#include "engine/scene/Transform.h"
-#include "game/core/objects/PhysicsLayer.h"
-#include "game/core/objects/IInput.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/IInput.h"
+#include "game/core/objects/PhysicsLayer.h"
 
 namespace {
 /// What the size is about: what a finger can touch, what is seen, both, or neither.

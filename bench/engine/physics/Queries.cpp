@@ -1,7 +1,7 @@
 // A touch among many colliders, side by side with Chipmunk, and a frame of dragging in small and large rooms.
+#include <array>
 #include <benchmark/benchmark.h>
 #include <chipmunk/chipmunk.h>
-#include <array>
 #include <limits>
 #include <vector>
 #include "engine/physics/Body.h"
@@ -10,9 +10,9 @@
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/frame/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/Phases.h"
 
 using namespace engine;
 

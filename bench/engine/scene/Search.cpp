@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine::bench {
 

@@ -3,23 +3,23 @@
 #include <cmath>
 #include <filesystem>
 #include "engine/device/Device.h"
-#include "engine/device/Fingers.h"
 #include "engine/device/Files.h"
+#include "engine/device/Fingers.h"
 #include "engine/device/Window.h"
 #include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
-#include "engine/scene/frame/FrameStep.h"
-#include "engine/scene/Scenes.h"
-#include "engine/scene/Stages.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/frame/Steps.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/identifiers/ZDIdentifier.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/FrameStep.h"
+#include "engine/scene/frame/Steps.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
 
 namespace {
 using namespace engine;

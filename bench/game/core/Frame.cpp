@@ -2,8 +2,8 @@
 // The argument is the location's number.
 #include <benchmark/benchmark.h>
 #include "bench/game/Location.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDRoom.h"
 

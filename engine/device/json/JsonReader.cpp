@@ -4,8 +4,8 @@
 #include <utility>
 #include "engine/core/Date.h"
 #include "engine/core/IWriteHooks.h"
-#include "engine/core/math/Quaternion.h"
 #include "engine/core/Type.h"
+#include "engine/core/math/Quaternion.h"
 #include "engine/core/math/Vec4.h"
 
 namespace engine {

@@ -5,8 +5,8 @@
 #include <nlohmann/json.hpp>
 #include "engine/core/Date.h"
 #include "engine/core/IWriteHooks.h"
-#include "engine/core/math/Quaternion.h"
 #include "engine/core/Type.h"
+#include "engine/core/math/Quaternion.h"
 #include "engine/core/math/Vec4.h"
 
 namespace engine {

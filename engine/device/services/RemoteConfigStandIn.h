@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/device/services/IRemoteConfig.h"
 #include "engine/device/json/JsonValue.h"
+#include "engine/device/services/IRemoteConfig.h"
 
 namespace engine {
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <stdexcept>
 #include "engine/core/Log.h"
-#include "engine/device/services/AnalyticsStandIn.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/device/services/AnalyticsStandIn.h"
 #include "engine/device/services/HubStandIn.h"
 #include "engine/device/services/IAssetDelivery.h"
 #include "engine/device/services/IPackages.h"

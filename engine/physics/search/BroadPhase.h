@@ -1,6 +1,6 @@
 #pragma once
-#include <box2d/b2_collision.h>
 #include <array>
+#include <box2d/b2_collision.h>
 #include <cmath>
 #include <vector>
 #include "engine/physics/search/ColliderEntry.h"

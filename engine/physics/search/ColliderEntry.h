@@ -4,9 +4,9 @@
 #include <vector>
 #include "engine/core/Ref.h"
 #include "engine/core/math/Vec3.h"
-#include "engine/physics/search/Convex.h"
 #include "engine/physics/LayerMask.h"
 #include "engine/physics/fwd.h"
+#include "engine/physics/search/Convex.h"
 #include "engine/scene/fwd.h"
 
 class b2Body;

@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <limits>
 #include "engine/physics/Collider.h"
-#include "engine/physics/search/Convex.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/search/Convex.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <span>
 #include <vector>
-#include "engine/physics/search/ColliderEntry.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/search/ColliderEntry.h"
 
 namespace engine {
 

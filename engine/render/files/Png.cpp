@@ -1,9 +1,9 @@
 #include "engine/render/files/Png.h"
-#include <png.h>
-#include <sys/mman.h>
 #include <cstdint>
 #include <cstring>
+#include <png.h>
 #include <stdexcept>
+#include <sys/mman.h>
 #include "engine/core/math/Color.h"
 #include "engine/render/Texture.h"
 

@@ -7,9 +7,9 @@
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
-#include "engine/render/files/PictureFile.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/render/files/PictureFile.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {

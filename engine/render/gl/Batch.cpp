@@ -3,8 +3,6 @@
 #include <cmath>
 #include <vector>
 #include "engine/core/Log.h"
-#include "engine/render/gl/DrawQueue.h"
-#include "engine/render/gl/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/RenderTarget.h"
@@ -12,6 +10,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/DrawQueue.h"
+#include "engine/render/gl/Gl.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

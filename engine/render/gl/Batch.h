@@ -2,14 +2,14 @@
 #include <memory>
 #include <optional>
 #include <vector>
+#include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/core/math/Color.h"
-#include "engine/core/LentList.h"
 #include "engine/core/math/Rect.h"
 #include "engine/core/math/Vec2.h"
 #include "engine/render/Liquid.h"
-#include "engine/render/gl/QuadBuffer.h"
 #include "engine/render/fwd.h"
+#include "engine/render/gl/QuadBuffer.h"
 #include "engine/scene/Matrix.h"
 
 namespace engine {

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <utility>
 #include <vector>
+#include "engine/render/RenderTarget.h"
 #include "engine/render/gl/Gl.h"
 #include "engine/render/gl/QuadBuffer.h"
-#include "engine/render/RenderTarget.h"
 
 namespace engine {
 

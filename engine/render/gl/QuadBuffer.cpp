@@ -3,10 +3,10 @@
 #include <cmath>
 #include <cstddef>
 #include <cstring>
-#include "engine/render/gl/Gl.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/gl/Gl.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 #include <cstdint>
 #include <vector>
 #include "engine/core/math/Vec2.h"
-#include "engine/render/gl/Shaders.h"
 #include "engine/render/fwd.h"
+#include "engine/render/gl/Shaders.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/render/gl/Shaders.h"
 #include <string>
-#include "engine/render/gl/Gl.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/gl/Gl.h"
 
 namespace engine {
 

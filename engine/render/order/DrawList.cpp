@@ -1,9 +1,9 @@
 #include "engine/render/order/DrawList.h"
 #include "engine/core/math/Rect.h"
-#include "engine/render/gl/Batch.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/gl/Batch.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <unordered_map>
 #include "engine/core/math/Color32.h"
-#include "engine/render/text/FontFace.h"
 #include "engine/render/Texture.h"
+#include "engine/render/text/FontFace.h"
 
 namespace engine {
 

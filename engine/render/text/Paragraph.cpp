@@ -1,8 +1,8 @@
 #include "engine/render/text/Paragraph.h"
-#include <fribidi.h>
-#include <raqm.h>
 #include <algorithm>
+#include <fribidi.h>
 #include <memory>
+#include <raqm.h>
 #include "engine/core/Log.h"
 #include "engine/render/text/Font.h"
 #include "engine/render/text/FontFace.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include <string_view>
 #include <vector>
-#include "engine/core/math/Vec2.h"
 #include "engine/core/fwd.h"
-#include "engine/render/text/Paragraph.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/render/fwd.h"
+#include "engine/render/text/Paragraph.h"
 
 namespace engine {
 

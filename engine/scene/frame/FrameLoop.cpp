@@ -10,9 +10,9 @@
 #include "engine/device/App.h"
 #include "engine/scene/frame/Due.h"
 #include "engine/scene/frame/FramePace.h"
-#include "engine/scene/tasks/MainThread.h"
 #include "engine/scene/frame/Phases.h"
 #include "engine/scene/frame/Steps.h"
+#include "engine/scene/tasks/MainThread.h"
 #include "engine/scene/tasks/Workers.h"
 
 namespace engine {

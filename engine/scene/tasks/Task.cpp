@@ -3,9 +3,9 @@
 #include <mutex>
 #include <stdexcept>
 #include "engine/core/Log.h"
+#include "engine/scene/frame/Due.h"
 #include "engine/scene/tasks/CancelToken.h"
 #include "engine/scene/tasks/Cancelled.h"
-#include "engine/scene/frame/Due.h"
 #include "engine/scene/tasks/MainThread.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/ui/layout/AspectFitter.h"
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 

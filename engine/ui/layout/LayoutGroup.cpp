@@ -1,12 +1,12 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include <algorithm>
 #include <ranges>
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/layout/LayoutElement.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/actions/RepeatableAction.h"

@@ -1,8 +1,8 @@
 #include "game/behaviours/adaptations/ZDEDraggableContentManager.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
-#include "game/core/sockets/ZDHovering.h"
 #include "game/characters/rules/DollParts.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/kit/Holders.h"
 #include "game/saving/ZDSharing.h"
 

@@ -3,10 +3,10 @@
 #include "engine/core/math/Box.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeasureSprites.h"
-#include "engine/render/order/DrawList.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/DrawList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 

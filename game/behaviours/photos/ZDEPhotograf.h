@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
-#include "engine/core/math/Color.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Color.h"
 #include "game/core/Engine.h"
 #include "game/core/utilities/Rectangle.h"
 

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"

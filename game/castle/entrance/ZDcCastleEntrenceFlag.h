@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
-#include "engine/core/math/Color.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Color.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 

@@ -1,8 +1,8 @@
 #include "game/characters/face/ZDEEmotions.h"
 #include <algorithm>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"

@@ -3,8 +3,8 @@
 #include <span>
 #include <string>
 #include <vector>
-#include "engine/core/math/Quaternion.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Quaternion.h"
 #include "game/core/Engine.h"
 
 /// Marks a described field whose component is placed by pose data: `type.Field(...).Mark(PostitionSaveAttribute)`.

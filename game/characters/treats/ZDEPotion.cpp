@@ -1,7 +1,7 @@
 #include "game/characters/treats/ZDEPotion.h"
 #include <cmath>
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggersHidden.h"
 #include "engine/render/ParticleSystem.h"

@@ -1,7 +1,7 @@
 #include "game/characters/wearables/ZDEClothItem.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"

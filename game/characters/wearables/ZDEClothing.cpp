@@ -2,8 +2,8 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/order/SortingGroup.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/ZDECharacterController.h"

@@ -1,7 +1,7 @@
 #include "game/characters/wearables/ZDEShoes.h"
 #include <utility>
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/TriggersHidden.h"
 #include "engine/render/SpriteRenderer.h"

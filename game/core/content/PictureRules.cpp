@@ -3,9 +3,9 @@
 #include <limits>
 #include "engine/content/ContentBuild.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/Engine.h"

@@ -1,10 +1,10 @@
 #include "game/core/objects/ZDPhysics.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/core/math/Box.h"
 #include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"

@@ -1,6 +1,6 @@
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"

@@ -3,10 +3,10 @@
 #include <cmath>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/order/SortingGroup.h"

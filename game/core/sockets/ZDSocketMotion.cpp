@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cmath>
-#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"

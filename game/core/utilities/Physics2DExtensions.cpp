@@ -1,7 +1,7 @@
 #include "game/core/utilities/Physics2DExtensions.h"
 #include <algorithm>
-#include "engine/core/math/Box.h"
 #include "engine/core/LentList.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include "game/core/visibility/IVisibilityController.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/tasks/CancelToken.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/tasks/CancelToken.h"
 #include "engine/scene/tasks/Task.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TouchReceiver.h"

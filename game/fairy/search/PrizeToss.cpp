@@ -1,7 +1,7 @@
 #include "game/fairy/search/PrizeToss.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 
 void PrizeToss::Start() {

@@ -1,5 +1,4 @@
 #include "game/fairy/search/ZDCFairyMiniGameMenu.h"
-#include "game/fairy/search/ZDCFairyOwlMiniGame.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -7,6 +6,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/fairy/search/ScreenPlace.h"
+#include "game/fairy/search/ZDCFairyOwlMiniGame.h"
 #include "game/kit/Sounds.h"
 
 void ZDCFairyMiniGameMenu::OnAccepted() { Kit::PlaySound(acceptedSound); }

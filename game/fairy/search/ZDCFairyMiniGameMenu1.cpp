@@ -1,7 +1,7 @@
 #include "game/fairy/search/ZDCFairyMiniGameMenu1.h"
-#include "game/fairy/search/ZDCFairyOwlMiniGame.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/fairy/search/ZDCFairyOwlMiniGame.h"
 
 void ZDCFairyMiniGameMenu1::OnFinished() { miniGame->ResetMiniGame(); }
 

@@ -13,11 +13,11 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/TapLock.h"
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/field/USerializer.h"
-#include "game/kit/TapLock.h"
 
 constexpr float MillSeconds = 5;  // to speed up, for each turn, and to run down
 

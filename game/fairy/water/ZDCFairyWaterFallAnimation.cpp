@@ -10,11 +10,11 @@
 #include "game/fairy/water/WaterWipe.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/TapLock.h"
 #include "game/saving/ZDSharing.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/field/USerializer.h"
-#include "game/kit/TapLock.h"
 
 void ZDCFairyWaterFallAnimation::Start() {
     if (waterFall && !waterfallSprites.empty()) StartRoutine(WaterFallAnimation());

@@ -2,8 +2,8 @@
 #include <array>
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"

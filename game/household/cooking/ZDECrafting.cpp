@@ -4,9 +4,9 @@
 #include <numbers>
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"

@@ -1,8 +1,8 @@
 #include "game/household/drinks/ZDEKettle.h"
 #include <array>
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/LayerMask.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/LayerMask.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Transform.h"

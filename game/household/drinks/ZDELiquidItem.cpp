@@ -1,7 +1,7 @@
 #include "game/household/drinks/ZDELiquidItem.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/render/SpriteRenderer.h"

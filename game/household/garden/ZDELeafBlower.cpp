@@ -3,8 +3,8 @@
 #include <string>
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"

@@ -1,9 +1,9 @@
 #include "game/menus/stores/StoreListing.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
+#include "engine/device/Web.h"
 #include "engine/device/services/IStorePages.h"
 #include "engine/device/services/Services.h"
-#include "engine/device/Web.h"
 #include "game/runtime/utilities/TovrinUtils.h"
 
 const std::string& StoreListing::Identifier() const {

@@ -20,12 +20,12 @@
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
 #include "game/menus/BottomMenu.h"
-#include "game/menus/gifts/GiftSystemPanel.h"
 #include "game/menus/ZDUserInterface.h"
+#include "game/menus/gifts/GiftSystemPanel.h"
 #include "game/menus/stores/SiblingApps.h"
-#include "game/saving/records/Save.h"
 #include "game/menus/travel/VelmiraMapGame.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
+#include "game/saving/records/Save.h"
 
 // Showing and hiding the map. VelmiraMapTrip.cpp has what follows the choice of a destination.
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Routine.h"

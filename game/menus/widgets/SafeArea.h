@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/math/Rect.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 

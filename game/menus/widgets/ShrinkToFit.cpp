@@ -1,7 +1,7 @@
 #include "game/menus/widgets/ShrinkToFit.h"
 #include <algorithm>
-#include "engine/core/math/Rect.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"

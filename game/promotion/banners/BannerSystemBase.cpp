@@ -1,9 +1,9 @@
 #include "game/promotion/banners/BannerSystemBase.h"
 #include "engine/core/Log.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/promotion/banners/BaseBanner.h"
 #include "game/promotion/blueprints/BlueprintProvider.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/events/PromotionServices.h"
 
 /// Follows one group of the configuration. At each delivery it loads the group's games, orders them as the group asks,

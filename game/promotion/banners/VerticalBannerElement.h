@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/client/IFileClient.h"
 #include "game/promotion/data/ResolvedGameInfo.h"
 #include "game/promotion/events/Customizer.h"

@@ -5,8 +5,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/tasks/OnWorker.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/tasks/OnWorker.h"
 #include "game/promotion/blueprints/AssetBundle.h"
 #include "game/promotion/client/FileClientExtensions.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 

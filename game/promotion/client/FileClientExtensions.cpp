@@ -6,8 +6,8 @@
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "engine/device/json/JsonError.h"
-#include "engine/render/files/Png.h"
 #include "engine/render/Texture.h"
+#include "engine/render/files/Png.h"
 #include "engine/scene/tasks/OnWorker.h"
 #include "game/promotion/blueprints/AssetBundle.h"
 

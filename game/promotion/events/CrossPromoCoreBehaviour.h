@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 #include "engine/core/Event.h"
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/Task.h"
 #include "game/promotion/data/CrossPromoConfiguration.h"
 

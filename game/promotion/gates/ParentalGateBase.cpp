@@ -1,8 +1,8 @@
 #include "game/promotion/gates/ParentalGateBase.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/tasks/Cancelled.h"
 
 Task<bool> ParentalGateBase::ShowAsync(CancelToken cancellationToken) {
     if (_cancellationTokenSource) _cancellationTokenSource->Cancel();

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/gates/IParentalGate.h"
 
 /// What both gates share: the wait for an answer. A gate removes its view in the moment it answers.

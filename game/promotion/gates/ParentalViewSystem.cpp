@@ -1,9 +1,9 @@
 #include "game/promotion/gates/ParentalViewSystem.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/promotion/blueprints/BlueprintProvider.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/promotion/client/IFileClient.h"
 #include "game/promotion/data/CrossPromoConfiguration.h"
 #include "game/promotion/events/Customizer.h"

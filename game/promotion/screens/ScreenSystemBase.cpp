@@ -1,10 +1,10 @@
 #include "game/promotion/screens/ScreenSystemBase.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/promotion/blueprints/BlueprintProvider.h"
 
 ScreenSystemBase::ScreenSystemBase(const PromotionServices& services, Ref<BlueprintProvider> blueprintProvider)

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
-#include "engine/core/math/Rect.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Rect.h"
 #include "game/promotion/widgets/Anchors.h"
 
 /// The rectangle of an object, or of a component's object. None when there is none.

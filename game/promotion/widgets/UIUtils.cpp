@@ -1,8 +1,8 @@
 #include "game/promotion/widgets/UIUtils.h"
 #include <ranges>
 #include <stdexcept>
-#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "game/promotion/widgets/UIRectExtension.h"
 
 namespace {

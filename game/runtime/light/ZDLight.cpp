@@ -1,7 +1,7 @@
 #include "game/runtime/light/ZDLight.h"
-#include "engine/core/math/Color.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Color.h"
 #include "engine/render/SpriteRenderer.h"
 
 void ZDLight::Wake() { SetActive(true); }

@@ -2,11 +2,11 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
-#include "engine/render/order/DrawOrder.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
+#include "engine/render/order/DrawOrder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/runtime/light/ZDLight.h"

@@ -5,9 +5,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
-#include "engine/render/files/Png.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/render/files/Png.h"
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/tasks/OnWorker.h"
 

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <array>
 #include <stdexcept>
-#include "engine/core/math/Color.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Color.h"
 #include "engine/render/Texture.h"
 
 namespace {

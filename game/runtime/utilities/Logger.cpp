@@ -1,7 +1,7 @@
 #include "game/runtime/utilities/Logger.h"
-#include "engine/core/math/Color.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Color.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <concepts>
+#include <optional>
 #include "engine/device/Xml.h"
 #include "game/saving/records/Save.h"
-#include <optional>
 
 /// Reading and writing a `Save`. Errors of files and of malformed text reach the caller.
 namespace Brenvik::Utils {

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/core/math/Rect.h"
 #include "engine/core/Ref.h"
+#include "engine/core/math/Rect.h"
 #include "engine/core/math/Vec2.h"
 #include "engine/core/math/Vec4.h"
 #include "game/core/Engine.h"

@@ -3,11 +3,11 @@
 #include <memory>
 #include <vector>
 #include "engine/animation/fwd.h"
+#include "engine/core/fwd.h"
 #include "engine/core/math/Color.h"
 #include "engine/core/math/Quaternion.h"
 #include "engine/core/math/Vec3.h"
 #include "engine/core/math/Vec4.h"
-#include "engine/core/fwd.h"
 #include "engine/physics/LayerMask.h"
 
 class SerializerInput;

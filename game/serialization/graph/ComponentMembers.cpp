@@ -13,10 +13,10 @@
 #include "engine/render/LineRenderer.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/order/SortingGroup.h"
-#include "engine/render/order/SortingLayers.h"
 #include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/SortingGroup.h"
+#include "engine/render/order/SortingLayers.h"
 #include "engine/render/text/TextMesh.h"
 #include "engine/ui/UIRectangle.h"
 

@@ -1,9 +1,9 @@
 #include "game/services/analytics/AnalyticsServiceSetup.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Settings.h"
 #include "engine/device/services/IAnalytics.h"
 #include "engine/device/services/Services.h"
-#include "engine/device/Settings.h"
 #include "game/services/analytics/AnalyticsServiceUtils.h"
 
 static constexpr const char* FirstSessionKey = "FirstSessionFetched";

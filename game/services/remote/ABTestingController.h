@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 

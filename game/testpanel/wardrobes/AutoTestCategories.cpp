@@ -4,9 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/testpanel/AutoTestRows.h"
+#include "game/testpanel/wardrobes/AutoTestWardrobe.h"
 #include "game/testpanel/wardrobes/AutoTest_Equipment2.h"
 #include "game/testpanel/wardrobes/AutoTest_Wearables2.h"
-#include "game/testpanel/wardrobes/AutoTestWardrobe.h"
 
 void AutoTestCategories::OnEnabled() { Wardrobe().Owner().SetActive(false); }
 

@@ -11,8 +11,8 @@
 #include "game/menus/daily/ZDDayGiftItem.h"
 #include "game/menus/gifts/ZDGiftItem.h"
 #include "game/menus/locks/BaseUnlockButton.h"
-#include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/ZDShareItem.h"
+#include "game/saving/statics/StaticSaverBase.h"
 
 namespace {
 template <class T> void RemoveAllBelow(SceneObject& copy) {

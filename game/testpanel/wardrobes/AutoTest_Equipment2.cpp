@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Dropdown.h"
 #include "game/characters/CharacterSocketData.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/characters/wearables/ZDEClothing.h"
 #include "game/characters/wearables/ZDEGlasses.h"
@@ -15,7 +16,6 @@
 #include "game/characters/wearables/ZDENeck.h"
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/characters/wearables/ZDEWig.h"
-#include "game/characters/ZDECharacterController.h"
 #include "game/core/sockets/ZDSocket.h"
 
 template <class T> void AutoTest_Equipment2::ListClothItems() {

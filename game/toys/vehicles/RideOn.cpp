@@ -1,8 +1,8 @@
 #include "game/toys/vehicles/RideOn.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/ColliderLock.h"
 #include "engine/scene/Routine.h"

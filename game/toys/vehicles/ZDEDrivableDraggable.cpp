@@ -1,6 +1,6 @@
 #include "game/toys/vehicles/ZDEDrivableDraggable.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"

@@ -1,7 +1,7 @@
 #include "game/toys/vehicles/ZDEToyCar.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"

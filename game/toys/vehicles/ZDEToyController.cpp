@@ -1,6 +1,6 @@
 #include "game/toys/vehicles/ZDEToyController.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
-#include "game/core/Engine.h"
 #include "engine/scene/Component.h"
+#include "game/core/Engine.h"
 
 // A pitcher or bowl shows what is in it by the children of its descendant "STATES", in any letter case.
 namespace FillStates {

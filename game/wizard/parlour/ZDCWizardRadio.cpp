@@ -10,8 +10,8 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
-#include "game/toys/media/RoomTuneDucker.h"
 #include "game/saving/ZDSharing.h"
+#include "game/toys/media/RoomTuneDucker.h"
 
 void ZDCWizardRadio::Start() {
     FillFromCildren(particle);

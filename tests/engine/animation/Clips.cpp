@@ -1,13 +1,13 @@
-#include "engine/animation/Animator.h"
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;
 

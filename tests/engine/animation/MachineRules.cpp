@@ -1,15 +1,15 @@
-#include "engine/animation/StateMachine.h"
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include <algorithm>
 #include <utility>
 #include "engine/animation/StateAction.h"
+#include "engine/animation/StateMachine.h"
 #include "engine/animation/Var.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;
 

@@ -1,15 +1,15 @@
-#include "engine/animation/Tweens.h"
-#include <gtest/gtest.h>
 #include <cmath>
+#include <gtest/gtest.h>
 #include "engine/animation/Tween.h"
 #include "engine/animation/TweenAnimation.h"
+#include "engine/animation/Tweens.h"
 #include "engine/core/Allocations.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/frame/FrameLoop.h"
-#include "engine/scene/frame/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Phases.h"
 
 using namespace engine;
 

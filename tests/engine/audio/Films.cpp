@@ -8,8 +8,8 @@
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;
 

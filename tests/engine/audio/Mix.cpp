@@ -1,6 +1,6 @@
 #include "engine/audio/Mix.h"
-#include <gtest/gtest.h>
 #include <cmath>
+#include <gtest/gtest.h>
 #include <numbers>
 #include <vector>
 

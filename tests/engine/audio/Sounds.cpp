@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <fstream>
+#include <gtest/gtest.h>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
@@ -8,10 +8,10 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
-#include "engine/scene/frame/Phases.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Phases.h"
 
 using namespace engine;
 

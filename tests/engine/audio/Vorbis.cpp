@@ -1,7 +1,7 @@
 #include "engine/audio/Vorbis.h"
-#include <gtest/gtest.h>
 #include <algorithm>
 #include <fstream>
+#include <gtest/gtest.h>
 #include <iterator>
 
 using namespace engine;

@@ -1,6 +1,6 @@
+#include "engine/core/Event.h"
 #include <gtest/gtest.h>
 #include "engine/core/Question.h"
-#include "engine/core/Event.h"
 
 using namespace engine;
 

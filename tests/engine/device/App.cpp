@@ -5,8 +5,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Fingers.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 
 namespace engine::tests {
 

@@ -1,12 +1,12 @@
-#include <gtest/gtest.h>
+#include "engine/device/Files.h"
 #include <csignal>
 #include <fstream>
+#include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include "engine/device/FileError.h"
 #include "engine/device/FileStream.h"
-#include "engine/device/Files.h"
 #include "engine/device/LockFile.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
-#include <gtest/gtest.h>
+#include "engine/device/Settings.h"
 #include <bit>
+#include <gtest/gtest.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include "engine/device/Files.h"
-#include "engine/device/Settings.h"
 
 using engine::Files::FileExists, engine::Files::Persistent, engine::Files::UseRoot;
 

@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "tests/engine/device/Server.h"
 
 namespace engine::tests {

@@ -1,7 +1,7 @@
+#include "engine/device/Xml.h"
 #include <gtest/gtest.h>
 #include "engine/core/IWriteHooks.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Xml.h"
 
 using namespace engine;
 

@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <array>
+#include <gtest/gtest.h>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"

@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <functional>
+#include <gtest/gtest.h>
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"

@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <cmath>
+#include <gtest/gtest.h>
 #include "engine/physics/Body.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/scene/frame/Phases.h"

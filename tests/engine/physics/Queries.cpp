@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <array>
+#include <gtest/gtest.h>
 #include <limits>
 #include <stdexcept>
 #include "engine/physics/Physics.h"

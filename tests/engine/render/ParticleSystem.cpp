@@ -1,7 +1,7 @@
 #include "engine/render/ParticleSystem.h"
-#include "engine/core/math/Box.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/ParticleRenderer.h"
 #include "tests/engine/render/Stage.h"
 

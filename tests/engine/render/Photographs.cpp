@@ -1,5 +1,5 @@
-#include "engine/render/order/DrawList.h"
 #include "engine/render/TrailRenderer.h"
+#include "engine/render/order/DrawList.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {

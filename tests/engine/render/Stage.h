@@ -9,11 +9,11 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
-#include "engine/scene/frame/Phases.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/Phases.h"
 
 namespace engine::tests {
 

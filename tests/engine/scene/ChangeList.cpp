@@ -3,8 +3,8 @@
 #include <functional>
 #include <gtest/gtest.h>
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine::tests {
 

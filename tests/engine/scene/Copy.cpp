@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
-#include "engine/scene/Scene.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine::tests {
 

@@ -6,11 +6,11 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/ChangeList.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine::tests {
 

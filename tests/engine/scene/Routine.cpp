@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/frame/FrameLoop.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/frame/Steps.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/TaggedRoutines.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/frame/Steps.h"
 #include "engine/scene/tasks/Task.h"
 
 namespace engine::tests {

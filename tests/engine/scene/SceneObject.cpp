@@ -5,8 +5,8 @@
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Send.h"
-#include "engine/scene/frame/Steps.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/Steps.h"
 
 namespace engine::tests {
 

@@ -4,14 +4,14 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/StartUp.h"
 #include "engine/scene/frame/Steps.h"
 #include "engine/scene/tasks/Task.h"
-#include "engine/scene/Transform.h"
 
 namespace engine::tests {
 

@@ -1,13 +1,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/core/math/Box.h"
 #include "engine/core/math/Rect.h"
-#include "engine/ui/layout/AspectFitter.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ClipArea.h"
 #include "engine/ui/Opacity.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/layout/AspectFitter.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {

@@ -1,5 +1,5 @@
-#include "engine/core/math/Box.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/TrailRenderer.h"

@@ -1,10 +1,10 @@
-#include "game/kit/Maths.h"
 #include "engine/render/Sprite.h"
 #include "game/behaviours/adaptations/ZDEChangeStateInSocket.h"
 #include "game/behaviours/adaptations/ZDEDraggableContentManager.h"
 #include "game/behaviours/adaptations/ZDEDraggableTransformer.h"
 #include "game/behaviours/adaptations/ZDEScaleInSocket.h"
 #include "game/behaviours/hands/ZDEOnReceiveRotation.h"
+#include "game/kit/Maths.h"
 #include "tests/game/behaviours/FurnishedRoom.h"
 
 /// What changes about a thing, and about its holder, while a socket holds it.

@@ -1,4 +1,3 @@
-#include "game/kit/Maths.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/LineRenderer.h"
@@ -6,9 +5,10 @@
 #include "game/behaviours/motion/ZDELineFollow.h"
 #include "game/behaviours/motion/ZDERepelObject.h"
 #include "game/behaviours/motion/ZDLimitsEffector.h"
-#include "game/toys/vehicles/ZDECar.h"
-#include "game/toys/playthings/ZDEMovingBalls.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/kit/Maths.h"
+#include "game/toys/playthings/ZDEMovingBalls.h"
+#include "game/toys/vehicles/ZDECar.h"
 #include "tests/game/Heard.h"
 #include "tests/game/behaviours/FurnishedRoom.h"
 

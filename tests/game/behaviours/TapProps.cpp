@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "game/behaviours/doors/ZDEDoor.h"
 #include "game/behaviours/doors/ZDEFixEdgeColliderBehindDoor.h"
@@ -12,7 +13,6 @@
 #include "game/behaviours/switches/ZDEForceClick.h"
 #include "game/behaviours/switches/ZDEToggleAnimation.h"
 #include "game/core/objects/ZDClickableObject.h"
-#include "engine/animation/Animator.h"
 #include "tests/game/Heard.h"
 #include "tests/game/Playroom.h"
 

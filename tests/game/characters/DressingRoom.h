@@ -1,9 +1,9 @@
 #pragma once
-#include <gtest/gtest.h>
 #include <algorithm>
 #include <functional>
-#include "engine/core/math/Box.h"
+#include <gtest/gtest.h>
 #include "engine/core/Log.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Fingers.h"
@@ -11,11 +11,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Previews.h"
 #include "game/core/camera/ZDCameraManager.h"

@@ -1,7 +1,7 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
 #include "game/characters/pets/ZDEPetMannequin.h"

@@ -1,5 +1,5 @@
-#include "engine/render/order/SortingGroup.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/order/SortingGroup.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"

@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
 #include <cmath>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/App.h"
@@ -9,8 +9,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/tasks/Workers.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/values/ScriptableValueSaver.h"

@@ -1,5 +1,5 @@
-#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/spawners/ZDConstantSpawnerSaver.h"

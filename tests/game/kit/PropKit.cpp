@@ -2,6 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Blend.h"
 #include "game/kit/FlipBook.h"
@@ -12,7 +13,6 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Voice.h"
-#include "game/core/objects/ZDClickableObject.h"
 #include "tests/game/Heard.h"
 #include "tests/game/Playroom.h"
 

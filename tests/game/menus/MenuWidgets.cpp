@@ -1,10 +1,11 @@
 #include "engine/scene/frame/Steps.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/TouchReceiver.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "game/menus/buttons/LongPressButton.h"
 #include "game/menus/buttons/ZDButtonListPopup.h"
 #include "game/menus/buttons/ZDGoToCharacterBuilder.h"
@@ -14,7 +15,6 @@
 #include "game/menus/widgets/ZDValuesEnumerator.h"
 #include "game/runtime/texts/UserInterfaceTranslator.h"
 #include "game/saving/ZDSharing.h"
-#include "engine/ui/Label.h"
 #include "tests/game/Playroom.h"
 
 /// A canvas over the playroom. Its elements are four units wide and high and stand in the middle of the view.

@@ -1,9 +1,9 @@
+#include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "game/menus/stores/KidsMapStoreHelper.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
-#include "engine/core/Log.h"
 #include "tests/game/Playroom.h"
 
 // Whole trips are played by tests/play/travel/trips.py.

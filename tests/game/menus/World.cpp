@@ -3,8 +3,8 @@
 #include <set>
 #include <unistd.h>
 #include "engine/device/Files.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGeneralGameManager.h"

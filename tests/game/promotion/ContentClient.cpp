@@ -1,13 +1,13 @@
-#include <gtest/gtest.h>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/tasks/CancelSource.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/ui/Label.h"
 #include "game/promotion/client/ScriptableFileClient.h"
 #include "game/promotion/texts/TranslatedText.h"

@@ -3,12 +3,12 @@
 #include <condition_variable>
 #include <map>
 #include <mutex>
+#include <netinet/in.h>
 #include <string>
+#include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
 #include <vector>
-#include <netinet/in.h>
-#include <sys/socket.h>
 
 /// A web server on loopback, with an index of its files at "/index.json". It can fail, stall and cut a body.
 class ContentServer {

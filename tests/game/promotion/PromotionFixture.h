@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <unistd.h>
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
@@ -9,7 +10,6 @@
 #include "engine/scene/tasks/Task.h"
 #include "engine/scene/tasks/Workers.h"
 #include "game/core/Engine.h"
-#include <gtest/gtest.h>
 
 /// A device with an empty disk, and its log.
 class PromotionFixture : public testing::Test, public Tracked {

@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/VideoClip.h"
 #include "engine/audio/VideoPlayer.h"
@@ -8,13 +8,13 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
-#include "engine/render/files/Png.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/files/Png.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/tasks/Workers.h"
 #include "game/runtime/resources/PADResourceLoaderProvider.h"
 #include "game/runtime/resources/ResourceBundle.h"

@@ -1,13 +1,13 @@
-#include <gtest/gtest.h>
 #include <algorithm>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/render/text/TextMesh.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/runtime/texts/TranslationManager.h"
 #include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 

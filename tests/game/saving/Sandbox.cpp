@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <map>
 #include "engine/device/Files.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"

@@ -1,8 +1,8 @@
 #include <filesystem>
 #include <thread>
 #include "engine/device/Device.h"
-#include "engine/device/json/Json.h"
 #include "engine/device/LockFile.h"
+#include "engine/device/json/Json.h"
 #include "engine/scene/Assets.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGameManager.h"

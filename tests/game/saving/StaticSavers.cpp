@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/animation/StateMachine.h"
 #include "engine/core/Log.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
@@ -11,7 +12,6 @@
 #include "game/saving/statics/TransformSaver.h"
 #include "game/saving/statics/ZDComponentSaver.h"
 #include "game/serialization/SharingSerializationHelper.h"
-#include "engine/render/SpriteRenderer.h"
 
 class StaticSavers : public testing::Test, public Tracked {
 protected:

@@ -1,16 +1,16 @@
-#include <gtest/gtest.h>
 #include <algorithm>
 #include <csignal>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include "Hex.h"
 #include "engine/device/Files.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
+#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
-#include "game/serialization/assets/RuntimeAssetDatabase.h"
 
 static Asset* LoadTestTexture(const std::string& name) {
     if (!name.starts_with("TestTexture")) return nullptr;

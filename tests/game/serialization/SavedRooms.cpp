@@ -1,6 +1,6 @@
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include <filesystem>
 #include "engine/core/Random.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
@@ -10,19 +10,19 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
 #include "engine/scene/Transform.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/ZDSharing.h"
-#include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/SharingSerializationHelper.h"
-#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 

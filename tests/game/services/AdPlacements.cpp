@@ -2,8 +2,8 @@
 #include <unistd.h>
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/json/Json.h"
 #include "engine/device/Settings.h"
+#include "engine/device/json/Json.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/world/ApplicationEvents.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/services/ads/networks/IAdNetwork.h"
 #include <vector>
+#include "game/services/ads/networks/IAdNetwork.h"
 
 /// An SDK that notes every call, and answers only what the test tells it to.
 struct ScriptedNetwork : IAdNetwork {

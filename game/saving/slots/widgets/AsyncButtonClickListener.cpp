@@ -1,8 +1,8 @@
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
 #include <functional>
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/ui/Button.h"
 #include "game/saving/folder/AtExit.h"
 

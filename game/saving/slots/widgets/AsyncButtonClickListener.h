@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 

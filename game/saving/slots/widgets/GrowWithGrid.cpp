@@ -3,8 +3,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 void GrowWithGrid::LateUpdate() {
     const LayoutGroup& grid = *Owner().Get<LayoutGroup>();

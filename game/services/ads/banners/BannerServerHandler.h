@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 #include <string>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/services/ads/config/LoadAdsConfig.h"
 
 class FeatureDataProvider;

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/services/ads/config/GatedAdsConfig.h"
 #include "game/services/ads/drivers/FullScreenAdDriver.h"
-#include "game/services/ads/units/IRewardedAd.h"
 #include "game/services/ads/units/IPlacementId.h"
+#include "game/services/ads/units/IRewardedAd.h"
 
 /// The gated network's film. It earns the reward when it ends before it is closed.
 class GatedRewardedAd : public FullScreenAdDriver<IRewardedAd>, public IPlacementId {

@@ -3,8 +3,8 @@
 #include <utility>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/ui/Button.h"
 #include "game/services/ads/system/AdSystem.h"
 #include "game/services/ads/units/IBannerAd.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 

@@ -1,6 +1,6 @@
 #include "game/services/ads/installers/MediationAdSystemInstaller.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/services/ads/config/MediationAdsConfig.h"
 #include "game/services/ads/drivers/MediationBannerAd.h"
 #include "game/services/ads/drivers/MediationInterstitialAd.h"

@@ -4,9 +4,9 @@
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "engine/scene/tasks/Cancelled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/tasks/Cancelled.h"
 
 LoadAdSystem& LoadAdSystem::Initialize(std::shared_ptr<IAd> ad) {
     SceneObject& holder = SceneObject::Create("LoadAdSystem");

@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 #include <vector>
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "game/services/ads/units/IAd.h"
 
 /// Keeps one ad unit loaded: asks at once whenever it is empty, and again a minute after a failure.

@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include "engine/core/math/Quaternion.h"
+#include <gtest/gtest.h>
 
 using namespace engine;
 

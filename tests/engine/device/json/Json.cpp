@@ -1,9 +1,9 @@
-#include <gtest/gtest.h>
+#include "engine/device/json/Json.h"
 #include <clocale>
 #include <cmath>
-#include "engine/core/math/Rect.h"
+#include <gtest/gtest.h>
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/json/Json.h"
+#include "engine/core/math/Rect.h"
 #include "engine/device/json/JsonError.h"
 
 using namespace engine;

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/frame/Due.h"
+#include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/MainThread.h"
 #include "engine/scene/tasks/OnWorker.h"
 

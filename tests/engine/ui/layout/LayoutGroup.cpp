@@ -1,7 +1,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/core/math/Rect.h"
-#include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "tests/engine/render/Stage.h"
 
 namespace engine::tests {
