@@ -211,8 +211,9 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
     const Ref<Renderer>& curtain = Curtain::picture;
     if (!only && curtain && DrawOrder::NumberOf(*curtain) >= 0 && cullingMask.Has(curtain->Owner().Layer()))
         entries = FromCurtainOn(entries, low, high);
+    const DrawOrder::Sight sight({middle.x, middle.y}, half);
     for (const DrawOrder::Entry& entry : entries) {
-        if (!cullingMask.Has(entry.standing.layer) || entry.standing.IsFarFrom({middle.x, middle.y}, half)) continue;
+        if (!cullingMask.Has(entry.standing.layer) || !sight.MayReach(entry.standing)) continue;
         const Renderer& renderer = *entry.renderer;
         if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;
         batch.LightBy(light && !only && entry.IsShownBy(*light) ? light->Target() : nullptr);

@@ -15,8 +15,8 @@ static float OverLife(const AnimationCurve& curve, const Particle& particle) {
 }
 
 void ParticleRenderer::Draw(Batch& batch) const {
-    auto system = Owner().Get<ParticleSystem>();
-    if (!system) return;
+    if (!system) system = Owner().Get<ParticleSystem>();
+    if (!system || std::as_const(*system).Particles().empty()) return;
     const Sprite* sprite = system->sprite;
     const Texture* texture = sprite           ? sprite->texture.Get()
                              : sharedMaterial ? sharedMaterial->Picture().texture.Get()
@@ -27,6 +27,7 @@ void ParticleRenderer::Draw(Batch& batch) const {
     batch.GoToWorld();
     for (const Particle& particle : std::as_const(*system).Particles()) {
         float half = particle.size * OverLife(system->sizeOverLife, particle) / 2;
+        if (!batch.MaySee(particle.position, std::fabs(half) * (1 + height))) continue;
         float turn = particle.angle * 0.0174532925f;
         Vec2 right = Vec2{std::cos(turn), std::sin(turn)} * half, up = Vec2{-right.y, right.x} * height;
         Vec2 at = particle.position;

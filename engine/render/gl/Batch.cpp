@@ -86,6 +86,11 @@ void Batch::Begin(const Matrix& place, const Material* material) {
 
 float Batch::PixelsPerUnit() const { return view.pixelsPerUnit * place.y.Length(); }
 
+bool Batch::MaySee(const Vec3& at, float size) const {
+    return !buffer ||
+           (std::fabs(at.x - view.place.x) < reach.x + size && std::fabs(at.y - view.place.y) < reach.y + size);
+}
+
 void Batch::GoToWorld() { place = {.at = {-view.place.x, -view.place.y, place.at.z}}; }
 
 void Batch::LightBy(const Texture* map) { light = map ? map->Handle() : 0; }

@@ -31,6 +31,9 @@ public:
     void Quad(const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Texture* texture, const Color& color);
     void Triangles(const Mesh& mesh);
 
+    /// Whether something of this size may be in the picture, when it stands at this point of the world.
+    bool MaySee(const Vec3& at, float size) const;
+
     void GoToWorld();  // what follows counts from the world's origin, at the renderer's depth
     bool IsMeasuring() const { return !buffer; }  // asks only where things lie
     float PixelsPerUnit() const;                  // of the renderer's own units

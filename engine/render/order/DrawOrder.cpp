@@ -45,11 +45,8 @@ DrawOrder::Standing DrawOrder::Standing::Of(const Renderer& renderer) {
     return standing;
 }
 
-bool DrawOrder::Standing::IsFarFrom(Vec2 middle, Vec2 half) const {
-    const Vec2 reach = Sprite::FarthestReach(), way = at - middle;
-    return std::fabs(way.x) > std::fabs(half.x) + wide.x * reach.x + high.x * reach.y ||
-           std::fabs(way.y) > std::fabs(half.y) + wide.y * reach.x + high.y * reach.y;
-}
+DrawOrder::Sight::Sight(Vec2 middle, Vec2 half)
+    : middle(middle), half{std::fabs(half.x), std::fabs(half.y)}, reach(Sprite::FarthestReach()) {}
 
 bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }
 

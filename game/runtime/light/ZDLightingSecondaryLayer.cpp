@@ -67,9 +67,13 @@ void ZDLightingSecondaryLayer::FollowTheView() {
 bool ZDLightingSecondaryLayer::IsLightNeeded() {
     if (ZDLightingController::Instance && ZDLightingController::Instance->WorldColor() != Color(1, 1, 1, 1))
         return true;
-    const LayerMask lights = lightRenderingCamera->cullingMask;
+    const Camera& lights = *lightRenderingCamera;
+    const Vec3 at = lights.Place().World().at;
+    const DrawOrder::Sight sight({at.x, at.y},
+                                 {lights.OrthographicSize() * lights.Aspect(), lights.OrthographicSize()});
     return std::ranges::any_of(DrawOrder::Room(), [&](const DrawOrder::Entry& entry) {
-        return lights.Has(entry.standing.layer) && lightRenderingCamera->Shows(*entry.renderer);
+        return lights.cullingMask.Has(entry.standing.layer) && sight.MayReach(entry.standing) &&
+               lights.Shows(*entry.renderer);
     });
 }
 
