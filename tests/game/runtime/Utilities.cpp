@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <gtest/gtest.h>
+#include "engine/core/Log.h"
 #include "engine/render/Texture.h"
 #include "game/runtime/utilities/KMeansPredominantColor.h"
+#include "game/runtime/utilities/Logger.h"
 #include "game/runtime/utilities/NumberRange.h"
 #include "game/runtime/utilities/Randomizer.h"
 
@@ -41,4 +43,21 @@ TEST(Utilities, EachNumberOnce) {
             else EXPECT_EQ(drawn, std::vector{min});
         }
     }
+}
+
+struct LampBelowStairs {
+    std::string SayWhere(int) const { return Logger::StatusLog(), ""; }
+};
+
+TEST(Utilities, StatusNamesTheCaller) {
+    static std::vector<std::string> lines;
+    auto listen = +[](const LogLine& line) { lines.push_back(line.text); };
+    Log::OnLine.Add(listen);
+    LampBelowStairs().SayWhere(1);
+    Logger::DevLog("kept");
+    Logger::DevLog("for this frame only", true);
+    Log::OnLine.Remove(listen);
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_EQ(lines[0].substr(0, lines[0].rfind(':')), "Status == Type:LampBelowStairs Method:SayWhere Line");
+    EXPECT_EQ(lines[1], "kept");
 }
