@@ -19,7 +19,7 @@ LockFile::~LockFile() { close(descriptor); }
 
 void LockFile::Lock() {
     while (flock(descriptor, LOCK_EX | LOCK_NB) != 0) {
-        if (errno == EWOULDBLOCK) throw LockBusy("somebody else holds " + path);
+        if (errno == EWOULDBLOCK) throw LockBusy("Cannot lock file " + path + ": somebody else holds it");
         if (errno != EINTR) ThrowFileError("lock", path);
     }
 }

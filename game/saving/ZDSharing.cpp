@@ -147,7 +147,7 @@ void ZDSharing::SaveScene() {
         SharedLists lists(*folder);
         lists.UpdateOtherObjectsList(shareItems);
         lists.SaveListOfSharedItems(folder->myGameSharableList, ListOfSharedItems(shareItems));
-        SceneFiles::SaveRooms(*folder);
+        SceneFiles::SaveGameState(*folder);
         SceneFiles::SaveStatics(*folder);
         RestoreFolder(*folder).DeleteBlueprintsInRestoreFolder();
     }

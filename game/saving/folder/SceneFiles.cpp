@@ -62,7 +62,7 @@ void RemoveDoubles(const std::vector<Ref<ZDRoom>>& asBuilt, const std::vector<Re
 }
 }
 
-void SceneFiles::SaveRooms(ShareFolder& folder) {
+void SceneFiles::SaveGameState(ShareFolder& folder) {
     Stopwatch watch;
     for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms)) {
         if (!room || !room->SaveHierarchy) continue;

@@ -6,7 +6,7 @@ class ShareFolder;
 /// A scene's own state in the share folder: a file for each room, and one for all static savers.
 namespace SceneFiles {
 
-void SaveRooms(ShareFolder& folder);
+void SaveGameState(ShareFolder& folder);  // the rooms
 /// All rooms, or after a pause those that ask for it. A room without a sound file keeps what it has.
 void LoadGameState(ShareFolder& folder, bool isFirstLoad);
 

@@ -4,9 +4,9 @@
 #include "engine/device/Files.h"
 #include "engine/device/LockFile.h"
 
-class LocalLockFile : public ILockFile {
+class NativeLockFile : public ILockFile {
 public:
-    explicit LocalLockFile(const std::string& path) : file(path) {}
+    explicit NativeLockFile(const std::string& path) : file(path) {}
     void Lock() override { file.Lock(); }
     void Unlock() override { file.Unlock(); }
 
@@ -19,7 +19,7 @@ SimpleFileInterface::SimpleFileInterface(std::string basePath) : basePath(std::m
 std::string SimpleFileInterface::RootPath() const { return basePath; }
 FileStream SimpleFileInterface::CreateFile(const std::string& path) { return {path, FileMode::Create}; }
 std::unique_ptr<ILockFile> SimpleFileInterface::CreateLockFile(const std::string& path) {
-    return std::make_unique<LocalLockFile>(path);
+    return std::make_unique<NativeLockFile>(path);
 }
 FileStream SimpleFileInterface::OpenFile(const std::string& path) { return {path, FileMode::ReadWrite}; }
 FileStream SimpleFileInterface::OpenFileReadOnly(const std::string& path) { return {path, FileMode::Read}; }
