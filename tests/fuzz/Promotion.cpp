@@ -1,6 +1,5 @@
 #include <filesystem>
 #include <unistd.h>
-#include "engine/core/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "engine/scene/SceneObject.h"
@@ -37,10 +36,7 @@ protected:
         return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
     }
     template <class T> static void Finish(const Task<T>& task) {
-        while (!task.IsDone()) {
-            Clock::Advance();
-            FrameLoop::FinishWork();
-        }
+        while (!task.IsDone()) FrameLoop::FinishWork();
         task.Result();
     }
 };

@@ -128,6 +128,7 @@ void FrameLoop::Step(int frames) {
 void FrameLoop::FinishWork() {
     for (int rounds = 0; rounds < 100; ++rounds) {  // some tasks never run out of work
         Workers::Finish();
+        Clock::Advance();  // their answers come one frame after the question
         Due::Tasks();
         if (!Workers::AreBusy() && !MainThread::HasPosted()) return;
     }

@@ -37,7 +37,7 @@ SIBLING = 'com.example.rockets'
 class Traveller(Player):
     def __init__(self, root, before=None, options=('--stage', 'travel', '--skip-splash'), **device):
         super().__init__(root, *options, before=before, **device)
-        self.covered, self.clear = set(), set()
+        self.covered, self.clear, self.seen = set(), set(), {}
         if '--skip-splash' in options:
             self.do('settle', 'step 10')
 
@@ -92,6 +92,8 @@ class Traveller(Player):
         for thing in self.do(f'touchables {room}'):
             if not thing['at']:
                 continue
+            if self.seen.setdefault(thing['path'], thing['at']) != thing['at']:
+                self.clear.add(thing['path'])       # it flies about, and comes out by itself
             at = [((thing['at'][i] - view['camera'][i]) / view['size'][i] + 0.5) * view['screen'][i + 2] for i in (0, 1)]
             if any(all(0 <= at[i] - box[i] <= box[i + 2] for i in (0, 1)) for box in boxes):
                 self.covered.add(thing['path'])

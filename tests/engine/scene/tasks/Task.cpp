@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/scene/frame/Due.h"
+#include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/MainThread.h"
 #include "engine/scene/tasks/OnWorker.h"
@@ -129,6 +130,15 @@ TEST(Task, AnswersOfWorkersComeOneFrameAfterTheQuestionInOrder) {
     first.Wait();
     EXPECT_EQ(first.Result(), 1) << "whoever blocked for it may read it at once";
     NextTasks();
+}
+
+TEST(Task, WhatWaitsForAWorkerEndsWithTheGame) {
+    Listening listening;
+    Clock::Advance();
+    auto answer = [] { return 1; };
+    Say(OnWorker(answer), "last");
+    FrameLoop::FinishWork();
+    EXPECT_EQ(heard, "last");
 }
 
 TEST(Task, WorkersDrawTheirOwnChances) {
