@@ -221,7 +221,7 @@ Routine ZDEBottle::YPour(float speed, Ref<ZDELiquidItem> receiver) {
     }
     if (CanPourInto(receiver)) {
         StartParticles();
-        aud.Loop(*this, pourSound);
+        PlayPourSound();
     }
     while (CanPourInto(receiver)) {
         Pour(speed);
@@ -235,7 +235,7 @@ Routine ZDEBottle::YPour(float speed, Ref<ZDELiquidItem> receiver) {
 
 void ZDEBottle::RotateBack() {
     StopParticles();
-    aud.Stop();
+    StopPourSound();
     if (!isTilted || ZDSharing::Instance().beforeSave) StandUpright();
     else TaggedRoutines::Run(*this, BottleRotate, YRotateBack(), TaggedRoutines::Phase::Late);
 }
@@ -259,7 +259,7 @@ void ZDEBottle::StandUpright() {
     Untilt();
     dho->Sprites()->SetLocalPosition({});
     StopParticles();
-    aud.Stop();
+    StopPourSound();
 }
 
 void ZDEBottle::StartParticles() {
@@ -298,5 +298,7 @@ void ZDEBottle::Describe(TypeBuilder<ZDEBottle>& type) {
     type.Method("Tilt", &ZDEBottle::Tilt);
     type.Method("Untilt", &ZDEBottle::Untilt);
     type.Method("StopDrink", &ZDEBottle::StopDrink);
+    type.Method("PlayPourSound", &ZDEBottle::PlayPourSound);
+    type.Method("StopPourSound", &ZDEBottle::StopPourSound);
 }
 template struct Registered<ZDEBottle>;

@@ -41,6 +41,8 @@ public:
     void Tilt(float speed, bool pour, bool left);
     void Untilt();
     void StopDrink();
+    void PlayPourSound() { aud.Loop(*this, pourSound); }
+    void StopPourSound() { aud.Stop(); }
 
 protected:
     void Wake() override;

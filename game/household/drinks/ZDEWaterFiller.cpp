@@ -77,10 +77,12 @@ void ZDEWaterFiller::HandleClickOnEmpty(bool playIt) {
     RunPuddle(playIt ? YIncreasePuddle() : YDecreasePuddle());
 }
 
-void ZDEWaterFiller::PressFirstButton(bool silently) {
-    Ref<ZDClickableObject> first = Kit::At(buttons, 0).button;
-    if (first && silently) first->SimulatePointerDown(first->WorldPosition());
-    else if (first) first->PointerDown(first->WorldPosition());
+void ZDEWaterFiller::PressFirstButton() {
+    if (Ref<ZDClickableObject> first = Kit::At(buttons, 0).button) first->PointerDown(first->WorldPosition());
+}
+
+void ZDEWaterFiller::StopDecreasePuddle() {
+    if (Ref<ZDClickableObject> first = Kit::At(buttons, 0).button) first->SimulatePointerDown(first->WorldPosition());
 }
 
 // A change of colour is a press too, so counting presses alone would not tell whether the tap is open.
@@ -94,13 +96,13 @@ void ZDEWaterFiller::Close() {
 void ZDEWaterFiller::HandleRecieve(Object*, ZDDraggableObject* draggable) {
     item = draggable->Owner().Get<ZDELiquidItem>();
     if (!item || !isPlaying) return;
-    PressFirstButton(false);
+    PressFirstButton();
     Close();
     RunPuddle(YDecreasePuddle());
 }
 
 void ZDEWaterFiller::HandleRemove(Object*, ZDDraggableObject*) {
-    if (puddle && isPlaying) PressFirstButton(false);
+    if (puddle && isPlaying) PressFirstButton();
     item = nullptr;
     Close();
     RunPuddle(YDecreasePuddle());
@@ -119,7 +121,7 @@ Routine ZDEWaterFiller::YFill(Ref<ZDELiquidItem> container, Color color) {
         co_await Seconds(0.1f);
     }
     if (pouring < 0) co_return;
-    if (container) PressFirstButton(true);
+    if (container) StopDecreasePuddle();
     Close();
     PlaySound(false);
 }
@@ -212,5 +214,7 @@ void ZDEWaterFiller::Describe(TypeBuilder<ZDEWaterFiller>& type) {
     type.Method("PlayParticle", &ZDEWaterFiller::PlayParticle);
     type.Method("StopParticle", &ZDEWaterFiller::StopParticle);
     type.Method("PauseParticle", &ZDEWaterFiller::StopParticle);
+    type.Method("StopDecreasePuddle", &ZDEWaterFiller::StopDecreasePuddle);
+    type.Method("StopIncreasePuddle", &ZDEWaterFiller::StopDecreasePuddle);
 }
 template struct Registered<ZDEWaterFiller>;

@@ -44,6 +44,7 @@ public:
     void StopFill();
     void PlayParticle();
     void StopParticle();
+    void StopDecreasePuddle();  // despite its name, a silent press on the first button
 
 protected:
     void Start() override;
@@ -60,7 +61,7 @@ private:
     void HandleRecieve(Object* sender, ZDDraggableObject* draggable);
     void HandleRemove(Object* sender, ZDDraggableObject* draggable);
     bool IsItemHidden() const;
-    void PressFirstButton(bool silently);
+    void PressFirstButton();
     void Close();
     void PlaySound(bool on);
     void SetLoop();

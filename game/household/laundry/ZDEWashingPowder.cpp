@@ -49,7 +49,7 @@ void ZDEWashingPowder::Pour(bool pours) {
     SetLocalRotation(pours ? rotateZ : 0);
     Kit::Enable(cap, !(pours && disableCap));
     pours ? Kit::PlayEffect(ps) : Kit::ClearEffect(ps);
-    pours ? ac.Loop(*this, overSocket.enterClip) : ac.Stop();
+    pours ? PlayAudio() : StopAudio();
 }
 
 void ZDEWashingPowder::StopFilling() { StartRoutine(YStopFilling()); }
@@ -79,5 +79,7 @@ void ZDEWashingPowder::Describe(TypeBuilder<ZDEWashingPowder>& type) {
     type.Field("fillSpeed", &ZDEWashingPowder::fillSpeed);
     type.Field("type", &ZDEWashingPowder::type);
     type.Method("StopFilling", &ZDEWashingPowder::StopFilling);
+    type.Method("PlayAudio", &ZDEWashingPowder::PlayAudio);
+    type.Method("StopAudio", &ZDEWashingPowder::StopAudio);
 }
 template struct Registered<ZDEWashingPowder>;

@@ -21,6 +21,8 @@ public:
     item type = item::powder;
 
     void StopFilling();  // ends the pouring after `duration`, until the box is picked up again
+    void PlayAudio() { ac.Loop(*this, overSocket.enterClip); }
+    void StopAudio() { ac.Stop(); }
 
 protected:
     void Start() override;

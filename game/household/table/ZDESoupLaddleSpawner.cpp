@@ -48,7 +48,10 @@ void ZDESoupLaddleSpawner::Clickable_OnPointerDown(Object*, Vec2 position) {
     if (!HasServing()) return;
     SceneObject& ladle = Copy(*laddleBlueprint);
     Kit::NeverSave(&ladle);
-    PutSoupOnLaddle(ladle.Get<ZDESoupLaddle>());
+    Ref<ZDESoupLaddle> bowl = ladle.Get<ZDESoupLaddle>();
+    PutSoupOnLaddle(bowl);
+    _laddleInstance = &ladle;
+    _soupInstance = bowl ? bowl->soupSprite : nullptr;
     ladle.Place().SetWorldAngles({0, 0, laddleRotation});
     Ref<ZDDraggableObject> draggable = ladle.Get<ZDDraggableObject>();
     ZDCameraManager::Instance()->SetDraggable(clickableObject, draggable, position);
@@ -80,5 +83,8 @@ void ZDESoupLaddleSpawner::Describe(TypeBuilder<ZDESoupLaddleSpawner>& type) {
     type.Field("soupSpriteScale", &ZDESoupLaddleSpawner::soupSpriteScale);
     type.Method("isEmpty", &ZDESoupLaddleSpawner::isEmpty);
     type.Method("ScaleSoup", &ZDESoupLaddleSpawner::ScaleSoup);
+    type.Method("laddleInstance", &ZDESoupLaddleSpawner::laddleInstance);
+    type.Method("soupInstance", &ZDESoupLaddleSpawner::soupInstance);
+    type.Method("soupScale", &ZDESoupLaddleSpawner::soupScale);
 }
 template struct Registered<ZDESoupLaddleSpawner>;

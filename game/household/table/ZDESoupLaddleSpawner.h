@@ -24,12 +24,16 @@ public:
     Color GetSoupColor() const;
     void ScaleSoup();  // one serving less
     void PutSoupOnLaddle(ZDESoupLaddle* ladle);
+    Ref<SceneObject> laddleInstance() const { return _laddleInstance; }  // the last one that it gave
+    Ref<SceneObject> soupInstance() const { return _soupInstance; }      // and what that was filled with
+    Vec2 soupScale() const { return _scaleWhenPicked; }
 
 protected:
     void Start() override;
 
 private:
     Ref<ZDClickableObject> clickableObject;
+    Ref<SceneObject> _laddleInstance, _soupInstance;
 
     Ref<SceneObject> SoupPart(int index) const;
     bool HasServing() const;

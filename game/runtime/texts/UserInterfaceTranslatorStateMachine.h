@@ -2,7 +2,7 @@
 #include <string>
 #include "game/core/objects/ZDBehaviour.h"
 
-/// The same for a variable of a state machine.
+/// Writes the translation of a key into a text variable of a state machine.
 class UserInterfaceTranslatorStateMachine : public ZDBehaviour {
 public:
     Ref<StateMachine> comp;

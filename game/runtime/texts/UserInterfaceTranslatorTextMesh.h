@@ -2,7 +2,7 @@
 #include <string>
 #include "game/core/objects/ZDBehaviour.h"
 
-/// The same for a text in the room.
+/// Shows the translation of a key in a text that stands in the room.
 class UserInterfaceTranslatorTextMesh : public ZDBehaviour {
 public:
     Ref<TextMesh> text;

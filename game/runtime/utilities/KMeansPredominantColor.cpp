@@ -1,107 +1,108 @@
 #include "game/runtime/utilities/KMeansPredominantColor.h"
 #include <algorithm>
-#include <array>
+#include <cmath>
+#include <numeric>
 #include <stdexcept>
 #include "engine/core/Random.h"
-#include "engine/core/math/Color.h"
 #include "engine/render/Texture.h"
 
-namespace {
-using Tuple = std::array<double, 5>;  // red, green, blue, place in the picture
-using Clustering = std::vector<int>;
+namespace KMeansPredominantColor {
 
-// Each column around 0 and divided by its variance. A column of equal values says nothing and becomes 0.
-void Normalize(std::vector<Tuple>& tuples) {
-    double count = static_cast<double>(tuples.size());
-    for (size_t column = 0; column < 5; ++column) {
-        double mean = 0, variance = 0;
-        for (const Tuple& tuple : tuples) mean += tuple[column] / count;
-        for (const Tuple& tuple : tuples) variance += (tuple[column] - mean) * (tuple[column] - mean) / count;
-        for (Tuple& tuple : tuples) tuple[column] = variance > 0 ? (tuple[column] - mean) / variance : 0;
-    }
-}
-
-std::vector<int> SizesOf(const Clustering& clustering, size_t clusters) {
-    std::vector<int> sizes(clusters);
-    for (int cluster : clustering) ++sizes[static_cast<size_t>(cluster)];
+static std::vector<size_t> SizesOfClusters(const Clustering& clustering, size_t numClusters) {
+    std::vector<size_t> sizes(numClusters);
+    for (size_t cluster : clustering) ++sizes[cluster];
     return sizes;
 }
 
-bool HasEmpty(const Clustering& clustering, size_t clusters) {
-    std::vector<int> sizes = SizesOf(clustering, clusters);
-    return std::find(sizes.begin(), sizes.end(), 0) != sizes.end();
-}
-
-std::vector<Tuple> MeansOf(const std::vector<Tuple>& data, const Clustering& clustering, size_t clusters) {
-    std::vector<Tuple> means(clusters);
-    std::vector<int> sizes = SizesOf(clustering, clusters);
-    for (size_t i = 0; i < data.size(); ++i)
-        for (size_t column = 0; column < 5; ++column)
-            means[static_cast<size_t>(clustering[i])][column] +=
-                data[i][column] / sizes[static_cast<size_t>(clustering[i])];
-    return means;
-}
-
-int NearestMean(const Tuple& tuple, const std::vector<Tuple>& means) {
-    auto distance = [&](const Tuple& mean) {
-        double sum = 0;
-        for (size_t column = 0; column < 5; ++column)
-            sum += (tuple[column] - mean[column]) * (tuple[column] - mean[column]);
-        return sum;
-    };
-    return static_cast<int>(
-        std::min_element(means.begin(), means.end(),
-                         [&](const Tuple& a, const Tuple& b) { return distance(a) < distance(b); }) -
-        means.begin());
-}
-
-Clustering Cluster(const std::vector<Tuple>& data, size_t clusters) {
-    Clustering clustering(data.size());
-    Random random(0);  // the same picture always gives the same colours
-    for (size_t i = 0; i < data.size(); ++i)
-        clustering[i] = i < clusters ? static_cast<int>(i) : random.Below(0, static_cast<int>(clusters));
-    for (size_t pass = 0; pass < 10 * data.size(); ++pass) {
-        std::vector<Tuple> means = MeansOf(data, clustering, clusters);
-        Clustering better(data.size());
-        std::transform(data.begin(), data.end(), better.begin(),
-                       [&](const Tuple& tuple) { return NearestMean(tuple, means); });
-        if (better == clustering || HasEmpty(better, clusters)) break;
-        clustering = std::move(better);
-    }
-    return clustering;
-}
-}
-
-std::vector<Color> KMeansPredominantColor::Compute(const Texture& inputTexture, int numClusters) {
-    std::vector<Color> colors;
-    std::vector<Tuple> tuples;
-    for (int x = 0; x < inputTexture.Width(); ++x)
-        for (int y = 0; y < inputTexture.Height(); ++y) {
-            Color color = inputTexture.PixelAt(x, y);
-            if (color.a <= 0.5f) continue;
-            colors.push_back(color);
-            tuples.push_back({color.r, color.g, color.b, static_cast<double>(x) / inputTexture.Width(),
-                              static_cast<double>(y) / inputTexture.Height()});
-        }
-    if (numClusters < 1 || tuples.size() < static_cast<size_t>(numClusters))
+std::vector<Color> Compute(const Texture& inputTexture, int numClusters) {
+    const int width = inputTexture.Width(), height = inputTexture.Height();
+    std::vector<ProcessData> pixels;
+    for (int x = 0; x < width; ++x)
+        for (int y = 0; y < height; ++y)
+            if (Color color = inputTexture.PixelAt(x, y); color.a > 0.5f) pixels.push_back({x, y, color});
+    if (numClusters < 1 || pixels.size() < static_cast<size_t>(numClusters))
         throw std::invalid_argument("too few opaque pixels for so many colours");
 
-    size_t clusters = static_cast<size_t>(numClusters);
-    Normalize(tuples);
-    Clustering clustering = Cluster(tuples, clusters);
-    std::vector<int> sizes = SizesOf(clustering, clusters), order(clusters);
-    std::vector<Color> means(clusters, Color{0, 0, 0, 1});
-    for (size_t i = 0; i < colors.size(); ++i) {
-        auto cluster = static_cast<size_t>(clustering[i]);
-        float part = 1 / static_cast<float>(sizes[cluster]);
-        means[cluster].r += colors[i].r * part;
-        means[cluster].g += colors[i].g * part;
-        means[cluster].b += colors[i].b * part;
+    std::vector<Tuple> tuples;
+    for (const auto& [x, y, color] : pixels)
+        tuples.push_back({color.r, color.g, color.b, double(x) / width, double(y) / height});
+    std::vector<Tuple> means(static_cast<size_t>(numClusters));
+    const Clustering clustering = Cluster(tuples, means.size());
+    UpdateMeans(tuples, clustering, means);
+
+    const std::vector<size_t> sizes = SizesOfClusters(clustering, means.size());
+    std::vector<size_t> bySize(means.size());
+    std::iota(bySize.begin(), bySize.end(), 0);
+    std::ranges::stable_sort(bySize, {}, [&](size_t cluster) { return sizes[cluster]; });
+    std::vector<Color> colors;
+    for (size_t cluster : bySize) {
+        const Tuple& mean = means[cluster];
+        colors.emplace_back(float(mean[0]), float(mean[1]), float(mean[2]));
     }
-    for (size_t i = 0; i < clusters; ++i) order[i] = static_cast<int>(i);
-    std::stable_sort(order.begin(), order.end(),
-                     [&](int a, int b) { return sizes[static_cast<size_t>(a)] < sizes[static_cast<size_t>(b)]; });
-    std::vector<Color> result;
-    for (int cluster : order) result.push_back(means[static_cast<size_t>(cluster)]);
-    return result;
+    return colors;
+}
+
+double ProcessData::Distance(const ProcessData& other) const {
+    const Color apart = color - other.color;
+    return std::hypot(x - other.x, y - other.y) * std::hypot(apart.r, apart.g, apart.b);
+}
+
+Clustering Cluster(const std::vector<Tuple>& rawData, size_t numClusters) {
+    const std::vector<Tuple> data = Normalized(rawData);
+    Clustering clustering = InitClustering(data.size(), numClusters, 0);
+    std::vector<Tuple> means(numClusters);
+    for (size_t pass = 0; pass < 10 * data.size(); ++pass)
+        if (!UpdateMeans(data, clustering, means) || !UpdateClustering(data, clustering, means)) break;
+    return clustering;
+}
+
+// Each column around 0 and divided by its variance. A column of equal values says nothing and becomes 0.
+std::vector<Tuple> Normalized(std::vector<Tuple> rawData) {
+    const auto count = static_cast<double>(rawData.size());
+    for (size_t column = 0; column < Tuple().size(); ++column) {
+        double mean = 0, variance = 0;
+        for (const Tuple& tuple : rawData) mean += tuple[column] / count;
+        for (const Tuple& tuple : rawData) variance += (tuple[column] - mean) * (tuple[column] - mean) / count;
+        for (Tuple& tuple : rawData) tuple[column] = variance > 0 ? (tuple[column] - mean) / variance : 0;
+    }
+    return rawData;
+}
+
+// No group is empty at first, and the same seed always gives the same groups.
+Clustering InitClustering(size_t numTuples, size_t numClusters, uint32_t seed) {
+    Random random(seed);
+    Clustering clustering(numTuples);
+    for (size_t i = 0; i < numTuples; ++i)
+        clustering[i] = i < numClusters ? i : static_cast<size_t>(random.Below(0, static_cast<int>(numClusters)));
+    return clustering;
+}
+
+bool UpdateMeans(const std::vector<Tuple>& data, const Clustering& clustering, std::vector<Tuple>& means) {
+    const std::vector<size_t> sizes = SizesOfClusters(clustering, means.size());
+    if (std::ranges::count(sizes, 0u)) return false;
+    means.assign(means.size(), {});
+    for (size_t i = 0; i < data.size(); ++i)
+        for (size_t column = 0; column < data[i].size(); ++column)
+            means[clustering[i]][column] += data[i][column] / static_cast<double>(sizes[clustering[i]]);
+    return true;
+}
+
+bool UpdateClustering(const std::vector<Tuple>& data, Clustering& clustering, const std::vector<Tuple>& means) {
+    Clustering nearest;
+    for (const Tuple& tuple : data) {
+        auto mean = std::ranges::min_element(means, {}, [&](const Tuple& each) { return Distance(tuple, each); });
+        nearest.push_back(static_cast<size_t>(mean - means.begin()));
+    }
+    if (nearest == clustering || std::ranges::count(SizesOfClusters(nearest, means.size()), 0u)) return false;
+    clustering = std::move(nearest);
+    return true;
+}
+
+double Distance(const Tuple& tuple, const Tuple& mean) {
+    double sum = 0;
+    for (size_t column = 0; column < tuple.size(); ++column)
+        sum += (tuple[column] - mean[column]) * (tuple[column] - mean[column]);
+    return std::sqrt(sum);
+}
+
 }

@@ -1,7 +1,5 @@
 #include "game/runtime/utilities/NumberRange.h"
 #include <algorithm>
-#include <charconv>
-#include <cmath>
 #include <cstdlib>
 #include <numeric>
 #include <stdexcept>

@@ -3,7 +3,6 @@
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
-#include <numeric>
 #include <stdexcept>
 #include "engine/core/Random.h"
 #include "game/runtime/utilities/NumberRange.h"

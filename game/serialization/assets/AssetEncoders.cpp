@@ -12,8 +12,8 @@ bool TextureEncoder::CanSerialize(const Texture& texture) { return texture.IsRea
 
 void TextureEncoder::Serialize(const Texture& texture, SerializerOutput& output) {
     output.WriteString(texture.name);
-    output.WriteInt16(static_cast<int16_t>(texture.Width()));
-    output.WriteInt16(static_cast<int16_t>(texture.Height()));
+    output.WriteUInt16(static_cast<uint16_t>(texture.Width()));
+    output.WriteUInt16(static_cast<uint16_t>(texture.Height()));
     output.WriteByte(static_cast<uint8_t>(texture.anisotropy));
     for (TextureWrap wrap : {texture.wrapU, texture.wrapV, texture.wrapW}) output.WriteByte(static_cast<uint8_t>(wrap));
     output.WriteByte(texture.HasMips());
@@ -25,7 +25,7 @@ void TextureEncoder::Serialize(const Texture& texture, SerializerOutput& output)
 Texture* TextureEncoder::Deserialize(SerializerInput& input) {
     std::string name;
     input.ReadString(name);
-    auto width = static_cast<uint16_t>(input.ReadInt16()), height = static_cast<uint16_t>(input.ReadInt16());
+    int width = input.ReadUInt16(), height = input.ReadUInt16();
     int anisotropy = input.ReadByte();
     std::array<TextureWrap, 3> wrap;
     for (TextureWrap& axis : wrap) axis = input.ReadByte() == 0 ? TextureWrap::Repeat : TextureWrap::Clamp;

@@ -2,11 +2,8 @@
 #include <string>
 #include <vector>
 #include "engine/core/Ref.h"
-#include "engine/core/math/Rect.h"
-#include "engine/core/math/Vec2.h"
-#include "engine/core/math/Vec4.h"
 #include "game/core/Engine.h"
-#include "game/serialization/assets/GuillotinePacker.h"
+#include "game/serialization/assets/RuntimeAtlass.h"
 
 /// Packs the small pictures of a loaded save onto common pages, so that they are drawn together.
 class AtlassBuilder {
@@ -21,12 +18,6 @@ public:
     void Complete();
 
 private:
-    struct Page {
-        Ref<Texture> texture;
-        GuillotinePacker packer;
-        std::vector<std::byte> pixels;
-    };
-
     int width, height;
-    std::vector<Page> pages;
+    std::vector<RuntimeAtlass> pages;
 };

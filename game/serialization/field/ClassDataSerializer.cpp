@@ -4,14 +4,17 @@
 #include "engine/core/IWriteHooks.h"
 #include "game/serialization/field/CircularReferenceException.h"
 
+/// How many records of one type may lie in one another.
+static constexpr int MaxStack = 31, MaxStackWithHooks = 32;
+
 class ClassDataSerializer::Open {
 public:
     explicit Open(const ClassDataSerializer& self) : self(self) {
         if (!self.fields) throw std::logic_error(self.type.fullName + " not initialized!");
         if (!self.containsItself) return;
-        if (self.type.hooks && self.openRecords >= 32)
+        if (self.type.hooks && self.openRecords >= MaxStackWithHooks)
             throw CircularReferenceException("Circular references are not suported!");
-        if (!self.type.hooks && self.openRecords >= 31)
+        if (!self.type.hooks && self.openRecords >= MaxStack)
             throw CircularReferenceException("The system does not support circular references!");
         ++self.openRecords;
     }

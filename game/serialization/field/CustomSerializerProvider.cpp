@@ -44,10 +44,10 @@ public:
     explicit CharSerializer(DataType dataType) : dataType(dataType) {}
     DataType GetDataType() const override { return dataType; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
-        output.WriteInt16(*static_cast<const unsigned char*>(value));
+        output.WriteUInt16(*static_cast<const unsigned char*>(value));
     }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
-        *static_cast<char*>(value) = static_cast<char>(input.ReadInt16());
+        *static_cast<char*>(value) = static_cast<char>(input.ReadUInt16());
     }
 
 private:

@@ -21,6 +21,9 @@ public:
     int16_t ReadInt16() { return Take<int16_t>(); }
     int32_t ReadInt() { return Take<int32_t>(); }
     int64_t ReadInt64() { return Take<int64_t>(); }
+    uint16_t ReadUInt16() { return Take<uint16_t>(); }
+    uint32_t ReadUInt() { return Take<uint32_t>(); }
+    uint64_t ReadUInt64() { return Take<uint64_t>(); }
     float ReadFloat() { return Take<float>(); }
     double ReadDouble() { return Take<double>(); }
     int32_t Read7BitEncodedInt();

@@ -43,14 +43,14 @@ void SerializerOutput::WriteString(std::string_view text) {
     position += 2 * length;
 }
 
-int64_t SerializerOutput::BeginSizeTrack() {
+int64_t SerializerOutput::BeginLateWriteInt() {
     EnsureNext(4);
     position += 4;
     return StreamPosition();
 }
 
-void SerializerOutput::EndLateWriteInt(int64_t tracker, int32_t value) {
-    int64_t slot = tracker - 4;
+void SerializerOutput::EndLateWriteInt(int64_t place, int32_t value) {
+    int64_t slot = place - 4;
     if (slot >= written) {
         std::memcpy(buffer.data() + (slot - written), &value, 4);
         return;

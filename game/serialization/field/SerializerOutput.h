@@ -22,6 +22,9 @@ public:
     void WriteInt16(int16_t value) { Put(value); }
     void WriteInt(int32_t value) { Put(value); }
     void WriteInt64(int64_t value) { Put(value); }
+    void WriteUInt16(uint16_t value) { Put(value); }
+    void WriteUInt(uint32_t value) { Put(value); }
+    void WriteUInt64(uint64_t value) { Put(value); }
     void WriteFloat(float value) { Put(value); }
     void WriteDouble(double value) { Put(value); }
     void WriteNull() { Put(int32_t{-1}); }
@@ -47,10 +50,13 @@ public:
         if (buffer.size() - position < count) MakeRoom(count);
     }
 
-    /// Leaves out four bytes for a number that is only known later, mostly the size of what follows.
-    int64_t BeginSizeTrack();  // the place behind them
+    /// Leaves out four bytes for a number that is only known later.
+    int64_t BeginLateWriteInt();  // the place behind them
+    void EndLateWriteInt(int64_t place, int32_t value);
+
+    /// The same for the size of what follows.
+    int64_t BeginSizeTrack() { return BeginLateWriteInt(); }
     void WriteSizeTrack(int64_t tracker) { EndLateWriteInt(tracker, static_cast<int32_t>(StreamPosition() - tracker)); }
-    void EndLateWriteInt(int64_t tracker, int32_t value);
 
     void Flush();
     void Clear() { position = 0; }  // forgets what has not reached the stream

@@ -23,9 +23,9 @@
 #include "game/serialization/graph/TransformSerializer.h"
 
 /// Particles are never stored: effects are made by the behaviours that need them.
-class NotImplementedSerializer : public ObjectSerializer {
+class NotImplementedEngineSerializer : public ObjectSerializer {
 public:
-    explicit NotImplementedSerializer(const Type& type) : type(type) {}
+    explicit NotImplementedEngineSerializer(const Type& type) : type(type) {}
     void Write(Object& object, SerializationTree&, bool) override { Tell(&object); }
     Object* Create(DeserializationTree&) override {
         Tell();
@@ -46,7 +46,8 @@ template <class T> static bool IsConcrete(const Type& type) { return type.create
 template <class S> static MadeSerializer Make(const Type&, USerializer&) { return std::make_shared<S>(); }
 
 static MadeSerializer MakeForComponent(const Type& type, USerializer& serializer) {
-    if (IsExactly<ParticleSystem, ParticleRenderer>(type)) return std::make_shared<NotImplementedSerializer>(type);
+    if (IsExactly<ParticleSystem, ParticleRenderer>(type))
+        return std::make_shared<NotImplementedEngineSerializer>(type);
     if (auto list = ComponentMembers::Find(type)) {
         MemberAdder members(type, serializer);
         list(members);

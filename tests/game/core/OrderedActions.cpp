@@ -6,7 +6,7 @@ namespace {
 struct Listener : Tracked {
     std::string& log;
     char name;
-    OrderedAction* leaves = nullptr;  // once it was called
+    OrderedAction<>* leaves = nullptr;  // once it was called
     Listener* takesAlong = nullptr;
     bool stops = false;
 
@@ -16,12 +16,13 @@ struct Listener : Tracked {
         stop = stops;
         if (takesAlong) leaves->Remove(takesAlong, &Listener::Hear);
     }
+    void Note(bool value) { (log += name) += value ? '+' : '-'; }
 };
 }
 
 TEST(OrderedActions, RunInOrderUntilOneStopsThem) {
     std::string log;
-    OrderedAction action;
+    OrderedAction<> action;
     Listener a(log, 'a'), b(log, 'b'), c(log, 'c'), d(log, 'd');
     action.Add(100, &a, &Listener::Hear);
     action.Add(98, &b, &Listener::Hear);
@@ -42,4 +43,17 @@ TEST(OrderedActions, RunInOrderUntilOneStopsThem) {
     b.leaves = &action, b.takesAlong = &d;
     action.Invoke();
     EXPECT_EQ(log, "bac") << "who was removed meanwhile hears nothing";
+}
+
+TEST(OrderedActions, HandTheSameValueToEverybody) {
+    std::string log;
+    OrderedAction<bool> action;
+    Listener a(log, 'a'), b(log, 'b'), c(log, 'c');
+    action.Add(2, &a, &Listener::Note);
+    action.Add(1, &b, &Listener::Note);
+    action.Add(3, &c, &Listener::Note);
+    action.Remove(&a, &Listener::Note);
+    action.Invoke(true);
+    action.Invoke(false);
+    EXPECT_EQ(log, "b+c+b-c-") << "a value of true stops nobody";
 }

@@ -1,0 +1,39 @@
+#include "game/serialization/assets/RuntimeAtlass.h"
+#include <cstring>
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/AssetMemory.h"
+
+static constexpr size_t PixelSize = 4;
+
+RuntimeAtlass::RuntimeAtlass(int width, int height)
+    : width(width), height(height),
+      atlasTexture(Texture::Create("RuntimeGeneratedAtlass", width, height, PixelFormat::Bytes, false, {})),
+      packer(width, height), pixels(PixelSize * static_cast<size_t>(width) * static_cast<size_t>(height)) {
+    engine::AssetMemory::DestroyWithScene(*atlasTexture);
+}
+
+Ref<Sprite> RuntimeAtlass::TryAddToAtlass(const Texture& texture, const Rect& part, const std::string& name, Vec2 pivot,
+                                          float pixelsPerUnit, Vec4 border) {
+    int x = static_cast<int>(part.x), y = static_cast<int>(part.y), w = static_cast<int>(part.width),
+        h = static_cast<int>(part.height);
+    auto place = packer.Insert(w + DoublePadding, h + DoublePadding);
+    if (!place) return nullptr;
+    int left = place->x + Padding, bottom = place->y + Padding;
+    for (int row = 0; row < h; ++row)
+        std::memcpy(&pixels[PixelSize * static_cast<size_t>((bottom + row) * width + left)],
+                    &texture.Bytes()[PixelSize * static_cast<size_t>((y + row) * texture.Width() + x)],
+                    PixelSize * static_cast<size_t>(w));
+    Sprite* sprite =
+        Sprite::Create(atlasTexture, {static_cast<float>(left), static_cast<float>(bottom), part.width, part.height},
+                       pivot, pixelsPerUnit);
+    sprite->name = name;
+    sprite->border = border;
+    return sprite;
+}
+
+void RuntimeAtlass::Apply() {
+    if (!atlasTexture) return;
+    atlasTexture->SetPixels(width, height, PixelFormat::Bytes, false, std::move(pixels));
+    atlasTexture->DropPixels();
+}
