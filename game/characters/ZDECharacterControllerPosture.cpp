@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/face/ZDEEmotions.h"
 #include "game/characters/poses/ZDECharacterDataHolder.h"
@@ -93,7 +94,7 @@ void ZDECharacterController::DisableBody() {
         std::vector<Ref<ZDDraggableObject>> inMouth;
         body.mouth->Owner().AllBelow(inMouth, Inactive::Include);
         for (const Ref<ZDDraggableObject>& each : inMouth)
-            if (each) each->BeginDrop();
+            if (each && !ZDEDataHolder::IsNamed(each, "Facial")) each->BeginDrop();  // cream stays on overnight
         body.mouth->SetCollider(false);
     }
     SetBodyAwake(false);

@@ -15,15 +15,30 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/saving/ZDSharing.h"
 #include "game/toys/paint/ZDESticker.h"
+
+namespace {
+// Not that of a baby in the doll's arms.
+Ref<SceneObject> FacialOf(const ZDECharacterController& doll) {
+    std::vector<Ref<ZDEDataHolder>> bags;
+    doll.Owner().AllBelow(bags);
+    auto facial = std::ranges::find_if(bags, [&](const Ref<ZDEDataHolder>& bag) {
+        return bag->strings == "Facial" && bag->Owner().Above<ZDECharacterController>().Get() == &doll;
+    });
+    return facial == bags.end() ? nullptr : &(*facial)->Owner();
+}
+}
 
 void ZDEMakeupRemover::Start() {
     sprites = Owner().Below<ZDSprites>(Inactive::Include);
     if (!used || !sprites) return SetEnabled(false);
     Draggable()->OnDestroyEvent.Add(this, &ZDEMakeupRemover::HandleLeavesPlay);
+    ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEMakeupRemover::EndFade);
     SensePetSocket("PetWearOutfit");
     SensePetSocket("PetWearCollar");
 }
@@ -59,19 +74,33 @@ bool ZDEMakeupRemover::CleanFace(ZDECharacterController& doll) {
             cleaned = true;
         });
 
-    Ref<ZDEDataHolder> facial = doll.Owner().Below<ZDEDataHolder>();
-    if (!facial || facial->strings != "Facial") return cleaned;
-    Tweens::Start(&facial->Owner(), {.kind = TweenKind::FadeTo,
-                                     .to = 0.f,
-                                     .time = removeFacialDuration,
-                                     .ease = Ease::Linear,
-                                     .onComplete = "Facial_FadeOutComplete",
-                                     .completeTarget = &Owner(),
-                                     .completeArgument = &facial->Owner()});
+    facial = FacialOf(doll);
+    if (!facial) return cleaned;
+    Tweens::Start(facial, {.kind = TweenKind::FadeTo,
+                           .to = 0.f,
+                           .time = removeFacialDuration,
+                           .ease = Ease::Linear,
+                           .onComplete = "Facial_FadeOutComplete",
+                           .completeTarget = &Owner(),
+                           .completeArgument = facial});
     return true;
 }
 
-void ZDEMakeupRemover::Facial_FadeOutComplete(SceneObject* go) { Destroy(go); }
+void ZDEMakeupRemover::Facial_FadeOutComplete(SceneObject* go) {
+    facial = nullptr;
+    Ref<ZDDraggableObject> mask = go->Get<ZDDraggableObject>();
+    if (!mask) return Destroy(go);
+    Kit::SetAlpha(go, 1);  // whoever hands it out has it again, as good as new
+    mask->DestroyMe();
+}
+
+void ZDEMakeupRemover::EndFade() {
+    // Another wipe may have taken the fade over, and the mask may lie on the next face by now.
+    Ref<SpriteRenderer> picture = facial ? facial->Below<SpriteRenderer>() : nullptr;
+    if (!picture || picture->color.a == 1) return;
+    Tweens::Stop(facial, TweenKind::FadeTo);
+    Facial_FadeOutComplete(facial);
+}
 
 void ZDEMakeupRemover::UseUp() {
     wasUsed = true;
@@ -83,6 +112,7 @@ void ZDEMakeupRemover::UseUp() {
 }
 
 void ZDEMakeupRemover::HandleLeavesPlay(Object*) {
+    EndFade();
     wasUsed = false;
     SetSprites(true);
 }

@@ -26,10 +26,12 @@ protected:
 
 private:
     Ref<ZDSprites> sprites;
+    Ref<SceneObject> facial;  // the mask that it fades
 
     void SensePetSocket(const char* type);
     bool CleanFace(ZDECharacterController& doll);  // false: there was nothing on it
     void UseUp();
+    void EndFade();  // at once: neither a save nor the bin leaves a face half wiped
     void HandleLeavesPlay(Object* sender);
 
     static void Describe(TypeBuilder<ZDEMakeupRemover>& type);

@@ -14,6 +14,7 @@
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/core/spawners/ZDPoolManager.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Holders.h"
 #include "game/toys/paint/ZDESticker.h"
@@ -178,6 +179,33 @@ TEST_F(BodyCare, AWipeCleansOneFaceAndIsFreshWhenItComesBack) {
     EXPECT_TRUE(wipe->used->IsActive());
     wipe->Draggable()->DestroyMe();
     EXPECT_FALSE(wipe->wasUsed || wipe->used->IsActive());
+}
+
+TEST_F(BodyCare, AWipedOffMaskIsAsGoodAsNewWhateverEndsTheFade) {
+    Ref<ZDEMakeupRemover> wipe = Put<ZDEMakeupRemover>("FaceWipe", {62, 1});
+    Ref<ZDDraggableObject> mask = Put("CreamMask", {60, 1});
+    Transform* face = &doll->socketData.mouth->Place();
+    doll->Owner().Add<ZDEDataHolder>().strings = "another bag";
+    const std::vector<std::pair<const char*, std::function<void()>>> endings{
+        {"time", [] { Step(40); }},
+        {"a save", [] { ZDSharing::Instance().onBeforeSave.Raise(); }},
+        {"the bin", [&] { wipe->Draggable()->DestroyMe(); }}};
+    for (const auto& [name, end] : endings) {
+        Carry(*mask, doll->socketData.mask->WorldPosition());
+        doll->ChangeState(CharState::Sleeping);
+        doll->ChangeState(CharState::Standing);
+        ASSERT_EQ(mask->Place().Parent(), face) << name;
+        Vec2 finger = Use(*wipe->Draggable(), doll->socketData.mask->WorldPosition());
+        EXPECT_TRUE(wipe->wasUsed) << name;
+        EXPECT_LT(mask->Sprites()->MainSprite()->color.a, 1) << name;
+        end();
+        ASSERT_TRUE(mask) << name;
+        EXPECT_NE(mask->Place().Parent(), face) << name;
+        EXPECT_EQ(mask->Sprites()->MainSprite()->color.a, 1) << name;
+        Release(finger);
+        wipe->Draggable()->DestroyMe();
+        ZDPoolManager::Instance()->BeforeSave();  // both are back at once
+    }
 }
 
 TEST_F(BodyCare, ShampooFoamsOnlyABareHead) {

@@ -16,7 +16,8 @@ import props
 
 ROOMS = 'Entrance', 'Hallway', 'Ballroom', 'CastleKitchen', 'CastleBath', 'KingsRoom', 'TwinsRoom', 'Dungeon', 'Map'
 REST = 900                                     # frames of the longest show, the fireworks
-UNSTEADY = 'Eyes', 'PaperHolder', 'Closet'     # show more or fewer parts by design: they blink, run out, or shut
+# These show more or fewer parts by design: they blink, run out, or shut, and what was handed out lies on the floor.
+UNSTEADY = 'Eyes', 'PaperHolder', 'Closet', 'CreamShell/Masks', 'FloorLine'
 
 
 def loops(play, above=-1):
