@@ -23,6 +23,7 @@
 #include "game/runtime/resources/ResourcesRuntimeVideoLoader.h"
 #include "game/runtime/resources/StreamingAssetsResourceLoaderProvider.h"
 #include "game/runtime/resources/VideoPlayerRuntimeResources.h"
+#include "game/runtime/resources/ZDRuntimeResources.h"
 
 namespace {
 class ResourcePack : public testing::Test, public Tracked {
@@ -202,4 +203,22 @@ TEST_F(ResourcePack, FillsASlotWhileItsRoomIsShown) {
     EXPECT_FALSE(slot.Load());
     EXPECT_NE(log.find("Failed to load asset with unique id lost and type Sprite"), std::string::npos) << log;
     DestroyNow(&object);
+}
+
+TEST_F(ResourcePack, AssetsByNumber) {
+    Files::CreateFolder(folder + "/content/assets");
+    Files::Replace(folder + "/content/assets/12.json",
+                   R"({"type": "Zandrel.Custom.ZDRuntimeResources", "entrys": [{"fileName": "7"}]})");
+    auto& table = static_cast<ZDRuntimeResources&>(Assets::Create(TypeOf<ZDRuntimeResources>()));
+    table.entrys = {{.fileName = "12"}};
+    const Type& wanted = TypeOf<ZDRuntimeResources>();
+    Ref<Object> found = table.LoadFromID(12, wanted);
+    ASSERT_TRUE(found);
+    EXPECT_EQ(static_cast<ZDRuntimeResources&>(*found).entrys.at(0).fileName, "7");
+    EXPECT_FALSE(table.LoadFromID(7, wanted));
+    table.entrys.push_back({.fileName = "12b"});
+    EXPECT_THROW(table.LoadFromID(12, wanted), std::invalid_argument);
+    EXPECT_TRUE(table.Unload(found));
+    FrameLoop::Step(1);
+    EXPECT_FALSE(found);
 }

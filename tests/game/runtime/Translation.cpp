@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include "engine/animation/StateMachine.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "game/runtime/texts/TranslationManager.h"
+#include "game/runtime/texts/UserInterfaceTranslatorStateMachine.h"
 #include "game/runtime/texts/UserInterfaceTranslatorTextMesh.h"
 
 namespace {
@@ -106,4 +108,19 @@ TEST_F(Translation, ReachesTheTextInTheRoom) {
         EXPECT_EQ(sign.Get<TextMesh>()->text, shown);
         DestroyNow(&sign);
     }
+}
+
+TEST_F(Translation, ReachesAStateMachine) {
+    StartIn("German");
+    SceneObject& sign = SceneObject::Create("Sign");
+    sign.SetActive(false);
+    StateMachine& machine = sign.Add<StateMachine>();
+    machine.variables.texts = {{"word", "as drawn"}};
+    auto& translator = sign.Add<UserInterfaceTranslatorStateMachine>();
+    translator.key = "a";
+    translator.variableName = "word";
+    sign.SetActive(true);
+    FrameLoop::Step(1);
+    EXPECT_EQ(machine.Get<std::string>("word"), "eins");
+    DestroyNow(&sign);
 }
