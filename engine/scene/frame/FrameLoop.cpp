@@ -126,11 +126,12 @@ void FrameLoop::Step(int frames) {
 }
 
 void FrameLoop::FinishWork() {
+    Workers::Finish();
     for (int rounds = 0; rounds < 100; ++rounds) {  // some tasks never run out of work
-        Workers::Finish();
-        Clock::Advance();  // their answers come one frame after the question
+        Clock::Advance();                           // the answers of workers come one frame after the question
         Due::Tasks();
-        if (!Workers::AreBusy() && !MainThread::HasPosted()) return;
+        Workers::Finish();  // or their speed would tell how many frames go by
+        if (!MainThread::HasPosted()) return;
     }
 }
 

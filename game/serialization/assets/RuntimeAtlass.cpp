@@ -15,6 +15,7 @@ RuntimeAtlass::RuntimeAtlass(int width, int height)
 
 Ref<Sprite> RuntimeAtlass::TryAddToAtlass(const Texture& texture, const Rect& part, const std::string& name, Vec2 pivot,
                                           float pixelsPerUnit, Vec4 border) {
+    if (pixels.empty()) return nullptr;  // they are shown already
     int x = static_cast<int>(part.x), y = static_cast<int>(part.y), w = static_cast<int>(part.width),
         h = static_cast<int>(part.height);
     auto place = packer.Insert(w + DoublePadding, h + DoublePadding);

@@ -70,6 +70,9 @@ TEST_F(SpriteAtlas, HoldsWhatWasCutOut) {
     EXPECT_EQ(full->texture.Get(), first->texture.Get());
     EXPECT_NE(next->texture.Get(), first->texture.Get());
     builder.Complete();
+    RuntimeAtlass page(32, 32);
+    page.Apply();
+    EXPECT_FALSE(page.TryAddToAtlass(*sheet, {0, 0, 4, 4}, "too late", {}, 10, {}));
 
     SceneObject::Create("Picture").Add<SpriteRenderer>().sprite = first;  // a pixel for each of its own
     ExpectNear(See({0.05f, 0.05f}), {60 / 255.f, 60 / 255.f, 0, 1});
