@@ -7,16 +7,16 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/refusals/ZDELimitSocketInteractionToOne.h"
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/characters/pets/ZDEPetController.h"
+#include "game/characters/rules/ZDELimitSocketInteractionToOne.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDShareItem.h"
 
 // A doll's life, and how it answers fingers and sockets. ZDECharacterControllerPosture.cpp has the change
 // of posture, ZDECharacterControllerLooks.cpp eyes, hair and colours, ZDECharacterControllerParking.cpp the shelf.

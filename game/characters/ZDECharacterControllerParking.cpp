@@ -10,12 +10,12 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDShareItem.h"
 
 // A doll stays within reach. When its place leaves the view it goes to the shelf, and its view tracker keeps the
 // place for it; when the tracker comes into view, the doll is put back as it was. A doll that the player has put on

@@ -3,10 +3,10 @@
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ParticleScaler.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/IRequireOrderAndLayerUpdate.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ParticleScaler.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static Ref<ParticleSystem> SystemOf(ZDEInstantiateParticleSystem* effect) {
     return effect ? effect->ParticleSystem() : nullptr;

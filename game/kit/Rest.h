@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/math/Vec3.h"
 #include "game/core/Engine.h"
-#include "game/saving/ZDSharing.h"
+#include "game/core/sharing/ZDSharing.h"
 
 namespace Kit {
 

@@ -8,11 +8,11 @@
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "engine/device/json/JsonError.h"
+#include "game/core/sharing/SaveFolderNameBehaviour.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
-#include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 

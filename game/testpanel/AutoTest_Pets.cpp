@@ -13,9 +13,9 @@
 #include "game/characters/pets/PetBodyType.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/saving/ZDSharing.h"
 #include "game/testpanel/AutoTestRows.h"
 #include "game/testpanel/wardrobes/AutoTestCopies.h"
 

@@ -19,12 +19,12 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/menus/BottomMenu.h"
 #include "game/saving/ZDSaveManager.h"
 
 /// A running game with two rooms side by side, "Start" from x 0 to 20 and "Play" from 20 to 60, each with a

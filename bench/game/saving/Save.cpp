@@ -9,9 +9,9 @@
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
+#include "game/core/sharing/SaveFolderNameBehaviour.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 

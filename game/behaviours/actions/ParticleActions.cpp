@@ -3,8 +3,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "game/behaviours/actions/InstantAction.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 // Machine actions that start and stop particles.
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
 
 void ZDEDraggableAutoDestroy::Start() {
     if (!Fill(draggable)) return;

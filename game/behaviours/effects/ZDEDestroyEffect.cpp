@@ -6,12 +6,12 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/effects/IHasCrumbColor.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 static bool SwallowsWithoutPuff(const ZDSocket* socket) {
     return std::ranges::any_of(ZDEDestroyEffect::ignoredSocketTags,

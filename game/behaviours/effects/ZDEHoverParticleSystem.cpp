@@ -1,8 +1,8 @@
 #include "game/behaviours/effects/ZDEHoverParticleSystem.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEHoverParticleSystem::Start() { FillFromCildren(myPs); }
 

@@ -2,9 +2,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleRenderer.h"
 #include "engine/render/ParticleSystem.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEOnReceiveParticleSystem::Start() {
     Fill(myDraggable);

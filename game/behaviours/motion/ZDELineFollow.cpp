@@ -5,7 +5,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
-#include "game/saving/ZDSharing.h"
+#include "game/core/sharing/ZDSharing.h"
 
 void ZDELineFollow::Start() {
     ConnectLine();

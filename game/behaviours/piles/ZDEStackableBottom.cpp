@@ -11,11 +11,11 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 // What the bottom of a pile does for its members.
 

@@ -6,7 +6,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -14,6 +13,7 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 namespace {
 constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;

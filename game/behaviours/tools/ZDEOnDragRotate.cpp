@@ -6,9 +6,9 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Holders.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEOnDragRotate::Start() {
     if (Ref<ParticleSystem> particles = Particles()) {

@@ -5,9 +5,9 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEOnOverHeadFlippingObjects::Start() {
     if (psInst) blowingEffect = psInst->ParticleSystem();

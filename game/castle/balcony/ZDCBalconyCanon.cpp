@@ -6,11 +6,11 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr int FireworksInShow = 6;
 constexpr float FireworkPause = 2;

@@ -4,9 +4,9 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCBalconyStarsOrRainbow::Start() {
     if (rainbowObject) raindbowSpriteRenderer = rainbowObject->Get<SpriteRenderer>();

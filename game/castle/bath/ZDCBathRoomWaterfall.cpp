@@ -1,8 +1,8 @@
 #include "game/castle/bath/ZDCBathRoomWaterfall.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCBathRoomWaterfall::Start() { StopWaterfall(); }
 

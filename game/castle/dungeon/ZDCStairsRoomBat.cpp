@@ -10,7 +10,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/castle/dungeon/ZDCStairsRoomChangeButton.h"
 #include "game/castle/dungeon/ZDCStairsRooomButterfly.h"
 #include "game/kit/Effects.h"
@@ -18,6 +17,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr Vec3 BatWindow{0, 5, 0};
 

@@ -3,11 +3,11 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCCastleHallWayChangeObjectAnimation::Start() {
     Kit::OnTap(this, &ZDCCastleHallWayChangeObjectAnimation::ClickableObject_OnPointerDown);

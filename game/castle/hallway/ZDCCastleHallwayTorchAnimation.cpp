@@ -1,10 +1,10 @@
 #include "game/castle/hallway/ZDCCastleHallwayTorchAnimation.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCCastleHallwayTorchAnimation::Start() {
     Kit::OnTap(this, &ZDCCastleHallwayTorchAnimation::ClickableObject_OnPointerDown);

@@ -1,9 +1,9 @@
 #include "game/castle/kings/ZDCFire.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFire::Start() {
     isFireOn = true;

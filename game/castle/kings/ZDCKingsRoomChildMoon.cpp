@@ -6,8 +6,8 @@
 #include "engine/physics/Body.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr Vec3 MoonHinge{0.001f, -0.015f, 0};
 

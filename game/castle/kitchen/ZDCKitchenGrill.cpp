@@ -3,9 +3,9 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCKitchenGrill::Start() { Kit::StopEffect(FireParticleSystem); }
 

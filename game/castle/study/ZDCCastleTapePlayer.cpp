@@ -5,9 +5,9 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
-#include "game/saving/ZDSharing.h"
 
 constexpr float TapeLightSeconds = 0.3f;
 

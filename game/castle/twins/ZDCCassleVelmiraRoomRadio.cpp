@@ -1,10 +1,10 @@
 #include "game/castle/twins/ZDCCassleVelmiraRoomRadio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/media/RoomTuneDucker.h"
 
 void ZDCCassleVelmiraRoomRadio::OnPointerDown(Object*, Vec2) {

@@ -5,8 +5,8 @@
 #include "game/behaviours/carrying/ZDEFadeObject.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Holders.h"
-#include "game/saving/ZDSharing.h"
 
 // Not in `Start`: one that was saved while it faded is disabled, and must still hear that it has come back.
 void ZDEDiaper::Wake() {

@@ -7,20 +7,20 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/care/ZDESticker.h"
 #include "game/characters/face/ZDEEmotions.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
-#include "game/toys/paint/ZDESticker.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 namespace {
 // Not that of a baby in the doll's arms.

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/behaviours/hands/ZDEOnHoverUpAttach.h"
+#include "game/characters/hands/ZDEOnHoverUpAttach.h"
 #include "game/kit/Voice.h"
 
 /// Sticks in a mouth, where it tilts and its bar rises. Taken out, the bar sinks again.

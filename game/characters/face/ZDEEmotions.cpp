@@ -14,13 +14,13 @@
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 std::vector<Ref<ZDEEmotions>> ZDEEmotions::emotions;
 

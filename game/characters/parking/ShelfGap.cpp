@@ -1,8 +1,8 @@
 #include "game/characters/parking/ShelfGap.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/kit/Objects.h"
-#include "game/menus/BottomMenu.h"
 
 static constexpr int OrderOverShelf = 32767;
 

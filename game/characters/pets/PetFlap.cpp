@@ -4,10 +4,10 @@
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Holders.h"
-#include "game/menus/BottomMenu.h"
-#include "game/saving/ZDSharing.h"
 
 void PetFlap::Start() {
     Fill(socket);

@@ -13,10 +13,10 @@
 #include "game/characters/pets/ZDEPetDataHolder.h"
 #include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Holders.h"
-#include "game/saving/ZDSharing.h"
 
 // A pet's life and posture, and how it answers fingers and sockets. ZDEPetControllerLooks.cpp has eyes, dirt, foam
 // and dye, ZDEPetControllerParking.cpp the shelf.

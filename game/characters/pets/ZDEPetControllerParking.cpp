@@ -6,8 +6,8 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/menus/BottomMenu.h"
 
 // Unlike a doll, a pet has nothing that watches its place: it goes to the shelf only when it is told to, and leaves
 // it in a finger. Nothing takes it back to a room before a save, so whoever parks one has to, as PetFlap does.

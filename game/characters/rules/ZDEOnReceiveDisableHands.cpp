@@ -4,8 +4,8 @@
 #include "engine/physics/Collider.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 void BlockHandsOf(const ZDECharacterController& doll, bool blocked) {

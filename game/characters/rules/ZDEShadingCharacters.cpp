@@ -7,8 +7,8 @@
 #include "game/characters/face/ZDEEmotions.h"
 #include "game/characters/wearables/Previews.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEShadingCharacters::Start() {
     Fill(sitSocket);

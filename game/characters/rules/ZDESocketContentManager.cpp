@@ -2,8 +2,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/rules/DollParts.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Holders.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDESocketContentManager::Start() {
     if (!Fill(socket)) return SetEnabled(false);

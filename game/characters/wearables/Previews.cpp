@@ -6,13 +6,12 @@
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDShareItem.h"
 
 namespace Previews {
 namespace {

@@ -1,7 +1,6 @@
 #include "game/characters/wearables/ZDEGasMaskSound.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
 
 void ZDEGasMaskSound::OnOverSocketRecieve(Object*, ZDSocket* socket) {

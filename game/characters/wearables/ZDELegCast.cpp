@@ -13,9 +13,9 @@
 #include "game/characters/wearables/Wearer.h"
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr int CastOrder = 45;  // in the doll: behind its trousers

@@ -8,8 +8,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/visibility/ZDUserInterface.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/menus/ZDUserInterface.h"
 
 Ref<ZDCameraEffects> ZDCameraEffects::instance;
 

@@ -4,8 +4,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDSharing.h"
 
 // This file holds what both halves share; ZDCameraManagerFingers.cpp routes the touches and
 // ZDCameraManagerRooms.cpp moves the camera.

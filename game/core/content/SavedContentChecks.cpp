@@ -6,8 +6,8 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/world/ZDRoom.h"
-#include "game/saving/ZDShareItem.h"
 
 namespace {
 const SceneObject* SaveHierarchyOf(const SceneObject& object) {

@@ -3,7 +3,7 @@
 #include "engine/content/ContentBuild.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
+#include "game/core/sharing/SaveFolderNameBehaviour.h"
 
 namespace {
 /// Empty for a blueprint by itself, which stands in no scene.

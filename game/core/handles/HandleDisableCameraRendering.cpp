@@ -2,7 +2,6 @@
 #include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
-#include "game/core/handles/ScriptableHandle.h"
 
 void HandleDisableCameraRendering::Start() {
     if (!_camera) _camera = Camera::Main();

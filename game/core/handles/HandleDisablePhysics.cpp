@@ -3,7 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "game/core/handles/ScriptableHandle.h"
 
 void HandleDisablePhysics::Do() { Physics::SetRunning(false); }
 void HandleDisablePhysics::Undo() { Physics::SetRunning(true); }

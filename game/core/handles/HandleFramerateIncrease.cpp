@@ -3,7 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/frame/FrameLoop.h"
-#include "game/core/handles/ScriptableHandle.h"
 
 void HandleFramerateIncrease::Do() { _framerate = std::exchange(FrameLoop::targetFramerate, 999); }
 void HandleFramerateIncrease::Undo() { FrameLoop::targetFramerate = _framerate; }

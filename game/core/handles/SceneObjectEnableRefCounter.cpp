@@ -4,8 +4,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/handles/ScriptableHandle.h"
-#include "game/core/visibility/RefCountedHideBehaviour.h"
-#include "game/core/visibility/RefCounterHideBehaviourScriptable.h"
 
 void SceneObjectEnableRefCounter::SetRefCounter(ScriptableHandle* counter) { _scriptableRefCounter = counter; }
 void SceneObjectEnableRefCounter::OnEnabled() { _routine = StartRoutine(YTakeShare()); }

@@ -1,7 +1,6 @@
 #include "game/core/handles/UniqueHandleList.h"
 #include <utility>
 #include "engine/core/TypeBuilder.h"
-#include "game/core/handles/ScriptableHandle.h"
 
 void UniqueHandleList::Add(RefCounter& counter) {
     if (!_handles.contains(counter.Id())) _handles.emplace(counter.Id(), counter.GetHandle());

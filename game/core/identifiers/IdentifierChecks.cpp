@@ -9,7 +9,7 @@
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
 
 namespace {
 std::set<int32_t> carriedNumbers;

@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
 
 namespace {
 std::vector<RShareItem*>& LiveShareReferences() {

@@ -6,19 +6,17 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/core/world/ZDRoomNavigator.h"
-#include "game/saving/ZDShareItem.h"
 
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
 // ZDDraggableObjectRelease.cpp how it ends, ZDDraggableObjectFall.cpp the way down.
@@ -105,7 +103,7 @@ const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& soc
         return standing ? standing : &any;
     }
     if (socketType == bag.socketTag)
-        return ZDShareItem::Travels(Owner()) && !Owner().Get<ZDECharacterController>() ? &bag : nullptr;
+        return ZDShareItem::Travels(Owner()) && !BottomMenu::IsDoll(Owner()) ? &bag : nullptr;
     return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;
 }
 

@@ -12,6 +12,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -19,7 +20,6 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoomNavigator.h"
-#include "game/menus/BottomMenu.h"
 
 namespace {
 constexpr float TenthOfASecond = 10 * Clock::FrameTime;  // progress a frame of what lasts 0.1 s

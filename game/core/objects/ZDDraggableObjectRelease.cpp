@@ -13,7 +13,6 @@
 #include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/PhysicsLayer.h"
@@ -22,12 +21,12 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/menus/BottomMenu.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr float TenthOfSecond = 10 * Clock::FrameTime;
@@ -45,7 +44,7 @@ bool IsSaving() { return ZDSharing::Instance().beforeSave; }
 
 bool ZDDraggableObject::IsCharacterOverMenu() const {
     auto menu = BottomMenu::Instance();
-    return menu && menu->isVisible && Owner().Get<ZDECharacterController>();
+    return menu && menu->isVisible && BottomMenu::IsDoll(Owner());
 }
 
 bool ZDDraggableObject::IsLoose() const {
@@ -53,7 +52,7 @@ bool ZDDraggableObject::IsLoose() const {
 }
 
 void ZDDraggableObject::PointerUp(Vec2 pos) {
-    if (IsParked() && Owner().Get<ZDECharacterController>()) {
+    if (IsParked() && BottomMenu::IsDoll(Owner())) {
         pointerOffset = {};
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;

@@ -14,11 +14,11 @@
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ISensitive.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 using HitBuffer = std::array<Ref<Collider>, 128>;

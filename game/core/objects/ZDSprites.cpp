@@ -7,9 +7,9 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDSprites::Wake() {
     if (!mainSprite) mainSprite = Owner().Below<SpriteRenderer>();

@@ -4,11 +4,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/core/camera/ZDCameraManager.h"
-#include "game/core/world/ZDGameManager.h"
-#include "game/core/world/ZDGeneralGameManager.h"
-#include "game/core/world/ZDRoom.h"
-#include "game/runtime/resources/RoomRuntimeResourceLoader.h"
 
 float AudioInterpolateData::IsInRange(float value) const {
     return value < start ? value - start : value > end ? value - end : 0;

@@ -2,11 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sound/RoomMuteBehaviour.h"
-#include "game/core/world/DisableStateMachineGUIBehaviour.h"
-#include "game/core/world/ZDGameManager.h"
-#include "game/core/world/ZDRoom.h"
 
 void MuteSoundBehaviour::OnEnabled() {
     if (!_handle) _handle = RoomMuteBehaviour::GetHandle();

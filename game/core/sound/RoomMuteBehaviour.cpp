@@ -3,8 +3,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/sound/MuteSoundBehaviour.h"
-#include "game/core/world/DisableStateMachineGUIBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 

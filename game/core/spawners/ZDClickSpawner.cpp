@@ -15,9 +15,9 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDClickSpawner::Wake() {
     if (!spawnTarget) spawnTarget = &Place();

@@ -1,8 +1,8 @@
 #include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDClickSpawner.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDClickSpawnerSaver::Start() {
     Fill(clickSpawner);

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDConstantSpawnerSaver::Start() {
     Fill(constantSpawner);

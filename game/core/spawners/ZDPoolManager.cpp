@@ -10,10 +10,10 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDShareItem.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr Vec2 TooSmallToSee{0.0001f, 0.0001f};

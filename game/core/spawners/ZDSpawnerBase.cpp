@@ -7,10 +7,10 @@
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/saving/ZDShareItem.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 // What has been inactive from the start has not woken, and so has not told the pool manager of itself.

@@ -5,7 +5,6 @@
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
-#include "game/core/values/ScriptableValue.h"
 
 namespace {
 double NumberIn(const std::string& text) {

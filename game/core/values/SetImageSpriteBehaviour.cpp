@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/TexturePicture.h"
-#include "game/core/values/ScriptableValue.h"
 
 void SetImageSpriteBehaviour::Show(const Ref<Sprite>& sprite) { target->sprite = sprite; }
 void SetImageSpriteBehaviour::Describe(TypeBuilder<SetImageSpriteBehaviour>& type) {

@@ -5,8 +5,6 @@
 #include "engine/scene/tasks/Task.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TouchReceiver.h"
-#include "game/core/visibility/CanvasVisibilityController.h"
-#include "game/core/visibility/SceneObjectVisibilityController.h"
 
 bool VisiblilityControllerExtensions::IsVisible(const IVisibilityController& controller) {
     return controller.State() == VisiblityState::Visible || controller.State() == VisiblityState::BecomingVisible;

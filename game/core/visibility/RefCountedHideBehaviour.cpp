@@ -3,9 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/handles/SceneObjectEnableRefCounter.h"
-#include "game/core/handles/ScriptableHandle.h"
-#include "game/core/visibility/RefCounterHideBehaviourScriptable.h"
 
 void RefCountedHideBehaviour::Wake() { _counter.CountChanged.Add(this, &RefCountedHideBehaviour::CountChanged); }
 void RefCountedHideBehaviour::OnDestroyed() {

@@ -3,7 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/handles/SceneObjectEnableRefCounter.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/visibility/RefCountedHideBehaviour.h"
 

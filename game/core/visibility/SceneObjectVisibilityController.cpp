@@ -3,7 +3,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TouchReceiver.h"
-#include "game/core/visibility/CanvasVisibilityController.h"
 
 VisiblityState SceneObjectVisibilityController::State() const {
     return Owner().IsActive() ? VisiblityState::Visible : VisiblityState::Invisible;

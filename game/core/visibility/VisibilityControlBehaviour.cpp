@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
-#include "game/core/visibility/VisibilityControllerGetHandle.h"
 
 void VisibilityControlBehaviour::Start() {
     if (!_visibilityControl) _visibilityControl = Owner().Get<RefCountedVisibilityControl>();

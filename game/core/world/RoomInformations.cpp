@@ -1,9 +1,6 @@
 #include "game/core/world/RoomInformations.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "game/core/camera/ZDCameraManager.h"
-#include "game/core/sound/ZDSoundManager.h"
-#include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 
 float RoomInformations::PartOfWidth(float x) const {

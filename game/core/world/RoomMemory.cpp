@@ -2,19 +2,18 @@
 #include <set>
 #include "engine/scene/AssetMemory.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/values/ScriptableValue.h"
+#include "game/core/world/RoomStateUpdateBehaviour.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/core/world/ZDRoomNavigator.h"
-#include "game/saving/ZDSaveManager.h"
 
 static std::set<std::string> NeighboursOf(ZDRoom& room) {
     std::set<std::string> names{room.PreviousRoom.RoomName};
     std::vector<Ref<ZDRoomNavigator>> exits;
     room.Owner().AllBelow(exits, Inactive::Include);
-    const Ref<ZDSaveManager> saves = ZDSaveManager::Instance();
+    const auto memory = RoomStateUpdateBehaviour::Instance();
     for (const Ref<ZDRoomNavigator>& exit : exits) {
         names.insert(exit->goToRoom.RoomName);
-        if (exit->navigateToLastRoom && saves && saves->LastRoom) names.insert(saves->LastRoom->Value());
+        if (exit->navigateToLastRoom && memory) names.insert(memory->LastRoom());
     }
     return names;
 }

@@ -12,6 +12,10 @@ RoomInformations* RoomToRemember(ZDCameraManager& cameraManager) {
 }
 }
 
+std::string RoomStateUpdateBehaviour::LastRoom() const { return _lastRoom->Value(); }
+float RoomStateUpdateBehaviour::LastRoomPercent() const { return _lastRoomPercent->Value(); }
+void RoomStateUpdateBehaviour::Forget() { _lastRoom->SetValue(std::string()); }
+
 void RoomStateUpdateBehaviour::Start() {
     _cameraManager = ZDCameraManager::Instance();
     // Late, so that the listeners of `onRoomChanged` still read the room that is being left.

@@ -14,14 +14,14 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/identifiers/RSceneObject.h"
+#include "game/core/sharing/SaveFolderNameBehaviour.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/utilities/TovrinUtils.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ApplicationEvents.h"
+#include "game/core/world/RoomStateUpdateBehaviour.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/runtime/utilities/TovrinUtils.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
-#include "game/saving/ZDSaveManager.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 // The cover lies over everything, also over what fingers hold.
@@ -148,7 +148,7 @@ void ZDGameManager::ResetGame() {
     Tweens::StopAll();
     if (auto sounds = ZDSoundManager::Instance()) sounds->PlayGiftSound("Reset");
     if (enableSharing) ZDSharing::Instance().DeleteAllSavesOfGames();
-    if (auto saves = ZDSaveManager::Instance(); saves && saves->LastRoom) saves->LastRoom->SetValue(std::string());
+    if (auto memory = RoomStateUpdateBehaviour::Instance()) memory->Forget();
     Scenes::Load(Scenes::Active().Name());
 }
 

@@ -5,10 +5,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/resources/RoomRuntimeResourceLoader.h"
 #include "game/core/world/RoomMemory.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/runtime/resources/RoomRuntimeResourceLoader.h"
 
 std::vector<Ref<ZDRoom>> ZDRoom::rooms;
 

@@ -6,9 +6,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/values/ScriptableValue.h"
+#include "game/core/world/RoomStateUpdateBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDSaveManager.h"
 
 void ZDRoomNavigator::Start() {
     if (!spriteRenderer) spriteRenderer = Owner().Get<SpriteRenderer>();
@@ -57,11 +56,11 @@ void ZDRoomNavigator::ChangeRoom(bool useDelay, bool isCalledByDraggable) {
     if (Ref<Collider> collider = EventCollider()) collider->SetEnabled(false);
 
     auto cameraManager = ZDCameraManager::Instance();
-    auto saves = ZDSaveManager::Instance();
+    auto memory = RoomStateUpdateBehaviour::Instance();
     bool wentBack = false;
-    if (navigateToLastRoom && saves && saves->LastRoom && saves->LastRoomPercent) {
-        std::string last = saves->LastRoom->Value();
-        wentBack = !last.empty() && cameraManager->GoToRoom(last, saves->LastRoomPercent->Value(), 0);
+    if (navigateToLastRoom && memory) {
+        std::string last = memory->LastRoom();
+        wentBack = !last.empty() && cameraManager->GoToRoom(last, memory->LastRoomPercent(), 0);
     }
     if (!wentBack) {
         if (RoomInformations* current = cameraManager->CurrentRoom(); current && keepRelativeCameraPosition)

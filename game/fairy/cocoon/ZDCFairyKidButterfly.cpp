@@ -4,11 +4,11 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/fairy/cocoon/ZDEFairyOpenCocoon.h"
 #include "game/fairy/flight/FairyRoad.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyKidButterfly::OnPointerDown(Object*, Vec2) { StartRoutine(FlyAnimation()); }
 

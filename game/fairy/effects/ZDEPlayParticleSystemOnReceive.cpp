@@ -1,9 +1,9 @@
 #include "game/fairy/effects/ZDEPlayParticleSystemOnReceive.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEPlayParticleSystemOnReceive::OnReceivedObject(Object*, ZDDraggableObject*) {
     if (!Socket()->isRestoring) Kit::PlayEffect(psPos);

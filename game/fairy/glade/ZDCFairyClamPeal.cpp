@@ -4,9 +4,9 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCFairyClamPeal::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyClamPeal::ZDSharing_OnAfterLoad);

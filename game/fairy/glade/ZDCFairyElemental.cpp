@@ -1,6 +1,5 @@
 #include "game/fairy/glade/ZDCFairyElemental.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Mix.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"

@@ -1,7 +1,6 @@
 #include "game/fairy/glade/ZDCFairyLightPlay.h"
 #include <algorithm>
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Mix.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"

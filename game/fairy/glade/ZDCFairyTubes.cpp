@@ -11,11 +11,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCFairyTubes::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyTubes::ZDSharing_OnAfterLoad);

@@ -13,13 +13,13 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDCVelmiraEaseTypes.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr float LampRise = 1.6f;

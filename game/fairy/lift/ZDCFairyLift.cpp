@@ -3,7 +3,6 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Mix.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"

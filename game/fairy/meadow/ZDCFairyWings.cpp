@@ -1,6 +1,5 @@
 #include "game/fairy/meadow/ZDCFairyWings.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Mix.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
@@ -8,7 +7,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDClickableObject.h"
@@ -19,6 +17,7 @@
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
 #include "game/kit/TapLock.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static void RestWingButton(const ZDClickableObject& button) {
     button.Place().SetScale({1, 1, 1});

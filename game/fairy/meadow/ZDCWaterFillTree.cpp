@@ -4,13 +4,13 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDECup.h"
 #include "game/household/drinks/ZDEWaterSpriteController.h"
 #include "game/kit/Effects.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWaterFillTree::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWaterFillTree::ZDSharing_OnAfterLoad);

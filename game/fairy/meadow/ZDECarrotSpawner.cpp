@@ -7,11 +7,11 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
-#include "game/saving/ZDSharing.h"
 
 static void ShowCarrotAs(const ZDDraggableObject* carrot, Sprite* look) {
     if (auto picture = carrot ? carrot->Owner().Below<SpriteRenderer>() : nullptr; picture && look)

@@ -2,9 +2,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyRuneIceManager::Start() {
     if (ice.empty()) return Log::Error("Ice = null", this);

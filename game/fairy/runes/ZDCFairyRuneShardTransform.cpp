@@ -3,12 +3,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 const ZDCFairyRuneShardTransform::ZDCAllowIce* ZDCFairyRuneShardTransform::CheckIce(const std::string& icename) const {
     for (const ZDCAllowIce& kind : ices)

@@ -7,7 +7,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/behaviours/frames/ZDEObjectAnimation.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -15,6 +14,7 @@
 #include "game/kit/Children.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 namespace {

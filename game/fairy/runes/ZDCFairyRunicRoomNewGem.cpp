@@ -6,10 +6,10 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Lists.h"
-#include "game/saving/ZDSharing.h"
 
 static void DressGem(const Component& gem, Sprite* sprite) {
     if (Ref<SpriteRenderer> renderer = gem.Owner().Below<SpriteRenderer>()) renderer->sprite = sprite;

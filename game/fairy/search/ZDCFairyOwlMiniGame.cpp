@@ -10,7 +10,6 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/TouchReceiver.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
@@ -19,6 +18,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/visibility/ZDUserInterface.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/fairy/search/ScreenPlace.h"
@@ -30,7 +30,7 @@
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/menus/ZDUserInterface.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == "ParentsRoom"; }

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/fairy/search/ScreenPlace.h"
 #include "game/fairy/search/ZDCFairyOwlMiniGame.h"
@@ -14,7 +15,6 @@
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCFairyOwlStarter::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCFairyOwlStarter::ZDSharing_OnBeforeSave);

@@ -5,8 +5,8 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Lists.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 bool StandsAt(const SceneObject& animal, Vec3 place) {

@@ -5,8 +5,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyStoreFlower::OnPointerDown(Object*, Vec2) {
     Ref<ZDEInstantiateParticleSystem> psPos = Owner().Below<ZDEInstantiateParticleSystem>();

@@ -5,10 +5,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyDragon::Start() {
     Kit::RestNowAndBeforeSaves(this, &ZDCFairyDragon::StopFire);

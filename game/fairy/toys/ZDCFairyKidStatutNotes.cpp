@@ -1,8 +1,8 @@
 #include "game/fairy/toys/ZDCFairyKidStatutNotes.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/TapLock.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyKidStatutNotes::OnPointerDown(Object*, Vec2) {
     Kit::PlayEffect(psPos);

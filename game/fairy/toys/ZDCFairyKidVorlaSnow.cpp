@@ -1,8 +1,8 @@
 #include "game/fairy/toys/ZDCFairyKidVorlaSnow.h"
 #include <utility>
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyKidVorlaSnow::OnTapped(Object*, Vec2) {
     if (!std::exchange(canCastSnow, false)) return;

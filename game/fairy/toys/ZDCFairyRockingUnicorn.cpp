@@ -7,7 +7,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -15,6 +14,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static constexpr Vec3 UnicornRestPlace{457.32901f, 1.125f, 0};
 

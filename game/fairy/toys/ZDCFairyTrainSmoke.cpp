@@ -1,7 +1,7 @@
 #include "game/fairy/toys/ZDCFairyTrainSmoke.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyTrainSmoke::OnTapped(Object*, Vec2) {
     isOn = !isOn;

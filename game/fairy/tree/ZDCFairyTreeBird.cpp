@@ -4,12 +4,12 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/fairy/flight/FairyRoad.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyTreeBird::OnPointerDown(Object*, Vec2) {
     StopRoutines();  // sent off again from its exit, it must not vanish in mid-air

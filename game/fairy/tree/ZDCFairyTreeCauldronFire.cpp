@@ -1,7 +1,7 @@
 #include "game/fairy/tree/ZDCFairyTreeCauldronFire.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCFairyTreeCauldronFire::OnPointerDown(Object*, Vec2) {
     onFire = !onFire;

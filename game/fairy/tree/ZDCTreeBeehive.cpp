@@ -2,9 +2,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/TapLock.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCTreeBeehive::Start() { FillFromCildren(psPos); }
 

@@ -1,9 +1,9 @@
 #include "game/household/bath/ZDEDuckSwimmingArea.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/bath/ZDEGrandparentsSinkController.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEDuckSwimmingArea::Start() {
     Fill(sock);

@@ -3,9 +3,9 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEHotelPerfume::OnHover(ZDSocket* socket) {
     if (!socket->socketTag.IsEqual(DefaultSocketTags::CharOutfit) || std::exchange(alreadyCalled, true)) return;

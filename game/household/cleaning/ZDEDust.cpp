@@ -5,10 +5,10 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr float DustStepSeconds = 0.1f;
 

@@ -10,7 +10,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -20,6 +19,7 @@
 #include "game/household/cleaning/ZDEDust.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEDuster::Start() {
     if (auto ipart = Owner().Below<ZDEInstantiateParticleSystem>()) part = ipart->ParticleSystem();

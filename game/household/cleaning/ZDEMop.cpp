@@ -7,12 +7,12 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/order/SortingGroup.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEMop::Start() {
     if (auto sounds = ZDSoundManager::Instance()) {

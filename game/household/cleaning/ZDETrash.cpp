@@ -4,11 +4,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/household/food/ZDEFoodItem.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDETrash::Wake() {
     Fill(socket);

@@ -6,7 +6,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/toys/breakables/ZDEBreaker.h"
+#include "game/household/cleaning/ZDEBreaker.h"
 
 void ZDEVacum::Start() {
     isRunning = false;

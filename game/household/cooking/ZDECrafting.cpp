@@ -15,6 +15,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/drinks/ZDEBottle.h"
 #include "game/household/drinks/ZDELiquidItem.h"
@@ -26,7 +27,6 @@
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 static void StopPs(ParticleSystem* system) {
     if (!system) return;

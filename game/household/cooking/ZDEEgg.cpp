@@ -7,6 +7,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/cooking/ZDEFryingPan.h"
 #include "game/household/cooking/ZDEStove.h"
@@ -16,7 +17,6 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/TapLock.h"
-#include "game/saving/ZDSharing.h"
 
 SpriteRenderer& ZDEEgg::Picture() const { return *Owner().Below<SpriteRenderer>(Inactive::Include); }
 

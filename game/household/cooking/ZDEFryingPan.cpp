@@ -3,7 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/cooking/ZDEEgg.h"
 

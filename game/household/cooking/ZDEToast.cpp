@@ -4,7 +4,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/cooking/ZDEToaster.h"
 #include "game/household/food/Eating.h"

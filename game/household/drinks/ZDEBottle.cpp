@@ -12,10 +12,10 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/ZDGameManager.h"
@@ -25,7 +25,7 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static constexpr const char *BottlePour = "bottlepour", *BottleRotate = "bottlerotate";
 

@@ -14,11 +14,11 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/IRequireOrderAndLayerUpdate.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/food/Eating.h"
 #include "game/kit/Lists.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEBowl::Wake() {
     ZDELiquidItem::Wake();

@@ -6,10 +6,10 @@
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/TapLock.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDECoffeeCup::Start() {
     picture = Owner().Below<SpriteRenderer>(Inactive::Include);

@@ -1,9 +1,9 @@
 #include "game/household/drinks/ZDECoffeeRespawner.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Lists.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDECoffeeRespawner::Start() {
     if (!Fill(fooditem)) return;

@@ -7,7 +7,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -15,6 +14,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static constexpr const char* TapFill = "waterfillerfill";
 

@@ -3,16 +3,16 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/LayerMask.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/household/fire/ZDEFire.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEExtinguisher::Start() { ZDSharing::Instance().onBeforeSave.Add(this, &ZDEExtinguisher::Rest); }
 

@@ -3,11 +3,11 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCVelmiraChandelier::Start() {
     if (isOn) ShowState();

@@ -7,12 +7,12 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEFoodItemFromTray::Start() {
     if (!Fill(draggable)) return ReportMissing("Draggable");

@@ -7,6 +7,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/food/Eating.h"
@@ -15,7 +16,6 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEIcecreamHandler::Start() {
     if (!Fill(_draggable) || !FillFromCildren(_scoopHover) || !coneFoodItem || !scoopsIcecreamFoodItem ||

@@ -9,7 +9,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -18,6 +17,7 @@
 #include "game/kit/FlipBook.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 namespace {
 int StageOf(const Transform& pile) {  // -1 when it is gone

@@ -1,7 +1,6 @@
 #include "game/household/garden/ZDEScissors.h"
 #include <array>
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Mix.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
@@ -10,10 +9,10 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/household/garden/ZDESprout.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Maths.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEScissors::Start() { ZDSharing::Instance().onBeforeSave.Add(this, &ZDEScissors::Rest); }
 

@@ -1,7 +1,6 @@
 #include "game/household/garden/ZDESeeds.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Mix.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -13,11 +12,11 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/household/garden/ZDESprout.h"
@@ -28,7 +27,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 Ref<ZDSprites> ZDESeeds::Sprites() { return Draggable()->Sprites(); }
 

@@ -12,10 +12,10 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 void Punch(SceneObject& part, float seconds, std::string onComplete = {}) {

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include "engine/audio/Mix.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/LineRenderer.h"

@@ -4,7 +4,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDEFlask.h"
@@ -13,6 +12,7 @@
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 namespace {
 constexpr float RecolourSeconds = 0.3f, FillSeconds = 3;

@@ -1,7 +1,6 @@
 #include "game/household/lab/ZDEStand.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -9,6 +8,7 @@
 #include "game/household/lab/ZDEBurner.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEStand::Start() {
     flask = nullptr;  // the sockets start later, and tell what they really hold

@@ -1,12 +1,12 @@
 #include "game/household/museum/ZDEChoppingWood.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/museum/ZDECookHam.h"
 #include "game/household/museum/ZDEMuseumMakeFire.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEChoppingWood::Wake() {
     ZDInteractive::Wake();

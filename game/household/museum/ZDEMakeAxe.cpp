@@ -6,7 +6,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -16,6 +15,7 @@
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEMakeAxe::Start() {
     if (!Fill(dho) || !sock) return;

@@ -9,12 +9,12 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
-#include "game/saving/ZDSharing.h"
 
 bool RecipeOven::Recipe::HasStock() const {
     return spawner && spawner->poolTransform && !spawner->poolTransform->Children().empty();

@@ -3,8 +3,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/core/objects/ZDClickableObject.h"
-#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Objects.h"
 
 void ZDECastleOven::ShowStock() { Kit::Enable(x, Current().IsUsedUp()); }

@@ -5,7 +5,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDClickableObject.h"
-#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"

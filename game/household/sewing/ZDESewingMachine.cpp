@@ -2,13 +2,13 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/sewing/ZDESewingDoll.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/TapLock.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static bool LiesIn(const Ref<ZDDraggableObject>& thing, const Ref<ZDSocket>& socket) {
     return thing && socket->FirstChild() == thing;

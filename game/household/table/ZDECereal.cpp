@@ -5,14 +5,14 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/household/drinks/ZDEBowl.h"
 #include "game/kit/Effects.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDECereal::Start() {
     if (instPs) cerealParticle = instPs->ParticleSystem();

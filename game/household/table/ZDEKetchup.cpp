@@ -4,13 +4,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
 #include "engine/physics/Physics.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/poses/Pose.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Effects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEKetchup::Probe() {
     Vec2 point = WorldPosition() + Vec2(raycastOffset);

@@ -4,6 +4,7 @@
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/household/food/Eating.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/household/table/ZDESilverware.h"
@@ -11,7 +12,6 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEPlate::Start() {
     Ref<ZDSocket> plateSocket = PlateSocket();

@@ -6,10 +6,10 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/household/weather/ZDERainDrop.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDERaindropController::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDERaindropController::HandleBeforeSave);

@@ -6,7 +6,6 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/world/ZDRoom.h"
 #include "game/kit/Objects.h"
 
 void ZDEWeather::Start() {

@@ -1,6 +1,6 @@
 #include "game/menus/buttons/ZDDeleteCharacterButton.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/menus/BottomMenu.h"
+#include "game/core/shelf/BottomMenu.h"
 
 void ZDDeleteCharacterButton::PointerClick(const PointerEvent&) {
     auto menu = BottomMenu::Instance();

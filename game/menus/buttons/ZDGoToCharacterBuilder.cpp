@@ -4,7 +4,7 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
-#include "game/saving/ZDSharing.h"
+#include "game/core/sharing/ZDSharing.h"
 
 void ZDGoToCharacterBuilder::Wake() {
     if (Fill(button)) button->OnClick.Add(this, &ZDGoToCharacterBuilder::Clicked);

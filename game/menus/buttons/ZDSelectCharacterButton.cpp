@@ -4,9 +4,9 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
-#include "game/menus/BottomMenu.h"
 
 void ZDSelectCharacterButton::Wake() {
     if (auto cameras = ZDCameraManager::Instance())

@@ -11,6 +11,7 @@
 #include "engine/ui/Picture.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/values/ScriptableValue.h"
@@ -26,7 +27,6 @@
 #include "game/menus/daily/ZDDayGiftItem.h"
 #include "game/menus/gifts/GiftSystemPanel.h"
 #include "game/runtime/texts/TranslationManager.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr float PlayBeforeFirstGift = 120;  // seconds

@@ -4,7 +4,6 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/world/ZDRoom.h"
 #include "game/kit/Effects.h"
 #include "game/menus/gifts/ZDGiftItem.h"
 

@@ -13,16 +13,16 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
-#include "game/menus/BottomMenu.h"
+#include "game/core/visibility/SharedGameCanvas.h"
 #include "game/menus/buttons/ZDInterfaceButton.h"
 #include "game/menus/gifts/GiftBubble.h"
 #include "game/menus/gifts/GiftPreview.h"
 #include "game/menus/gifts/GiftSystemBackButtonHandler.h"
 #include "game/menus/gifts/GiftSystemCloseOnUnfocus.h"
 #include "game/menus/gifts/ZDGiftItem.h"
-#include "game/menus/widgets/SharedGameCanvas.h"
 
 void ClearScreenForGifts(bool hideShelfAtOnce) {
     ZDCameraManager::Instance()->DropAllObjects();

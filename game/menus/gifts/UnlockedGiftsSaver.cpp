@@ -5,10 +5,10 @@
 #include "engine/device/json/Json.h"
 #include "engine/device/json/JsonValue.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"
 #include "game/menus/gifts/ZDGiftItem.h"
-#include "game/saving/ZDSharing.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 

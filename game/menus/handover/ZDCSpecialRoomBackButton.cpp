@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Button.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCSpecialRoomBackButton::Start() {
     if (auto machine = _backButtonSceneObject->Get<StateMachine>()) machine->SetEnabled(false);

@@ -5,10 +5,10 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 static constexpr float SpeedOfNoTime = 10000;
 

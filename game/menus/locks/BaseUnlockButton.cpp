@@ -8,19 +8,19 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
-#include "game/saving/ZDShareItem.h"
 
 const std::string& BaseUnlockButton::InitialGame() {
     if (_initialGame.empty()) _initialGame = Device::Current().app;

@@ -4,7 +4,6 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/menus/locks/Reveal.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/menus/BottomMenu.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/menus/locks/BaseUnlockButton.h"
 
 /// Keeps its doll in the shelf's hidden group until somebody opens the tag; then the doll drops into the room.

@@ -9,11 +9,11 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/world/ZDRoomNavigator.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDETeleporter::Start() {
     left->OnPointerDown.Add(this, &ZDETeleporter::HandleLeftDown);

@@ -1,7 +1,7 @@
 #include "game/menus/stores/SiblingApps.h"
 #include "engine/device/Device.h"
+#include "game/core/utilities/TovrinUtils.h"
 #include "game/core/values/ScriptableValue.h"
-#include "game/runtime/utilities/TovrinUtils.h"
 #include "game/saving/CoreAppUtils.h"
 #include "game/saving/popups/UICanvasMainScene.h"
 #include "game/saving/popups/UICoreDownloadPopUp.h"

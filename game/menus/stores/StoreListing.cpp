@@ -4,7 +4,7 @@
 #include "engine/device/Web.h"
 #include "engine/device/services/IStorePages.h"
 #include "engine/device/services/Services.h"
-#include "game/runtime/utilities/TovrinUtils.h"
+#include "game/core/utilities/TovrinUtils.h"
 
 const std::string& StoreListing::Identifier() const {
     return appIdentifier.empty() ? Device::Current().app : appIdentifier;

@@ -1,12 +1,12 @@
 #include "game/menus/stores/TorvaneButton.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/menus/stores/ITorvaneStoreHelper.h"
 #include "game/menus/stores/SiblingApps.h"
 #include "game/menus/stores/StoreListing.h"
 #include "game/saving/ZDSaveManager.h"
-#include "game/saving/ZDSharing.h"
 
 void TorvaneButton::Start() { _iTorvaneStoreHelper = StoreListing::Select<ITorvaneStoreHelper>(Owner()); }
 

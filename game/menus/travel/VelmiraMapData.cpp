@@ -5,8 +5,8 @@
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "engine/device/json/JsonError.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 

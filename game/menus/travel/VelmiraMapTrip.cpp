@@ -13,6 +13,8 @@
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
@@ -21,8 +23,6 @@
 #include "game/menus/travel/VelmiraMapGame.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
 #include "game/runtime/boot/LoadGame.h"
-#include "game/saving/ZDShareItem.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr float WhereTheCameraWas = -0.1f;

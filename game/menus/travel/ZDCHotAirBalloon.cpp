@@ -10,20 +10,20 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/daily/DayRewardPanel.h"
 #include "game/menus/travel/VelmiraMap.h"
-#include "game/saving/ZDShareItem.h"
-#include "game/saving/ZDSharing.h"
 
 // Boarding and arriving. ZDCHotAirBalloonFlight.cpp has the way up and down, ZDCHotAirBalloonBag.cpp the bag.
 

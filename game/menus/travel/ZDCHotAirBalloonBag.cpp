@@ -11,6 +11,7 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -20,7 +21,6 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
-#include "game/saving/ZDShareItem.h"
 
 namespace {
 constexpr std::string_view BackpackType = "Miscs\\Backpack";

@@ -7,8 +7,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/frame/StartUp.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
-#include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
 

@@ -4,12 +4,12 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/core/utilities/UIRectExtension.h"
 #include "game/promotion/banners/VerticalBannerElement.h"
 #include "game/promotion/banners/VerticalBannerWebViewElement.h"
 #include "game/promotion/client/FileClientExtensions.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/data/GameInfoExtensions.h"
-#include "game/promotion/widgets/UIRectExtension.h"
 #include "game/promotion/widgets/UIUtils.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 #include "engine/core/Ref.h"
-#include "game/runtime/resources/ResourceBundle.h"
+#include "game/core/resources/ResourceBundle.h"
 
 /// Blueprints of promotion views with their pictures, in one file from the content service.
 ///

@@ -4,12 +4,12 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
+#include "game/core/utilities/UIRectExtension.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/promotion/carousel/CarouselScreenElement.h"
 #include "game/promotion/carousel/CarouselTabItem.h"
 #include "game/promotion/events/ScriptableCrossPromoEvents.h"
-#include "game/promotion/widgets/UIRectExtension.h"
 #include "game/promotion/widgets/UIUtils.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "game/promotion/placements/CrossPromoCornerBannerHandlerBehaviour.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/core/handles/ScriptableHandle.h"
 #include "game/promotion/banners/BannerSystem.h"
 #include "game/promotion/banners/CornerBanner.h"
 #include "game/promotion/blueprints/BlueprintVariantsScriptable.h"

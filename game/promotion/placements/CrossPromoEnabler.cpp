@@ -5,11 +5,11 @@
 #include "engine/scene/Scenes.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/handles/ScriptableHandle.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Lists.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
-#include "game/saving/ZDSharing.h"
 
 void CrossPromoEnabler::Start() { StartRoutine(YListen()); }
 

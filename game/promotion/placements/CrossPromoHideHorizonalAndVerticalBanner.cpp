@@ -1,8 +1,8 @@
 #include "game/promotion/placements/CrossPromoHideHorizonalAndVerticalBanner.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/handles/ScriptableHandle.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/promotion/placements/CrossPromoEnabler.h"
-#include "game/saving/ZDSharing.h"
 
 void CrossPromoHideHorizonalAndVerticalBanner::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &CrossPromoHideHorizonalAndVerticalBanner::AfterLoad);

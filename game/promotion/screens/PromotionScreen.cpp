@@ -3,13 +3,13 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/core/utilities/UIRectExtension.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/events/CrossPromoCoreBehaviour.h"
 #include "game/promotion/events/ScriptableCrossPromoEvents.h"
 #include "game/promotion/screens/PromotionScreenGameElement.h"
 #include "game/promotion/screens/PromotionScreenGroupElement.h"
 #include "game/promotion/screens/PromotionScreenHeader.h"
-#include "game/promotion/widgets/UIRectExtension.h"
 #include "game/promotion/widgets/UIUtils.h"
 
 namespace {

@@ -9,13 +9,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/core/utilities/UIRectExtension.h"
 #include "game/kit/Objects.h"
 #include "game/promotion/client/FileClientExtensions.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/data/GameInfoExtensions.h"
 #include "game/promotion/screens/TimeSlicer.h"
 #include "game/promotion/widgets/UIExtensions.h"
-#include "game/promotion/widgets/UIRectExtension.h"
 
 void PromotionScreenGameElement::Start() { _button->OnClick.Add(this, &PromotionScreenGameElement::Click); }
 

@@ -4,11 +4,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
+#include "game/core/utilities/UIRectExtension.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/screens/PromotionScreenGameElement.h"
 #include "game/promotion/texts/TranslationSystem.h"
 #include "game/promotion/texts/Translator.h"
-#include "game/promotion/widgets/UIRectExtension.h"
 #include "game/promotion/widgets/UIUtils.h"
 
 void PromotionScreenGroupElement::Initialize(GamesGroup::Pointer gamesGroup, Ref<IFileClient> fileClient) {

@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/promotion/widgets/UIRectExtension.h"
+#include "game/core/utilities/UIRectExtension.h"
 
 void SafeAreaPivot::Wake() {
     Cast::RT(this)->OnResized.Add(this, &SafeAreaPivot::UpdatePos);

@@ -5,7 +5,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/promotion/widgets/UIRectExtension.h"
+#include "game/core/utilities/UIRectExtension.h"
 
 Vec2 UIExtensions::SizeToParent(TexturePicture& image, float padding) {
     if (!image.Place().Parent()) return {0, 0};

@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/promotion/widgets/UIRectExtension.h"
+#include "game/core/utilities/UIRectExtension.h"
 
 namespace {
 void FitAroundChildren(LayoutGroup& group, bool width, bool height) {

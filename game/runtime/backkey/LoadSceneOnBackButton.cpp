@@ -1,9 +1,9 @@
 #include "game/runtime/backkey/LoadSceneOnBackButton.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
-#include "game/saving/ZDSharing.h"
 
 void LoadSceneOnBackButton::Start() { BackButtonHandler::Handler()->AddHandler(this, _order); }
 void LoadSceneOnBackButton::OnDestroyed() { BackButtonHandler::Handler()->RemoveHandler(this); }

@@ -5,8 +5,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/frame/FrameLoop.h"
+#include "game/core/resources/RuntimeResourceBase.h"
 #include "game/runtime/boot/BootRunner.h"
-#include "game/runtime/resources/RuntimeResourceBase.h"
 #include "game/runtime/scenes/SceneMetaBehaviour.h"
 
 Task<> LoadGameBasePrepareRuntimeResources::RunAsync(Ref<BootRunner> runner) {

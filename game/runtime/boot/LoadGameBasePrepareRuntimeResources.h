@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/resources/IResourceLoader.h"
 #include "game/runtime/boot/BootStepBase.h"
-#include "game/runtime/resources/IResourceLoader.h"
 
 class BootRunner;
 

@@ -2,11 +2,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/utilities/TovrinUtils.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ApplicationEvents.h"
-#include "game/runtime/utilities/TovrinUtils.h"
 #include "game/saving/CoreAppUtils.h"
-#include "game/saving/ZDSharing.h"
 #include "game/saving/hub/CoreAppPopUpHandler.h"
 #include "game/saving/hub/FileInterfaceConnection.h"
 

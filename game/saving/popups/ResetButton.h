@@ -1,5 +1,5 @@
 #pragma once
-#include "game/menus/buttons/LongPressButton.h"
+#include "game/saving/popups/LongPressButton.h"
 
 /// Puts every location back as it was on the first day, after a long press and the parental gate.
 class ResetButton : public LongPressButton {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/ui/PointerEvent.h"
-#include "game/menus/widgets/UIObject.h"
+#include "game/saving/popups/UIObject.h"
 
 /// An element that springs back from a click, and reports the click once it has. It ignores clicks meanwhile.
 class UIClickable : public UIObject, public IPointerClick {

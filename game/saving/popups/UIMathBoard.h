@@ -3,7 +3,7 @@
 #include <vector>
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
-#include "game/menus/widgets/ICanHide.h"
+#include "game/core/visibility/ICanHide.h"
 
 class UIClickable;
 class UITextButton;

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 #include <span>
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
 
 /// Identities of share items, quick to search.
 class ListOfSharedItems {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
 
 class ShareFolder;
 

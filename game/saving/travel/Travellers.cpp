@@ -5,8 +5,8 @@
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/characters/wearables/ZDEClothItem.h"
 #include "game/characters/wearables/ZDEShoes.h"
-#include "game/menus/BottomMenu.h"
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/shelf/BottomMenu.h"
 
 // The fault of one doll is logged. Thrown, it would fail the whole save, or make a load reset all games.
 

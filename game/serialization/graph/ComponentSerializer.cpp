@@ -3,7 +3,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
-#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/ComponentMembers.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"

@@ -1,7 +1,6 @@
 #include "game/serialization/graph/SceneObjectSerializer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 

@@ -3,7 +3,6 @@
 #include "engine/core/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 

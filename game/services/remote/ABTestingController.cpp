@@ -7,9 +7,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "engine/scene/tasks/CancelToken.h"
-#include "game/runtime/device/FeatureDataProvider.h"
 #include "game/services/analytics/AnalyticEventPipe.h"
 #include "game/services/remote/ABTestingHelper.h"
+#include "game/services/remote/FeatureDataProvider.h"
 
 static std::string NameOfFeatureState(ABTestingController::ABFeatureState state) {
     using enum ABTestingController::ABFeatureState;

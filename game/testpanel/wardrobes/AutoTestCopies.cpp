@@ -6,12 +6,12 @@
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Objects.h"
 #include "game/menus/daily/ZDDayGiftItem.h"
 #include "game/menus/gifts/ZDGiftItem.h"
 #include "game/menus/locks/BaseUnlockButton.h"
-#include "game/saving/ZDShareItem.h"
 #include "game/saving/statics/StaticSaverBase.h"
 
 namespace {

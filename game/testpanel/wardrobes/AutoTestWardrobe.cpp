@@ -15,9 +15,9 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 #include "game/testpanel/AutoTestRows.h"
 
 namespace {

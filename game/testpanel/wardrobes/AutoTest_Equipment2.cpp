@@ -16,7 +16,6 @@
 #include "game/characters/wearables/ZDENeck.h"
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/characters/wearables/ZDEWig.h"
-#include "game/core/sockets/ZDSocket.h"
 
 template <class T> void AutoTest_Equipment2::ListClothItems() {
     for (const Ref<T>& each : GetSortedComponentList<T>()) AddItem(*each, each->GetSpriteRenderer());

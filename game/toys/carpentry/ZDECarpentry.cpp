@@ -4,12 +4,12 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/carpentry/ZDECarpentryLog.h"
 
 void ZDECarpentry::Start() {

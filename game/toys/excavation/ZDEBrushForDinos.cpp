@@ -5,13 +5,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/excavation/ZDEDinoBones.h"
 
 Transform& ZDEBrushForDinos::Picture() { return Draggable()->Sprites()->Place(); }

@@ -5,9 +5,9 @@
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 #include "game/toys/excavation/ZDEDinoBones.h"
 
 void ZDEBucketForDinos::Start() {

@@ -2,11 +2,11 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 void ZDEDinoParticleEffectController::Start() {

@@ -4,7 +4,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Sounds.h"

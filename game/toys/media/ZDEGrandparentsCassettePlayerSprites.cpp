@@ -3,10 +3,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEGrandparentsCassettePlayerSprites::OpenDoor() {
     Kit::PlayState(door, "Open");

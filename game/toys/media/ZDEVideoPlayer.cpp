@@ -18,10 +18,10 @@
 #include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/visibility/ZDUserInterface.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/menus/ZDUserInterface.h"
 
 Ref<SceneObject> ZDEVideoPlayer::quad;
 

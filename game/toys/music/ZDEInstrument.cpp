@@ -4,16 +4,16 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Voice.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEInstrument::Wake() {
     ZDInteractive::Wake();

@@ -6,9 +6,9 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDECandle::Start() {
     if (candleClick) candleClick->OnPointerUp.Add(this, &ZDECandle::HandleClick);

@@ -9,11 +9,11 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 void ShowOnlyPicture(const std::vector<Ref<SpriteRenderer>>& pictures, int shown) {

@@ -9,8 +9,8 @@
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Maths.h"
-#include "game/saving/ZDSharing.h"
 #include "game/toys/vehicles/ZDERollerblades.h"
 #include "game/toys/vehicles/ZDESkateboard.h"
 

@@ -4,10 +4,10 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr float ShortestSteer = 0.1f;  // a finger that moves less keeps the old target

@@ -13,12 +13,12 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 #include "game/toys/vehicles/ZDEToyController.h"
 
 namespace {

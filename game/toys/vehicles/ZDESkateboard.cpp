@@ -6,9 +6,9 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 #include "game/toys/vehicles/ZDERollerblades.h"
 
 ZDESkateboard::ZDESkateboard() { cameraLimitOffset = 0.5f; }

@@ -2,9 +2,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDEFilmCap::Start() {
     if (!Fill(capSocket) || !filmSocket) return;

@@ -10,7 +10,6 @@
 #include "engine/physics/Body.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -23,6 +22,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 static bool IsJigsawPiece(const ZDDraggableObject* thing) { return thing && thing->Owner().tag == "JigSawPuzzle"; }

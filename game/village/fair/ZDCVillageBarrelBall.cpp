@@ -4,9 +4,9 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Effects.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/village/fair/ZDCVillageCannon.h"
 
 void ZDCVillageBarrelBall::Start() {

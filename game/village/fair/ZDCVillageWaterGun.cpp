@@ -5,7 +5,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDHoverDetect.h"
@@ -14,6 +13,7 @@
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/village/fair/ZDCVillageClownGame.h"
 
 static Ref<ZDCVillageClownGame> ClownOf(const ZDHovering* region) {

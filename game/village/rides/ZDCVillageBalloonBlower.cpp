@@ -12,12 +12,12 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
-#include "game/saving/ZDSharing.h"
 
 static void ShowBalloonString(ZDDraggableObject& balloon, bool shown) {
     if (Transform* string = Kit::At(balloon.Sprites()->Place().Children(), 1))

@@ -17,11 +17,11 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 #include "game/village/rides/ZDCVillageChairsLookAt.h"
 
 static constexpr float WheelLeverOnAngle = 80;

@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
@@ -19,6 +18,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCVillageDeskGift::Start() {
     if (!socket || !FillFromCildren(spawner)) return;

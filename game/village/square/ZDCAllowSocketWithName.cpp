@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/spawners/ZDESpawnerContentDisplay.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCAllowSocketWithName::Start() {
     FillFromParent(contentDisplay);

@@ -9,7 +9,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/spawners/ZDClickSpawner.h"
@@ -18,6 +17,7 @@
 #include "game/kit/FlipBook.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr float WellBucketUpY = 1.35f, WellBucketDownY = -0.25f;
 

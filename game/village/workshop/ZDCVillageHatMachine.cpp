@@ -6,7 +6,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Effects.h"
@@ -14,6 +13,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/TapLock.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCVillageHatMachine::Start() {
     if (!hatSocket || !thredSocket) return;

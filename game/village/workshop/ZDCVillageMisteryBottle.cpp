@@ -11,13 +11,13 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 constexpr int RestingFace = 2;
 

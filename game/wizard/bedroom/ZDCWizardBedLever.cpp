@@ -4,12 +4,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCWizardBedLever::Start() {
     Kit::OnTap(this, &ZDCWizardBedLever::Clickable_OnPointerDown);

@@ -9,10 +9,10 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/face/ZDEEmotions.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/kit/Choices.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 #include "game/wizard/brewing/FillStates.h"
 #include "game/wizard/brewing/NamedThings.h"
 

@@ -6,13 +6,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/menus/currency/Joys.h"
-#include "game/saving/ZDSharing.h"
 
 constexpr float BushCuttingRadius = 1.5f;
 constexpr Vec3 BushKeyPlace{0, -0.106f, 0}, BushKeyHidden{0, 100, 0};

@@ -12,6 +12,7 @@
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Children.h"
@@ -21,7 +22,6 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 
 namespace {
 constexpr int DozazParts = 3;

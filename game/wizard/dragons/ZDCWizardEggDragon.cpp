@@ -6,7 +6,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/drinks/ZDEBottle.h"
@@ -15,6 +14,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 static void SwingLimb(SceneObject* limb, float degrees, float seconds) {

@@ -6,7 +6,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/RoomInformations.h"
@@ -15,6 +14,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWizardGardenDragon::Start() {
     Fill(spriteRenderer);

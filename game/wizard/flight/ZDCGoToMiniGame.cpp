@@ -4,9 +4,9 @@
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDRoomNavigator.h"
-#include "game/saving/ZDSharing.h"
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
 
 void ZDCGoToMiniGame::Start() {

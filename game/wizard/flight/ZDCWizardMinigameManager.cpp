@@ -16,15 +16,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/visibility/ZDUserInterface.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/menus/ZDUserInterface.h"
 #include "game/menus/currency/Joys.h"
-#include "game/saving/ZDSharing.h"
 #include "game/wizard/flight/ZDCWizardMinigameMovement.h"
 
 namespace {

@@ -4,12 +4,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWizardBatHole::Start() {
     Fill(sr);

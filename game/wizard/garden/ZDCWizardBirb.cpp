@@ -4,11 +4,11 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWizardBirb::Start() { Kit::OnTap(this, &ZDCWizardBirb::Clickable_OnPointerDown); }
 

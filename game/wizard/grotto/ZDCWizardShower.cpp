@@ -6,11 +6,11 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWizardShower::Start() {
     FillFromCildren(particle);

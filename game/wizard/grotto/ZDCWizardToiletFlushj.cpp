@@ -4,11 +4,11 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr float ToiletWaterResting = -31999.94f, ToiletWaterDrained = -32000, ToiletWaterRefilled = -31999.93f;
 

@@ -8,14 +8,14 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/household/cleaning/ZDEBreaker.h"
 #include "game/kit/Effects.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
-#include "game/saving/ZDSharing.h"
-#include "game/toys/breakables/ZDEBreaker.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWizardMagicCloud::Wake() {
     ZDBehaviour::Wake();

@@ -6,7 +6,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -17,6 +16,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/wizard/kitchen/ZDCWizardMagicCloud.h"
 
 namespace {

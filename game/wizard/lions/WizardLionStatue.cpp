@@ -5,7 +5,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -13,6 +12,7 @@
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Hsv.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 static Ref<ZDEInstantiateParticleSystem> SparklesAround(const Component* place) {

@@ -10,8 +10,8 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
@@ -20,7 +20,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static Ref<SpriteRenderer> StringOf(const ZDSocket& socket) { return socket.Owner().Above<SpriteRenderer>(); }
 

@@ -9,8 +9,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Blend.h"
@@ -19,7 +19,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 std::vector<Ref<SpriteRenderer>> ZDCWizardLionvTolvek::SocketWithBarSprite::Sprites() const {
     std::vector<Ref<SpriteRenderer>> all = barSprite;

@@ -11,6 +11,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Children.h"
@@ -18,7 +19,6 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
 #include "game/wizard/parlour/ZDCWizardStereo.h"
 #include "game/wizard/parlour/ZDCWizardTV.h"
 

@@ -5,12 +5,12 @@
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/media/RoomTuneDucker.h"
 
 void ZDCWizardRadio::Start() {

@@ -1,11 +1,11 @@
 #include "game/wizard/parlour/ZDCWizardStereo.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/media/RoomTuneDucker.h"
 
 void ZDCWizardStereo::Start() {

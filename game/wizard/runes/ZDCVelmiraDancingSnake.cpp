@@ -1,7 +1,7 @@
 #include "game/wizard/runes/ZDCVelmiraDancingSnake.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Objects.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCVelmiraDancingSnake::Wake() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVelmiraDancingSnake::HandleBeforeSave);

@@ -4,7 +4,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -13,6 +12,7 @@
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 namespace {
 constexpr float SecondsBeforeMerging = 3;

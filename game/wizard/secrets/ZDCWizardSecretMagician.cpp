@@ -4,13 +4,13 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 constexpr float WandUpright = 90, WandLowered = 45;
 

@@ -2,13 +2,13 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Children.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 
 using StaffLights = ZDCWizardSecretRoomWizardParticleSystem;
 

@@ -6,15 +6,15 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Choices.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/saving/ZDSharing.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/wizard/brewing/NamedThings.h"
 
 constexpr float SecondsForBookToOpen = 1.6f;

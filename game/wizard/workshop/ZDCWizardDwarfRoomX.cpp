@@ -3,12 +3,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/behaviours/effects/ZDEInstantiateParticleSystem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 void ZDCWizardDwarfRoomX::Start() { Kit::OnTap(this, &ZDCWizardDwarfRoomX::Clickable_OnPointerDown); }

@@ -7,13 +7,13 @@
 #include "engine/scene/Scenes.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Lists.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 #include "game/runtime/boot/LoadGame.h"
-#include "game/saving/ZDSharing.h"
 
 void ZDCWizardOpenMainScene::Start() {
     // Popups and gates come before it for the key, as they come before the walk from room to room elsewhere.

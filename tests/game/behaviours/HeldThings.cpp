@@ -1,9 +1,9 @@
 #include "engine/render/Sprite.h"
 #include "game/behaviours/adaptations/ZDEChangeStateInSocket.h"
-#include "game/behaviours/adaptations/ZDEDraggableContentManager.h"
-#include "game/behaviours/adaptations/ZDEDraggableTransformer.h"
 #include "game/behaviours/adaptations/ZDEScaleInSocket.h"
-#include "game/behaviours/hands/ZDEOnReceiveRotation.h"
+#include "game/characters/hands/ZDEOnReceiveRotation.h"
+#include "game/characters/rules/ZDEDraggableContentManager.h"
+#include "game/characters/rules/ZDEDraggableTransformer.h"
 #include "game/kit/Maths.h"
 #include "tests/game/behaviours/FurnishedRoom.h"
 

@@ -4,7 +4,7 @@
 #include "game/behaviours/tools/ZDELookTo.h"
 #include "game/behaviours/tools/ZDEOnDragRotate.h"
 #include "game/behaviours/tools/ZDEOnOverHeadFlippingObjects.h"
-#include "game/behaviours/tools/ZDESceneObjectDetector.h"
+#include "game/characters/rules/ZDESceneObjectDetector.h"
 #include "game/core/objects/ZDTurn.h"
 #include "tests/game/Heard.h"
 #include "tests/game/behaviours/FurnishedRoom.h"

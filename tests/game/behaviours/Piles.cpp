@@ -8,8 +8,8 @@
 #include "game/behaviours/piles/ZDEStackInSocket.h"
 #include "game/behaviours/piles/ZDEStackSocket.h"
 #include "game/behaviours/piles/ZDEStackable.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Holders.h"
-#include "game/saving/ZDSharing.h"
 #include "tests/game/Heard.h"
 #include "tests/game/Playroom.h"
 

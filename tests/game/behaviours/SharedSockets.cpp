@@ -1,12 +1,12 @@
-#include "game/behaviours/layouts/ZDEAutoPositionBed.h"
 #include "game/behaviours/layouts/ZDERotateInSocket.h"
-#include "game/behaviours/refusals/ZDEAllowCharacter.h"
-#include "game/behaviours/shifters/ZDEDraggableShifter.h"
-#include "game/behaviours/shifters/ZDEShifterDataHolder.h"
 #include "game/behaviours/targets/ZDEMultipleSocketPositionWithID.h"
 #include "game/behaviours/targets/ZDESimpleSensitiveTargetLists.h"
+#include "game/characters/rules/ZDEAllowCharacter.h"
+#include "game/characters/rules/ZDEAutoPositionBed.h"
+#include "game/characters/shifters/ZDEDraggableShifter.h"
+#include "game/characters/shifters/ZDEShifterDataHolder.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/saving/ZDShareItem.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "tests/game/behaviours/FurnishedRoom.h"
 
 /// Sockets that hold several things, or only certain ones.

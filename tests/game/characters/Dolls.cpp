@@ -6,9 +6,9 @@
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sound/ZDAudioController.h"
-#include "game/saving/ZDShareItem.h"
 #include "tests/game/characters/DressingRoom.h"
 
 namespace {

@@ -21,10 +21,10 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/SaveFolderNameBehaviour.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/saving/SaveFolderNameBehaviour.h"
-#include "game/saving/ZDShareItem.h"
-#include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
 

@@ -4,7 +4,7 @@
 #include "engine/device/Window.h"
 #include "engine/render/Screen.h"
 #include "game/core/camera/ZDCameraEffects.h"
-#include "game/menus/ZDUserInterface.h"
+#include "game/core/visibility/ZDUserInterface.h"
 #include "tests/game/Playroom.h"
 
 namespace {

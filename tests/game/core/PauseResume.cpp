@@ -1,6 +1,6 @@
 #include "engine/device/App.h"
 #include "engine/scene/RoutineHandle.h"
-#include "game/saving/ZDSharing.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include <functional>
 #include <map>
 #include "engine/core/Type.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSimpleSensitiveTarget.h"
-#include "game/saving/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/spawners/ZDConstantSpawnerSaver.h"
-#include "game/saving/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 class Spawners : public Playroom {

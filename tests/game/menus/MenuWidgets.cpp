@@ -6,15 +6,15 @@
 #include "engine/ui/TouchReceiver.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutElement.h"
-#include "game/menus/buttons/LongPressButton.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/visibility/SharedGameCanvas.h"
 #include "game/menus/buttons/ZDButtonListPopup.h"
 #include "game/menus/buttons/ZDGoToCharacterBuilder.h"
-#include "game/menus/widgets/SharedGameCanvas.h"
 #include "game/menus/widgets/UIPopUpBalloonCrossPromo.h"
 #include "game/menus/widgets/ZDJoystick.h"
 #include "game/menus/widgets/ZDValuesEnumerator.h"
 #include "game/runtime/texts/UserInterfaceTranslator.h"
-#include "game/saving/ZDSharing.h"
+#include "game/saving/popups/LongPressButton.h"
 #include "tests/game/Playroom.h"
 
 /// A canvas over the playroom. Its elements are four units wide and high and stand in the middle of the view.

@@ -1,8 +1,8 @@
 #include "engine/scene/frame/Steps.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/menus/flying/UISatellite.h"
 #include "game/menus/flying/UISatelliteManager.h"
 #include "game/menus/lists/ZDEScrollableObjectList.h"
-#include "game/saving/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 class PagedThings : public Playroom {

@@ -1,11 +1,11 @@
 #include "engine/device/Settings.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/menus/handover/ZDCMiddleSceneBackground.h"
 #include "game/menus/handover/ZDCSpecialRoomAfterLoading.h"
 #include "game/menus/rooms/ZDERoomChange.h"
 #include "game/menus/rooms/ZDETeleporter.h"
 #include "game/runtime/boot/LoadGame.h"
-#include "game/saving/ZDSharing.h"
 #include "tests/game/Playroom.h"
 
 class RoomHelpers : public Playroom {

@@ -13,7 +13,7 @@
 #include "game/promotion/texts/TranslatedText.h"
 #include "game/promotion/texts/TranslationSystem.h"
 #include "game/promotion/texts/Translator.h"
-#include "game/runtime/device/FeatureDataProvider.h"
+#include "game/services/remote/FeatureDataProvider.h"
 
 /// What a feature may want to know.
 struct BannerState {

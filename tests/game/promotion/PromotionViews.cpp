@@ -15,6 +15,8 @@
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/core/handles/ScriptableHandle.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/utilities/UIRectExtension.h"
 #include "game/promotion/banners/CornerBanner.h"
 #include "game/promotion/banners/VerticalBanner.h"
 #include "game/promotion/banners/VerticalBannerElement.h"
@@ -32,8 +34,6 @@
 #include "game/promotion/screens/TimeSlicer.h"
 #include "game/promotion/widgets/SafeAreaPivot.h"
 #include "game/promotion/widgets/UIExtensions.h"
-#include "game/promotion/widgets/UIRectExtension.h"
-#include "game/saving/ZDSharing.h"
 #include "tests/game/promotion/PromotionFixture.h"
 
 /// The shipped content service, as slow and as patchy as a test wants it.

@@ -8,7 +8,7 @@
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
-#include "game/runtime/resources/ResourceContainerProvider.h"
+#include "game/saving/folder/ResourceContainerProvider.h"
 #include "tests/game/saving/SiblingGames.h"
 
 class SaveAndLoad : public SiblingGames {

@@ -12,9 +12,9 @@
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/saving/ZDSaveManager.h"
-#include "game/saving/ZDSharing.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "tests/game/saving/FailingFiles.h"
 

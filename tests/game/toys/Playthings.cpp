@@ -1,6 +1,6 @@
 #include "engine/render/LineRenderer.h"
 #include "game/core/objects/ZDTurn.h"
-#include "game/saving/ZDSharing.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/toys/media/ZDEPhone.h"
 #include "game/toys/playthings/ZDEActionBoard.h"
 #include "game/toys/playthings/ZDECandle.h"

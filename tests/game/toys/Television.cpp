@@ -5,7 +5,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Canvas.h"
-#include "game/menus/ZDUserInterface.h"
+#include "game/core/visibility/ZDUserInterface.h"
 #include "game/toys/media/ZDEVideoPlayer.h"
 #include "tests/engine/device/Server.h"
 #include "tests/game/Heard.h"

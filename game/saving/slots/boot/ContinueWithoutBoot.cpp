@@ -2,7 +2,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/saving/slots/boot/AssignSlotControllersBehaviour.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
-#include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 
 void ContinueWithoutBoot::Wake() {

@@ -2,8 +2,8 @@
 #include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/ZDSharing.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"

@@ -7,10 +7,10 @@
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/saving/ZDShareItem.h"
-#include "game/saving/ZDSharing.h"
 #include "game/saving/slots/local/SaveSlotExtensions.h"
 
 namespace {

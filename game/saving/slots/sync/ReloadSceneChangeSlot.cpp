@@ -4,7 +4,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
-#include "game/saving/ZDSharing.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotVar.h"

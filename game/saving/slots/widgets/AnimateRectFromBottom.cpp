@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/promotion/widgets/UIRectExtension.h"
+#include "game/core/utilities/UIRectExtension.h"
 
 void AnimateRectFromBottom::OnEnabled() {
     Tweens::Stop(&Owner());

@@ -1,9 +1,9 @@
 #include "game/services/ads/banners/BannerServerHandler.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/runtime/device/FeatureDataProvider.h"
 #include "game/services/ads/config/DirectAdsConfig.h"
 #include "game/services/ads/config/MediationAdsConfig.h"
+#include "game/services/remote/FeatureDataProvider.h"
 
 static void SetUpMediationBanner(MediationAdsConfig& config, const BannerServerHandler::BannerState& state) {
     using enum BannerSizes;

@@ -1,8 +1,8 @@
 #include "game/services/ads/interstitials/DownloadInterstitialData.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/runtime/device/FeatureDataProvider.h"
 #include "game/services/ads/interstitials/ShowInterstitialBehaviour.h"
+#include "game/services/remote/FeatureDataProvider.h"
 
 Task<> DownloadInterstitialData::SetRoomCounter() {
     const int period = co_await DownloadInterstitialRoomCounter();

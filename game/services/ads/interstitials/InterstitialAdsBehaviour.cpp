@@ -5,7 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/menus/widgets/SharedGameCanvas.h"
+#include "game/core/visibility/SharedGameCanvas.h"
 #include "game/services/ads/interstitials/InterstitialBlueprintHolder.h"
 #include "game/services/ads/system/AdInForeground.h"
 #include "game/services/ads/system/AdSystem.h"

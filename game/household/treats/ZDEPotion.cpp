@@ -1,0 +1,173 @@
+#include "game/household/treats/ZDEPotion.h"
+#include <cmath>
+#include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/household/food/ZDEFoodItem.h"
+#include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
+#include "game/kit/Objects.h"
+#include "game/kit/ZDEInstantiateParticleSystem.h"
+
+void ZDEPotion::Start() {
+    FindTransformedObject();
+    if (!Fill(potion) || !Fill(bottle)) return;
+    potion->OnConsumed.Add(this, &ZDEPotion::HandleConsumed);
+    // A finger may arrive at a mouth and never move again.
+    bottle->OnOverHoverEnter.Add(this, &ZDEPotion::HandleHoverDrag);
+    bottle->OnOverHoverDrag.Add(this, &ZDEPotion::HandleHoverDrag);
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPotion::HandleBeforeSave);
+}
+
+void ZDEPotion::FindTransformedObject() {
+    if (!objectToSpawn && NumOfChilds() > 1) objectToSpawn = Place().Children()[1]->Owner().Get<ZDDraggableObject>();
+}
+
+void ZDEPotion::HandleHoverDrag(Object*, ZDHovering* hover) { hover->FillFromParent(characterToHide); }
+
+void ZDEPotion::HandleConsumed(Object* sender) {
+    if (!characterToHide) return;
+    Ref<ZDSocket> back = characterToHide->socketData.accesory;
+    if (Ref<ZDDraggableObject> worn = back ? back->FirstChild() : nullptr;
+        !worn || worn->Owner().name.find("parachute") == std::string::npos)
+        TransformCharacter(sender);
+}
+
+void ZDEPotion::BurstAt(Vec2 place) {
+    Ref<ParticleSystem> boomParticle = particle ? particle->particleSys : nullptr;
+    if (boomParticle) boomParticle->Place().SetWorldPosition({place, 0});
+    Kit::RestartEffect(particle);
+}
+
+// ---- the change
+
+void ZDEPotion::TransformCharacter(Object* sender) {
+    FindTransformedObject();
+    Ref<ZDECharacterController> doll = characterToHide;
+    if (!doll || !objectToSpawn || hiddenCharacter) return;
+    for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand})
+        if (hand) hand->DiscardAll();
+    if (Ref<ZDSocket> seat = Kit::SocketOf(*doll)) seat->Discard(doll->DraggableObject());
+
+    Ref<ZDEFoodItem> food = As<ZDEFoodItem>(sender);
+    ZDUtilities::FreeTransform(*objectToSpawn);
+    objectToSpawn->Place().SetScale({1, 1, 1});
+    if (food) objectToSpawn->SetWorldPosition(food->WorldPosition());
+    objectToSpawn->SetActive(true);
+    objectToSpawn->BeginDrop();
+    HideShowPotion(false);
+    BurstAt(doll->WorldPosition());
+    if (!food) return;
+
+    ZDCameraManager::Instance()->DropDraggable(doll->DraggableObject());
+    doll->HideCharacter();
+    hiddenCharacter = doll;
+    StartRoutine(ReEnableCharacterWithTimer());
+}
+
+void ZDEPotion::HideShowPotion(bool status) {
+    bottle->Sprites()->SetActive(status);
+    bottle->Physics()->DraggableCollider()->SetEnabled(status);
+    bottle->Physics()->SupportCollider()->SetEnabled(status);
+    if (!status) StopFall();
+}
+
+// Out of the finger too, which could put it into a bin or a hand.
+void ZDEPotion::StopFall() {
+    bottle->LetGo();
+    if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->Remove(bottle);
+    bottle->lockPosition = true;
+    bottle->StopFalling();
+    bottle->Physics()->SetKinematic(true);
+    ZDUtilities::FreeTransform(*this);
+}
+
+// ---- the way back
+
+Routine ZDEPotion::ReEnableCharacterWithTimer() {
+    co_await Seconds(120);
+    ReEnableCharacter();
+}
+
+void ZDEPotion::HandleBeforeSave() {
+    StopRoutines();
+    ReEnableCharacter();
+}
+
+void ZDEPotion::FixReEnableCharacter() {
+    if (hiddenCharacter && !Kit::SocketOf(*hiddenCharacter)) HandleBeforeSave();
+}
+
+void ZDEPotion::ReEnableCharacter() {
+    if (!hiddenCharacter) return;
+    Ref<ZDDraggableObject> doll = hiddenCharacter->DraggableObject();
+    Vec2 place = doll->WorldPosition();
+    if (objectToSpawn) {
+        place = objectToSpawn->WorldPosition();
+        doll->SetWorldPosition(objectToSpawn->Physics()->getLowestPoint());
+        doll->SetWorldPositionY(doll->WorldPositionY() + doll->Physics()->getLowestPoint().y);
+        TakeTransformedObjectBack();
+    }
+    hiddenCharacter->ShowCharacter();
+    StandCharacterOnGround(*doll);
+
+    characterToHide = hiddenCharacter = nullptr;
+    bottle->lockPosition = false;
+    HideShowPotion(true);
+    bottle->DestroyMe();
+    BurstAt(place);  // last: the burst hangs on the bottle, which has just gone back to its start
+}
+
+void ZDEPotion::StandCharacterOnGround(ZDDraggableObject& doll) {
+    ZDPhysics& physics = *doll.Physics();
+    doll.BeginDrop();
+    if (!physics.PlacementHit(0, true)) {
+        Collider& support = *physics.SupportCollider();
+        TriggersHidden onlySolidGround;
+        RayHit floor = Physics::Ray({doll.WorldPositionX(), support.Bounds().Min().y}, {0, 1}, INFINITY,
+                                    LayerMask::Of(PhysicsLayer::L_FLOOR));
+        if (floor.collider) doll.SetWorldPositionY(floor.point.y - support.Offset().y + support.Bounds().Size().y);
+    }
+    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0, false);
+    if (!surface) return;
+    ZDUtilities::SetParent(doll, surface);  // a save that follows does not wait for it to land
+    surface->UpdateOrdering();
+}
+
+void ZDEPotion::TakeTransformedObjectBack() {
+    objectToSpawn->LetGo();
+    if (Ref<ZDSocket> socket = Kit::SocketOf(*objectToSpawn)) socket->Remove(objectToSpawn);
+    objectToSpawn->Physics()->PutInPlay();
+    objectToSpawn->StopFalling();
+    Kit::SendToMachine(&objectToSpawn->Owner(), "event1");
+    objectToSpawn->SetActive(false);
+    objectToSpawn->currentPlacementParent = nullptr;
+    objectToSpawn->Place().SetParent(&Place());
+    objectToSpawn->Place().SetIndex(1);  // where it is looked for after a load
+    objectToSpawn->Place().SetPosition({});
+}
+
+void ZDEPotion::Describe(TypeBuilder<ZDEPotion>& type) {
+    type.Name("Game", "Zandrel.Extensions.ZDEPotion");
+    type.Base<ZDBehaviour>();
+    type.Field("particle", &ZDEPotion::particle);
+    type.Field("isOnAir", &ZDEPotion::isOnAir);
+    type.Method("ReEnableCharacter", &ZDEPotion::ReEnableCharacter);
+    type.Method("FixReEnableCharacter", &ZDEPotion::FixReEnableCharacter);
+    type.Method("HideShowPotion", &ZDEPotion::HideShowPotion);
+    type.Method("StopFall", &ZDEPotion::StopFall);
+}
+template struct Registered<ZDEPotion>;

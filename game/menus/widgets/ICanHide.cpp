@@ -1,5 +1,0 @@
-#include "game/menus/widgets/ICanHide.h"
-#include "engine/core/TypeBuilder.h"
-
-void Describe(TypeBuilder<ICanHide>& type) { type.Name("Game", "ICanHide"); }
-template struct Registered<ICanHide>;

@@ -1,5 +1,0 @@
-#include "game/runtime/resources/IResourceLoader.h"
-#include "engine/core/TypeBuilder.h"
-
-void Describe(TypeBuilder<IResourceLoaderProvider>& type) { type.Name("Game", "Zandrel.Core.IResourceLoaderProvider"); }
-template struct Registered<IResourceLoaderProvider>;

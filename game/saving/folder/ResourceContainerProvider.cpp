@@ -1,0 +1,33 @@
+#include "game/saving/folder/ResourceContainerProvider.h"
+#include <charconv>
+#include <stdexcept>
+#include "engine/core/Log.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/scene/Assets.h"
+#include "game/serialization/assets/ResourcesContainer.h"
+
+bool ResourceContainerProvider::TryGetPathInResources(const std::string& containerPath, std::string& pathInResources) {
+    constexpr std::string_view folder = "/Resources/";
+    size_t found = containerPath.rfind(folder);
+    pathInResources.clear();
+    if (found == containerPath.npos) return false;
+    std::string name = containerPath.substr(found + folder.size());
+    name.erase(0, name.rfind('/') + 1);
+    pathInResources = name.substr(0, name.rfind('.'));
+    return true;
+}
+
+Ref<ResourcesContainer> ResourceContainerProvider::GetAsset() const {
+    std::string name;
+    if (!TryGetPathInResources(AssetPath, name)) throw std::invalid_argument(AssetPath + " is invalid!");
+    auto container = Assets::Load<ResourcesContainer>(name);
+    if (!container) Log::Error("Asset is null!", this);
+    return container;
+}
+
+void ResourceContainerProvider::Describe(TypeBuilder<ResourceContainerProvider>& type) {
+    type.Name("Game", "Zandrel.Core.ResourceContainerProvider");
+    type.Base<Asset>();
+    type.Field("AssetPath", &ResourceContainerProvider::AssetPath);
+}
+template struct Registered<ResourceContainerProvider>;

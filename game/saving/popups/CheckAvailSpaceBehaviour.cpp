@@ -1,0 +1,27 @@
+#include "game/saving/popups/CheckAvailSpaceBehaviour.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Routine.h"
+#include "game/core/world/ZDGameManager.h"
+#include "game/saving/UIPopup.h"
+
+void CheckAvailSpaceBehaviour::Start() { OnFocus(true); }
+void CheckAvailSpaceBehaviour::OnFocus(bool focused) {
+    StopRoutine(_check);
+    _check = {};
+    if (focused) _check = StartRoutine(YCheck());
+}
+Routine CheckAvailSpaceBehaviour::YCheck() {
+    Ref<ZDGameManager> game = ZDGameManager::Instance();
+    if (!game) co_return;
+    while (game && !game->GameStarted) co_await NextFrame();
+    if (Device::Current().freeMB < _requiredMB && _popup) _popup->Show();
+    _check = {};
+}
+void CheckAvailSpaceBehaviour::Describe(TypeBuilder<CheckAvailSpaceBehaviour>& type) {
+    type.Name("Game", "CheckAvailSpaceBehaviour");
+    type.Base<Component>();
+    type.Field("_popup", &CheckAvailSpaceBehaviour::_popup);
+    type.Field("_requiredMB", &CheckAvailSpaceBehaviour::_requiredMB);
+}
+template struct Registered<CheckAvailSpaceBehaviour>;
