@@ -11,8 +11,8 @@ import tempfile
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 
-sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'saving'))
-import props
+sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..'))
+from rooms import BESIDE, SCREENS, Play
 
 ROOMS = 'Entrance', 'Hallway', 'Ballroom', 'CastleKitchen', 'CastleBath', 'KingsRoom', 'TwinsRoom', 'Dungeon', 'Map'
 REST = 900                                     # frames of the longest show, the fireworks
@@ -33,9 +33,9 @@ def shown(play, room):
 
 def tap(play, room, path, times):
     """Whether the thing felt the taps; None while it is hidden or locked. Another thing may lie over its middle."""
-    for right, up in props.BESIDE:
+    for right, up in BESIDE:
         at = next((each['at'] for each in play.things(room) if each['path'] == path), None)
-        if not at or not any(play.look(room, place)(at) for place in props.SCREENS):
+        if not at or not any(play.look(room, place)(at) for place in SCREENS):
             return None
         play.do('events')
         for number in range(times):
@@ -64,7 +64,7 @@ def listen(play, room):
 
 def faults(room):
     with tempfile.TemporaryDirectory(prefix='taps-') as root:
-        play = props.Play(root)
+        play = Play(PROGRAM, '1_Castle', root)
         play.do(f'room {room} 0', 'step 90')
         for path in listen(play, room):
             tap(play, room, path, 1)
@@ -87,7 +87,7 @@ def faults(room):
 
 
 if __name__ == '__main__':
-    props.PROGRAM, props.SCENE = os.path.abspath(sys.argv[1]), '1_Castle'
+    PROGRAM = os.path.abspath(sys.argv[1])
     with ThreadPoolExecutor(3) as pool:
         found = sum(pool.map(faults, sys.argv[2:] or ROOMS), [])
     print(*found, sep='\n')

@@ -1,0 +1,115 @@
+"""What the walks through every room share. They list nothing: the game is asked for its rooms, and for what takes
+fingers in them."""
+import glob
+import json
+import os
+from collections import Counter
+
+from run import Game
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+SCREENS = 0, 0.5, 1                            # places of the camera that together show a room
+FINGERS = 8
+BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
+LEADS_AWAY = {'ZDRoomNavigator', 'ZDCWizardOpenMainScene', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
+LEADS_AWAY |= {'TorvaneButton'}                # to a gate for grown-ups
+BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
+
+
+def open_locks(root):
+    """Those of the attic, whose films take the whole screen. The tests of the rewards play them."""
+    opened = os.path.join(root, 'shared', 'UnlockTagsBehaviour')
+    os.makedirs(opened)
+    for tag in glob.glob(os.path.join(HERE, '../../content/home/attic/tags/*.json')):
+        with open(tag) as file:
+            open(os.path.join(opened, json.load(file)['_GUID']), 'w').close()
+
+
+class Play:
+    """A location on a small screen, its locks open: what is in its rooms, and fingers for it."""
+
+    def __init__(self, program, scene, root):
+        open_locks(root)
+        self.program, self.scene, self.root, self.problems = program, scene, root, []
+        self.start()
+
+    def start(self):
+        small = os.path.join(HERE, 'devices', 'Small.json')
+        self.game = Game(self.program, self.root, ['--scene', self.scene, '--skip-splash', '--device', small])
+        self.do('settle', 'step 10', 'seed 1')
+        self.game.ask('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the room
+
+    def do(self, *lines):
+        return self.game.do(*lines)
+
+    def stop(self):
+        self.problems += [line['text'] for line in self.do('problems')]
+        self.game.quit()
+
+    def rooms(self):
+        """Those with something to play with."""
+        names = [thing['path'].split('/')[0] for thing in self.do('find /Saved') if thing['path'].split('/')[1:] == ['Saved']]
+        return [name for name in names if self.props(name)]
+
+    def things(self, room):
+        things = self.do(f'touchables {room}/Saved') + self.do(f'touchables {room}/Fixed')
+        return [each for each in things if not name(each).startswith(BY_LOT)]
+
+    def props(self, room):
+        things = self.things(room)
+        return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
+
+    def state(self, room):
+        """The names of all that can be carried, and of all that a finger can reach."""
+        things = self.things(room)
+        return Counter(name(each) for each in things if each['carried']), Counter(name(each) for each in things if each['at'])
+
+    def look(self, room, place):
+        """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
+        place = 0.5 if room == 'MainMenu' else place  # a title does not slide
+        view = self.do(f'room {room} {place}', 'step 2', 'room')
+        middle, half = view['camera'][0], view['size'][0] / 2
+        is_under_promotion = lambda spot: spot[0] > middle + half - 1.7 and spot[1] > 8.5
+        return lambda spot: abs(spot[0] - middle) < half - 0.3 and 0 < spot[1] < 10 and not is_under_promotion(spot)
+
+    def touch(self, action, spots):
+        self.do(*(f'touch {finger} {action} world {x} {y}' for finger, (x, y) in enumerate(spots)), 'step 1')
+
+    def tap(self, spots):
+        for first in range(0, len(spots), FINGERS):
+            for action in 'down', 'up':
+                self.touch(action, spots[first:first + FINGERS])
+
+    def carry(self, ways):
+        """All at once. Each is held over its goal for a moment, which is what hover regions wait for."""
+        self.touch('down', [start for start, _ in ways])
+        self.do('step 18')
+        for step in range(1, 13):
+            self.touch('move', [[a + (b - a) * step / 12 for a, b in zip(*way)] for way in ways])
+        self.do('step 30')
+        self.touch('up', [goal for _, goal in ways])
+
+    def answers(self, room, spots, uncover=False):
+        """Taps each spot by itself; answers the names of the things that felt it, and where.
+
+        With `uncover`, what lies on top there is first carried aside."""
+        waiting, felt = list(spots), {}
+        for place in SCREENS if spots else []:
+            for spot in list(filter(self.look(room, place), waiting)):
+                waiting.remove(spot)
+                if uncover:
+                    self.carry([(spot, [spot[0] - 1.5, 0.5])])
+                self.tap([spot])
+                felt |= {name(each): spot for each in self.do('events')
+                         if each['event'] in ('OnPointerDown', 'OnTapped') and each['path']}
+        return felt
+
+    def all_answers(self, room):
+        props = self.props(room)
+        for thing in props:
+            self.do(f'listen {json.dumps(thing["path"])}')
+        return self.answers(room, [thing['at'] for thing in props])
+
+
+def name(thing):
+    return thing['path'].split('/')[-1].split('#')[0]
