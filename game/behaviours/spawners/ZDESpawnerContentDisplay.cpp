@@ -52,7 +52,7 @@ void ZDESpawnerContentDisplay::HandleSpawned(Object*, ZDDraggableObject*) { Refr
 
 void ZDESpawnerContentDisplay::HandleAdded(Object*, ZDBehaviour*) {
     delays.push_back(Clock::Now() + delay);
-    CallLater("Refresh", delay + 0.1f);
+    CallLater(&ZDESpawnerContentDisplay::Refresh, delay + 0.1f);
 }
 
 int ZDESpawnerContentDisplay::Waiting() {

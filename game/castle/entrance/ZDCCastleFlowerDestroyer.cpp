@@ -27,7 +27,7 @@ void ZDCCastleFlowerDestroyer::HandlePointerDown(Object*, Vec2) {
                              .to = Vec3{1, 1, 1},
                              .time = 0.5f,
                              .ease = Ease::OutElastic,
-                             .onComplete = "EnableTap"});
+                             .then = {this, &ZDCCastleFlowerDestroyer::EnableTap}});
 }
 
 void ZDCCastleFlowerDestroyer::EnableTap() { bouncing = {}; }

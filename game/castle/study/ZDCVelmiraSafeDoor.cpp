@@ -48,7 +48,7 @@ void ZDCVelmiraSafeDoor::Reset() {
 void ZDCVelmiraSafeDoor::Turn(SpriteRenderer& wheel) {
     if (inCooldown) return;
     inCooldown = true;
-    CallLater("ResetCooldown", SafeCooldownSeconds);
+    CallLater(&ZDCVelmiraSafeDoor::ResetCooldown, SafeCooldownSeconds);
     wheel.sprite = Kit::At(spriteList, Kit::Wrapped(currSprite(wheel) + 1, Kit::Count(spriteList)));
     StopRoutines();
     Reset();

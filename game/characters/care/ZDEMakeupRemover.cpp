@@ -80,9 +80,7 @@ bool ZDEMakeupRemover::CleanFace(ZDECharacterController& doll) {
                            .to = 0.f,
                            .time = removeFacialDuration,
                            .ease = Ease::Linear,
-                           .onComplete = "Facial_FadeOutComplete",
-                           .completeTarget = &Owner(),
-                           .completeArgument = facial});
+                           .then = {this, &ZDEMakeupRemover::Facial_FadeOutComplete, facial}});
     return true;
 }
 
@@ -120,7 +118,7 @@ void ZDEMakeupRemover::HandleLeavesPlay(Object*) {
 void ZDEMakeupRemover::SetSprites(bool value) {
     Kit::Enable(Draggable()->Sprites()->MainSprite(), value);
     Kit::Show(used, !value);
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
 }
 

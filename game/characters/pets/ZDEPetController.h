@@ -57,7 +57,10 @@ public:
 
     // ---- posture
     CharState charState() const { return _charState; }
-    void ChangeState(CharState new_state, bool force, bool isReceiving);  // `isReceiving`: the outline changes too
+    void ChangeState(CharState new_state, bool force = false,
+                     bool isReceiving = false);  // `isReceiving`: the outline changes too
+    void Become(CharState posture) { ChangeState(posture, false, true); }
+    void BecomeAnew(CharState posture) { ChangeState(posture, true, true); }  // even if it is that already
     void ChangeToStanding();
     void ChangeToSit();
     void ChangedToStand();  // these three only raise their events
@@ -141,7 +144,6 @@ private:
     ShelfGap gap;
 
     void UseOutlineAsPickCollider();
-    void Become(CharState posture) { ChangeState(posture, false, true); }
     void SetBodyActive(bool active);
     void EnterSocketAgain();
 

@@ -113,7 +113,7 @@ void ZDEClothItem::OnPointerUp(Object*, Vec2) {
 
 void ZDEClothItem::OnPointerDown(Object*, Vec2) {
     currentCharacter = nullptr;
-    draggableObject->Physics()->UpdateDragCollider(true, true);
+    draggableObject->Physics()->UpdateDragCollider();
 }
 
 // ---- being worn
@@ -126,7 +126,7 @@ void ZDEClothItem::OnOverSocketRecieve(Object*, ZDSocket* socket) {
         return;
     }
     ActivateOriginalRenderers();
-    draggableObject->Physics()->UpdateDragCollider(false, true);
+    draggableObject->Physics()->UpdateDragColliderHeight();
     BecomeOpaqueAtDepthZero();
     Wearer wearer(socket);
     currentCharacter = wearer.character;

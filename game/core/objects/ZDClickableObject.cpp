@@ -56,7 +56,7 @@ Ref<Body> ZDClickableObject::RigidbodyClickable() {
 Ref<ZDAudioController> ZDClickableObject::PointerHoldController() {
     if (pointerHoldController || !pointerHoldSound) return pointerHoldController;
     if (auto sounds = ZDSoundManager::Instance())
-        pointerHoldController = sounds->AllocForCustomUse(pointerHoldSound, true, true, &Place());
+        pointerHoldController = sounds->ReserveVoice(pointerHoldSound, Place());
     if (pointerHoldController) {
         pointerHoldController->SetLockZToCamera(true);
         pointerHoldController->Set3D();

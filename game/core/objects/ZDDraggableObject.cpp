@@ -134,7 +134,7 @@ void ZDDraggableObject::RefitPickCollider() {
     if (!Physics() || !recalcCollider) return;
     Vec2 scale = Sprites()->Scale();
     Sprites()->SetScale({1, 1});
-    Physics()->UpdateDragCollider(true, true);
+    Physics()->UpdateDragCollider();
     Sprites()->SetScale(scale);
 }
 
@@ -162,7 +162,7 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     if (!clip)
         if (const auto* drop = sounds->GetDropData(dropSound)) clip = drop->clip;
     if (!clip) return;
-    Ref<ZDAudioController> voice = sounds->AllocForCustomUse(clip, true, true, &Place());
+    Ref<ZDAudioController> voice = sounds->ReserveVoice(clip, Place());
     if (!voice) return;
     auto bounds = ZDCameraBounds::Instance();
     voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});

@@ -251,7 +251,7 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     if (navigator->ignoreAutomaticRoomChange || roomIgnoreInterogations.Invoke(&navigator->goToRoom)) return;
 
     float before = ZDCameraBounds::Instance()->WorldPositionX();
-    navigator->ChangeRoom(false, true);
+    navigator->ChangeRoomForHeldThing();
     if (!IsAlive()) return;
     SetWorldPosition({target.x + ZDCameraBounds::Instance()->WorldPositionX() - before, target.y});
     if (!isMoving) BeginDrop();  // arriving in the start room lets go of everything

@@ -292,7 +292,7 @@ Routine ZDDraggableObject::YResetScaleAndRotation() {
     }
     sprites->SetScale({1, 1});
     sprites->SetLocalRotation(defaultRotation);
-    if (Physics() && recalcCollider) Physics()->UpdateDragCollider(true, true);
+    if (Physics() && recalcCollider) Physics()->UpdateDragCollider();
     OnEndResetRotation.Raise(this);
     resetScaleAndRotateRoutine = {};
 }
@@ -356,7 +356,7 @@ void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
     Vec2 scale = Sprites()->Scale();
     Sprites()->SetScale({1, 1});
     Transform* parent = Place().Parent();
-    if (!socket->Receive(this, &tag, false, nullptr, true) && parent == Place().Parent()) drop();
+    if (!socket->TakeBack(this, tag) && parent == Place().Parent()) drop();
     Place().SetScale({1, 1, 1});
     Sprites()->SetScale(scale);
 }

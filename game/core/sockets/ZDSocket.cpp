@@ -332,7 +332,7 @@ void ZDSocket::PlayReceiveSound(ZDDraggableObject* draggable, const ZDSocketTag*
             pitch = draggable->dropPitch;
         }
     if (!clip) return;
-    audioController = sounds->Get(clip, volume, 0, false, true, &Place());
+    audioController = sounds->Get(clip, volume, Place());
     if (!audioController) return;
     audioController->SetVolume(volume);
     audioController->SetPitch(pitch);

@@ -194,7 +194,7 @@ void ZDPoolManager::ObjectIntroAnimation::Finish() {
 void ZDPoolManager::ObjectIntroAnimation::Complete() {
     if (collider) {
         collider->SetEnabled(true);
-        if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider(true, true);
+        if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider();
     }
     std::vector<Ref<Collider>> all;
     draggable->Owner().AllBelow(all, Inactive::Include);

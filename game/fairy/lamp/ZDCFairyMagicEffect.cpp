@@ -126,9 +126,7 @@ void ZDCFairyMagicEffect::Switch(bool on) {
     Tweens::Start(&reflector->Owner(), {.to = OnlyY(Height()),
                                         .ease = Ease::OutSine,
                                         .local = true,
-                                        .onComplete = "EnableBoxCollider",
-                                        .completeTarget = &Owner(),
-                                        .completeArgument = on});
+                                        .then = {this, &ZDCFairyMagicEffect::EnableBoxCollider, on}});
 }
 
 void ZDCFairyMagicEffect::Settle() {
@@ -163,9 +161,7 @@ Routine ZDCFairyMagicEffect::RotatingAndHoweringTogether() {
 void ZDCFairyMagicEffect::Howering(float tempY) {
     Tweens::Start(&reflector->Owner(), {.to = OnlyY(reflector->Place().WorldPosition().y + tempY),
                                         .ease = Ease::InOutSine,
-                                        .onComplete = "Howering",
-                                        .completeTarget = &Owner(),
-                                        .completeArgument = -tempY});
+                                        .then = {this, &ZDCFairyMagicEffect::Howering, -tempY}});
 }
 
 // ---- what the gems show
@@ -224,18 +220,16 @@ void ZDCFairyMagicEffect::StopFades() {
         StopRoutine(std::exchange(*fade, {}));
 }
 
-void ZDCFairyMagicEffect::RotateRainbow(float tempY) { Swing(rainbow, tempY, "RotateRainbow"); }
+void ZDCFairyMagicEffect::RotateRainbow(float tempY) { Swing(rainbow, tempY, &ZDCFairyMagicEffect::RotateRainbow); }
 
-void ZDCFairyMagicEffect::RotateMoon(float tempY) { Swing(moon, tempY, "RotateMoon"); }
+void ZDCFairyMagicEffect::RotateMoon(float tempY) { Swing(moon, tempY, &ZDCFairyMagicEffect::RotateMoon); }
 
-void ZDCFairyMagicEffect::Swing(SceneObject* object, float degrees, const char* again) {
+void ZDCFairyMagicEffect::Swing(SceneObject* object, float degrees, void (ZDCFairyMagicEffect::*again)(float)) {
     if (!object) return;
     Tweens::Start(object, {.kind = TweenKind::RotateTo,
                            .to = OnlyZ(object->Place().Angles().z + degrees),
                            .ease = Ease::InOutSine,
-                           .onComplete = again,
-                           .completeTarget = &Owner(),
-                           .completeArgument = -degrees});
+                           .then = {this, again, -degrees}});
 }
 
 Routine ZDCFairyMagicEffect::RainbowAnimation() {

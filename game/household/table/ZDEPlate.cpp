@@ -87,7 +87,7 @@ void ZDEPlate::HandleHold(Object*, ZDSocket* socket) {
 }
 
 Routine ZDEPlate::YThrowAway(Ref<ZDSocket> trashCan) {
-    while (Kit::MoveToSocket(PlateSocket()->FirstChild(), trashCan, true, true)) co_await Seconds(0.5f);
+    while (Kit::GlideToSocket(PlateSocket()->FirstChild(), trashCan)) co_await Seconds(0.5f);
 }
 
 void ZDEPlate::Describe(TypeBuilder<ZDEPlate>& type) {

@@ -1,12 +1,12 @@
 #include "game/menus/buttons/ZDSelectCharacterButton.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Send.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
+#include "game/menus/buttons/ZDButtonListPopup.h"
 
 void ZDSelectCharacterButton::Wake() {
     if (auto cameras = ZDCameraManager::Instance())
@@ -22,7 +22,9 @@ void ZDSelectCharacterButton::RoomChanged(RoomInformations*) { Owner().SetActive
 
 void ZDSelectCharacterButton::PointerClick(const PointerEvent&) {
     if (ZDGeneralGameManager::Instance()->IsStartRoom(ZDCameraManager::Instance()->CurrentRoom())) return;
-    for (Transform* place = &Place(); place; place = place->Parent()) Send(place->Owner(), "ChildPressed");
+    std::vector<Ref<ZDButtonListPopup>> lists;
+    Owner().AllAbove(lists);
+    for (const Ref<ZDButtonListPopup>& list : lists) list->ChildPressed();
     ZDSoundManager::Instance()->PlayGiftSound("ButtonClick");
 
     auto menu = BottomMenu::Instance();

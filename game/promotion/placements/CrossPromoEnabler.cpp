@@ -35,10 +35,10 @@ void CrossPromoEnabler::ToggleState(ScriptableHandle* asset, bool state, RefCoun
     else if (asset && !share) share = asset->GetHandle();
 }
 
-void CrossPromoEnabler::HoldShares(bool carousel, bool titleBanners) {
-    ToggleState(showCarouselHandle, carousel, _carouselShowHandle);
-    ToggleState(showCornerBannerHandle, titleBanners, _cornerBannerShowHandle);
-    ToggleState(showVerticalBannerHandle, titleBanners, _verticalBannerShowHandle);
+void CrossPromoEnabler::HoldShares(Shown shown) {
+    ToggleState(showCarouselHandle, shown == Shown::Carousel, _carouselShowHandle);
+    ToggleState(showCornerBannerHandle, shown == Shown::TitleBanners, _cornerBannerShowHandle);
+    ToggleState(showVerticalBannerHandle, shown == Shown::TitleBanners, _verticalBannerShowHandle);
 }
 
 void CrossPromoEnabler::HandleRoomChange(RoomInformations*) {
@@ -46,7 +46,7 @@ void CrossPromoEnabler::HandleRoomChange(RoomInformations*) {
     const bool isAllowed = room && !ShouldBeIgnored(Scenes::Active().Name()) &&
                            room != ZDGeneralGameManager::Instance()->ReturnReferencedRoom("Aquarium");
     const bool isTitle = room && room->RoomName == "MainMenu";
-    HoldShares(isAllowed && !isTitle, isAllowed && isTitle);
+    HoldShares(!isAllowed ? Shown::Nothing : isTitle ? Shown::TitleBanners : Shown::Carousel);
 }
 
 void CrossPromoEnabler::SceneLoader_OnSceneLoaded(const std::string&) {
@@ -60,7 +60,7 @@ void CrossPromoEnabler::SceneLoader_OnSceneLoaded(const std::string&) {
 void CrossPromoEnabler::DisableCrossPromo(Object*) {
     StopRoutine(std::exchange(crossPromoRoutine, {}));
     ZDCameraManager::Instance()->onRoomChanged.Remove(this, &CrossPromoEnabler::HandleRoomChange);
-    HoldShares(false, false);
+    HoldShares(Shown::Nothing);
 }
 
 void CrossPromoEnabler::EnableCrossPromoWrapper(Object*) { crossPromoRoutine = StartRoutine(EnableCrossPromo()); }

@@ -13,8 +13,8 @@ void ZDEBinocular::ShowLook(Look look) {
     show(lying, look != Look::InHand);
     show(disableThis, look == Look::Lying);
     show(enableThis, look == Look::OnFace);
-    CancelCalls("Blinking");
-    if (look == Look::OnFace) CallLater("Blinking", 4);
+    CancelCalls(&ZDEBinocular::Blinking);
+    if (look == Look::OnFace) CallLater(&ZDEBinocular::Blinking, 4);
 }
 
 void ZDEBinocular::OnPointerDown(Object*, Vec2) { ShowLook(Look::Lying); }
@@ -29,7 +29,7 @@ void ZDEBinocular::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 void ZDEBinocular::Blinking() {
     if (!enableThis || !enableThis->Owner().IsActive()) return;
     if (enableThis->Owner().IsActiveInHierarchy()) Kit::PlayState(enableThis->Owner().Get<Animator>(), "Blinking");
-    CallLater("Blinking", 5);
+    CallLater(&ZDEBinocular::Blinking, 5);
 }
 
 void ZDEBinocular::Describe(TypeBuilder<ZDEBinocular>& type) {

@@ -80,8 +80,7 @@ void ZDCJigsawPuzzle::ShakeHeart() {
             return Tweens::Start(&piece->Owner(), {.kind = TweenKind::ShakeRotation,
                                                    .to = OnlyZ(50),
                                                    .time = 2,
-                                                   .onComplete = "PlayPs",
-                                                   .completeTarget = &Owner()});
+                                                   .then = {this, &ZDCJigsawPuzzle::PlayPs}});
     PlayPs();  // without a heart, the pieces must still come free
 }
 
@@ -101,7 +100,7 @@ void ZDCJigsawPuzzle::SortDraggables() {
     for (const Ref<ZDDraggableObject>& piece : std::exchange(availableDraggables, {})) {
         if (availablePlaces.empty()) break;
         auto place = availablePlaces.begin() + Chance().Below(0, Kit::Count(availablePlaces));
-        Kit::MoveToSocket(piece, *place, true, true);
+        Kit::GlideToSocket(piece, *place);
         availablePlaces.erase(place);
     }
     availablePlaces.clear();

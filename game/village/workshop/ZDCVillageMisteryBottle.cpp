@@ -79,7 +79,7 @@ void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int a
 void ZDCVillageMisteryBottle::ShowAnimal(int animal) {
     Kit::Show(misteryBottleSprite, animal < 0);
     for (int i = 0; i < Kit::Count(animals); ++i) Kit::Show(Kit::At(animals, i), i == animal);
-    misteryBottleDraggable->Physics()->UpdateDragCollider(true, true);
+    misteryBottleDraggable->Physics()->UpdateDragCollider();
     misteryBottleDraggable->Physics()->UpdateSupportCollider();
 }
 

@@ -37,7 +37,9 @@ void ZDCWizardWizardBedroomBird::FlyPoints() {
     Vec3 next = Kit::At(pointsToFly, currentState)->Place().WorldPosition();
     currentState = Kit::Wrapped(currentState + 1, Kit::Count(pointsToFly));
     Tweens::Stop(&Owner());  // else a glide that equals the running one would be dropped
-    Tweens::Start(&Owner(), {.to = next, .speed = 0.2f, .ease = Ease::Linear, .onComplete = "CompleteFly"});
+    Tweens::Start(
+        &Owner(),
+        {.to = next, .speed = 0.2f, .ease = Ease::Linear, .then = {this, &ZDCWizardWizardBedroomBird::CompleteFly}});
 }
 
 void ZDCWizardWizardBedroomBird::CompleteFly() {

@@ -96,7 +96,7 @@ void ZDCWizardDragonEggManager::IsEverythingColored() {
     Kit::PlaySoundAt(*this, hammeAppearsSound);
     if (hammerPosition) Kit::RestartEffect(hammerPosition->Owner().Below<ZDEInstantiateParticleSystem>());
     isHammerDue = true;
-    CallLater("PutHammerToPos", 0.3f);
+    CallLater(&ZDCWizardDragonEggManager::PutHammerToPos, 0.3f);
 }
 
 // ---- the hammer
@@ -107,7 +107,7 @@ Ref<ZDDraggableObject> ZDCWizardDragonEggManager::Hammer() const {
 
 void ZDCWizardDragonEggManager::PutHammerToPos() {
     isHammerDue = false;
-    CancelCalls("PutHammerToPos");
+    CancelCalls(&ZDCWizardDragonEggManager::PutHammerToPos);
     Ref<ZDDraggableObject> tool = Hammer();
     if (!tool || !hammerPosition) return;
     tool->LetGo();
@@ -124,14 +124,13 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {
     hammerOverEgg = true;
     if (!draggable->Sprites() || std::exchange(alreadyCalled, true)) return;
-    CallLater("IsEggHit", 0.3f);
+    CallLater(&ZDCWizardDragonEggManager::IsEggHit, 0.3f);
     draggable->OnPointerUp.AddOnce(this, &ZDCWizardDragonEggManager::HandleHammerReleased);
     draggable->Sprites()->Place().SetAngles({0, 0, 90});
     Tweens::Start(&draggable->Sprites()->Owner(), {.kind = TweenKind::PunchRotation,
                                                    .to = OnlyZ(-70),
                                                    .time = 1.5f,
-                                                   .onComplete = "PunchEnded",
-                                                   .completeTarget = &Owner()});
+                                                   .then = {this, &ZDCWizardDragonEggManager::PunchEnded}});
 }
 
 void ZDCWizardDragonEggManager::PunchEnded() { alreadyCalled = false; }

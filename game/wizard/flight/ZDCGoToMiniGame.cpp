@@ -32,7 +32,7 @@ void ZDCGoToMiniGame::HandlePointerDown(Object*, Vec2) {
 
 Routine ZDCGoToMiniGame::GoToMiniGame() {
     co_await Seconds(0.25f);
-    rn->ChangeRoom(true, false);
+    rn->ChangeRoomLikeATap();
 }
 
 void ZDCGoToMiniGame::HandleAfterLoad() { isArmed = true; }

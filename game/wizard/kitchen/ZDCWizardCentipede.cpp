@@ -32,7 +32,9 @@ void ZDCWizardCentipede::Rest() {
 void ZDCWizardCentipede::HandlePointerDown(Object*, Vec2) {
     StartRoutine(MoveAnimation());
     ac.Loop(*this, sound);
-    Tweens::Start(&Owner(), {.to = endPos, .speed = 0.3f, .ease = Ease::Linear, .onComplete = "AnimationEnded"});
+    Tweens::Start(
+        &Owner(),
+        {.to = endPos, .speed = 0.3f, .ease = Ease::Linear, .then = {this, &ZDCWizardCentipede::AnimationEnded}});
 }
 
 Routine ZDCWizardCentipede::MoveAnimation() {

@@ -125,8 +125,7 @@ void ZDCWizardMultiFunction::ClickAnimation(ZDClickableObject& button, bool goUp
     Tweens::Start(Kit::ChildAt(button.Owner(), 1), {.to = OnlyY(heights.top),
                                                     .ease = Ease::Linear,
                                                     .local = true,
-                                                    .onComplete = "ClickAnimationEnded",
-                                                    .completeTarget = &Owner()});
+                                                    .then = {this, &ZDCWizardMultiFunction::ClickAnimationEnded}});
     button.Owner().Get<BoxCollider>()->SetOffset({0, heights.touch});
 }
 
@@ -141,11 +140,11 @@ void ZDCWizardMultiFunction::DeviceAnimation() {
         bool up = state.bools;
         if (Ref<SceneObject> tray = kitchenTray.Target(); tray && state.ints == 0) {
             ShowKitchenButton(up);
-            if (up) CallLater("PlayKitchenUp", 0.5f);
+            if (up) CallLater(&ZDCWizardMultiFunction::PlayKitchenUp, 0.5f);
             else if (!kitchenDownAc.IsPlaying()) kitchenDownAc.Play(tray->Place(), trunkGoesDownSound);
             RaiseOrLower(tray, HeightsWhen(up).tray, up);
         }
-        if (up) CallLater("PlayUp", 0.5f);
+        if (up) CallLater(&ZDCWizardMultiFunction::PlayUp, 0.5f);
         else if (!downAc.IsPlaying() && !upAc.IsPlaying()) downAc.Play(*this, trunkGoesDownSound);
         Ref<SceneObject> device = Kit::ChildAt(devices->Owner(), state.ints);
         RaiseOrLower(device, HeightsWhen(up).device, up);
