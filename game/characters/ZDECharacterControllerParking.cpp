@@ -22,6 +22,8 @@
 // the shelf has no place: its tracker stays with it.
 
 namespace {
+constexpr Vec3 OutOfSight{-999, -999, 0};
+
 bool HasFingerLifted() {
     return std::ranges::any_of(Fingers::All(), [](const Finger& finger) {
         return finger.phase == FingerPhase::Ended && !Fingers::IsOverInterface(finger.id);
@@ -140,7 +142,7 @@ void ZDECharacterController::MoveIntoSavedRoom(BottomMenu& menu) {
     if (!ZDRoom::TryGet(room, takesDolls)) return;
     menu.RemoveObjectFromMenu(GetGroupString(), Owner());
     Place().SetParent(&room->SaveHierarchy->Place());
-    Place().SetPosition({-999, -999, 0});
+    Place().SetPosition(OutOfSight);
 }
 
 void ZDECharacterController::SaveState() {

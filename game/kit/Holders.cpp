@@ -4,7 +4,7 @@
 
 Ref<ZDSocket> Kit::SocketOf(const Component& thing) {
     Ref<ZDDraggableObject> draggable = thing.Owner().Get<ZDDraggableObject>();
-    return draggable && draggable->HaveASocketParent() ? draggable->CurrentSocketParent() : nullptr;
+    return draggable ? draggable->HoldingSocket() : nullptr;
 }
 
 bool Kit::IsOfType(const ZDSocket* socket, std::string_view typeName) {

@@ -83,7 +83,7 @@ void AutoTest_Pets::ButtonPressed(int index) {
     if (!pets.at(index)) return;
     ZDDraggableObject& pet = *pets[index]->DraggableObject();
     pet.SetActive(true);
-    if (pet.HaveASocketParent()) pet.CurrentSocketParent()->Discard(&pet);
+    if (Ref<ZDSocket> holder = pet.HoldingSocket()) holder->Discard(&pet);
     pet.Place().SetParent(nullptr);
     pet.SetWorldPosition(Vec2(Camera::Main()->Place().WorldPosition()));
     pet.BeginDrop();

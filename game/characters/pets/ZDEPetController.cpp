@@ -64,7 +64,7 @@ void ZDEPetController::OnEnabled() {
 
 // The socket hooks did not come while the pet was switched off.
 void ZDEPetController::EnterSocketAgain() {
-    Ref<ZDSocket> socket = draggableObject->CurrentSocketParent();
+    Ref<ZDSocket> socket = draggableObject->HoldingSocket();
     Ref<ZDSensitiveTargetBase> target =
         Place().Parent() ? Place().Parent()->Owner().Get<ZDSensitiveTargetBase>() : nullptr;
     ZDSocketTag tag =

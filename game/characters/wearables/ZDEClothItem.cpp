@@ -221,8 +221,8 @@ bool ZDEClothItem::IsIn(std::string_view socketPath) const {
 
 // Only where a designer has given the socket's object the name of its type.
 void ZDEClothItem::RefitInSocketNamed(std::string_view socketPath) {
-    if (!draggableObject->HaveASocketParent() || draggableObject->CurrentSocketParent()->Owner().name != socketPath)
-        return;
+    Ref<ZDSocket> holder = draggableObject->HoldingSocket();
+    if (!holder || holder->Owner().name != socketPath) return;
     if (spriteRenderer) spriteRenderer->Owner().SetActive(true);
     RefitColliders(false);
 }

@@ -23,14 +23,14 @@
 
 void ZDDraggableObject::Wake() {
     fsm = Owner().Get<StateMachine>();
-    if (startSocket == 0) {
+    if (startSocket == FoundAtWake) {
         Ref<ZDSocket> socket;
         if (Transform* parent = Place().Parent()) {
             socket = parent->Owner().Get<ZDSocket>();
             if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
                 socket = parent->Parent()->Owner().Get<ZDSocket>();
         }
-        startSocket = -1;
+        startSocket = StartsOutside;
         if (socket) {
             dropSoundVolume = 1;
             if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*socket)) startSocket = identifier->ID;
@@ -71,6 +71,8 @@ Ref<ZDSprites> ZDDraggableObject::Sprites() {
     return _sprites;
 }
 
+Ref<ZDSocket> ZDDraggableObject::HoldingSocket() const { return HaveASocketParent() ? _currentSocketParent : nullptr; }
+Ref<ZDSocket> ZDDraggableObject::SocketBelow() const { return HaveASocketParent() ? nullptr : _currentSocketParent; }
 Ref<ZDSocket> ZDDraggableObject::CurrentSocketParent() const { return _currentSocketParent; }
 void ZDDraggableObject::SetCurrentSocketParent(ZDSocket* socket) { _currentSocketParent = socket; }
 const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const {
@@ -186,8 +188,8 @@ bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
 
-void ZDDraggableObject::IgnoreThisTap() { tapStart = 0.01f; }
-void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = {9999, 9999}; }
+void ZDDraggableObject::IgnoreThisTap() { tapStart = TapIgnored; }
+void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = Nowhere; }
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 
 // ---- events in another's name

@@ -77,7 +77,7 @@ void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2
     ZDEFoodItem& scoops = *scoopsIcecreamFoodItem;
     if (!scoops.IsEnabled()) {
         PutOn(scoops);
-        scoops.currentState = -1;
+        scoops.currentState = ZDEFoodItem::EatenUp;  // until the first scoop lies on it
     }
     Ref<SceneObject> next =
         scoops.currentState < 2 ? Kit::At(scoops.foodSceneObjects, scoops.currentState + 1) : nullptr;
