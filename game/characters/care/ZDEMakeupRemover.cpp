@@ -4,6 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
@@ -22,13 +23,15 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
+static const ContentName<ZDEMakeupRemover> FacialCream("Facial", ZDEDataHolder::Holds);
+
 namespace {
 // Not that of a baby in the doll's arms.
 Ref<SceneObject> FacialOf(const ZDECharacterController& doll) {
     std::vector<Ref<ZDEDataHolder>> bags;
     doll.Owner().AllBelow(bags);
     auto facial = std::ranges::find_if(bags, [&](const Ref<ZDEDataHolder>& bag) {
-        return bag->strings == "Facial" && bag->Owner().Above<ZDECharacterController>().Get() == &doll;
+        return bag->strings == FacialCream && bag->Owner().Above<ZDECharacterController>().Get() == &doll;
     });
     return facial == bags.end() ? nullptr : &(*facial)->Owner();
 }

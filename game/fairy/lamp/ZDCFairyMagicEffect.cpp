@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -20,6 +22,8 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCFairyMagicEffect> LampRoom("ParentsRoom", GameName::Room);
 
 namespace {
 constexpr float LampRise = 1.6f;
@@ -100,7 +104,7 @@ void ZDCFairyMagicEffect::OnPointerDown(Object*, Vec2) {
 }
 
 void ZDCFairyMagicEffect::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
-    if (info && info->RoomName == "ParentsRoom") Settle();
+    if (info && info->RoomName == LampRoom) Settle();
 }
 
 void ZDCFairyMagicEffect::ZDSharing_OnBeforeSave() {

@@ -19,7 +19,7 @@ void ZDCVelmiraMainButtonAnimation::Start() {
                              .then = {this, &ZDCVelmiraMainButtonAnimation::ScaleUp}});
     // The button appears late, and the camera may have left by then.
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    if (room && room->RoomName != "MainMenu") Tweens::Stop(&Owner());
+    if (room && !room->IsTitle()) Tweens::Stop(&Owner());
 }
 
 void ZDCVelmiraMainButtonAnimation::ScaleUp() { Breathe(0.6f, &ZDCVelmiraMainButtonAnimation::ScaleDown); }
@@ -36,7 +36,7 @@ void ZDCVelmiraMainButtonAnimation::Breathe(float size, void (ZDCVelmiraMainButt
 void ZDCVelmiraMainButtonAnimation::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
     Tweens::Stop(&Owner());
     StopRoutines();
-    if (info && info->RoomName == "MainMenu") StartRoutine(StartAnimation());
+    if (info && info->IsTitle()) StartRoutine(StartAnimation());
 }
 
 Routine ZDCVelmiraMainButtonAnimation::StartAnimation() {

@@ -1,15 +1,19 @@
 #include "game/promotion/placements/CrossPromoEnabler.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Lists.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
+
+static const ContentName<CrossPromoEnabler> RoomWithoutPromotion("Aquarium", GameName::Room);
 
 void CrossPromoEnabler::Start() { StartRoutine(YListen()); }
 
@@ -44,8 +48,8 @@ void CrossPromoEnabler::HoldShares(Shown shown) {
 void CrossPromoEnabler::HandleRoomChange(RoomInformations*) {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     const bool isAllowed = room && !ShouldBeIgnored(Scenes::Active().Name()) &&
-                           room != ZDGeneralGameManager::Instance()->ReturnReferencedRoom("Aquarium");
-    const bool isTitle = room && room->RoomName == "MainMenu";
+                           room != ZDGeneralGameManager::Instance()->ReturnReferencedRoom(RoomWithoutPromotion);
+    const bool isTitle = room && room->IsTitle();
     HoldShares(!isAllowed ? Shown::Nothing : isTitle ? Shown::TitleBanners : Shown::Carousel);
 }
 

@@ -1,9 +1,15 @@
 #include "game/toys/playthings/ZDEBinocular.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
+
+static Ref<Animator> EyeAnimator(ZDEBinocular& glass) {
+    return glass.enableThis ? glass.enableThis->Owner().Get<Animator>() : nullptr;
+}
+static const AnimatorName<ZDEBinocular> EyesBlink("Blinking", EyeAnimator);
 
 void ZDEBinocular::ShowLook(Look look) {
     auto show = [](Transform* part, bool shown) {
@@ -28,7 +34,7 @@ void ZDEBinocular::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 
 void ZDEBinocular::Blinking() {
     if (!enableThis || !enableThis->Owner().IsActive()) return;
-    if (enableThis->Owner().IsActiveInHierarchy()) Kit::PlayState(enableThis->Owner().Get<Animator>(), "Blinking");
+    if (enableThis->Owner().IsActiveInHierarchy()) Kit::PlayState(enableThis->Owner().Get<Animator>(), EyesBlink);
     CallLater(&ZDEBinocular::Blinking, 5);
 }
 

@@ -1,14 +1,19 @@
 #include "game/wizard/bedroom/ZDCWizardWizardBedroomBird.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Children.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCWizardWizardBedroomBird> BirdRoom("WizardBedRoom", GameName::Room),
+    TurningPoint("rotate", NameOf::PartOfObject);
 
 void ZDCWizardWizardBedroomBird::Start() {
     child1 = Kit::ChildAt(Owner(), 0);
@@ -18,7 +23,7 @@ void ZDCWizardWizardBedroomBird::Start() {
 
 void ZDCWizardWizardBedroomBird::HandleRoomChanged(RoomInformations* room) {
     StopRoutines();
-    if (!room || room->RoomName != "WizardBedRoom" || pointsToFly.empty()) return;
+    if (!room || room->RoomName != BirdRoom || pointsToFly.empty()) return;
     Place().SetWorldPosition(pointsToFly.back()->Place().WorldPosition());
     Place().SetScale({1, 1, 1});
     StartRoutine(FlyBird());
@@ -44,7 +49,7 @@ void ZDCWizardWizardBedroomBird::FlyPoints() {
 
 void ZDCWizardWizardBedroomBird::CompleteFly() {
     if (pointsToFly.empty()) return;
-    if (Kit::NameContains(Kit::At(pointsToFly, currentState)->name, "rotate")) Place().SetScale({-Scale().x, 1, 1});
+    if (Kit::NameContains(Kit::At(pointsToFly, currentState)->name, TurningPoint)) Place().SetScale({-Scale().x, 1, 1});
     FlyPoints();
 }
 
