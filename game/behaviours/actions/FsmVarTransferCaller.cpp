@@ -2,8 +2,11 @@
 #include "engine/animation/StateMachine.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
+#include "game/core/objects/SaveFlags.h"
 
 std::vector<Ref<FsmVarTransferCaller>> FsmVarTransferCaller::instances;
+
+FsmVarTransferCaller::FsmVarTransferCaller() { hideFlags = NotSavedFlags; }
 
 void FsmVarTransferCaller::Wake() {
     Owner().AllOn(fsms);

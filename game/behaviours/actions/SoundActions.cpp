@@ -29,9 +29,11 @@ public:
     }
 
 protected:
+    virtual bool IsWanted() const { return true; }
     virtual void ActWith(ZDSoundManager& sounds, AudioClip& sound, Transform& place) = 0;
 
     void Act() final {
+        if (!IsWanted()) return;
         Ref<AudioClip> sound = As<AudioClip>(clip.Get());
         if (!sound) return Warn("Missing Audio Clip!");
         auto sounds = ZDSoundManager::Instance();
@@ -54,15 +56,16 @@ public:
     }
 
 protected:
+    bool IsWanted() const override { return controller.IsBound(); }
     void ActWith(ZDSoundManager& sounds, AudioClip& sound, Transform& place) override {
-        if (!controller.IsBound()) return;
         Ref<ZDAudioController> voice = sounds.AllocForCustomUse(&sound, lockController.Get(), is3D.Get(), &place);
         voice->Source()->playOnAwake = playOnAwake.Get();
         controller.Set(voice);
     }
 };
 
-/// With `resultID` the sound is not started again while it still plays.
+/// With `resultID` the sound is not started again while it still plays. That number is stored only together with the
+/// voice: without `controller` the sound is sent off and forgotten.
 class PlaySoundWithSoundManager : public VoiceAction {
 public:
     Var<float> volume = 1.f, delay;
@@ -82,7 +85,7 @@ protected:
     void ActWith(ZDSoundManager& sounds, AudioClip& sound, Transform& place) override {
         if (resultID.IsBound() && sounds.IsControllerWithIDPlaying(&sound, resultID.Get())) return;
         Ref<ZDAudioController> voice = sounds.Play(&sound, volume.Get(), delay.Get(), loop.Get(), is3D.Get(), &place);
-        if (!voice) return;
+        if (!voice || !controller.IsBound()) return;
         resultID.Set(voice->PlayID());
         controller.Set(voice);
     }

@@ -95,6 +95,10 @@ void ZDEEmotions::UpdateFace(int index) {
     lastEmotion = index;
 }
 
+bool ZDEEmotions::Shows(int index) const {
+    return interior && Kit::Has(datas, index) && interior->sprite == Kit::At(datas, index).interior;
+}
+
 void ZDEEmotions::Personality() {
     auto shift = [](SpriteRenderer* part, float height, float offset) {
         if (part) part->Place().SetPosition(PersonalityShifter(part->Place().Position(), height, offset));

@@ -61,6 +61,7 @@ public:
     int GetClosestToClick(Vec2 position) const;  // -1: no slot within a unit
 
     void UpdateFace(int index);  // -1: the last one again
+    bool Shows(int index) const;
     void Personality();          // places brows, nose and tears by the offsets
     void ChangeNoseSprite(Sprite* tempNoseSprite);
     void ChangeNoseSpriteBack();

@@ -147,11 +147,24 @@ template <class T> void Shuffle(std::vector<T>& list, uint32_t seed) {  // the s
     Shuffle(list, random);
 }
 
-// The entries of a sorted list that equal `element`. `comparer` tells whether its first argument comes first.
+// The entries of a sorted list that equal `element`: the one that halving the list finds, then those before it, the
+// nearest first, then those behind it. `comparer` tells whether its first argument comes first.
 template <class T, class C = std::less<>>
 std::vector<T> BinarySearchRange(const std::vector<T>& list, const T& element, C comparer = {}) {
-    auto [first, last] = std::equal_range(list.begin(), list.end(), element, comparer);
-    return {first, last};
+    for (size_t low = 0, high = list.size(); low < high;) {
+        const size_t found = low + (high - 1 - low) / 2;
+        if (comparer(list[found], element)) {
+            low = found + 1;
+        } else if (comparer(element, list[found])) {
+            high = found;
+        } else {
+            std::vector<T> range{list[found]};
+            for (size_t i = found; i > 0 && !comparer(list[i - 1], element); --i) range.push_back(list[i - 1]);
+            for (size_t i = found + 1; i < list.size() && !comparer(element, list[i]); ++i) range.push_back(list[i]);
+            return range;
+        }
+    }
+    return {};
 }
 template <class T, class C = std::less<>, class F = bool (*)(const T&)>
 void BinarySearchRemove(

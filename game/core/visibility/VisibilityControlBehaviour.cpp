@@ -1,5 +1,6 @@
 #include "game/core/visibility/VisibilityControlBehaviour.h"
 #include <algorithm>
+#include <stdexcept>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/handles/ScriptableHandle.h"
@@ -21,8 +22,15 @@ void VisibilityControlBehaviour::CountChanged(RefCounter*, uint32_t) {
     bool asks = std::any_of(_handles.begin(), _handles.end(),
                             [](const auto& each) { return each && each->Counter().RefCount() > 0; });
     if (!asks) _handle.Dispose();
-    else if (!_handle)
-        _handle = Action == VisAction::Show ? _visibilityControl->GetShowHandle() : _visibilityControl->GetHideHandle();
+    else if (!_handle) _handle = Share();
+}
+
+RefCounter::Handle VisibilityControlBehaviour::Share() const {
+    switch (Action) {
+    case VisAction::Hide: return _visibilityControl->GetHideHandle();
+    case VisAction::Show: return _visibilityControl->GetShowHandle();
+    }
+    throw std::out_of_range("Action " + std::to_string(static_cast<int32_t>(Action)));
 }
 
 void VisibilityControlBehaviour::Describe(TypeBuilder<VisibilityControlBehaviour>& type) {

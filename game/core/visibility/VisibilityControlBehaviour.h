@@ -24,6 +24,7 @@ private:
     RefCounter::Handle _handle;
 
     void CountChanged(RefCounter* counter, uint32_t count);
+    RefCounter::Handle Share() const;
 
     static void Describe(TypeBuilder<VisibilityControlBehaviour>& type);
     friend TypeAccess;

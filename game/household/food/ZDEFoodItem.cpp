@@ -34,6 +34,7 @@ void ZDEFoodItem::Wake() {
     ZDInteractive::Wake();
     if (Fill(draggableObject)) {
         draggableObject->OnDestroyEvent.Add(this, &ZDEFoodItem::HandleLeavesPlay);
+        draggableObject->socketIgnoreInterogations.Add(this, &ZDEFoodItem::IsTooRawFor);
         draggableObject->bonusOrderWhenHeld = 200;
     }
     if (Ref<SpriteRenderer> main = MainSprite(); main && foodSprites.empty() && foodSceneObjects.empty())
@@ -212,6 +213,8 @@ void ZDEFoodItem::PlayCookingParticleSystem() {
 }
 
 // ---- on a plate
+
+bool ZDEFoodItem::IsTooRawFor(ZDSocket* socket) { return !IsEdible() && Kit::IsOfType(socket, Eating::Plate); }
 
 void ZDEFoodItem::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     if (!isOnlyFood || !IsEdible() || !Kit::IsOfType(socket, Eating::Plate)) return;

@@ -31,7 +31,7 @@ public:
     std::vector<Ref<Sprite>> foodSprites;            // whole first
     std::vector<Ref<SceneObject>> foodSceneObjects;  // pieces; the last one goes first
     int currentState = 0;                            // bites left minus one; at wake, `EatenUp` means whole
-    bool eatOnlyIfCooked = false;
+    bool eatOnlyIfCooked = false;  // raw, it is refused by mouths, plates and cutlery
     std::vector<CulteryType> canTakeWith;
     CookType cookType = CookType::CookWithColor;
     bool isCooked = false;
@@ -81,6 +81,7 @@ private:
     void Leave(bool silent);
     void EndCooking();
     Routine YCook(float duration);
+    bool IsTooRawFor(ZDSocket* socket);
     bool IsFood(ZDDraggableObject* draggable, Vec2 position);
     void HandleRemoved(Object* socket, ZDDraggableObject* draggable);
     void HandleLeavesPlay(Object* sender);

@@ -1,4 +1,6 @@
 #include "game/household/table/ZDEPlate.h"
+#include <algorithm>
+#include <cmath>
 #include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
@@ -59,7 +61,6 @@ void ZDEPlate::Serve(const SceneObject& soup) {
     ClearSoup();
     soupInstance = &Copy(soup, {WorldPositionX(), WorldPositionY() - soupYOffset, 0}, {}, &Owner());
     soupInstance->Place().SetScale(_soupScale);
-    Kit::NeverSave(soupInstance);
 }
 
 void ZDEPlate::scaleSoup() {
@@ -78,8 +79,18 @@ void ZDEPlate::ClearSoup() {
 void ZDEPlate::CheckSoup() {
     if (hasSoup()) return;
     for (Transform* child : Place().Children())
-        if (Kit::NameContains(child->Owner().name, SoupPart) && !child->Owner().Get<ZDDraggableObject>())
-            return Destroy(&child->Owner());
+        if (Kit::NameContains(child->Owner().name, SoupPart) && !child->Owner().Get<ZDDraggableObject>()) {
+            soupInstance = &child->Owner();
+            _consumedPortions = PortionsMissingFrom(child->Scale().x / _soupScale.x);
+            return;
+        }
+}
+
+// Each spoonful leaves the same share of what was there.
+int ZDEPlate::PortionsMissingFrom(float size) const {
+    if (soupPortions < 2 || !(size > 0)) return 0;
+    const float spoonfuls = std::log(size) / std::log(1 - 1 / static_cast<float>(soupPortions));
+    return static_cast<int>(std::lround(std::clamp(spoonfuls, 0.f, static_cast<float>(soupPortions - 1))));
 }
 
 // ---- over the bin

@@ -8,7 +8,8 @@
 class ZDDraggableObject;
 
 /// Stands on the socket of a plate, two levels below its draggable. The plate holds food or a serving of soup, and
-/// empties itself when it is held over a bin. Soup is not kept in saves.
+/// empties itself when it is held over a bin. A save keeps soup as an object below the plate, whose size tells how much
+/// of it is left.
 class ZDEPlate : public ZDBehaviour, public IDish {
 public:
     static constexpr float soupYOffset = 0.075f;
@@ -24,7 +25,7 @@ public:
     bool hasSoup() const { return soupInstance; }
     bool CheckType(CulteryType type, bool take) const;
     void scaleSoup();  // takes one spoonful
-    void CheckSoup();  // clears what a save has left of a serving
+    void CheckSoup();  // finds a serving that a save has brought back
     bool IgnoreDraggable(ZDDraggableObject* draggable, Vec2 position);
 
 protected:
@@ -39,6 +40,7 @@ private:
     void HandleLeavesPlay(Object*) { ClearSoup(); }
     void Serve(const SceneObject& soup);
     void ClearSoup();
+    int PortionsMissingFrom(float size) const;  // of a full serving, 1
     Routine YThrowAway(Ref<ZDSocket> trashCan);
 
     static void Describe(TypeBuilder<ZDEPlate>& type);

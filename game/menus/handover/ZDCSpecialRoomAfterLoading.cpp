@@ -8,6 +8,7 @@
 #include "game/saving/ZDSaveManager.h"
 
 void ZDCSpecialRoomAfterLoading::Start() {
+    if (!isVisited) return ForgetRequest();
     if (auto saves = ZDSaveManager::Instance(); saves->versioning.IsUpdateInstall()) {
         saves->versioning.AddCurrentGameVersion();
         saves->Save();
@@ -19,7 +20,11 @@ Routine ZDCSpecialRoomAfterLoading::YEnterRoom() {
     while (!ZDGameManager::Instance()->GameStarted) co_await NextFrame();
     co_await NextFrame();
     ZDCameraManager::Instance()->GoToRoom(Settings::GetText("ROOM_NAME"), -0.1f, 0);
-    Settings::Set("ROOM_NAME", "");
+    ForgetRequest();
+}
+
+void ZDCSpecialRoomAfterLoading::ForgetRequest() {
+    if (!Settings::GetText("ROOM_NAME").empty()) Settings::Set("ROOM_NAME", "");
     LoadGame::OverrideScene.clear();
 }
 
@@ -30,6 +35,7 @@ void ZDCSpecialRoomAfterLoading::OnFocus(bool focused) {
 void ZDCSpecialRoomAfterLoading::Describe(TypeBuilder<ZDCSpecialRoomAfterLoading>& type) {
     type.Name("Game", "Zandrel.Custom.ZDCSpecialRoomAfterLoading");
     type.Base<ZDBehaviour>();
+    type.Field("isVisited", &ZDCSpecialRoomAfterLoading::isVisited);
     type.Field("_roomName", &ZDCSpecialRoomAfterLoading::_roomName);
 }
 template struct Registered<ZDCSpecialRoomAfterLoading>;

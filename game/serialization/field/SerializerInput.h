@@ -3,6 +3,8 @@
 #include <cstring>
 #include <string>
 #include <vector>
+#include "engine/core/math/Rect.h"
+#include "engine/core/math/Vec4.h"
 #include "game/serialization/field/ByteStream.h"
 
 /// Reads saves. Nothing in them is believed: no read passes the end of the record it belongs to, and nothing
@@ -26,6 +28,8 @@ public:
     uint64_t ReadUInt64() { return Take<uint64_t>(); }
     float ReadFloat() { return Take<float>(); }
     double ReadDouble() { return Take<double>(); }
+    engine::Vec4 ReadVector4() { return Take<engine::Vec4>(); }
+    engine::Rect ReadRect() { return Take<engine::Rect>(); }
     int32_t Read7BitEncodedInt();
     bool ReadString(std::string& text);  // false for null, which reads as empty
 

@@ -4,6 +4,8 @@
 #include <cstring>
 #include <string_view>
 #include <vector>
+#include "engine/core/math/Rect.h"
+#include "engine/core/math/Vec4.h"
 #include "game/serialization/field/ByteStream.h"
 
 static_assert(std::endian::native == std::endian::little, "saves are little-endian and copied as they lie in memory");
@@ -27,6 +29,8 @@ public:
     void WriteUInt64(uint64_t value) { Put(value); }
     void WriteFloat(float value) { Put(value); }
     void WriteDouble(double value) { Put(value); }
+    void WriteVector4(const engine::Vec4& value) { Put(value); }
+    void WriteRect(const engine::Rect& value) { Put(value); }
     void WriteNull() { Put(int32_t{-1}); }
     void Write7BitEncodedInt(int32_t value);
     void WriteString(std::string_view text);

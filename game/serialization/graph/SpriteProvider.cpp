@@ -41,8 +41,8 @@ void SpriteSerializer::Write(Object& object, SerializationTree& graph, bool) {
     output.WriteString(sprite.name);
     output.WriteByte(data.IsBig);
     output.WriteFloat(data.PixelsPerUnit);
-    output.WriteBytes(&data.Border, sizeof data.Border);
-    output.WriteBytes(&data.Rectangle, sizeof data.Rectangle);
+    output.WriteVector4(data.Border);
+    output.WriteRect(data.Rectangle);
     output.WriteFloat(data.Pivot.x);
     output.WriteFloat(data.Pivot.y);
 }
@@ -67,8 +67,8 @@ Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, Runti
     input.ReadString(name);
     data.IsBig = input.ReadByte();
     data.PixelsPerUnit = input.ReadFloat();
-    input.ReadBytes(&data.Border, sizeof data.Border);
-    input.ReadBytes(&data.Rectangle, sizeof data.Rectangle);
+    data.Border = input.ReadVector4();
+    data.Rectangle = input.ReadRect();
     data.Pivot.x = input.ReadFloat();
     data.Pivot.y = input.ReadFloat();
     auto pivotOn = [&](const Texture& texture) {

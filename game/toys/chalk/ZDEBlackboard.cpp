@@ -95,10 +95,11 @@ void ZDEBlackboard::OnPointerUp(Object*, Vec2 position) {
 }
 
 void ZDEBlackboard::DrawLine(bool smooth, Vec2 localStart, Vec2 localEnd, float scale, Color drawcol) {
-    Vec2 start{localStart.x / width, localStart.y / height}, end{localEnd.x / width, localEnd.y / height};
-    Vec2 way = end - start;
-    if (way.Length() <= 0.00001f) return;
-    Vec2 across = Vec2{way.y, -way.x} / way.Length();
+    const Vec2 way = localEnd - localStart;
+    if (way.Length() <= 0.00001f * height) return;
+    const Vec2 start{localStart.x / width, localStart.y / height}, end{localEnd.x / width, localEnd.y / height};
+    // Measured in the room, where the board is wider than high, so that lines of all directions are equally thick.
+    const Vec2 across{way.y / way.Length() * height / width, -way.x / way.Length()};
 
     Painter painter(*texture, WholeBoard);
     auto paint = [&](float halfWidth, const Color& color) {

@@ -17,7 +17,7 @@ public:
     struct Chalk {
         Ref<ZDEChalk> obj;
         Color color{1, 1, 1, 1};  // a sponge paints too: black
-        float scale = 0.002f;     // half the width of a stroke, as a share of the board
+        float scale = 0.002f;     // half the width of a stroke, as a share of the board's height
         bool isSponge = false;
         Vec3 ogPos;  // where it rests in its parent
         static void Describe(TypeBuilder<Chalk>& type);

@@ -25,13 +25,14 @@ void LightPlatform(const ZDPlacementCollider& platform, bool lit) {
 
 void ZDCVillageJumpingGame::Start() {
     if (!FillFromCildren(socket)) return;
-    socket->OnDraggableDragOverMe.Add(this, &ZDCVillageJumpingGame::HandleDragOverMe);
+    // Not `OnDraggableDragOverMe`: that one comes before the doll has followed the finger.
+    socket->OnDraggableHoldOverMe.Add(this, &ZDCVillageJumpingGame::HandleHoldOverMe);
     socket->OnDraggableExitOverMe.Add(this, &ZDCVillageJumpingGame::HandleExitOverMe);
     socket->OnReceivedObject.Add(this, &ZDCVillageJumpingGame::HandleReceivedObject);
     DarkenEmptyPlatforms();  // it may have been saved with a doll held over it
 }
 
-void ZDCVillageJumpingGame::HandleDragOverMe(Object*, ZDDraggableObject* doll, Vec2) {
+void ZDCVillageJumpingGame::HandleHoldOverMe(Object*, ZDDraggableObject* doll, Vec2) {
     Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [doll](ZDPlacementCollider& platform) {
         if (IsAtFeetOf(platform, *doll)) LightPlatform(platform, true);
         else if (platform.NumOfChilds() == 0) LightPlatform(platform, false);

@@ -13,7 +13,7 @@ protected:
 private:
     Ref<ZDSocket> socket;
 
-    void HandleDragOverMe(Object* sender, ZDDraggableObject* doll, Vec2 position);
+    void HandleHoldOverMe(Object* sender, ZDDraggableObject* doll, Vec2 position);
     void HandleExitOverMe(Object* sender, ZDDraggableObject* doll, Vec2 position);
     void HandleReceivedObject(Object* sender, ZDDraggableObject* doll);
     Routine DisableAllSr();

@@ -40,6 +40,7 @@ void ZDCVillageWonderWheel::Start() {
     // A save may have caught the lever on its way: it arrives, and the wheel does what it says.
     stickSwitch->SetLocalRotation(isOn ? WheelLeverOnAngle : 0);
     wheelIsRotating = isOn;
+    if (!isOn) StandStill();  // or it may have been running out
     Kit::Hide(lights);
 }
 
@@ -116,10 +117,14 @@ Routine ZDCVillageWonderWheel::BlinkLights() {
 
 Routine ZDCVillageWonderWheel::FreezeRotation() {
     co_await Seconds(2);
-    wheelRigidbody->SetAngularVelocity(0);
-    wheelRigidbody->SetConstraints(wheelRigidbody->Constraints() | Body::FreezeRotation);
+    StandStill();
     Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip,
                                            [](ZDCVillageChairsLookAt& chair) { chair.StopLookAt(); });
+}
+
+void ZDCVillageWonderWheel::StandStill() {
+    wheelRigidbody->SetAngularVelocity(0);
+    wheelRigidbody->SetConstraints(wheelRigidbody->Constraints() | Body::FreezeRotation);
 }
 
 // ---- riders

@@ -55,6 +55,7 @@ private:
     void HandleSortingGroups();
     Routine BlinkLights();
     Routine FreezeRotation();
+    void StandStill();
     void HandleReceivedChar(Object* sender, ZDDraggableObject* rider);
     void HandleRemovedChar(Object* sender, ZDDraggableObject* rider);
     void BeforeSave();

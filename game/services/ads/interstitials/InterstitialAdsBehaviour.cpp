@@ -60,6 +60,13 @@ void InterstitialAdsBehaviour::HideFakeInterstitial() {
     Destroy(std::exchange(_fakeLoadingScreen, {}));
 }
 
+// The game comes back with its title, where an ad that was still to come would open under a finger.
+void InterstitialAdsBehaviour::OnPause(bool paused) {
+    if (!paused || _isWatching) return;
+    CancelCalls();
+    HideFakeInterstitial();
+}
+
 void InterstitialAdsBehaviour::OnFocus(bool focused) {
     if (!focused) return;
     CancelCalls(&InterstitialAdsBehaviour::HideFakeInterstitial);

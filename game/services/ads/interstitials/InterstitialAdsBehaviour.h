@@ -17,6 +17,7 @@ public:
     void HideFakeInterstitial();
 
 protected:
+    void OnPause(bool paused) override;
     void OnFocus(bool focused) override;
 
 private:
