@@ -62,8 +62,12 @@ TEST_F(MachineActions, ItFindsItsOwnResultsRight) {
 }
 
 TEST_F(MachineActions, SoundsAndParticlesStartOnceAndStop) {
+    Complaints complaints;
     machine->SetState("sounding");
     Step(10);
+    EXPECT_EQ(complaints.text, "") << "nobody wants the voice that has no clip";
+    EXPECT_EQ(VoicesOf("toy-motor-loop"), 1);
+    EXPECT_EQ(machine->Get<int>("unheard"), 0) << "no number without its voice";
     Ref<ParticleSystem> smoke = Part<ParticleSystem>("Smoke"), embers = Part<ParticleSystem>("Smoke/Embers");
     EXPECT_EQ(VoicesOf("boing"), 1) << "although it was asked for twice";
     EXPECT_EQ(VoicesOf("jack-tune"), 1);

@@ -8,11 +8,15 @@ class PauseResume : public Playroom {
 public:
     void NoteSave() { order += "save "; }
     void NoteLoad() { order += "load "; }
-    void NoteTimer(Object*) { ++timerCalls; }
+    void NoteTimer(Object* sender) {
+        ++timerCalls;
+        delayOfSender = As<TimedEventsDispatcher::TimedEvent>(sender)->delayBetwenCalls;
+    }
 
 protected:
     std::string order;
     int timerCalls = 0;
+    float delayOfSender = 0;
 
     static void LeaveAndReturn() {
         App::Pause();
@@ -111,6 +115,7 @@ TEST_F(PauseResume, TimersGoOn) {
     EXPECT_EQ(timerCalls, 0);
     Step(15);
     EXPECT_EQ(timerCalls, 1);
+    EXPECT_EQ(delayOfSender, 1);
     game->eventsDispatcher.RemoveTimedEvent(&listener, &Listener::Timer);
     Step(1);
 }

@@ -1,3 +1,4 @@
+#include "engine/core/Type.h"
 #include "engine/device/App.h"
 #include "game/core/handles/HandleExecuteAction.h"
 #include "game/core/handles/HandleList.h"
@@ -8,6 +9,7 @@
 #include "game/core/visibility/RefCountedHideBehaviour.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/core/visibility/SceneObjectVisibilityController.h"
+#include "game/core/visibility/VisibilityControlBehaviour.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 #include "tests/game/Playroom.h"
@@ -67,6 +69,20 @@ TEST_F(SharedStates, HideAndShow) {
     EXPECT_FALSE(panel.IsActive()) << "one wish to hide beats all others";
     showA.Dispose(), hide.Dispose();
     EXPECT_TRUE(panel.IsActive());
+}
+
+TEST_F(SharedStates, AnActionThatIsNeitherShowNorHideIsAnError) {
+    auto& wish = static_cast<ScriptableHandle&>(Assets::Create(TypeOf<ScriptableHandle>()));
+    SceneObject& panel = SceneObject::Create("Panel", root);
+    panel.Add<SceneObjectVisibilityController>();
+    auto& bridge = panel.Add<VisibilityControlBehaviour>();  // first: the control hides the panel
+    panel.Add<RefCountedVisibilityControl>();
+    TypeOf(bridge).Field("_handles")->Write(&bridge, [&](void* handles) {
+        static_cast<std::vector<Ref<ScriptableHandle>>*>(handles)->emplace_back(&wish);
+    });
+    bridge.Action = static_cast<VisAction>(7);
+    Step(2);
+    EXPECT_THROW(wish.GetHandle(), std::out_of_range);
 }
 
 // A room that was muted is heard again, also when the child has gone to another one meanwhile.

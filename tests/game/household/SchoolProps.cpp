@@ -77,6 +77,20 @@ TEST_F(SchoolProps, TheDrawingOutlivesAResizedWindowAndAnotherRoomUntilTheSponge
     EXPECT_GT(ChalkAt(*board, {55, 6}), 0.9f);
 }
 
+TEST_F(SchoolProps, LinesOfAllDirectionsAreEquallyThick) {
+    Ref<ZDEBlackboard> board = Board();
+    Swipe({53, 4}, {57, 4});
+    Swipe({54, 4.4f}, {54, 6.4f});
+    auto thickness = [&](Vec2 middle, Vec2 across) {
+        int count = 0;
+        for (int i = -20; i <= 20; ++i) count += ChalkAt(*board, middle + across * (i * 0.01f)) > 0.9f;
+        return count;
+    };
+    const int level = thickness({55, 4}, {0, 1}), upright = thickness({54, 5.8f}, {1, 0});
+    EXPECT_GT(level, 3);
+    EXPECT_NEAR(level, upright, 2);
+}
+
 TEST_F(SchoolProps, TwoFingersDrawTwoLinesAndEveryChalkFindsHome) {
     Ref<ZDEBlackboard> board = Board();
     Ref<ZDEChalk> white = board->mainChalk.obj;

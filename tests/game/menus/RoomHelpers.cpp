@@ -106,3 +106,17 @@ TEST_F(RoomHelpers, ArrivingRecordsTheBuildAndEntersTheRoomAskedForOnce) {
     EXPECT_FALSE(ZDSaveManager::Instance()->versioning.IsUpdateInstall());
     EXPECT_EQ(Settings::GetText("ROOM_NAME", "absent") + LoadGame::OverrideScene, "");
 }
+
+TEST_F(RoomHelpers, TheMainGameTakesTheRequestAwayAndStaysWhereItBegins) {
+    const std::string before = Room();
+    Settings::Set("ROOM_NAME", before == "Start" ? "Play" : "Start");
+    LoadGame::OverrideScene = "Home";
+    ZDSaveManager::Instance()->versioning.recievedGameUpdates.clear();
+    SceneObject& arrival = Asleep("Arrival");
+    arrival.Add<ZDCSpecialRoomAfterLoading>().isVisited = false;
+    arrival.SetActive(true);
+    Step(3);
+    EXPECT_EQ(Room(), before);
+    EXPECT_TRUE(ZDSaveManager::Instance()->versioning.IsUpdateInstall());
+    EXPECT_EQ(Settings::GetText("ROOM_NAME", "absent") + LoadGame::OverrideScene, "");
+}
