@@ -62,7 +62,7 @@ public:
 
     void UpdateFace(int index);  // -1: the last one again
     bool Shows(int index) const;
-    void Personality();          // places brows, nose and tears by the offsets
+    void Personality();  // places brows, nose and tears by the offsets
     void ChangeNoseSprite(Sprite* tempNoseSprite);
     void ChangeNoseSpriteBack();
     static Vec3 PersonalityShifter(Vec3 position, float defaultValue, float offsetValue);

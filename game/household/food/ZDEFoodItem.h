@@ -31,7 +31,7 @@ public:
     std::vector<Ref<Sprite>> foodSprites;            // whole first
     std::vector<Ref<SceneObject>> foodSceneObjects;  // pieces; the last one goes first
     int currentState = 0;                            // bites left minus one; at wake, `EatenUp` means whole
-    bool eatOnlyIfCooked = false;  // raw, it is refused by mouths, plates and cutlery
+    bool eatOnlyIfCooked = false;                    // raw, it is refused by mouths, plates and cutlery
     std::vector<CulteryType> canTakeWith;
     CookType cookType = CookType::CookWithColor;
     bool isCooked = false;

@@ -4,7 +4,8 @@
 
 static std::string WithEach(std::string_view marks, char by, std::string_view text) {
     std::string result(text);
-    std::ranges::replace_if(result, [&](char letter) { return marks.find(letter) != marks.npos; }, by);
+    std::ranges::replace_if(
+        result, [&](char letter) { return marks.find(letter) != marks.npos; }, by);
     return result;
 }
 

@@ -88,7 +88,8 @@ TEST_F(Tools, SearchSortedListsAndScenes) {
     using Entry = std::pair<int, char>;
     auto byNumber = [](const Entry& a, const Entry& b) { return a.first < b.first; };
     std::vector<Entry> list{{1, 'b'}, {2, 'a'}, {2, 'b'}, {2, 'b'}, {3, 'b'}};
-    EXPECT_EQ(ZDUtilities::BinarySearchRange(list, {2, 0}, byNumber), (std::vector<Entry>{{2, 'b'}, {2, 'a'}, {2, 'b'}}))
+    EXPECT_EQ(ZDUtilities::BinarySearchRange(list, {2, 0}, byNumber),
+              (std::vector<Entry>{{2, 'b'}, {2, 'a'}, {2, 'b'}}))
         << "the middle of the list, what lies before it, what lies behind";
     EXPECT_TRUE(ZDUtilities::BinarySearchRange(list, {4, 0}, byNumber).empty());
     ZDUtilities::BinarySearchRemove(

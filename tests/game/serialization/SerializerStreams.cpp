@@ -26,8 +26,14 @@ TEST(SerializerStreams, NumbersAndTexts) {
         {[](auto& o) { o.WriteString("a\xED\xA0\xBD\xFF"); },
          "04 61 00 3D D8 FD FF"},  // half a pair is kept, rubbish marked
         {[](auto& o) { o.WriteFloat(1.f); }, "00 00 80 3F"},
-        {[](auto& o) { o.WriteRect({1, 2, 3, 4}); }, "00 00 80 3F 00 00 00 40 00 00 40 40 00 00 80 40"},
-        {[](auto& o) { o.WriteVector4({4, 3, 2, 1}); }, "00 00 80 40 00 00 40 40 00 00 00 40 00 00 80 3F"},
+        {[](auto& o) {
+             o.WriteRect({1, 2, 3, 4});
+         },
+         "00 00 80 3F 00 00 00 40 00 00 40 40 00 00 80 40"},
+        {[](auto& o) {
+             o.WriteVector4({4, 3, 2, 1});
+         },
+         "00 00 80 40 00 00 40 40 00 00 00 40 00 00 80 3F"},
     };
     for (const Case& c : cases)
         for (int capacity : {1, 3, 64}) EXPECT_EQ(Written(capacity, c.write), c.bytes);
