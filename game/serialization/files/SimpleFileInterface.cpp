@@ -25,7 +25,7 @@ FileStream SimpleFileInterface::OpenFile(const std::string& path) { return {path
 FileStream SimpleFileInterface::OpenFileReadOnly(const std::string& path) { return {path, FileMode::Read}; }
 void SimpleFileInterface::DeleteFile(const std::string& path) { Files::DeleteFile(path); }
 void SimpleFileInterface::MoveFile(const std::string& from, const std::string& to) {
-    if (std::rename(from.c_str(), to.c_str()) != 0) ThrowFileError("replace", to);
+    Files::Move(from, to);
 }
 /// The shared files and the app's own may lie on different disks.
 FileStream SimpleFileInterface::TakeOver(const std::string& own, const std::string& path) {

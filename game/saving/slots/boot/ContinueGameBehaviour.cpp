@@ -13,9 +13,11 @@
 // The choice is kept: the rooms on this device are that slot's, and the cloud may bring newer ones of other children.
 Task<> ContinueGameBehaviour::ContinueGameAsync() {
     std::shared_ptr<SaveSlot> slot;
-    if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
+    const bool isLastPlayed = TryGetPlaying(slot);
+    if (isLastPlayed || TryGetLatestLocalSave(slot)) {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
         SetPlaying(*slot);
+        if (!isLastPlayed || !Settings::Has(RoomsPrefsKey)) TakeRooms();
         _slotVar->SetValue(slot);
         co_await _syncSaveBehaviour->TrySync(slot);
         co_return;
@@ -29,6 +31,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
         slot = _saveSlotController->Value()->CreateNew();
     }
     SetPlaying(*slot);
+    TakeRooms();
     _slotVar->SetValue(slot);
 }
 
@@ -61,6 +64,12 @@ bool ContinueGameBehaviour::TryGetPlaying(std::shared_ptr<SaveSlot>& slot) {
 }
 
 void ContinueGameBehaviour::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }
+
+bool ContinueGameBehaviour::AreRoomsOfAnother() {
+    return Settings::Has(RoomsPrefsKey) && Settings::GetText(RoomsPrefsKey) != Settings::GetText(SlotPrefsKey);
+}
+
+void ContinueGameBehaviour::TakeRooms() { Settings::Set(RoomsPrefsKey, Settings::GetText(SlotPrefsKey)); }
 
 void ContinueGameBehaviour::Describe(TypeBuilder<ContinueGameBehaviour>& type) {
     type.Name("Game", "SaveSystem.Client.ContinueGameBehaviour");

@@ -15,7 +15,7 @@ struct ICloudSlotController;
 /// else a new one.
 class ContinueGameBehaviour : public Component {
 public:
-    static constexpr const char* SlotPrefsKey = "TargetSaveSlotID";
+    static constexpr const char *SlotPrefsKey = "TargetSaveSlotID", *RoomsPrefsKey = "RoomsOfSaveSlotID";
 
     Ref<SaveSlotVar> _slotVar;
     Ref<CloudSlotControllerVar> _slotControllerVar;
@@ -27,6 +27,11 @@ public:
     bool TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot);
     bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);
     static void SetPlaying(const SaveSlot& slot);
+
+    /// The rooms on this device belong to one slot. They are another one's when the game was ended in the middle of a
+    /// change: they go before anybody plays in them.
+    static bool AreRoomsOfAnother();
+    static void TakeRooms();  // for the slot that plays
 
 private:
     static void Describe(TypeBuilder<ContinueGameBehaviour>& type);

@@ -1,0 +1,20 @@
+#include "game/promotion/gates/BehindParentalGate.h"
+#include "engine/core/TypeBuilder.h"
+#include "game/promotion/gates/ParentalViewLoader.h"
+#include "game/promotion/gates/ParentalViewSystem.h"
+
+Task<> BehindParentalGate::AskAsync() {
+    const std::shared_ptr<ParentalViewSystem> gates = _parentalViewLoader->System();
+    const bool hasPassed = co_await gates->Show();
+    if (hasPassed && IsAlive()) OnPassed.Raise();
+}
+
+void BehindParentalGate::Describe(TypeBuilder<BehindParentalGate>& type) {
+    type.Name("Game", "BehindParentalGate");
+    type.Base<Component>();
+    type.NeverSaved();
+    type.Event("OnPassed", &BehindParentalGate::OnPassed);
+    type.Field("_parentalViewLoader", &BehindParentalGate::_parentalViewLoader);
+    type.Method("Ask", &BehindParentalGate::Ask);
+}
+template struct Registered<BehindParentalGate>;
