@@ -26,7 +26,7 @@ FILMS = {'ads': {'mediation': {'interstitial': 'fills'}, 'filmSeconds': 30}}
 class Child(Player):
     def __init__(self, root, place='Home'):
         super().__init__(root, '--stage', 'killed', '--skip-splash', '--scene', PLACES[place], **FILMS)
-        self.place = place
+        self.here = place
 
     def begin(self):
         self.do('settle', 'step 10')
@@ -34,7 +34,7 @@ class Child(Player):
 
     def go(self, place):
         self.do(f'scene {PLACES[place]}', 'settle', 'step 10')
-        self.place = place
+        self.here = place
 
     def send(self, *lines):
         """Without waiting."""
@@ -46,14 +46,14 @@ class Child(Player):
         if min(found) >= 100000:               # as the scene built them
             return 0
         if len(found) > 1:
-            raise Failed(f'the rooms of {self.place} are of several saves: {found}')
+            raise Failed(f'the rooms of {self.here} are of several saves: {found}')
         return found.pop()
 
     def world(self):
         """What each place shows, and who and what lives in it. Nothing may be seen twice, or live in two places."""
         marks, homes = {}, Counter()
-        for place in sorted(PLACES, key=lambda each: each != self.place):
-            if place != self.place:
+        for place in sorted(PLACES, key=lambda each: each != self.here):
+            if place != self.here:
                 self.go(place)
             marks[place] = self.marks()
             for name in DOLLS + TOYS:
@@ -92,17 +92,17 @@ def anywhere(root):
 
     def save(app, number):
         app.take(number)
-        return ['pause'], {**known, app.place: number}
+        return ['pause'], {**known, app.here: number}
 
     def trip(app, number):
         app.take(number)
-        return ['pause', f'scene {CHANCE.choice(list(PLACES.values()))}', 'step 5'], {**known, app.place: number}
+        return ['pause', f'scene {CHANCE.choice(list(PLACES.values()))}', 'step 5'], {**known, app.here: number}
 
     def reset(app, number):
         return ['call GameManager ZDGameManager ResetGame', 'settle', 'step 5'], fresh
 
     def change(app, number):
-        if app.place != 'Home':
+        if app.here != 'Home':
             app.go('Home')
         app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40')
         return [*app.finger('tap Card2/Face'), 'step 3', 'settle', 'step 5'], fresh
@@ -110,7 +110,7 @@ def anywhere(root):
     def film(app, number):
         app.take(number)
         app.do('call Ads/Interstitials InterstitialAdsBehaviour ShowFakeInterstitial', 'step 50')
-        return ['step 30', 'pause'], {**known, app.place: number}
+        return ['step 30', 'pause'], {**known, app.here: number}
 
     def update(app, number):
         """The save is of an older build. Whenever the start is cut off, the next one goes on with it."""
