@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Killed while it changes what is saved: killed.py GAME anywhere [--times 60] [--seed 1]
+"""Killed while it changes what is saved: interrupted.py GAME kills [--times 60] [--seed 1]
 
 The game is ended in the middle of saves, resets, changes of slot, first starts after an update and films, on the stage
 "killed". Whatever was going on has then happened whole or not at all, and every doll and toy is in the world exactly once.
@@ -20,12 +20,12 @@ from story import WANTED, Player, tell
 PLACES = {'Home': 'Home', 'Village': '2_Village'}
 DOLLS, TOYS = ['Sam', 'Mia', 'Nora', 'Poppy'], ['Bear', 'Rabbit', 'Fox', 'Owl']
 ROOMS = 'Hall', 'Yard'
-FILMS = {'ads': {'mediation': {'interstitial': 'fills'}, 'filmSeconds': 30}}
+FILMS = {'ads': {'mediation': {'interstitial': 'fills', 'filmSeconds': 30}}}
 
 
 class Child(Player):
-    def __init__(self, root, place='Home'):
-        super().__init__(root, '--stage', 'killed', '--skip-splash', '--scene', PLACES[place], **FILMS)
+    def __init__(self, root, place='Home', before=None):
+        super().__init__(root, '--stage', 'killed', '--skip-splash', '--scene', PLACES[place], before=before, **FILMS)
         self.here = place
 
     def begin(self):
@@ -67,8 +67,8 @@ class Child(Player):
         return marks
 
     def take(self, number):
-        """Somebody moves here, with a toy in his hand, and the rooms are marked."""
-        doll, toy = CHANCE.choice([each for each in DOLLS if self.paths(each)]), None
+        """Somebody moves here, or gets a toy to take along, and the rooms are marked."""
+        doll = CHANCE.choice([each for each in DOLLS if self.paths(each)])
         self.do(f'call {doll} ZDShareItem UpdateCurrentGame', *(f'set {room}/Saved/Mark ZDIdentifier ID {number}' for room in ROOMS))
 
 
@@ -77,10 +77,18 @@ def slot(root):
         return json.load(file)['TargetSaveSlotID']
 
 
-def anywhere(root):
+def clutter(root):
+    """Rooms that the game once had make a deletion long enough to be hit. Answers the first file that goes."""
+    for number in range(1000):
+        with open(shared(root, 'Home', f'Old{number}.roominfo'), 'w') as file:
+            file.write('old')
+    return shared(root, 'Home', 'Old0.roominfo')
+
+
+def kills(root):
     global CHANCE
     CHANCE = random.Random(WANTED.seed)
-    lasts, outcomes = {}, Counter()
+    lasts, outcomes, given = {}, Counter(), Counter()
     fresh = {place: 0 for place in PLACES}
 
     # A second child, who is to have a game of its own.
@@ -92,6 +100,12 @@ def anywhere(root):
 
     def save(app, number):
         app.take(number)
+        here = [name for name in DOLLS + TOYS if f'Hall/Saved/{name}' in app.paths(name)]
+        if len(set(here) & set(DOLLS)) and len(set(here) & set(TOYS)):
+            app.do('room Hall 0', 'step 10')
+            x, y, _ = app.do(f'get {here[0]}/Look/Sprites/LeftHand')['position']
+            app.do(f'carry {here[-1]} to {x} {y}')
+            given[f'{here[0]}/' in app.paths(here[-1])[0]] += 1
         return ['pause'], {**known, app.here: number}
 
     def trip(app, number):
@@ -108,9 +122,17 @@ def anywhere(root):
         return [*app.finger('tap Card2/Face'), 'step 3', 'settle', 'step 5'], fresh
 
     def film(app, number):
+        nonlocal known
+        app.do('step 200')                     # until there is one
         app.take(number)
-        app.do('call Ads/Interstitials InterstitialAdsBehaviour ShowFakeInterstitial', 'step 50')
-        return ['step 30', 'pause'], {**known, app.here: number}
+        demand(app.do('call Ads/Interstitials InterstitialAdsBehaviour ShowFakeInterstitial'), True, 'a film')
+        app.do('step 50')
+        wanted = {**known, app.here: number}
+        if CHANCE.random() < 0.5:              # killed while it begins
+            return ['step 30', 'pause'], wanted
+        app.do('step 30', 'pause')
+        known = wanted
+        return [], wanted
 
     def update(app, number):
         """The save is of an older build. Whenever the start is cut off, the next one goes on with it."""
@@ -136,23 +158,28 @@ def anywhere(root):
                 if act is change and (slot(root) == child) == is_new and known != fresh:
                     raise Failed(f'the {"fresh" if is_new else "old"} rooms are those of {"the same" if is_new else "another"} child')
                 outcomes[act.__name__, 'new' if is_new else 'old'] += 1
-                lasts[act] = lasts[act] * (0.85 if is_new else 1.4)  # so the kills keep falling inside, however busy the machine is
+                if act in lasts:
+                    lasts[act] = lasts[act] * (0.85 if is_new else 1.4)  # so the kills keep falling inside, however busy the machine is
             known, child = now, slot(root)
             act = acts[number % len(acts)]
+            first = clutter(root) if act in (reset, change, update) and CHANCE.random() < 0.5 else None
             lines, wanted = act(app, number)
             start = time.monotonic()
             app.send(*lines)
-            if act not in lasts:
+            if first:                          # in the middle of the deletion
+                while os.path.exists(first) and time.monotonic() < start + 60:
+                    pass
+            elif lines and act not in lasts:
                 for _ in lines:
                     app.process.stdout.readline()
                 lasts[act] = time.monotonic() - start
-            else:
+            elif lines:
                 time.sleep(CHANCE.uniform(0, 1.3 * lasts[act]))
             app.kill()
         except Failed as failure:
             raise Failed(f'after kill {number - 1}, {act.__name__ if number > 1 else "the start"}: {failure}')
-    print(f'{times} kills:', ', '.join(f'{name} {which} {count}' for (name, which), count in sorted(outcomes.items())))
+    print(f'{times} kills:', ', '.join(f'{name} {which} {count}' for (name, which), count in sorted(outcomes.items())), f'; {given[True]} toys put into hands')
 
 
 if __name__ == '__main__':
-    tell(anywhere)
+    tell(kills)
