@@ -120,8 +120,12 @@ void RuntimeAssetDatabase::LoadChanges() {
             dataEnd = input.StreamPosition();
         }
     }
-    if (noted.empty() && static_cast<int64_t>(found.size()) < count)
+    if (noted.empty() && static_cast<int64_t>(found.size()) < count) {  // nobody knows which numbers were lost
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        FileInterfaceExtensions::SetAside(files, databaseFile, "it ends too early, and has no notes");
+        data.emplace(files.CreateFile(databaseFile));
         throw std::runtime_error("The shared asset database is damaged");
+    }
     if (lost > 0)
         Log::Error("The shared asset database is damaged: " + std::to_string(lost) + " of " +
                    std::to_string(found.size()) + " assets are made again");
@@ -279,11 +283,16 @@ void RuntimeAssetDatabase::RecallFormerAssets() {
     const std::string file = Files::Join(Files::Persistent(), "KnownAssets.json");
     std::vector<ContainerEntry> former;
     if (Files::FileExists(file)) {
+        const auto setAside = [&](const std::exception& reason) {
+            Log::Error(file + ": " + reason.what());
+            Files::SetAside(file);
+        };
         try {
             former = engine::Json::Read<std::vector<ContainerEntry>>(Files::ReadText(file));
         } catch (const engine::JsonError& error) {
-            Log::Error(file + ": " + error.what());
-            Files::SetAside(file);
+            setAside(error);
+        } catch (const UnreadableFile& error) {
+            setAside(error);
         }
     }
     std::unordered_map<std::string, const ContainerEntry*> now;

@@ -10,7 +10,6 @@ import os
 import random
 import shutil
 import sys
-from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -70,11 +69,8 @@ def left(app):
         for name in DOLLS + TOYS:
             for path in app.paths(name):
                 if app.do(f'get {path} ZDShareItem shareInformations')['currentGame'] == place:
-                    if name in found:
-                        found[name] = 'twice'
-                    else:
-                        x = app.do(f'get {path}')['position'][0]
-                        found[name] = place, path.split('/')[0], round(x)
+                    here = place, path.split('/')[0], round(app.do(f'get {path}')['position'][0])
+                    found[name] = 'twice' if name in found else here
         app.do('pause', 'resume', 'settle', 'step 10')
     return found
 
@@ -94,8 +90,17 @@ def play(root):
     app.quit()
 
 
+def held(path):
+    """What is in no other file."""
+    place, name = path.split('/')[-2:]
+    if name.endswith('.roominfo'):
+        room = name.split('.')[0]
+        return {f'{place}/{room}', *(thing for thing in DOLLS + TOYS if WHOLE[thing][:2] == (place, room))}
+    return {'Other.data': {f'{place}/Other'}, 'ProfileData.data': {'name'}}.get(name, set())
+
+
 def cost(source, path, damage):
-    """What is not as it was left."""
+    """What is not as it was left, and what is not in the world exactly once afterwards."""
     root = f'{source}-{damage.__name__}-{path.replace("/", "-")}'
     shutil.copytree(source, root)
     damage(os.path.join(root, path))
@@ -113,9 +118,9 @@ def cost(source, path, damage):
         app.kill()
         lost = {what for what in WHOLE if found.get(what) != WHOLE[what]}
         gone = {what for what in DOLLS + TOYS if again.get(what, 'twice') == 'twice'}
-        return ', '.join(sorted(lost | {f'{what} {again.get(what, "gone")}' for what in gone}))
+        return lost | {f'{what} {again.get(what, "gone")}' for what in gone}
     except Failed as failure:
-        return f'THE GAME: {failure}'
+        return {f'the game: {failure}'}
     finally:
         shutil.rmtree(root)
 
@@ -134,9 +139,11 @@ def files(root):
         cases = random.Random(WANTED.seed).sample(cases, WANTED.times)
     with ThreadPoolExecutor(3) as pool:
         costs = dict(zip(cases, pool.map(lambda case: cost(source, *case), cases)))
-    print(WHOLE)
     for path in paths:
-        print(f'{path}:', '; '.join(f'{damage.__name__}: {costs[path, damage] or "nothing"}' for damage in DAMAGES if (path, damage) in costs))
+        found = [f'{damage.__name__}: {", ".join(sorted(costs[path, damage])) or "nothing"}' for damage in DAMAGES if (path, damage) in costs]
+        if found:
+            print(f'{path}:', '; '.join(found))
+    demand({case: more for case, lost in costs.items() if (more := lost - held(case[0]))}, {}, 'more than itself')
 
 
 if __name__ == '__main__':
