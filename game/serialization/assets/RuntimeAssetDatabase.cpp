@@ -30,7 +30,8 @@ static SceneObject* LoadBlueprintPart(std::string_view path) {
 }
 
 RuntimeAssetDatabase::RuntimeAssetDatabase(std::string databaseFile, std::string lockFile)
-    : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)), numbersFile(this->databaseFile + ".numbers") {}
+    : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)),
+      numbersFile(this->databaseFile + ".numbers") {}
 
 RuntimeAssetDatabase::~RuntimeAssetDatabase() = default;
 
@@ -103,8 +104,7 @@ void RuntimeAssetDatabase::LoadChanges() {
             input.SetPosition({dataEnd, length});
             there = ReadHeader(input);
         }
-        entry.isMissing =
-            !there || there->kind != entry.kind || there->hash != entry.hash || there->size != entry.size;
+        entry.isMissing = !there || there->kind != entry.kind || there->hash != entry.hash || there->size != entry.size;
         lost += entry.isMissing;
         entry.position = dataEnd + (entry.kind == AssetKind::HeaderOnly ? 5 : 9);
         dataEnd = entry.position + entry.size;
@@ -239,8 +239,8 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
     WriteMissing(stored);
 }
 
-/// Behind the `stored` entries there is nothing yet. If some of those are missing, all are written into a new file, which
-/// then takes the place of the damaged one.
+/// Behind the `stored` entries there is nothing yet. If some of those are missing, all are written into a new file,
+/// which then takes the place of the damaged one.
 void RuntimeAssetDatabase::WriteMissing(size_t stored) {
     const auto isMissing = [](const AssetMetadata& entry) { return entry.isMissing; };
     if (std::ranges::none_of(entries, isMissing)) return;

@@ -12,8 +12,8 @@
 /// Gives every asset one number that all games on the device agree on. The numbers are places in one shared
 /// file, which also holds the pictures and sounds themselves for games that do not have them.
 ///
-/// Only one game at a time uses the file: whoever reads or writes saves locks it first. Notes beside it tell which asset
-/// has which number, so a damaged file costs no more than the pictures that this game does not have itself.
+/// Only one game at a time uses the file: whoever reads or writes saves locks it first. Notes beside it tell which
+/// asset has which number, so a damaged file costs no more than the pictures that this game does not have itself.
 class RuntimeAssetDatabase {
 public:
     RuntimeAssetDatabase(std::string databaseFile, std::string lockFile);

@@ -186,13 +186,12 @@ TEST_F(SaveAndLoad, ADamagedAssetFileCostsNoRoom) {
         bytes.at(at) = value;
         return bytes;
     };
-    const std::pair<const char*, std::optional<Bytes>> damages[] = {
-        {"cut", Bytes(whole.begin(), whole.begin() + 100)},
-        {"emptied", Bytes()},
-        {"missing", std::nullopt},
-        {"counts too few", with(1, std::byte{0})},
-        {"counts too many", with(1, std::byte{0x7f})},
-        {"the first hash", with(6, ~whole[6])}};
+    const std::pair<const char*, std::optional<Bytes>> damages[] = {{"cut", Bytes(whole.begin(), whole.begin() + 100)},
+                                                                    {"emptied", Bytes()},
+                                                                    {"missing", std::nullopt},
+                                                                    {"counts too few", with(1, std::byte{0})},
+                                                                    {"counts too many", with(1, std::byte{0x7f})},
+                                                                    {"the first hash", with(6, ~whole[6])}};
     PlayAndSave();
     const int resets = Resets();
     for (const auto& [name, bytes] : damages) {

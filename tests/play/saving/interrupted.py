@@ -147,7 +147,8 @@ def kills(root):
     acts = [save, trip, film, save, reset, change, film, update]
     times = WANTED.times or 60
     for number in range(1, times + 2):
-        app = Child(root, CHANCE.choice(list(PLACES)) if number > 1 else 'Home').begin()
+        # Only Home looks for updates, and every start of the game is one of Home.
+        app = Child(root, 'Home' if number == 1 or act is update else CHANCE.choice(list(PLACES))).begin()
         try:
             now = app.world()
             if number > 1:
