@@ -4,13 +4,13 @@
 #include "engine/scene/tasks/Task.h"
 #include "game/core/Engine.h"
 
-class ParentalViewLoader;
+class BlueprintProvider;
 
-/// Lets something happen in the game only after a grown-up has passed a gate.
+/// Lets something happen in the game only after a grown-up has passed a gate. The scene needs a `ParentalViewLoader`.
 class BehindParentalGate : public Component {
 public:
     Event<> OnPassed;
-    Ref<ParentalViewLoader> _parentalViewLoader;
+    Ref<BlueprintProvider> gate;  // whatever stands before the ways out of the app
 
     void Ask() { AskAsync(); }
 

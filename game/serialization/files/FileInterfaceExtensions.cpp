@@ -33,8 +33,10 @@ Bytes ReadAllBytes(IFileInterface& files, const std::string& path) {
 
 std::optional<Bytes> TryReadAllBytes(IFileInterface& files, const std::string& path) {
     try {
-        if (files.DirectoryExists(path)) throw UnreadableFile("a folder stands in its place");
-        if (!files.FileExists(path)) return std::nullopt;
+        if (!files.FileExists(path)) {
+            if (files.DirectoryExists(path)) throw UnreadableFile("a folder stands in its place");
+            return std::nullopt;
+        }
         FileStream file = files.OpenFileReadOnly(path);
         return ReadToEnd(file);
     } catch (const UnreadableFile& reason) {
@@ -98,8 +100,9 @@ void WriteFlushed(IFileInterface& files, const std::string& path, std::span<cons
 void SetAside(IFileInterface& files, const std::string& path, const std::string& damage) {
     Log::Error(path + " is damaged and was set aside: " + damage);
     const std::string aside = path + ".damaged";
-    if (files.DirectoryExists(aside)) files.DeleteDirectory(aside);
-    else if (files.DirectoryExists(path)) files.DeleteFile(aside);  // no folder takes the place of a file
+    const auto isFolder = [&](const std::string& name) { return !files.FileExists(name) && files.DirectoryExists(name); };
+    if (isFolder(aside)) files.DeleteDirectory(aside);
+    else if (isFolder(path)) files.DeleteFile(aside);  // no folder takes the place of a file
     files.MoveFile(path, aside);
 }
 

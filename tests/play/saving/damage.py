@@ -65,7 +65,8 @@ def left(app):
         if place != app.here:
             app.go(place)
         for room in ROOMS:
-            found[f'{place}/{room}'] = app.do(f'get {room}/Saved/Mark ZDIdentifier ID') < 100
+            mark = app.ask(f'get {room}/Saved/Mark ZDIdentifier ID')
+            found[f'{place}/{room}'] = mark['ok'] and mark['result'] < 100
         for name in DOLLS + TOYS:
             for path in app.paths(name):
                 if app.do(f'get {path} ZDShareItem shareInformations')['currentGame'] == place:
@@ -96,7 +97,7 @@ def held(path):
     if name.endswith('.roominfo'):
         room = name.split('.')[0]
         return {f'{place}/{room}', *(thing for thing in DOLLS + TOYS if WHOLE[thing][:2] == (place, room))}
-    return {'Other.data': {f'{place}/Other'}, 'ProfileData.data': {'name'}}.get(name, set())
+    return {'Other.data': {f'{place}/Other'}, 'ProfileData.data': {'name'}, 'settings.json': {'name'}}.get(name, set())
 
 
 def cost(source, path, damage):
@@ -143,7 +144,10 @@ def files(root):
         found = [f'{damage.__name__}: {", ".join(sorted(costs[path, damage])) or "nothing"}' for damage in DAMAGES if (path, damage) in costs]
         if found:
             print(f'{path}:', '; '.join(found))
-    demand({case: more for case, lost in costs.items() if (more := lost - held(case[0]))}, {}, 'more than itself')
+    # A bit that is changed within a room may even rename a doll there.
+    beyond = lambda path, damage, lost: {what for what in lost if (what.split()[0] if damage is flipped else what) not in held(path)}
+    more = {(path, damage.__name__): beyond(path, damage, lost) for (path, damage), lost in costs.items()}
+    demand({case: lost for case, lost in more.items() if lost}, {}, 'more than itself')
 
 
 if __name__ == '__main__':
