@@ -100,7 +100,9 @@ void WriteFlushed(IFileInterface& files, const std::string& path, std::span<cons
 void SetAside(IFileInterface& files, const std::string& path, const std::string& damage) {
     Log::Error(path + " is damaged and was set aside: " + damage);
     const std::string aside = path + ".damaged";
-    const auto isFolder = [&](const std::string& name) { return !files.FileExists(name) && files.DirectoryExists(name); };
+    const auto isFolder = [&](const std::string& name) {
+        return !files.FileExists(name) && files.DirectoryExists(name);
+    };
     if (isFolder(aside)) files.DeleteDirectory(aside);
     else if (isFolder(path)) files.DeleteFile(aside);  // no folder takes the place of a file
     files.MoveFile(path, aside);
