@@ -160,7 +160,7 @@ def kills(root):
                     raise Failed(f'the {"fresh" if is_new else "old"} rooms are those of {"the same" if is_new else "another"} child')
                 outcomes[act.__name__, 'new' if is_new else 'old'] += 1
                 if act in lasts:
-                    lasts[act] = lasts[act] * (0.85 if is_new else 1.4)  # so the kills keep falling inside, however busy the machine is
+                    lasts[act] = lasts[act] * (0.6 if is_new else 1.7)  # so the kills keep falling inside, however busy the machine is
             known, child = now, slot(root)
             act = acts[number % len(acts)]
             first = clutter(root) if act in (reset, change, update) and CHANCE.random() < 0.5 else None
