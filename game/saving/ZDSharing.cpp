@@ -214,11 +214,11 @@ bool ZDSharing::LoadScene() {
     IsLoading = true;
     SafeInvoke(onBeforeLoad);
 
-    if (!loadedFirstTime && ContinueGameBehaviour::AreRoomsOfAnother()) {
+    if (!loadedFirstTime && ContinueGameBehaviour::IsChangeUnfinished()) {
         Log::Info("The game was ended while it changed the slot");
         DeleteAllSavesOfGames();
-        ContinueGameBehaviour::TakeRooms();
     }
+    ContinueGameBehaviour::EndChange();
     if (!loadedFirstTime && versioning.IsUpdateInstall()) {
         // A game that has saved and knows of no build has only lost its record.
         if (!versioning.recievedGameUpdates.empty() || !HasOwnList()) {
@@ -264,8 +264,6 @@ void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(false); }
 void ZDSharing::BeginAnew(bool keepsOldFiles) {
     if (!folder) return;
     ShareFolder::Lock lock(*folder);
-    loadedFirstTime = false;
-    folder->restoredFiles.clear();
     folder->Transaction([&] {
         IFileInterface& files = ShareFolder::Files();
         std::vector<std::string> removed = files.GetFiles(folder->directory, "", SearchOption::AllDirectories);
@@ -278,5 +276,7 @@ void ZDSharing::BeginAnew(bool keepsOldFiles) {
         records.versioning.lastReset = ++records.commonData.lastReset;
         records.Save();
     });
+    loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
+    folder->restoredFiles.clear();
     folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
 }

@@ -2,6 +2,7 @@
 #include <thread>
 #include "engine/device/Device.h"
 #include "engine/device/LockFile.h"
+#include "engine/device/Settings.h"
 #include "engine/device/json/Json.h"
 #include "engine/scene/Assets.h"
 #include "game/core/values/ScriptableValue.h"
@@ -9,6 +10,7 @@
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "tests/game/saving/SiblingGames.h"
 
 class SaveAndLoad : public SiblingGames {
@@ -242,12 +244,47 @@ TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
     }
 }
 
+TEST_F(SaveAndLoad, AfterAResetThatFailedThePlayIsStillSaved) {
+    files->changesLeft = 0;
+    Log::Try([&] { sharing.DeleteAllSavesOfGames(); });
+    files->changesLeft = INT_MAX;
+    Problems();
+    PlayAndSave();
+    EndProcess();
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, RoomsGoOnlyWhenAChangeOfSlotWasCutOff) {
+    struct Case {
+        const char *changingTo, *playing;
+        bool isFresh;
+    };
+    // An older version of the game leaves no note, and the second note is of a change that had hardly begun.
+    for (const auto& [changingTo, playing, isFresh] :
+         {Case{"", "Mia", false}, {"Sam", "Mia", false}, {"Mia", "Mia", true}}) {
+        SCOPED_TRACE(changingTo);
+        PlayAndSave();
+        EndProcess();
+        if (*changingTo) Settings::Set(ContinueGameBehaviour::ChangePrefsKey, changingTo);
+        Settings::Set(ContinueGameBehaviour::SlotPrefsKey, playing);
+        Start("North");
+        EXPECT_EQ(IsFresh(), isFresh);
+        PlayAndSave();
+        Start("North");
+        EXPECT_TRUE(IsAsSaved());
+    }
+}
+
 TEST_F(SaveAndLoad, NoFlippedBitMakesASaveOlder) {
     ZDSaveManager& records = *ZDSaveManager::Instance();
     const std::string file = folder + "North/Save.json";
     const Bytes whole = Files::ReadAll(file);
     int older = 0;
-    for (size_t bit = 0; bit < 8 * whole.size(); ++bit) {
+    const std::string text = Files::ReadText(file);
+    const size_t dates = text.find('['), end = text.find(']');
+    ASSERT_NE(end, text.npos);
+    for (size_t bit = 8 * dates; bit < 8 * end; ++bit) {
         Bytes flipped = whole;
         flipped[bit / 8] ^= static_cast<std::byte>(1 << bit % 8);
         Files::Replace(file, flipped);

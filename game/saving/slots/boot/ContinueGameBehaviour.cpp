@@ -13,11 +13,9 @@
 // The choice is kept: the rooms on this device are that slot's, and the cloud may bring newer ones of other children.
 Task<> ContinueGameBehaviour::ContinueGameAsync() {
     std::shared_ptr<SaveSlot> slot;
-    const bool isLastPlayed = TryGetPlaying(slot);
-    if (isLastPlayed || TryGetLatestLocalSave(slot)) {
+    if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
         SetPlaying(*slot);
-        if (!isLastPlayed || !Settings::Has(RoomsPrefsKey)) TakeRooms();
         _slotVar->SetValue(slot);
         co_await _syncSaveBehaviour->TrySync(slot);
         co_return;
@@ -31,7 +29,6 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
         slot = _saveSlotController->Value()->CreateNew();
     }
     SetPlaying(*slot);
-    TakeRooms();
     _slotVar->SetValue(slot);
 }
 
@@ -65,11 +62,16 @@ bool ContinueGameBehaviour::TryGetPlaying(std::shared_ptr<SaveSlot>& slot) {
 
 void ContinueGameBehaviour::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }
 
-bool ContinueGameBehaviour::AreRoomsOfAnother() {
-    return Settings::Has(RoomsPrefsKey) && Settings::GetText(RoomsPrefsKey) != Settings::GetText(SlotPrefsKey);
+void ContinueGameBehaviour::BeginChange(const SaveSlot& slot) {
+    Settings::Set(ChangePrefsKey, slot.SlotId);
+    SetPlaying(slot);
 }
 
-void ContinueGameBehaviour::TakeRooms() { Settings::Set(RoomsPrefsKey, Settings::GetText(SlotPrefsKey)); }
+void ContinueGameBehaviour::EndChange() { Settings::Delete(ChangePrefsKey); }
+
+bool ContinueGameBehaviour::IsChangeUnfinished() {
+    return Settings::Has(ChangePrefsKey) && Settings::GetText(ChangePrefsKey) == Settings::GetText(SlotPrefsKey);
+}
 
 void ContinueGameBehaviour::Describe(TypeBuilder<ContinueGameBehaviour>& type) {
     type.Name("Game", "SaveSystem.Client.ContinueGameBehaviour");

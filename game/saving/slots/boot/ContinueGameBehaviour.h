@@ -15,7 +15,7 @@ struct ICloudSlotController;
 /// else a new one.
 class ContinueGameBehaviour : public Component {
 public:
-    static constexpr const char *SlotPrefsKey = "TargetSaveSlotID", *RoomsPrefsKey = "RoomsOfSaveSlotID";
+    static constexpr const char *SlotPrefsKey = "TargetSaveSlotID", *ChangePrefsKey = "ChangingToSaveSlotID";
 
     Ref<SaveSlotVar> _slotVar;
     Ref<CloudSlotControllerVar> _slotControllerVar;
@@ -28,10 +28,11 @@ public:
     bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);
     static void SetPlaying(const SaveSlot& slot);
 
-    /// The rooms on this device belong to one slot. They are another one's when the game was ended in the middle of a
-    /// change: they go before anybody plays in them.
-    static bool AreRoomsOfAnother();
-    static void TakeRooms();  // for the slot that plays
+    /// From `BeginChange` to `EndChange` the rooms may still be those of the child who played before. When the game is
+    /// ended in between, they go at the next start, before the new child plays in them.
+    static void BeginChange(const SaveSlot& slot);
+    static void EndChange();
+    static bool IsChangeUnfinished();
 
 private:
     static void Describe(TypeBuilder<ContinueGameBehaviour>& type);
