@@ -215,7 +215,7 @@ bool ZDSharing::LoadScene() {
     SafeInvoke(onBeforeLoad);
 
     if (!loadedFirstTime && ContinueGameBehaviour::IsChangeUnfinished()) {
-        Log::Info("The game was ended while it changed the slot");
+        Log::Info("The rooms are still those of the child before");
         DeleteAllSavesOfGames();
     }
     ContinueGameBehaviour::EndChange();
@@ -278,5 +278,6 @@ void ZDSharing::BeginAnew(bool keepsOldFiles) {
     });
     loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
     folder->restoredFiles.clear();
+    ContinueGameBehaviour::EndChange();
     folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
 }

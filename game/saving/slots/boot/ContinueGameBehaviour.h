@@ -28,8 +28,8 @@ public:
     bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);
     static void SetPlaying(const SaveSlot& slot);
 
-    /// From `BeginChange` to `EndChange` the rooms may still be those of the child who played before. When the game is
-    /// ended in between, they go at the next start, before the new child plays in them.
+    /// From `BeginChange` to `EndChange`, which comes with the reset, the rooms are still those of the child before.
+    /// When the game is ended in between, or saves nothing because the disk is full, they go at the next load.
     static void BeginChange(const SaveSlot& slot);
     static void EndChange();
     static bool IsChangeUnfinished();

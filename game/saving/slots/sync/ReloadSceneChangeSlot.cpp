@@ -23,7 +23,6 @@ Task<> ReloadSceneChangeSlot::ChangeSlotAsync(std::shared_ptr<SaveSlot> slot) {
             if (current) ContinueGameBehaviour::SetPlaying(*current);
             throw;
         }
-        ContinueGameBehaviour::EndChange();
     }
 
     Ref<SceneLoad> load = Scenes::Load(_sceneName);
