@@ -4,14 +4,20 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <map>
+#include <mutex>
 #include <unistd.h>
 #include "engine/device/FileError.h"
 #include "engine/device/FileStream.h"
+#include "engine/device/LockFile.h"
 
 namespace engine {
 
 void ThrowFileError(const char* action, const std::string& path) {
-    throw FileError(std::string("cannot ") + action + " " + path + ": " + std::strerror(errno));
+    const int reason = errno;
+    const std::string text = std::string("cannot ") + action + " " + path + ": " + std::strerror(reason);
+    if (reason == EACCES || reason == EPERM || reason == EIO || reason == EISDIR) throw UnreadableFile(text);
+    throw FileError(text);
 }
 
 namespace {
@@ -101,14 +107,48 @@ std::string Files::ReadText(const Path& path) {
     return {reinterpret_cast<const char*>(content.data()), content.size()};
 }
 
+/// Each window of the game holds a number until it ends. After a kill the next one gets that number again, and with it
+/// the names of the copies that were left half written.
+static int NumberOfThisWindow() {
+    static std::mutex gate;
+    static std::map<Path, std::pair<int, std::unique_ptr<LockFile>>> windows;  // by the folder that they share
+    const std::lock_guard guard(gate);
+    auto& [number, lock] = windows[Files::Cache()];
+    while (!lock) {
+        try {
+            auto wanted =
+                std::make_unique<LockFile>(Files::Join(Files::Cache(), "window" + std::to_string(number) + ".lock"));
+            wanted->Lock();
+            lock = std::move(wanted);
+        } catch (const LockBusy&) {
+            ++number;
+        } catch (const FileError&) {  // the disk is full, so nothing will be written either
+            return getpid();
+        }
+    }
+    return number;
+}
+
+Files::Path Files::CopyOf(const Path& path) {
+    const int window = NumberOfThisWindow();
+    return path + (window == 0 ? "" : "." + std::to_string(window)) + ".part";
+}
+
+void Files::Move(const Path& from, const Path& to) {
+    if (std::rename(from.c_str(), to.c_str()) == 0) return;
+    if (!FolderExists(to)) ThrowFileError("replace", to);
+    SetAside(to);
+    if (std::rename(from.c_str(), to.c_str()) != 0) ThrowFileError("replace", to);
+}
+
 void Files::Replace(const Path& path, const std::function<void(FileStream&)>& write) {
-    Path part = path + ".part";
+    Path part = CopyOf(path);
     try {
         FileStream file(part, FileMode::Create);
         write(file);
         file.Flush();
         file.Close();
-        if (std::rename(part.c_str(), path.c_str()) != 0) ThrowFileError("replace", path);
+        Move(part, path);
     } catch (...) {
         unlink(part.c_str());
         throw;
@@ -125,7 +165,9 @@ void Files::Replace(const Path& path, std::string_view text) {
 }
 
 void Files::SetAside(const Path& path) {
-    if (std::rename(path.c_str(), (path + ".damaged").c_str()) != 0) ThrowFileError("set aside", path);
+    const Path aside = path + ".damaged";
+    if (FolderExists(aside) || FolderExists(path)) DeleteFolder(aside);  // a folder and a file never replace each other
+    if (std::rename(path.c_str(), aside.c_str()) != 0) ThrowFileError("set aside", path);
 }
 
 }

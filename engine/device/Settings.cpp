@@ -20,9 +20,15 @@ struct SettingsFile {
             if (!read.As<JsonValue::Map>()) throw JsonError("is no map", 1, 1);
             values = std::move(read);
         } catch (const JsonError& error) {
-            Log::Error("Settings are damaged and start anew: " + path + ": " + error.what());
-            Files::SetAside(path);
+            StartAnew(error.what());
+        } catch (const UnreadableFile& error) {
+            StartAnew(error.what());
         }
+    }
+
+    void StartAnew(const std::string& reason) {
+        Log::Error("Settings are damaged and start anew: " + path + ": " + reason);
+        Files::SetAside(path);
     }
 
     JsonValue::Map& Members() { return std::get<JsonValue::Map>(values.content); }

@@ -16,7 +16,8 @@
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 
-// Each file holds pairs of lines: the name of a record, then the record as JSON.
+// Each file holds pairs of lines: the name of a record, then the record as JSON. A last pair tells whether a disk has
+// changed them: one flipped bit can turn a build date into an older one, for which all places would begin anew.
 
 namespace {
 IFileInterface& RecordFiles() { return *AppFileInterface::FileInterface(); }
@@ -24,19 +25,26 @@ IFileInterface& RecordFiles() { return *AppFileInterface::FileInterface(); }
 // A scene that names no folder, as a bare stage, keeps no records.
 bool KeepsRecords() { return AppFileInterface::FileInterface() && !SaveFolderNameBehaviour::SaveFolderName.empty(); }
 
+std::string SumOf(const std::string& name, const std::string& record) {
+    const std::string text = name + "\n" + record;
+    return std::to_string(FileInterfaceExtensions::Checksum(std::as_bytes(std::span(text))));
+}
+
 template <class Record> void ReadRecord(const std::string& path, std::string_view name, Record& record) {
-    if (!RecordFiles().FileExists(path)) return;
-    std::vector<std::string> lines = FileInterfaceExtensions::ReadAllLines(RecordFiles(), path);
+    const std::vector<std::string> lines = FileInterfaceExtensions::TryReadAllLines(RecordFiles(), path);
     try {
+        if (lines.size() == 4 && lines[2] == "checksum" && lines[3] != SumOf(lines[0], lines[1]))
+            throw std::runtime_error("its checksum differs");
         for (size_t i = 0; i + 1 < lines.size(); i += 2)
             if (lines[i] == name) Json::ReadOver(lines[i + 1], record);
-    } catch (const JsonError& error) {
+    } catch (const std::runtime_error& error) {
         FileInterfaceExtensions::SetAside(RecordFiles(), path, error.what());
     }
 }
 
 template <class Record> void WriteRecord(const std::string& path, const std::string& name, const Record& record) {
-    std::string text = name + "\n" + Json::Write(record);
+    std::string text = Json::Write(record);
+    text = name + "\n" + text + "\nchecksum\n" + SumOf(name, text);
     RecordFiles().ReplaceFile(path, std::as_bytes(std::span(text)));
 }
 }

@@ -19,6 +19,7 @@
 #include "game/saving/folder/ResourceContainerProvider.h"
 #include "game/saving/folder/SceneFiles.h"
 #include "game/saving/folder/ShareFolder.h"
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/travel/CharacterFiles.h"
 #include "game/saving/travel/RestoreFolder.h"
 #include "game/saving/travel/SharedLists.h"
@@ -175,7 +176,7 @@ void ZDSharing::Load() {
     } catch (...) {
         Log::Exception(std::current_exception());
         if (!std::exchange(lastLoadFailed, true)) {  // when a reset did not help, another one will not
-            DeleteAllSavesOfGames();
+            Log::Try([&] { BeginAnew(true); });
             return ReloadScene();
         }
     }
@@ -213,13 +214,18 @@ bool ZDSharing::LoadScene() {
     IsLoading = true;
     SafeInvoke(onBeforeLoad);
 
+    if (!loadedFirstTime && ContinueGameBehaviour::IsChangeUnfinished()) {
+        Log::Info("The rooms are still those of the child before");
+        DeleteAllSavesOfGames();
+    }
+    ContinueGameBehaviour::EndChange();
     if (!loadedFirstTime && versioning.IsUpdateInstall()) {
         // A game that has saved and knows of no build has only lost its record.
         if (!versioning.recievedGameUpdates.empty() || !HasOwnList()) {
             constexpr const char* pattern = "MM/dd/yyyy HH:mm:ss";
             Log::Info("Last version :" + versioning.LatestGameBuild().Text(pattern));
             Log::Info("Current version :" + RuntimeGameInformations::Instance()->BuildDate().Text(pattern));
-            DeleteAllSavesOfGames();
+            BeginAnew(true);
         }
         versioning.AddCurrentGameVersion();
         records.Save();
@@ -253,24 +259,25 @@ void ZDSharing::LoadSavedState() {
 
 // ---- beginning anew
 
-void ZDSharing::DeleteAllSavesOfGames() {
+void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(false); }
+
+void ZDSharing::BeginAnew(bool keepsOldFiles) {
     if (!folder) return;
     ShareFolder::Lock lock(*folder);
-    loadedFirstTime = false;
+    folder->Transaction([&] {
+        IFileInterface& files = ShareFolder::Files();
+        std::vector<std::string> removed = files.GetFiles(folder->directory, "", SearchOption::AllDirectories);
+        std::erase_if(removed, [&](const auto& file) { return SurvivesReset(file.substr(folder->directory.size())); });
+        if (keepsOldFiles) folder->PutAside(removed);
+        for (const std::string& file : removed) files.DeleteFile(file);
+
+        ZDSaveManager& records = *ZDSaveManager::Instance();
+        records.NoticeResets();
+        records.versioning.lastReset = ++records.commonData.lastReset;
+        records.Save();
+    });
+    loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
     folder->restoredFiles.clear();
-
-    IFileInterface& files = ShareFolder::Files();
-    for (const std::string& file : files.GetFiles(folder->directory, "", SearchOption::AllDirectories)) {
-        try {
-            if (!SurvivesReset(file.substr(folder->directory.size()))) files.DeleteFile(file);
-        } catch (const FileError& error) {
-            Log::Error(std::string("Error while deleting all datas") + error.what());
-        }
-    }
+    ContinueGameBehaviour::EndChange();
     folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
-
-    ZDSaveManager& records = *ZDSaveManager::Instance();
-    records.NoticeResets();
-    records.versioning.lastReset = ++records.commonData.lastReset;
-    records.Save();
 }

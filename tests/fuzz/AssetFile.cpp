@@ -37,13 +37,23 @@ public:
         Open(game);
         game.UnlockDatabaseFile();
         sound.push_back(Files::ReadAll(file));
+        notes = Files::ReadAll(file + ".numbers");
     }
     ~AssetFileTarget() override { std::filesystem::remove_all(folder); }
 
     void Read(const Bytes& bytes) override {
-        FileStream stream(file, FileMode::Create);
-        stream.Write(bytes);
-        stream.Close();
+        Write(bytes);  // with its notes no damage makes it useless
+        Files::Replace(file + ".numbers", notes);
+        RuntimeAssetDatabase mended(file, folder + "/lock");
+        try {
+            Open(mended);
+        } catch (...) {
+            std::abort();
+        }
+        mended.UnlockDatabaseFile();
+
+        Write(bytes);
+        Files::DeleteFile(file + ".numbers");
         RuntimeAssetDatabase game(file, folder + "/lock");
         Open(game);
         std::exception_ptr damage;  // of one asset: the others are still there
@@ -63,7 +73,14 @@ public:
 
 private:
     std::string folder = "/dev/shm/fuzz" + std::to_string(getpid()), file = folder + "/data";
+    Bytes notes;
     ResourcesContainer& container = static_cast<ResourcesContainer&>(Assets::Create(TypeOf<ResourcesContainer>()));
+
+    void Write(const Bytes& bytes) {
+        FileStream stream(file, FileMode::Create);
+        stream.Write(bytes);
+        stream.Close();
+    }
 
     void Open(RuntimeAssetDatabase& game) {
         game.TryLockDatabaseFile();

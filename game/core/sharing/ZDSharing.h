@@ -41,6 +41,7 @@ public:
     void Save();
     /// Everything the first time; after a pause only what other games may have changed.
     void Load();
+    /// Every location begins anew, or none does. The player wants it.
     void DeleteAllSavesOfGames();
 
     const std::string& ShareFolderDirectory();  // below the file interface in use; made when missing
@@ -71,4 +72,6 @@ private:
     bool LoadScene();  // false: the scene is out of date and is being built anew
     void LoadSavedState();
     void ReloadScene();
+    /// What the game itself decides to remove can be brought back, from a folder beside the shared one.
+    void BeginAnew(bool keepsOldFiles);
 };

@@ -114,6 +114,15 @@ void ZDGameManager::ApplicationPause() {
     IsPaused = true;
 }
 
+void ZDGameManager::ListenToFocus(bool listens) {
+    const bool isPlaying = GameStarted && !IsPaused && !loadingData;
+    if (!listens && listenToFocusUnfocus && isPlaying && enableSharing) {
+        Log::Try([] { ZDSharing::Instance().Save(); }, this);
+        Log::Try([] { ZDSharing::Instance().Load(); }, this);  // each save sends the visitors away
+    }
+    listenToFocusUnfocus = listens;
+}
+
 void ZDGameManager::ApplicationUnpause() {
     if (listenToFocusUnfocus && GameStarted && IsPaused) Resume();
 }

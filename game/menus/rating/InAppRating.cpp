@@ -22,7 +22,7 @@ Task<> ReviewFlow() {
         co_return;
     }
     Ref<ZDGameManager> game = ZDGameManager::Instance();
-    if (game) game->listenToFocusUnfocus = false;
+    if (game) game->ListenToFocus(false);
     Log::Info("Should Show review");
     try {
         Task<> launch = Services::ReviewWindow().Launch(info);
@@ -30,7 +30,7 @@ Task<> ReviewFlow() {
     } catch (...) {
         Log::Info("Something happened at review!");
     }
-    if (game) game->listenToFocusUnfocus = true;
+    if (game) game->ListenToFocus(true);
 }
 }
 

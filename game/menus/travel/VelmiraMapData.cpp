@@ -25,8 +25,8 @@ VelmiraMapData VelmiraMapData::Read() {
         std::string path = HandOverPath();
         if (path.empty()) return {};
         IFileInterface& files = *AppFileInterface::FileInterface();
-        if (files.FileExists(path))
-            return Json::Read<VelmiraMapData>(FileInterfaceExtensions::ReadAllText(files, path));
+        if (std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(files, path))
+            return Json::Read<VelmiraMapData>({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
     } catch (const JsonError& error) {
         Log::Warning(std::string(FileName) + " is damaged and begins anew: " + error.what());
     } catch (const FileError& error) {

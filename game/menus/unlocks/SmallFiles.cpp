@@ -19,11 +19,12 @@ bool SmallFiles::Has(const std::string& name) const {
 bool SmallFiles::Read(const std::string& name, const std::function<bool(const Bytes&)>& parse) const {
     bool understood = false;
     Log::Try([&] {
-        if (!Has(name)) return;
-        Bytes content = FileInterfaceExtensions::ReadAllBytes(*files, PathOf(name));
+        if (!files) return;
+        const std::optional<Bytes> content = FileInterfaceExtensions::TryReadAllBytes(*files, PathOf(name));
+        if (!content) return;
         std::string damage = "its content makes no sense";
         try {
-            understood = parse(content);
+            understood = parse(*content);
         } catch (const std::exception& error) {
             damage = error.what();
         }

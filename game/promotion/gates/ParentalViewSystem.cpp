@@ -7,9 +7,9 @@
 #include "game/promotion/blueprints/BlueprintProvider.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 
-Task<bool> ParentalViewSystem::Show() {
+Task<bool> ParentalViewSystem::Show(Ref<BlueprintProvider> otherGate) {
     if (IsVisible()) co_return false;
-    _showTask = ShowAndRelease();
+    _showTask = ShowAndRelease(otherGate ? otherGate : _blueprintProvider);
     co_return co_await *_showTask;
 }
 
@@ -18,30 +18,30 @@ Task<bool> ParentalViewSystem::ShowParentalByGroup(GamesGroup::Pointer group) {
     co_return co_await Show();
 }
 
-Task<bool> ParentalViewSystem::ShowAndRelease() {
+Task<bool> ParentalViewSystem::ShowAndRelease(Ref<BlueprintProvider> provider) {
     auto self = shared_from_this();
     bool hasPassed = false;
     std::exception_ptr error;
     try {
-        hasPassed = co_await ShowInternal(_cancellationTokenSource.emplace().Token());
+        hasPassed = co_await ShowInternal(provider, _cancellationTokenSource.emplace().Token());
     } catch (const Cancelled&) {
     } catch (...) {
         error = std::current_exception();
         Log::Info(TextOf(error));
     }
-    if (_blueprintProvider) _blueprintProvider->Unload();
+    if (provider) provider->Unload();
     Dispose(false);
     if (error) std::rethrow_exception(error);
     co_return hasPassed;
 }
 
-Task<bool> ParentalViewSystem::ShowInternal(CancelToken cancellationToken) {
-    Ref<SceneObject> blueprint = co_await _blueprintProvider->LoadBlueprintAsync(_fileClient, cancellationToken);
+Task<bool> ParentalViewSystem::ShowInternal(Ref<BlueprintProvider> provider, CancelToken cancellationToken) {
+    Ref<SceneObject> blueprint = co_await provider->LoadBlueprintAsync(_fileClient, cancellationToken);
     if (!blueprint) {
         Log::Error("Could not load parental gate blueprint!");
         co_return false;
     }
-    Log::Info(std::string("Loaded from bundle ") + (_blueprintProvider->LoadedFromBundle() ? "True" : "False"));
+    Log::Info(std::string("Loaded from bundle ") + (provider->LoadedFromBundle() ? "True" : "False"));
     SceneObject& view = Copy(*blueprint);
     Ref<IParentalGate> gate = view.Below<IParentalGate>();
     if (!gate) {

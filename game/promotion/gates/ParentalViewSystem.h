@@ -21,7 +21,7 @@ public:
 
     bool IsVisible() const { return _showTask && !_showTask->IsDone(); }
     /// True only when a grown-up passed; false at once while another gate is up.
-    Task<bool> Show();
+    Task<bool> Show(Ref<BlueprintProvider> otherGate = nullptr);
     Task<bool> ShowParentalByGroup(GamesGroup::Pointer group);
     void Dispose(bool cancel);  // `cancel` takes a running gate down
 
@@ -31,6 +31,6 @@ private:
     std::optional<Task<bool>> _showTask;
     std::optional<CancelSource> _cancellationTokenSource;
 
-    Task<bool> ShowAndRelease();
-    Task<bool> ShowInternal(CancelToken cancellationToken);
+    Task<bool> ShowAndRelease(Ref<BlueprintProvider> provider);
+    Task<bool> ShowInternal(Ref<BlueprintProvider> provider, CancelToken cancellationToken);
 };

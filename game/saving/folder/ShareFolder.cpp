@@ -1,4 +1,5 @@
 #include "game/saving/folder/ShareFolder.h"
+#include <algorithm>
 #include <thread>
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
@@ -80,6 +81,22 @@ int ShareFolder::CommitRank(const std::string& path) const {
     return path.starts_with(Join(sharedContentPath, game + ".objects")) ? 1 : 3;
 }
 
+void ShareFolder::PutAside(const std::vector<std::string>& paths) {
+    if (std::ranges::none_of(paths, [](const auto& path) { return path.ends_with(".roominfo"); })) return;
+    const std::string aside = directory + "-before-reset";
+    if (Files().DirectoryExists(aside))
+        for (const std::string& old : Files().GetFiles(aside, "", SearchOption::AllDirectories))
+            Files().DeleteFile(old);
+    for (const std::string& path : paths) {
+        const std::string copy = aside + path.substr(directory.size());
+        const std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(Files(), path);
+        if (!bytes) continue;
+        Files().CreateDirectory(copy.substr(0, copy.rfind('/')));
+        Files().ReplaceFile(copy, *bytes);
+    }
+    Log::Info("What is removed was copied to " + aside);
+}
+
 void ShareFolder::Write(const std::string& path, const std::function<void(SerializerOutput&)>& write) {
     MemoryStream content;
     AtExit release([&] {
@@ -90,13 +107,6 @@ void ShareFolder::Write(const std::string& path, const std::function<void(Serial
     write(_reusableOutput);
     _reusableOutput.Flush();
     Files().ReplaceFile(path, content.bytes);
-}
-
-Bytes ShareFolder::ReadBytes(const std::string& path) {
-    FileByteStream file(Files().OpenFileReadOnly(path));
-    Bytes bytes(static_cast<size_t>(file.Length()));
-    SerializerInput(8192, &file).ReadBytes(bytes.data(), bytes.size());
-    return bytes;
 }
 
 std::exception_ptr ShareFolder::TryRead(Bytes bytes, const std::function<void(SerializerInput&)>& read) {
@@ -114,8 +124,9 @@ std::exception_ptr ShareFolder::TryRead(Bytes bytes, const std::function<void(Se
 }
 
 bool ShareFolder::Read(const std::string& path, const std::function<void(SerializerInput&)>& read) {
-    if (!Files().FileExists(path)) return false;
-    std::exception_ptr damage = TryRead(ReadBytes(path), read);
+    std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(Files(), path);
+    if (!bytes) return false;
+    std::exception_ptr damage = TryRead(std::move(*bytes), read);
     if (damage) FileInterfaceExtensions::SetAside(Files(), path, TextOf(damage));
     return !damage;
 }

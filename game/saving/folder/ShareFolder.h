@@ -48,12 +48,15 @@ public:
     /// part of it.
     void Transaction(const std::function<void()>& write);
 
+    /// Copies files into the folder "v4-before-reset", in place of those that lie there. Without any room among them
+    /// there is nothing to bring back, and the old ones stay.
+    void PutAside(const std::vector<std::string>& paths);
+
     void Write(const std::string& path, const std::function<void(SerializerOutput&)>& write);
     /// Null when `read` went well. Its error means that the bytes are damaged; only a `FileError` is thrown.
     std::exception_ptr TryRead(Bytes bytes, const std::function<void(SerializerInput&)>& read);
-    /// False when the file is missing, or damaged: then it is set aside.
+    /// False when the file is missing, or unreadable or damaged: then it is set aside.
     bool Read(const std::string& path, const std::function<void(SerializerInput&)>& read);
-    static Bytes ReadBytes(const std::string& path);  // unlike `ReadAllBytes`, no change to a transaction
 
     // One object with everything below it. What is read sleeps in no scene until it is activated.
     void WriteObject(SerializerOutput& output, SceneObject& root);

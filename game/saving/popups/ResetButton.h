@@ -1,8 +1,12 @@
 #pragma once
 #include "game/saving/popups/LongPressButton.h"
 
-/// Puts every location back as it was on the first day, after a long press and the parental gate.
+/// Puts every location back as it was on the first day. A long press leads to a gate for grown-ups, and that one to
+/// `Reset`.
 class ResetButton : public LongPressButton {
+public:
+    void Reset();
+
 protected:
     void Wake() override;
     void LateUpdate() override;
@@ -14,7 +18,6 @@ private:
 
     void Press(Object*) { isHeld = true; }
     void Release(Object*) { isHeld = false; }
-    void AskGrownUp(Object*);
 
     static void Describe(TypeBuilder<ResetButton>& type);
     friend TypeAccess;

@@ -131,11 +131,11 @@ void CharacterFiles::LoadMissing(Index& index, ZDShareItem::List& shareItems, ZD
     std::optional<Bytes> objects;
     std::erase_if(index.entries, [&](const BinaryData& entry) {  // those that are damaged
         if (ContainsObject(shareItems, entry.infos)) return false;
-        if (!ShareFolder::Files().FileExists(index.targetFile)) {
+        if (!objects) objects = FileInterfaceExtensions::TryReadAllBytes(ShareFolder::Files(), index.targetFile);
+        if (!objects) {
             Log::Error("Invalid target file, this should never happen. Aborting");
             return false;
         }
-        if (!objects) objects = ShareFolder::ReadBytes(index.targetFile);
         Ref<ZDShareItem> character = ReadCharacter(*objects, entry, index.damage);
         if (!character) return true;
 
@@ -183,8 +183,10 @@ std::vector<std::string> CharacterFiles::GetObjectMetas() const {
 std::vector<CharacterFiles::Index> CharacterFiles::GetSharablesMetaData() {
     std::vector<Index> all;
     for (const std::string& file : GetObjectMetas()) {
+        std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(ShareFolder::Files(), file);
+        if (!bytes) continue;
         Index& index = all.emplace_back(Index{file.substr(0, file.size() - IndexEnding.size())});
-        index.damage = folder.TryRead(ShareFolder::ReadBytes(file), [&](SerializerInput& input) {
+        index.damage = folder.TryRead(std::move(*bytes), [&](SerializerInput& input) {
             while (input.Left() > 0) {
                 BinaryData entry{input.ReadInt64()};
                 entry.infos.currentGame = ReadUtf8(input);
@@ -214,7 +216,7 @@ void CharacterFiles::WriteIndex(const Index& index) {
 void CharacterFiles::Rewrite(Index& index) {
     folder.Transaction([&] {
         IFileInterface& files = ShareFolder::Files();
-        Bytes old = files.FileExists(index.targetFile) ? ShareFolder::ReadBytes(index.targetFile) : Bytes();
+        Bytes old = FileInterfaceExtensions::TryReadAllBytes(files, index.targetFile).value_or(Bytes());
         if (index.damage) {
             FileInterfaceExtensions::SetAside(files, index.targetFile + std::string(IndexEnding), TextOf(index.damage));
             files.ReplaceFile(index.targetFile + ".damaged", old);

@@ -1,4 +1,5 @@
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include <algorithm>
 #include <stdexcept>
 #include <unordered_set>
 #include <utility>
@@ -17,7 +18,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/serialization/assets/AssetEncoders.h"
-#include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
@@ -30,9 +30,20 @@ static SceneObject* LoadBlueprintPart(std::string_view path) {
 }
 
 RuntimeAssetDatabase::RuntimeAssetDatabase(std::string databaseFile, std::string lockFile)
-    : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)) {}
+    : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)),
+      numbersFile(this->databaseFile + ".numbers") {}
 
 RuntimeAssetDatabase::~RuntimeAssetDatabase() = default;
+
+/// One that cannot be opened makes room for a new one.
+template <class F> static auto OpenOrReplace(const std::string& path, F open) {
+    try {
+        return open();
+    } catch (const UnreadableFile& reason) {
+        FileInterfaceExtensions::SetAside(*AppFileInterface::FileInterface(), path, reason.what());
+    }
+    return open();
+}
 
 bool RuntimeAssetDatabase::TryLockDatabaseFile() {
     if (IsLocked()) {
@@ -41,13 +52,14 @@ bool RuntimeAssetDatabase::TryLockDatabaseFile() {
     }
     IFileInterface* files = AppFileInterface::FileInterface().get();
     if (!files) throw FileError("There is no file interface");
-    auto holder = files->CreateLockFile(lockFile);
+    auto holder = OpenOrReplace(lockFile, [&] { return files->CreateLockFile(lockFile); });
     try {
         holder->Lock();
     } catch (const LockBusy&) {
         return false;
     }
-    data.emplace(FileInterfaceExtensions::OpenOrCreateFile(*files, databaseFile));
+    data.emplace(
+        OpenOrReplace(databaseFile, [&] { return FileInterfaceExtensions::OpenOrCreateFile(*files, databaseFile); }));
     lock = std::move(holder);
     Log::Info("Locked database file!");
     return true;
@@ -61,29 +73,62 @@ void RuntimeAssetDatabase::UnlockDatabaseFile() {
     file.Close();
 }
 
+/// Nothing where no whole entry begins.
+std::optional<RuntimeAssetDatabase::AssetMetadata> RuntimeAssetDatabase::ReadHeader(SerializerInput& input) {
+    if (input.Left() < 5) return std::nullopt;
+    AssetMetadata entry{static_cast<AssetKind>(input.ReadByte()), input.ReadInt(), 0, 0};
+    if (entry.hash == 0) return std::nullopt;  // zeros, where the power went before the entry had reached the disk
+    if (entry.kind != AssetKind::HeaderOnly) {
+        if (input.Left() < 4) return std::nullopt;
+        entry.size = input.ReadInt();
+        if (entry.size < 0 || entry.size > input.Left()) return std::nullopt;
+    }
+    entry.position = input.StreamPosition();
+    return entry;
+}
+
 void RuntimeAssetDatabase::LoadChanges() {
-    if (data->Length() < 4) return DeleteExistingDataAndReset();
+    const std::vector<AssetMetadata> noted = ReadNumbers();
+    const int64_t length = data->Length();
+    if (length < 4 && noted.empty()) return DeleteExistingDataAndReset();
     data->SetPosition(0);
     SerializerInput input(8192, &*data);
-    int32_t count = input.ReadInt();
+    const int32_t count = length < 4 ? 0 : input.ReadInt();
+
     std::vector<AssetMetadata> found;
     dataEnd = 4;
-    while (input.Left() >= 5) {
-        AssetMetadata entry{static_cast<AssetKind>(input.ReadByte()), input.ReadInt(), 0, 0};
-        if (entry.hash == 0) break;  // zeros, where the power went before the entry had reached the disk
-        if (entry.kind != AssetKind::HeaderOnly) {
-            if (input.Left() < 4) break;
-            entry.size = input.ReadInt();
-            if (entry.size < 0 || entry.size > input.Left()) break;
+    size_t lost = 0;
+    for (AssetMetadata entry : noted) {
+        std::optional<AssetMetadata> there;
+        if (dataEnd < length) {
+            input.SetPosition({dataEnd, length});
+            there = ReadHeader(input);
         }
-        entry.position = input.StreamPosition();
-        input.Skip(entry.size);
+        entry.isMissing = !there || there->kind != entry.kind || there->hash != entry.hash || there->size != entry.size;
+        lost += entry.isMissing;
+        entry.position = dataEnd + (entry.kind == AssetKind::HeaderOnly ? 5 : 9);
+        dataEnd = entry.position + entry.size;
         found.push_back(entry);
-        dataEnd = input.StreamPosition();
     }
-    // Behind the counted entries lies what a game wrote that was killed before it could count it. What is
-    // whole is as good as any other, and the next entry overwrites the rest.
-    if (static_cast<int64_t>(found.size()) < count) throw std::runtime_error("The shared asset database is damaged");
+    // Behind the noted entries lies what a game wrote that was killed before it could note it. What is whole is as good
+    // as any other, and the next entry overwrites the rest.
+    if (lost == 0 && dataEnd < length) {
+        input.SetPosition({dataEnd, length});
+        while (std::optional<AssetMetadata> entry = ReadHeader(input)) {
+            input.Skip(entry->size);
+            found.push_back(*entry);
+            dataEnd = input.StreamPosition();
+        }
+    }
+    if (noted.empty() && static_cast<int64_t>(found.size()) < count) {  // nobody knows which numbers were lost
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        FileInterfaceExtensions::SetAside(files, databaseFile, "it ends too early, and has no notes");
+        data.emplace(files.CreateFile(databaseFile));
+        throw std::runtime_error("The shared asset database is damaged");
+    }
+    if (lost > 0)
+        Log::Error("The shared asset database is damaged: " + std::to_string(lost) + " of " +
+                   std::to_string(found.size()) + " assets are made again");
 
     bool isSameFile = entries.size() <= found.size();
     for (size_t i = 0; i < entries.size() && isSameFile; ++i) isSameFile = entries[i].hash == found[i].hash;
@@ -96,6 +141,53 @@ void RuntimeAssetDatabase::LoadChanges() {
         localNumbers.clear();
     }
     entries = std::move(found);
+    if (lost == 0 && count != static_cast<int32_t>(entries.size())) WriteCount();
+    if (noted.size() != entries.size()) WriteNumbers();
+}
+
+// The notes repeat the headers of all entries. With them the file can be made again, and saves go on naming the right
+// pictures. They begin with a checksum, because a wrong note would be worse than none.
+
+std::vector<RuntimeAssetDatabase::AssetMetadata> RuntimeAssetDatabase::ReadNumbers() const {
+    std::optional<Bytes> bytes =
+        FileInterfaceExtensions::TryReadAllBytes(*AppFileInterface::FileInterface(), numbersFile);
+    std::vector<AssetMetadata> noted;
+    if (!bytes) return noted;
+    MemoryStream content(std::move(*bytes));
+    SerializerInput input(8192, &content);
+    if (input.Left() < 8 ||
+        input.ReadUInt64() != FileInterfaceExtensions::Checksum(std::span(content.bytes).subspan(8))) {
+        Log::Error(numbersFile + " is damaged and is made again");
+        return noted;
+    }
+    while (input.Left() >= 9) {
+        auto kind = static_cast<AssetKind>(input.ReadByte());
+        int32_t hash = input.ReadInt(), size = input.ReadInt();
+        noted.push_back({kind, hash, size, 0});
+    }
+    return noted;
+}
+
+void RuntimeAssetDatabase::WriteNumbers() const {
+    MemoryStream content;
+    SerializerOutput output(8192, &content);
+    for (const AssetMetadata& entry : entries) {
+        output.WriteByte(static_cast<uint8_t>(entry.kind));
+        output.WriteInt(entry.hash);
+        output.WriteInt(entry.size);
+    }
+    output.Flush();
+    const uint64_t sum = FileInterfaceExtensions::Checksum(content.bytes);
+    const auto sumBytes = std::as_bytes(std::span(&sum, 1));
+    content.bytes.insert(content.bytes.begin(), sumBytes.begin(), sumBytes.end());
+    Log::Try([&] {
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        FileStream file = files.CreateFile(numbersFile + ".part");
+        file.Write(content.bytes);
+        file.Flush();
+        file.Close();
+        files.MoveFile(numbersFile + ".part", numbersFile);
+    });
 }
 
 std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const {
@@ -141,27 +233,55 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
     auto known = NumbersByHash();
     ResetLocalContainerDatas();
     localAssets = container.Entries;
-    size_t stored = entries.size();
-    PagesAhead pages;
-    for (const ContainerEntry& entry : localAssets)
-        if (!known.contains(entry.Hash)) pages.Add(entry);
+    const size_t stored = entries.size();
     for (const ContainerEntry& entry : localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
         auto place = known.find(entry.Hash);
-        int32_t identifier = place != known.end() ? place->second : 0;
-        if (identifier == 0) {
-            pages.Reach(entry);
-            entries.push_back(Append(entry));
-            identifier = static_cast<int32_t>(entries.size());
-        }
+        if (place == known.end()) entries.push_back({AssetKind::HeaderOnly, entry.Hash, 0, 0, 0, nullptr, true});
+        int32_t identifier = place != known.end() ? place->second : static_cast<int32_t>(entries.size());
         entries[static_cast<size_t>(identifier) - 1].local = &entry;
         localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
     }
-    if (entries.size() > stored) {
-        data->file.Flush();  // on the disk before they are counted, and before any save that names them
-        WriteCount();
-    }
     Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
+    WriteMissing(stored);
+}
+
+/// Behind the `stored` entries there is nothing yet. If some of those are missing, all are written into a new file,
+/// which then takes the place of the damaged one.
+void RuntimeAssetDatabase::WriteMissing(size_t stored) {
+    const auto isMissing = [](const AssetMetadata& entry) { return entry.isMissing; };
+    if (std::ranges::none_of(entries, isMissing)) return;
+    IFileInterface& files = *AppFileInterface::FileInterface();
+    const std::string copy = databaseFile + ".new.part";
+    std::optional<FileByteStream> damaged;
+    if (std::any_of(entries.begin(), entries.begin() + static_cast<ptrdiff_t>(stored), isMissing)) {
+        FileStream file = files.CreateFile(copy);
+        damaged = std::move(data);
+        data.emplace(std::move(file));
+        dataEnd = 4;
+    }
+
+    PagesAhead pages;
+    for (const AssetMetadata& entry : entries)
+        if (entry.isMissing && entry.local) pages.Add(*entry.local);
+    for (AssetMetadata& entry : entries) {
+        if (entry.isMissing) {
+            if (entry.local) pages.Reach(*entry.local);
+            Append(entry, entry.local ? Encode(*entry.local) : Encoded());
+        } else if (damaged) {
+            Encoded whole{entry.kind, Bytes(static_cast<size_t>(entry.size))};
+            damaged->SetPosition(entry.position);
+            SerializerInput(8192, &*damaged).ReadBytes(whole.bytes.data(), whole.bytes.size());
+            Append(entry, whole);
+        }
+    }
+    data->file.Flush();  // on the disk before they are counted, and before any save that names them
+    WriteCount();
+    if (damaged) {
+        files.MoveFile(copy, databaseFile);
+        data.emplace(files.OpenFile(databaseFile));
+    }
+    WriteNumbers();
 }
 
 /// An asset that was edited has a new hash and so a new number, but what was saved before still means it. A file
@@ -170,11 +290,16 @@ void RuntimeAssetDatabase::RecallFormerAssets() {
     const std::string file = Files::Join(Files::Persistent(), "KnownAssets.json");
     std::vector<ContainerEntry> former;
     if (Files::FileExists(file)) {
+        const auto setAside = [&](const std::exception& reason) {
+            Log::Error(file + ": " + reason.what());
+            Files::SetAside(file);
+        };
         try {
             former = engine::Json::Read<std::vector<ContainerEntry>>(Files::ReadText(file));
         } catch (const engine::JsonError& error) {
-            Log::Error(file + ": " + error.what());
-            Files::SetAside(file);
+            setAside(error);
+        } catch (const UnreadableFile& error) {
+            setAside(error);
         }
     }
     std::unordered_map<std::string, const ContainerEntry*> now;
@@ -196,8 +321,7 @@ void RuntimeAssetDatabase::RecallFormerAssets() {
     if (former.size() != count) Files::Replace(file, engine::Json::Write(former));
 }
 
-/// The header goes first and says how much follows, so that an entry cut short is noticed.
-RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const ContainerEntry& entry) {
+RuntimeAssetDatabase::Encoded RuntimeAssetDatabase::Encode(const ContainerEntry& entry) {
     MemoryStream content;
     SerializerOutput output(8192, &content);
     AssetKind kind = AssetKind::HeaderOnly;
@@ -214,18 +338,24 @@ RuntimeAssetDatabase::AssetMetadata RuntimeAssetDatabase::Append(const Container
     }
     output.Flush();
     if (isPartOfPage) DestroyNow(asset);
+    return {kind, std::move(content.bytes)};
+}
 
+/// The header goes first and says how much follows, so that an entry cut short is noticed.
+void RuntimeAssetDatabase::Append(AssetMetadata& entry, const Encoded& content) {
     data->file.SetLength(dataEnd);
     data->SetPosition(dataEnd);
-    output.SetStream(&*data);
-    output.WriteByte(static_cast<uint8_t>(kind));
-    output.WriteInt(entry.Hash);
-    if (kind != AssetKind::HeaderOnly) output.WriteInt(static_cast<int32_t>(content.Length()));
-    int64_t position = output.StreamPosition();
+    SerializerOutput output(8192, &*data);
+    entry.kind = content.kind;
+    entry.size = static_cast<int32_t>(content.bytes.size());
+    output.WriteByte(static_cast<uint8_t>(entry.kind));
+    output.WriteInt(entry.hash);
+    if (entry.kind != AssetKind::HeaderOnly) output.WriteInt(entry.size);
+    entry.position = output.StreamPosition();
     output.WriteBytes(content.bytes.data(), content.bytes.size());
     output.Flush();
     dataEnd = output.StreamPosition();
-    return {kind, entry.Hash, static_cast<int32_t>(content.Length()), position};
+    entry.isMissing = false;
 }
 
 void RuntimeAssetDatabase::WriteCount() {
@@ -323,7 +453,7 @@ Object* RuntimeAssetDatabase::GetCachedDiskAsset(int32_t identifier) {
 
 Object* RuntimeAssetDatabase::ReadDiskAsset(int32_t identifier) {
     AssetMetadata* entry = Find(identifier);
-    if (!entry || entry->kind == AssetKind::HeaderOnly) return nullptr;
+    if (!entry || entry->kind == AssetKind::HeaderOnly || entry->isMissing) return nullptr;
     data->SetPosition(entry->position);
     SerializerInput input(8192, &*data);
     input.SetPosition({entry->position, entry->position + entry->size});

@@ -6,12 +6,14 @@
 #include <vector>
 #include "game/serialization/assets/ResourcesContainer.h"
 #include "game/serialization/field/ByteStream.h"
+#include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/files/IFileInterface.h"
 
 /// Gives every asset one number that all games on the device agree on. The numbers are places in one shared
 /// file, which also holds the pictures and sounds themselves for games that do not have them.
 ///
-/// Only one game at a time uses the file: whoever reads or writes saves locks it first.
+/// Only one game at a time uses the file: whoever reads or writes saves locks it first. Notes beside it tell which
+/// asset has which number, so a damaged file costs no more than the pictures that this game does not have itself.
 class RuntimeAssetDatabase {
 public:
     RuntimeAssetDatabase(std::string databaseFile, std::string lockFile);
@@ -54,10 +56,15 @@ private:
         int64_t position;
         int32_t loaded = 0;  // the object that stands for it now
         const ContainerEntry* local = nullptr;
+        bool isMissing = false;  // in the file, which was damaged or does not have it yet
         bool isReported = false;
     };
+    struct Encoded {
+        AssetKind kind = AssetKind::HeaderOnly;
+        engine::Bytes bytes;
+    };
 
-    std::string databaseFile, lockFile;
+    std::string databaseFile, lockFile, numbersFile;
     std::unique_ptr<ILockFile> lock;
     std::optional<FileByteStream> data;  // open while locked
     std::vector<AssetMetadata> entries;  // the first has number 1
@@ -71,6 +78,11 @@ private:
     int32_t LocalNumber(const Type& type, const std::string& name) const;
     int32_t NumberInBlueprint(const SceneObject& part) const;
     void RecallFormerAssets();
-    AssetMetadata Append(const ContainerEntry& entry);
+    static std::optional<AssetMetadata> ReadHeader(SerializerInput& input);
+    std::vector<AssetMetadata> ReadNumbers() const;
+    void WriteNumbers() const;
+    void WriteMissing(size_t stored);
+    static Encoded Encode(const ContainerEntry& entry);
+    void Append(AssetMetadata& entry, const Encoded& content);
     void WriteCount();
 };

@@ -17,9 +17,7 @@ static void WriteWhole(IFileInterface& files, const std::string& path, std::span
     file.Close();
 }
 
-Bytes ReadAllBytes(IFileInterface& files, const std::string& path) {
-    CheckRoot(files, path);
-    FileStream file = files.OpenFile(path);
+static Bytes ReadToEnd(FileStream& file) {
     Bytes bytes(static_cast<size_t>(file.Length()));
     size_t filled = 0;
     while (int count = file.Read(std::span(bytes).subspan(filled))) filled += static_cast<size_t>(count);
@@ -27,13 +25,37 @@ Bytes ReadAllBytes(IFileInterface& files, const std::string& path) {
     return bytes;
 }
 
-std::string ReadAllText(IFileInterface& files, const std::string& path) {
-    Bytes bytes = ReadAllBytes(files, path);
-    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+Bytes ReadAllBytes(IFileInterface& files, const std::string& path) {
+    CheckRoot(files, path);
+    FileStream file = files.OpenFile(path);
+    return ReadToEnd(file);
 }
 
-std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& path) {
-    std::string text = ReadAllText(files, path);
+std::optional<Bytes> TryReadAllBytes(IFileInterface& files, const std::string& path) {
+    try {
+        if (!files.FileExists(path)) {
+            if (files.DirectoryExists(path)) throw UnreadableFile("a folder stands in its place");
+            return std::nullopt;
+        }
+        FileStream file = files.OpenFileReadOnly(path);
+        return ReadToEnd(file);
+    } catch (const UnreadableFile& reason) {
+        SetAside(files, path, reason.what());
+        return std::nullopt;
+    }
+}
+
+uint64_t Checksum(std::span<const std::byte> bytes) {
+    uint64_t hash = 0xcbf29ce484222325;  // FNV-1a
+    for (std::byte byte : bytes) hash = (hash ^ static_cast<uint64_t>(byte)) * 0x100000001b3;
+    return hash;
+}
+
+static std::string TextOf(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+
+std::string ReadAllText(IFileInterface& files, const std::string& path) { return TextOf(ReadAllBytes(files, path)); }
+
+static std::vector<std::string> SplitLines(const std::string& text) {
     std::vector<std::string> lines;
     size_t start = 0;
     for (size_t end; (end = text.find_first_of("\r\n", start)) != text.npos;) {
@@ -42,6 +64,15 @@ std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& 
     }
     lines.push_back(text.substr(start));
     return lines;
+}
+
+std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& path) {
+    return SplitLines(ReadAllText(files, path));
+}
+
+std::vector<std::string> TryReadAllLines(IFileInterface& files, const std::string& path) {
+    std::optional<Bytes> bytes = TryReadAllBytes(files, path);
+    return bytes ? SplitLines(TextOf(*bytes)) : std::vector<std::string>();
 }
 
 void WriteAllBytes(IFileInterface& files, const std::string& path, const Bytes& bytes) {
@@ -68,7 +99,13 @@ void WriteFlushed(IFileInterface& files, const std::string& path, std::span<cons
 
 void SetAside(IFileInterface& files, const std::string& path, const std::string& damage) {
     Log::Error(path + " is damaged and was set aside: " + damage);
-    files.MoveFile(path, path + ".damaged");
+    const std::string aside = path + ".damaged";
+    const auto isFolder = [&](const std::string& name) {
+        return !files.FileExists(name) && files.DirectoryExists(name);
+    };
+    if (isFolder(aside)) files.DeleteDirectory(aside);
+    else if (isFolder(path)) files.DeleteFile(aside);  // no folder takes the place of a file
+    files.MoveFile(path, aside);
 }
 
 FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path) {

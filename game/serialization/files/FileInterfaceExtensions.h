@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string_view>
 #include "engine/device/Bytes.h"
 #include "game/serialization/files/IFileInterface.h"
@@ -13,6 +14,13 @@ void WriteAllBytes(IFileInterface& files, const std::string& path, const Bytes& 
 void WriteAllText(IFileInterface& files, const std::string& path, std::string_view text);
 void WriteAllLines(IFileInterface& files, const std::string& path, const std::vector<std::string>& lines);
 FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path);
+
+/// The whole file; nothing when there is none, or none that can be read: that one is set aside, and costs only itself.
+/// Unlike `ReadAllBytes` it changes nothing in a sandbox.
+std::optional<Bytes> TryReadAllBytes(IFileInterface& files, const std::string& path);
+std::vector<std::string> TryReadAllLines(IFileInterface& files, const std::string& path);
+/// Of a file's content, to tell a flipped bit.
+uint64_t Checksum(std::span<const std::byte> bytes);
 
 /// Returns once it is on the disk.
 void WriteFlushed(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes);

@@ -28,8 +28,15 @@ template <class F> static void WorkOffJournal(IFileInterface& files, const char*
 
 void FileInterfaceSandbox::FinishInterrupted(IFileInterface& files) {
     WorkOffJournal(files, JournalName, [&](const std::string& path, bool isWritten) {
-        if (!isWritten) files.DeleteFile(path);
-        else if (files.FileExists(path + CopyEnding)) files.MoveFile(path + CopyEnding, path);
+        if (isWritten) {
+            if (files.FileExists(path + CopyEnding)) files.MoveFile(path + CopyEnding, path);
+            return;
+        }
+        try {
+            files.DeleteFile(path);
+        } catch (const UnreadableFile& error) {  // it must not stand in the way of all later saves
+            Log::Error(error.what());
+        }
     });
     WorkOffJournal(files, DraftName, [&](const std::string& path, bool) {
         if (files.FileExists(path + CopyEnding)) files.DeleteFile(path + CopyEnding);
@@ -113,6 +120,14 @@ void FileInterfaceSandbox::ReplaceFile(const std::string& path, std::span<const 
     file.Close();
     staging.MoveFile(copy, Staged(path));
     _originalToSandboxFile.Record(path, true);
+}
+
+void FileInterfaceSandbox::MoveFile(const std::string& from, const std::string& to) {
+    try {
+        IFileInterface::MoveFile(from, to);
+    } catch (const UnreadableFile&) {
+        _originalFileInterface->MoveFile(from, to);  // at once, because no copy of it can wait for the end
+    }
 }
 
 std::unique_ptr<ILockFile> FileInterfaceSandbox::CreateLockFile(const std::string&) {

@@ -30,6 +30,7 @@ public:
     std::vector<std::string> GetDirectories(const std::string& path, const std::string& filter,
                                             SearchOption option) override;
     void ReplaceFile(const std::string& path, std::span<const std::byte> content) override;
+    void MoveFile(const std::string& from, const std::string& to) override;
 
 private:
     /// Paths of the wrapped interface in the order in which they were first touched.

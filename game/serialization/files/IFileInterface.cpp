@@ -16,8 +16,8 @@ FileStream IFileInterface::TakeOver(const std::string& own, const std::string& p
 }
 
 void IFileInterface::ReplaceFile(const std::string& path, std::span<const std::byte> content) {
-    // Two games may replace the same file at the same moment, so each writes a copy of its own.
-    std::string copy = path + "." + std::to_string(std::hash<std::string>()(Files::Cache())) + ".part";
+    // Two games, or two windows of one, may replace the same file at the same moment: each writes a copy of its own.
+    std::string copy = Files::CopyOf(path + "." + std::to_string(std::hash<std::string>()(Files::Cache())));
     try {
         FileInterfaceExtensions::WriteFlushed(*this, copy, content);
         MoveFile(copy, path);

@@ -24,9 +24,7 @@ std::unique_ptr<ILockFile> SimpleFileInterface::CreateLockFile(const std::string
 FileStream SimpleFileInterface::OpenFile(const std::string& path) { return {path, FileMode::ReadWrite}; }
 FileStream SimpleFileInterface::OpenFileReadOnly(const std::string& path) { return {path, FileMode::Read}; }
 void SimpleFileInterface::DeleteFile(const std::string& path) { Files::DeleteFile(path); }
-void SimpleFileInterface::MoveFile(const std::string& from, const std::string& to) {
-    if (std::rename(from.c_str(), to.c_str()) != 0) ThrowFileError("replace", to);
-}
+void SimpleFileInterface::MoveFile(const std::string& from, const std::string& to) { Files::Move(from, to); }
 /// The shared files and the app's own may lie on different disks.
 FileStream SimpleFileInterface::TakeOver(const std::string& own, const std::string& path) {
     if (std::rename(own.c_str(), path.c_str()) != 0) return IFileInterface::TakeOver(own, path);

@@ -65,6 +65,29 @@ TEST_F(Files, FullDiskLeavesTheOldFile) {
     EXPECT_THROW(full.Write(Bytes(10)), FileError);
 }
 
+TEST_F(Files, SeveralWindowsReplaceOneFileAtOnce) {
+    engine::Files::UseRoot(folder, "game");
+    std::vector<pid_t> windows;
+    for (char letter : {'a', 'b', 'c', 'd'}) {
+        windows.push_back(fork());
+        if (windows.back() != 0) continue;
+        try {
+            for (int i = 0; i < 300; ++i) engine::Files::Replace(At("save"), std::string(5000, letter));
+            _exit(0);
+        } catch (const FileError&) {
+            _exit(1);
+        }
+    }
+    for (pid_t window : windows) {
+        int status = -1;
+        waitpid(window, &status, 0);
+        EXPECT_EQ(status, 0);
+    }
+    std::string last = engine::Files::ReadText(At("save"));
+    EXPECT_EQ(last, std::string(5000, last.at(0)));
+    engine::Files::UseRoot("", "game");
+}
+
 TEST_F(Files, KilledWriterLeavesTheOldOrTheNewFileWhole) {
     Bytes a(200'000, std::byte('a')), b(100'000, std::byte('b'));
     engine::Files::Replace(At("save"), a);

@@ -85,7 +85,7 @@ protected:
         EXPECT_EQ(ad->shows, before + 1) << tag;
         EXPECT_FALSE(ZDGameManager::Instance()->listenToFocusUnfocus);
         ad->show.Succeed(toTheEnd);
-        FrameLoop::Step(3);
+        FrameLoop::Step(60);  // the game was saved before the ad, and the dolls go back to their slots
         EXPECT_TRUE(ZDGameManager::Instance()->listenToFocusUnfocus);
     }
     static bool CanBePickedUp(const std::string& tag) {

@@ -2,6 +2,7 @@
 #include <thread>
 #include "engine/device/Device.h"
 #include "engine/device/LockFile.h"
+#include "engine/device/Settings.h"
 #include "engine/device/json/Json.h"
 #include "engine/scene/Assets.h"
 #include "game/core/values/ScriptableValue.h"
@@ -9,6 +10,7 @@
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "tests/game/saving/SiblingGames.h"
 
 class SaveAndLoad : public SiblingGames {
@@ -148,7 +150,7 @@ TEST_F(SaveAndLoad, ANewerBuildResetsAllGamesOnce) {
     std::string left;
     for (const std::string& file : Files::ListFiles(folder, true)) left += file.substr(folder.size()) + " ";
     EXPECT_EQ(left, "North/Save.json North/map.mgi Save.json South/Save.json South/zqv_coins assetsData.assets "
-                    "assetsData.lock ");
+                    "assetsData.assets.numbers assetsData.lock ");
     PlayAndSave();
     Start("North");
     EXPECT_TRUE(IsAsSaved());
@@ -177,17 +179,130 @@ TEST_F(SaveAndLoad, AGameOnScreenDoesNotSaveOverAnotherOnesReset) {
     EXPECT_EQ(Resets(), 7);
 }
 
-TEST_F(SaveAndLoad, ADamagedAssetFileResetsAllGames) {
-    for (size_t length : {size_t{0}, size_t{100}}) {
-        PlayAndSave();
-        int resets = Resets();
-        std::filesystem::resize_file(folder + "assetsData.assets", length);
+// Rooms name their pictures by their places in that file.
+TEST_F(SaveAndLoad, ADamagedAssetFileCostsNoRoom) {
+    const std::string file = folder + "assetsData.assets";
+    const Bytes whole = Files::ReadAll(file);
+    auto with = [&](size_t at, std::byte value) {
+        Bytes bytes = whole;
+        bytes.at(at) = value;
+        return bytes;
+    };
+    const std::pair<const char*, std::optional<Bytes>> damages[] = {{"cut", Bytes(whole.begin(), whole.begin() + 100)},
+                                                                    {"emptied", Bytes()},
+                                                                    {"missing", std::nullopt},
+                                                                    {"counts too few", with(1, std::byte{0})},
+                                                                    {"counts too many", with(1, std::byte{0x7f})},
+                                                                    {"the first hash", with(6, ~whole[6])}};
+    PlayAndSave();
+    const int resets = Resets();
+    for (const auto& [name, bytes] : damages) {
+        SCOPED_TRACE(name);
+        EndProcess();
+        if (bytes) Files::Replace(file, *bytes);
+        else Files::DeleteFile(file);
+        Start("North");
+        EXPECT_TRUE(IsAsSaved());
+        EXPECT_EQ(Resets(), resets);
+        EXPECT_TRUE(Files::ReadAll(file) == whole);
+        Problems();
+    }
+}
+
+TEST_F(SaveAndLoad, WhatTheGameItselfResetsCanBeBroughtBack) {
+    PlayAndSave();
+    EndProcess();
+    for (const char* lost : {"assetsData.assets", "assetsData.assets.numbers"}) Files::DeleteFile(folder + lost);
+    for (int starts = 0; starts < 2; ++starts) {  // the second has nothing to put in place of the old files
         Start("North");
         Resume();
-        ExpectOneProblem("The shared asset database is");
-        EXPECT_TRUE(IsFresh() && sharing.loadedFirstTime);
-        EXPECT_EQ(Resets(), resets + 1);
+        EXPECT_TRUE(IsFresh());
+        Problems();
+        Files::DeleteFile(folder + "assetsData.assets.numbers");
     }
+    EndProcess();
+    const std::string aside = home + "/shared/v4-before-reset/";
+    for (const std::string& file : Files::ListFiles(aside, true))
+        Files::Replace(folder + file.substr(aside.size()), Files::ReadAll(file));
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
+    bool hasEnded = false;
+    for (int changes = 0, fresh = 0; !hasEnded; ++changes) {
+        SCOPED_TRACE("after " + std::to_string(changes) + " changes");
+        if (changes == 0 || IsFresh()) PlayAndSave(), ++fresh;
+        files->changesLeft = changes;
+        Log::Try([&] { sharing.DeleteAllSavesOfGames(); });
+        hasEnded = std::exchange(files->changesLeft, INT_MAX) >= 0;
+        EndProcess();
+        Problems();
+        Start("North");
+        EXPECT_TRUE(IsFresh() || (IsAsSaved() && !hasEnded)) << X("Bear") << " " << X("Ball");
+        ASSERT_EQ(Problems(), "");
+    }
+}
+
+TEST_F(SaveAndLoad, AfterAResetThatFailedThePlayIsStillSaved) {
+    files->changesLeft = 0;
+    Log::Try([&] { sharing.DeleteAllSavesOfGames(); });
+    files->changesLeft = INT_MAX;
+    Problems();
+    PlayAndSave();
+    EndProcess();
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, RoomsGoOnlyWhenAChangeOfSlotWasCutOff) {
+    struct Case {
+        const char *changingTo, *playing;
+        bool isFresh;
+    };
+    // An older version of the game leaves no note, and the second note is of a change that had hardly begun.
+    for (const auto& [changingTo, playing, isFresh] :
+         {Case{"", "Mia", false}, {"Sam", "Mia", false}, {"Mia", "Mia", true}}) {
+        SCOPED_TRACE(changingTo);
+        PlayAndSave();
+        EndProcess();
+        if (*changingTo) Settings::Set(ContinueGameBehaviour::ChangePrefsKey, changingTo);
+        Settings::Set(ContinueGameBehaviour::SlotPrefsKey, playing);
+        Start("North");
+        EXPECT_EQ(IsFresh(), isFresh);
+        PlayAndSave();
+        Start("North");
+        EXPECT_TRUE(IsAsSaved());
+    }
+}
+
+TEST_F(SaveAndLoad, NoFlippedBitMakesASaveOlder) {
+    ZDSaveManager& records = *ZDSaveManager::Instance();
+    const std::string file = folder + "North/Save.json";
+    const Bytes whole = Files::ReadAll(file);
+    int older = 0;
+    const std::string text = Files::ReadText(file);
+    const size_t dates = text.find('['), end = text.find(']');
+    ASSERT_NE(end, text.npos);
+    for (size_t bit = 8 * dates; bit < 8 * end; ++bit) {
+        Bytes flipped = whole;
+        flipped[bit / 8] ^= static_cast<std::byte>(1 << bit % 8);
+        Files::Replace(file, flipped);
+        records.versioning = {};
+        records.Load();
+        older += !records.versioning.recievedGameUpdates.empty() && records.versioning.IsUpdateInstall();
+    }
+    EXPECT_EQ(older, 0);
+    Problems();
+}
+
+TEST_F(SaveAndLoad, AWindowThatCoversTheGameFindsItSaved) {
+    Put("Bear", 55), Put("Ball", 105);
+    ZDGameManager::Instance()->ListenToFocus(false);
+    EXPECT_TRUE(IsAsSaved());
+    EndProcess();
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
 }
 
 TEST_F(SaveAndLoad, AFailureThatNoResetCuresDoesNotLoop) {
@@ -203,14 +318,11 @@ TEST_F(SaveAndLoad, AFailureThatNoResetCuresDoesNotLoop) {
     EXPECT_EQ(Resets(), resets + 1);
 }
 
-TEST_F(SaveAndLoad, ALockThatCannotBeOpenedCostsNoSave) {
+TEST_F(SaveAndLoad, ALockThatCannotBeOpenedCostsNothing) {
     PlayAndSave();
     Files::DeleteFile(folder + "assetsData.lock"), Files::CreateFolder(folder + "assetsData.lock");
     Start("North");
-    ExpectOneProblem("The saves cannot be loaded");
-    EXPECT_TRUE(IsFresh());
-    Files::DeleteFolder(folder + "assetsData.lock");
-    TravelTo("North");
+    ExpectOneProblem("assetsData.lock is damaged and was set aside");
     EXPECT_TRUE(IsAsSaved());
 }
 

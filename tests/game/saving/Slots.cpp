@@ -155,8 +155,10 @@ TEST_F(Slots, OnlyADirtyWriteMakesASlotLast) {
 TEST_F(Slots, ADamagedRecordOrBlockCostsOnlyItself) {
     for (int i = 0; i < 3; ++i) device.Value()->CreateNew()->Set("DailyState", ToBytes("{\"Curr"), true);
     Files::Replace(FolderOf(*Restart().GetSlots().front()) + "/SlotData.json", "{\"SlotN");
-    ASSERT_EQ(Restart().GetSlots().size(), 2u);
+    ASSERT_EQ(Restart().GetSlots().size(), 3u);
     EXPECT_NE(complaints.Take(), "");
+    ASSERT_EQ(Restart().GetSlots().size(), 3u);
+    EXPECT_EQ(complaints.Take(), "");
 
     SlotBlocks blocks = device.Value()->GetSlots().front()->LoadAll();
     EXPECT_EQ(SaveSlotExtensions::ReadOr(blocks, "DailyState", DailyState{0, -1}).CurrentYearDay, -1);

@@ -102,12 +102,15 @@ def reset(root):
     phone.picture('page')
     phone.press('ResetButton', frames=60, wait=90)
     demand(phone.shown(), [], 'after a short press')
-    phone.press('ResetButton', frames=130)
-    phone.answer(False)
-    demand(phone.toast() != first, True, 'a wrong answer resets nothing')
-    phone.answer(True)
-    phone.do('settle', 'step 10')
-    demand((phone.toast(), phone.shown()), (first, []), 'after the reset')
+    phone.press('ResetButton', frames=130, wait=60)
+    phone.picture('year')
+    for year in *(str(digit) * 4 for digit in range(10)), '1980':
+        demand((phone.toast() != first, phone.shown()), (True, []), f'no reset before {year}')
+        for digit in year:
+            phone.press(f'Board/Key{digit}', 2, 2)
+        phone.do('step 30')
+    phone.do('step 60', 'settle', 'step 10')
+    demand((phone.toast(), phone.do('find Gate(Clone)')), (first, []), 'after the reset')
     phone.end()
 
 

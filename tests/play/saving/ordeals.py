@@ -4,6 +4,7 @@
   rounds     ten times play, pause, kill and start
   kills      killed at random moments of saving, loading and travelling, so many times
   troubles   a full disk, and a lock that another process holds
+  windows    four windows on one folder save at the same moment
   siblings   two apps hand a dressed doll to and fro
   assets     the shared asset file of the shipped game stays small
 
@@ -193,6 +194,17 @@ def troubles(root):
     demand((x(), app.problems()), (56, []), 'the save that had to wait')
 
 
+def windows(root):
+    apps = [App(root, 'North') for _ in range(4)]
+    for _ in range(30):
+        for app in apps:
+            app.send('pause', 'resume', 'step 6')
+        for app in apps:
+            for _ in range(3):
+                app.process.stdout.readline()
+    demand([app.problems() for app in apps], [[]] * 4, 'problems')
+
+
 def siblings(root):
     north = App(root, 'North', '--game', 'north')
     north.give_to_sam('Crown', 'Hat')
@@ -223,4 +235,4 @@ def assets(root):
 
 
 if __name__ == '__main__':
-    tell(rounds, kills, troubles, siblings, assets)
+    tell(rounds, kills, troubles, windows, siblings, assets)

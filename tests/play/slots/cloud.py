@@ -173,7 +173,7 @@ def devices(root):
     phone.do('tap Card2/Pick')
     phone.settle()
     phone.reach_title().open_slots()
-    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes')
+    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40', *(f'tap Board/Key{digit}' for digit in '1980'), 'step 80')
     phone.settle()
     demand(tablet.open_slots(), ['Ida'], 'the slots on the tablet after the deletion')
     tablet.complains('the tablet')
@@ -249,7 +249,7 @@ def troubles(root):
     server.trouble = honest
     device.open_slots()
     server.trouble = fail
-    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes')
+    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40', *(f'tap Board/Key{digit}' for digit in '1980'), 'step 80')
     device.settle()
     device.complains('a failed deletion', 'HTTP 500')
     demand((device.shows('Card2'), device.shows('Busy'), len(device.dirty())), (True, False, 2), 'after a failed deletion')

@@ -2,6 +2,7 @@
 #include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "game/saving/slots/cloud/ICloudSaveSlot.h"
@@ -18,13 +19,24 @@ std::string SaveSlot::PathOf(const std::string& key) const {
     return Files::Join(_slotDirectory, key + DataExtension);
 }
 
+/// A block that cannot be read costs only itself.
+static std::optional<Bytes> ReadBlock(const std::string& path) {
+    if (!Files::FileExists(path)) return std::nullopt;
+    try {
+        return Files::ReadAll(path);
+    } catch (const UnreadableFile& error) {
+        Log::Error(path + " is damaged and was set aside: " + error.what());
+        Files::SetAside(path);
+        return std::nullopt;
+    }
+}
+
 bool SaveSlot::HasRecord() const { return Files::FileExists(Files::Join(_slotDirectory, RecordFileName)); }
 
 bool SaveSlot::TryGet(const std::string& key, Bytes& bytes) const {
-    std::string path = PathOf(key);
-    bool exists = Files::FileExists(path);
-    bytes = exists ? Files::ReadAll(path) : Bytes();
-    return exists;
+    std::optional<Bytes> stored = ReadBlock(PathOf(key));
+    bytes = stored.value_or(Bytes());
+    return stored.has_value();
 }
 
 void SaveSlot::Set(const std::string& key, const Bytes& bytes, bool dirty) {
@@ -50,7 +62,8 @@ SlotBlocks SaveSlot::LoadAll() const {
     for (const std::string& path : Files::ListFiles(_slotDirectory)) {
         if (!path.ends_with(DataExtension)) continue;
         size_t start = path.rfind('/') + 1;
-        blocks[path.substr(start, path.rfind('.') - start)] = Files::ReadAll(path);
+        if (std::optional<Bytes> bytes = ReadBlock(path))
+            blocks[path.substr(start, path.rfind('.') - start)] = std::move(*bytes);
     }
     return blocks;
 }

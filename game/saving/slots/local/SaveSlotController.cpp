@@ -2,32 +2,35 @@
 #include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/device/json/Json.h"
+#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
 
 const SaveSlotList& SaveSlotController::GetSlots() {
     if (_slots) return *_slots;
     _slots.emplace();
-    for (const std::string& folder : Files::ListFolders(_saveDirectory)) {
-        try {
-            ReadSlot(folder);
-        } catch (const std::exception& error) {
-            Log::Exception("The save slot " + folder + " cannot be read: " + error.what());
-        }
-    }
+    for (const std::string& folder : Files::ListFolders(_saveDirectory)) Log::Try([&] { ReadSlot(folder); });
     return *_slots;
 }
 
 void SaveSlotController::ReadSlot(const std::string& folder) {
-    std::string path = Files::Join(folder, SaveSlot::RecordFileName);
-    if (!Files::FileExists(path)) return;
-    auto record = Json::Read<StoredSlotData>(Files::ReadText(path));
+    const std::string path = Files::Join(folder, SaveSlot::RecordFileName);
     std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
-    slot->SyncedSlotName = record.SlotName;
-    slot->LastSynchronizedChangeTag = record.LastSynchronizedChangeTag;
-    slot->IsDirty = record.IsDirty;
-    slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
+    // Without a record nothing was ever kept there, unless this is the child who plays.
+    const bool isPlaying = slot->SlotId == Settings::GetText(ContinueGameBehaviour::SlotPrefsKey);
+    if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
+    try {
+        auto record = Json::Read<StoredSlotData>(Files::ReadText(path));
+        slot->SyncedSlotName = record.SlotName;
+        slot->LastSynchronizedChangeTag = record.LastSynchronizedChangeTag;
+        slot->IsDirty = record.IsDirty;
+        slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
+    } catch (const std::exception& error) {
+        Log::Error("The save slot " + folder + " gets a new record: " + error.what());
+        slot->MarkDirty();
+    }
     _slots->push_back(slot);
 }
 

@@ -26,6 +26,7 @@ Task<bool> DeleteGamePopup::WaitUserAcceptAsync() {
     co_return co_await AsyncButtonClickListener::WaitEitherAsync(_yesButton, _noButton);
 }
 
+void DeleteGamePopup::Accept() { _yesButton->OnClick.Raise(); }
 void DeleteGamePopup::Refuse() { _noButton->OnClick.Raise(); }
 
 void DeleteGamePopup::Describe(TypeBuilder<DeleteGamePopup>& type) {
@@ -35,6 +36,7 @@ void DeleteGamePopup::Describe(TypeBuilder<DeleteGamePopup>& type) {
     type.Field("_noButton", &DeleteGamePopup::_noButton);
     type.Method("Show", &DeleteGamePopup::Show);
     type.Method("Hide", &DeleteGamePopup::Hide);
+    type.Method("Accept", &DeleteGamePopup::Accept);
     type.Method("Refuse", &DeleteGamePopup::Refuse);
 }
 template struct Registered<DeleteGamePopup>;

@@ -12,6 +12,7 @@ public:
     void Hide();
     void ShowSlot(const SaveSlot& slot);  // shows the popup, with that slot in its previews
     Task<bool> WaitUserAcceptAsync();     // it is shown for as long as this runs
+    void Accept();                        // as the yes button; for whom a gate lets pass
     void Refuse();                        // as the no button; for the back key
 
 private:

@@ -11,10 +11,19 @@
 
 Task<> ReloadSceneChangeSlot::ChangeSlotAsync(std::shared_ptr<SaveSlot> slot) {
     Log::Info("Changing slot.");
-    ContinueGameBehaviour::SetPlaying(*slot);
     std::shared_ptr<SaveSlot> current = _saveSlotVar->Value();
-    if (current && current->SlotId == slot->SlotId) ZDSharing::Instance().Save();
-    else ZDSharing::Instance().DeleteAllSavesOfGames();
+    if (current && current->SlotId == slot->SlotId) {
+        ContinueGameBehaviour::SetPlaying(*slot);
+        ZDSharing::Instance().Save();
+    } else {
+        ContinueGameBehaviour::BeginChange(*slot);
+        try {
+            ZDSharing::Instance().DeleteAllSavesOfGames();
+        } catch (...) {  // the disk is full, say: who plays goes on
+            if (current) ContinueGameBehaviour::SetPlaying(*current);
+            throw;
+        }
+    }
 
     Ref<SceneLoad> load = Scenes::Load(_sceneName);
     if (!load) throw std::runtime_error("There is no scene " + _sceneName);

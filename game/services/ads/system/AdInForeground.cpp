@@ -2,7 +2,7 @@
 #include "game/core/world/ZDGameManager.h"
 
 static void ListenToFocus(bool listens) {
-    if (const auto game = ZDGameManager::Instance()) game->listenToFocusUnfocus = listens;
+    if (const auto game = ZDGameManager::Instance()) game->ListenToFocus(listens);
 }
 
 AdInForeground::AdInForeground() {
