@@ -9,19 +9,23 @@
 #include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/visibility/ZDUserInterface.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 
 Ref<ZDCameraEffects> ZDCameraEffects::instance;
 
 Ref<ZDCameraEffects> ZDCameraEffects::Instance() { return instance; }
 void ZDCameraEffects::Wake() { instance = this; }
-void ZDCameraEffects::Start() { material = Material::Create("Sprites/Default"); }
+void ZDCameraEffects::Start() {
+    material = Material::Create("Sprites/Default");
+    if (auto game = ZDGameManager::Instance()) game->unfocused.Add(this, &ZDCameraEffects::HandlePause);
+}
 void ZDCameraEffects::OnDestroyed() { Destroy(tempTexture); }
 
 void ZDCameraEffects::BeginTransition(bool useTransparency) {
     auto cameraManager = ZDCameraManager::Instance();
     if (cameraManager && ZDGeneralGameManager::Instance()->IsStartRoom(cameraManager->CurrentRoom())) return;
-    if (!instance || IsTransitioning()) return;
+    if (!instance || instance->ChangesPicture()) return;
     instance->useTransparency = useTransparency;
     instance->transition = true;
 }
@@ -46,6 +50,7 @@ void ZDCameraEffects::Fade() {
 
 void ZDCameraEffects::End() {
     ShowOtherUI();
+    transition = false;
     opacity = 1;
     Destroy(tempTexture);
     tempTexture = nullptr;

@@ -38,6 +38,7 @@ private:
     void BeginWith(bool transparency) { BeginTransition(transparency); }
     void Fade();
     void End();
+    void HandlePause(Object*) { End(); }  // the game comes back with its title, which no old picture may cover
 
     static void Describe(TypeBuilder<ZDCameraEffects>& type);
     friend TypeAccess;

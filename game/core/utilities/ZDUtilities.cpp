@@ -21,32 +21,14 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/StringExtensions.h"
 
 namespace ZDUtilities {
 
 Vec2 PointerWorldPosition() { return Camera::Main()->ScreenToWorld(Fingers::PointerPosition()); }
 
-// Over UTF-16 units, which differ from the bytes beyond ASCII.
-uint32_t Hash(std::string_view text) {
-    uint32_t hash = 23;
-    auto add = [&](uint32_t unit) { hash = hash * 31 + unit; };
-    for (size_t i = 0; i < text.size();) {
-        auto byte = static_cast<unsigned char>(text[i]);
-        int length = byte < 0x80 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
-        uint32_t code = length == 1 ? byte : byte & (0xFFu >> (length + 1));
-        for (int next = 1; next < length && i + next < text.size(); ++next) code = code << 6 | (text[i + next] & 0x3F);
-        if (code < 0x10000) add(code);
-        else {
-            code -= 0x10000;
-            add(0xD800 + (code >> 10));
-            add(0xDC00 + (code & 0x3FF));
-        }
-        i += static_cast<size_t>(length);
-    }
-    return hash;
-}
-
-int32_t Hash2(std::string_view text) { return static_cast<int32_t>(Hash(text)); }
+uint32_t Hash(std::string_view text) { return static_cast<uint32_t>(Hash2(text)); }
+int32_t Hash2(std::string_view text) { return StringExtensions::GetInt32Hash(text); }
 
 void QuickSort(SortingGroup* sg, int order) {
     if (!sg) return;

@@ -1,5 +1,4 @@
 #include "game/household/table/ZDEPlate.h"
-#include <algorithm>
 #include <cmath>
 #include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
@@ -65,15 +64,16 @@ void ZDEPlate::Serve(const SceneObject& soup) {
 
 void ZDEPlate::scaleSoup() {
     if (!soupInstance) return;
-    if (++_consumedPortions >= soupPortions) return ClearSoup();
+    const float rest = 1 - 1 / static_cast<float>(soupPortions);
+    const float last = _soupScale.x * std::pow(rest, static_cast<float>(soupPortions - 1));
     Transform& soup = soupInstance->Place();
-    soup.SetScale(soup.Scale() - soup.Scale() / static_cast<float>(soupPortions));
+    if (soup.Scale().x < last * 1.01f) return ClearSoup();
+    soup.SetScale(soup.Scale() * rest);
 }
 
 void ZDEPlate::ClearSoup() {
     if (soupInstance) Destroy(soupInstance);
     soupInstance = nullptr;
-    _consumedPortions = 0;
 }
 
 void ZDEPlate::CheckSoup() {
@@ -81,23 +81,16 @@ void ZDEPlate::CheckSoup() {
     for (Transform* child : Place().Children())
         if (Kit::NameContains(child->Owner().name, SoupPart) && !child->Owner().Get<ZDDraggableObject>()) {
             soupInstance = &child->Owner();
-            _consumedPortions = PortionsMissingFrom(child->Scale().x / _soupScale.x);
             return;
         }
-}
-
-// Each spoonful leaves the same share of what was there.
-int ZDEPlate::PortionsMissingFrom(float size) const {
-    if (soupPortions < 2 || !(size > 0)) return 0;
-    const float spoonfuls = std::log(size) / std::log(1 - 1 / static_cast<float>(soupPortions));
-    return static_cast<int>(std::lround(std::clamp(spoonfuls, 0.f, static_cast<float>(soupPortions - 1))));
 }
 
 // ---- over the bin
 
 void ZDEPlate::HandleHold(Object*, ZDSocket* socket) {
-    if (Kit::IsOfType(socket, Eating::TrashCan) && PlateSocket()->Count() > 0 && Eating::HasWaited(dho, 1.5f))
-        TaggedRoutines::Run(*this, "platethrow", YThrowAway(socket));
+    if (!Kit::IsOfType(socket, Eating::TrashCan) || !Eating::HasWaited(dho, 1.5f)) return;
+    ClearSoup();
+    TaggedRoutines::Run(*this, "platethrow", YThrowAway(socket));
 }
 
 Routine ZDEPlate::YThrowAway(Ref<ZDSocket> trashCan) {

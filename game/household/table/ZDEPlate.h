@@ -24,7 +24,7 @@ public:
     Ref<ZDSocket> FoodSocket() override { return PlateSocket(); }
     bool hasSoup() const { return soupInstance; }
     bool CheckType(CulteryType type, bool take) const;
-    void scaleSoup();  // takes one spoonful
+    void scaleSoup();  // takes one spoonful: each leaves the same share of what was there
     void CheckSoup();  // finds a serving that a save has brought back
     bool IgnoreDraggable(ZDDraggableObject* draggable, Vec2 position);
 
@@ -33,14 +33,12 @@ protected:
 
 private:
     Ref<ZDDraggableObject> dho;
-    int _consumedPortions = 0;
 
     void HandleRecieve(Object* sender, ZDDraggableObject* draggable);
     void HandleHold(Object* sender, ZDSocket* socket);
     void HandleLeavesPlay(Object*) { ClearSoup(); }
     void Serve(const SceneObject& soup);
     void ClearSoup();
-    int PortionsMissingFrom(float size) const;  // of a full serving, 1
     Routine YThrowAway(Ref<ZDSocket> trashCan);
 
     static void Describe(TypeBuilder<ZDEPlate>& type);

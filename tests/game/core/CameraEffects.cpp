@@ -1,5 +1,6 @@
 #include <memory>
 #include "engine/core/Type.h"
+#include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Screen.h"
@@ -59,6 +60,17 @@ TEST_F(CameraEffects, TheLastPictureFadesOverTheLiveRoom) {
     EXPECT_EQ(BrightnessAt(center), 0);
     EXPECT_TRUE(shown.IsActive());
     EXPECT_FALSE(hidden.IsActive());
+}
+
+TEST_F(CameraEffects, APauseEndsItAtOnce) {
+    auto& button = SceneObject::Create("Button", root).Add<ZDUserInterface>().Owner();
+    ZDCameraEffects::BeginTransition();
+    Step(10);
+    ASSERT_FALSE(button.IsActive());
+    App::Pause();
+    EXPECT_TRUE(button.IsActive());
+    EXPECT_FALSE(ZDCameraEffects::Instance()->ChangesPicture());
+    App::Resume();
 }
 
 TEST_F(CameraEffects, NoneInTheStartRoom) {

@@ -1,7 +1,7 @@
 #include "game/serialization/field/TypeExtensions.h"
 #include <gtest/gtest.h>
 #include "engine/core/TypeBuilder.h"
-#include "game/serialization/field/StringExtensions.h"
+#include "game/core/utilities/StringExtensions.h"
 
 namespace {
 struct OldPan {
