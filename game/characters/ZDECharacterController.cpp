@@ -86,6 +86,7 @@ void ZDECharacterController::Start() {
     DraggableObject()->tapDelay = 0;
     PrepareForShelf();
     draggableObject->socketIgnoreInterogations.Add(this, &ZDECharacterController::ShouldIgnoreSocket);
+    draggableObject->socketIgnoreInterogations.Add(this, &ZDECharacterController::HasNoUseFor);
     StartRoutine(SettleOnceGameRuns());
 }
 
@@ -153,6 +154,11 @@ bool ZDECharacterController::ShouldIgnoreSocket(ZDSocket* socket) {
     Wearer carrier(socket);
     if (!carrier.character) return carrier.mannequin;
     return bodyType == Baby && (carrier.BodyType() == Child || carrier.BodyType() == Baby);
+}
+
+// It sits down behind a laid table, and on a throne that somebody stands in front of.
+bool ZDECharacterController::HasNoUseFor(ZDSocket* socket) {
+    return !DraggableObject()->ContainsSocketTag(socket->socketTag);
 }
 
 void ZDECharacterController::OnOverSocketEnter(Object*, ZDSocket* socket) {

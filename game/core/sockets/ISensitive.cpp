@@ -12,6 +12,18 @@
 #include "game/core/utilities/RenderUtilities.h"
 
 namespace {
+bool IsMadeForDolls(const ISensitive& region) {
+    if (auto* socket = dynamic_cast<const ZDSocket*>(&region)) return socket->socketTag.name.starts_with("Default\\");
+    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
+        return hovering->hoverTag.name.starts_with("DefaultHover\\");
+    return false;
+}
+
+bool IsFull(const ISensitive& region) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return socket && socket->maxAcceptedItems >= 0 && socket->Count() >= socket->maxAcceptedItems;
+}
+
 bool CarriesTagOf(const ZDDraggableObject& draggable, const ISensitive& region) {
     if (auto* socket = dynamic_cast<const ZDSocket*>(&region)) return draggable.ContainsSocketTag(socket->socketTag);
     if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
@@ -27,6 +39,7 @@ void ISensitive::Wake() {
         return target->Owner().Above<ISensitive>().Get() != this;
     });
     draggableIgnoreInterogations.Add(this, &ISensitive::ShouldIgnoreDraggable);
+    if (IsMadeForDolls(*this)) draggableIgnoreInterogations.Add(this, &ISensitive::StepsAsideFor);
 }
 
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
@@ -64,6 +77,10 @@ bool ISensitive::ShouldIgnoreDraggable(ZDDraggableObject* draggable, Vec2 positi
         return false;
     }
     return !sensitiveTargets.empty();
+}
+
+bool ISensitive::StepsAsideFor(ZDDraggableObject* draggable, Vec2) {
+    return !CarriesTagOf(*draggable, *this) || IsFull(*this);
 }
 
 Ref<ZDSensitiveTargetBase> ISensitive::GetTarget(ZDDraggableObject* draggable) {
