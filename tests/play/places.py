@@ -49,8 +49,10 @@ class Walk(Play):
 
     def bring(self, thing, goal):
         """The thing itself comes to the goal, wherever the finger holds it."""
-        for _ in range(3):
+        for _ in range(8):
             at = self.get(thing)['position']
+            if math.dist(at[:2], goal) < 0.02:
+                break
             start, self.finger = self.finger, [self.finger[i] + goal[i] - at[i] for i in (0, 1)]
             for step in range(1, 5):
                 x, y = [a + (b - a) * step / 4 for a, b in zip(start, self.finger)]

@@ -2,76 +2,22 @@
 #include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/SteppingAside.h"
 #include "game/core/utilities/RenderUtilities.h"
 
 namespace {
-// The categories of all that dolls and animals are made of, and of their seats and beds.
-bool IsOfTheLiving(const ISensitive& region) {
-    auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    auto* hovering = dynamic_cast<const ZDHovering*>(&region);
-    const std::string kind = socket ? socket->socketTag.name : hovering ? hovering->hoverTag.name : "";
-    const std::string category = kind.substr(0, kind.find('\\'));
-    return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
-}
-
-bool IsFull(const ISensitive& region) {
-    auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    return socket && socket->maxAcceptedItems >= 0 && socket->Count() >= socket->maxAcceptedItems;
-}
-
 bool CarriesTagOf(const ZDDraggableObject& draggable, const ISensitive& region) {
     if (auto* socket = dynamic_cast<const ZDSocket*>(&region)) return draggable.ContainsSocketTag(socket->socketTag);
     if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
         return draggable.ContainsHoverTag(hovering->hoverTag);
     return false;
-}
-
-bool IsHand(const ZDSocket& socket) {
-    return socket.socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
-           socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
-}
-
-bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
-
-Vec2 MiddleOf(ZDDraggableObject& draggable, Vec2 finger) {
-    ZDPhysics& physics = *draggable.Physics();
-    switch (physics.sweepType) {
-    case ZDPhysics::SweepType::PhysicsCast: return physics.DraggableCollider()->Bounds().center;
-    case ZDPhysics::SweepType::RaycastFromMouse: return finger;
-    case ZDPhysics::SweepType::RaycastFromPivot: return draggable.WorldPosition();
-    case ZDPhysics::SweepType::UseCustom: return draggable.WorldPosition() + physics.boxOffset;
-    }
-    return finger;
-}
-
-// Whether it is also over another socket like this one, which lies nearer and would take it.
-bool IsNearerToAnother(ZDDraggableObject& draggable, const ISensitive& region, Vec2 finger) {
-    static bool isAsking = false;  // the other one need not ask back
-    auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    if (!socket || isAsking) return false;
-    isAsking = true;
-    Vec2 middle = MiddleOf(draggable, finger);
-    float distance = (socket->WorldPosition() - middle).Length();
-    bool found = false;
-    for (const Ref<ISensitive>& each : draggable.Physics()->GetSensitivesUnderMe(finger, false, 0)) {
-        auto* other = dynamic_cast<ZDSocket*>(each.Get());
-        found = other && other != socket && other->IsEnabled() && AreAlike(*socket, *other) &&
-                (other->WorldPosition() - middle).Length() < distance &&
-                !draggable.socketIgnoreInterogations.Invoke(other) &&
-                !other->draggableIgnoreInterogations.Invoke(&draggable, finger);
-        if (found) break;
-    }
-    isAsking = false;
-    return found;
 }
 }
 
@@ -82,7 +28,7 @@ void ISensitive::Wake() {
         return target->Owner().Above<ISensitive>().Get() != this;
     });
     draggableIgnoreInterogations.Add(this, &ISensitive::ShouldIgnoreDraggable);
-    if (IsOfTheLiving(*this)) draggableIgnoreInterogations.Add(this, &ISensitive::StepsAsideFor);
+    draggableIgnoreInterogations.Add(this, &ISensitive::StepsAsideFor);
 }
 
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
@@ -123,7 +69,7 @@ bool ISensitive::ShouldIgnoreDraggable(ZDDraggableObject* draggable, Vec2 positi
 }
 
 bool ISensitive::StepsAsideFor(ZDDraggableObject* draggable, Vec2 position) {
-    return !CarriesTagOf(*draggable, *this) || IsFull(*this) || IsNearerToAnother(*draggable, *this, position);
+    return SteppingAside::IsDue(*this, *draggable, position);
 }
 
 Ref<ZDSensitiveTargetBase> ISensitive::GetTarget(ZDDraggableObject* draggable) {

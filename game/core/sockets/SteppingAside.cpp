@@ -1,0 +1,71 @@
+#include "game/core/sockets/SteppingAside.h"
+#include <utility>
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDSocketTag.h"
+
+namespace {
+bool IsOfTheLiving(const SensitiveType& kind) {
+    const std::string category = kind.name.substr(0, kind.name.find('\\'));
+    return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
+}
+
+bool IsAlive(const ZDDraggableObject& thing) {  // who sits down
+    SensitiveType seat;
+    seat.ToDefault(DefaultSocketTags::CharSitArea);
+    return thing.ContainsSocketTag(seat);
+}
+
+bool IsFull(const ZDSocket& socket) {
+    return socket.maxAcceptedItems >= 0 && socket.Count() >= socket.maxAcceptedItems;
+}
+
+bool IsHand(const ZDSocket& socket) {
+    return socket.socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
+           socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
+}
+
+bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
+
+/// How far the thing is from where it would lie. A hand is given the middle of a thing, by whatever end it then holds it.
+float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
+    if (IsHand(socket)) return (thing.Physics()->DraggableCollider()->Bounds().center - socket.WorldPosition()).Length();
+    const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
+    Vec2 way = thing.WorldPosition() - Vec2(socket.Place().ToWorld({tag ? tag->offset : Vec2{}, 0}));
+    return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
+}
+
+bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 finger) {
+    static bool isAsking = false;  // the others need not ask back
+    if (isAsking || !socket.sensitiveTargets.empty()) return false;
+    isAsking = true;
+    float way = IsFull(socket) ? INFINITY : WayInto(socket, thing);
+    bool found = false;
+    for (const Ref<ISensitive>& each : thing.Physics()->GetSensitivesUnderMe(finger, false, 0)) {
+        auto* other = dynamic_cast<ZDSocket*>(each.Get());
+        found = other && other != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
+                other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
+                !thing.socketIgnoreInterogations.Invoke(other) &&
+                !other->draggableIgnoreInterogations.Invoke(&thing, finger);
+        if (found) break;
+    }
+    isAsking = false;
+    return found;
+}
+}
+
+bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger) {
+    auto* hovering = dynamic_cast<const ZDHovering*>(&region);
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    if (!hovering && !socket) return false;
+    bool concernsTheLiving = IsOfTheLiving(hovering ? hovering->hoverTag : socket->socketTag) || IsAlive(thing);
+    bool fits = (hovering && thing.ContainsHoverTag(hovering->hoverTag)) ||
+                (socket && thing.ContainsSocketTag(socket->socketTag));
+    if (concernsTheLiving && (!fits || (socket && IsFull(*socket)))) return true;
+    return socket && fits && IsBetterInAnother(*socket, thing, finger);
+}
