@@ -63,7 +63,9 @@ bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Ve
     auto* hovering = dynamic_cast<const ZDHovering*>(&region);
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
     if (!hovering && !socket) return false;
-    bool concernsTheLiving = IsOfTheLiving(hovering ? hovering->hoverTag : socket->socketTag) || IsAlive(thing);
+    // A hover region may be a shut curtain: that keeps dolls off.
+    bool concernsTheLiving =
+        IsOfTheLiving(hovering ? hovering->hoverTag : socket->socketTag) || (socket && IsAlive(thing));
     bool fits = (hovering && thing.ContainsHoverTag(hovering->hoverTag)) ||
                 (socket && thing.ContainsSocketTag(socket->socketTag));
     if (concernsTheLiving && (!fits || (socket && IsFull(*socket)))) return true;

@@ -100,7 +100,12 @@ TEST_F(SharedSockets, TwoFingersAtTheLastNodeLoseNeitherAThingNorTheCapacity) {
 }
 
 TEST_F(SharedSockets, TwoDollsLetGoOverOnePlaceOfTheSofaNeverShareIt) {
-    Ref<ZDSocket> sofa = Furnish<ZDSocket>("LivingSofa", "Sofa", {57, 2.6f});
+    Ref<ZDSocket> sofa = Socket("Sofa", "Default\\CharSitArea", {57, 2.6f}, [](SceneObject& object) {
+        object.Get<BoxCollider>()->SetSize({5.25f, 1.5f});
+        object.Get<ZDSocket>()->GoToAnchorX = false;
+        object.Get<ZDSocket>()->maxAcceptedItems = -1;
+        object.Get<ZDSocket>()->objectsSplits = 3;
+    });
     Ref<ZDDraggableObject> ben = Doll("Ben", 50)->DraggableObject(), mia = Doll("Mia", 64)->DraggableObject();
     Vec2 first = HoldAt(*ben, {56.9f, 3}), second = HoldAt(*mia, {57.1f, 3}, 1);
     Fingers::Feed({0, FingerAction::Up, first, true});
