@@ -19,7 +19,7 @@ SIDES = 0, -0.6, 0.6
 # These refuse dolls, or some of them, or do so until something has been opened.
 CHOOSY = ('Stage/Spotlight', 'JumpingGame/Air', 'Corners/Toilet/Seat', 'Waterfall/Place', 'Counter/Top', 'Basket/Inside',
           'IceGate/Queen', 'IceGate/King', 'TeenBed/Pillow', 'YellowBasket/Seat', 'RedBasket/Seat')
-GIVES_AWAY = 'Saved/Wands/',                   # who takes a wand keeps it
+CHANGES = 'Saved/Wands/', 'GemCave/Saved/Chain'  # who takes a wand keeps it, and a chain closes up below a gem
 
 
 class Walk(Play):
@@ -92,10 +92,11 @@ class Walk(Play):
         return [each['path'] for each in self.do(f'receivers {room}')
                 if path in each['fits'] and each['at'] and not each['path'].endswith(CHOOSY)]
 
-    def expect(self, thing, places, what):
+    def expect(self, thing, place, what):
+        """The place is the end of a path: its wearer may have moved."""
         self.deeds += 1
         paths = self.paths(thing)
-        if not any(path.startswith(place + '/') for path in paths for place in places):
+        if not any(f'{place}/' in path for path in paths):
             self.faults.append(f'{what}: it is {paths}')
 
     def others(self, room, doll):
@@ -114,13 +115,13 @@ class Walk(Play):
             self.do(f'call {other} ZDECharacterController ShowCharacter')
 
     def try_places(self, room, doll):
-        places = self.places(room, doll)
-        for place in places:
+        for place in self.places(room, doll):
             socket, components = self.get(place, 'ZDSocket'), self.get(place)['components']
             if not socket['maxAcceptedItems'] or 'ZDEAllowCharacter' in components:
                 continue
             self.do(f'call {json.dumps(place)} ZDSocket DiscardAll', 'step 60')
             x, y = self.get(place)['position'][:2]
+            furniture = '/'.join(place.split('/')[:3])
             kind, feet = json.dumps(socket['socketTag']), DOLLS[doll][1]
             heights = (feet, feet + 0.3) if 'Stand' in kind else (-0.7, feet - 0.7) if 'Sleep' in kind else (0, feet)
             for aside, height in ((aside, height) for aside in SIDES for height in heights):
@@ -131,7 +132,8 @@ class Walk(Play):
                 self.show(room, x)
                 self.bring(doll, [x + aside, y + height])
                 self.release()
-                self.expect(doll, places, f'{doll} at {aside}, {height} of {place}')
+                # a bed may hand it on to a place of its own
+                self.expect(doll, furniture, f'{doll} at {aside}, {height} of {place}')
 
     def put_back(self, room):
         """What stood in a socket at first."""
@@ -140,14 +142,14 @@ class Walk(Play):
         for socket in sockets:
             for path in socket['fits']:
                 thing, place = path.split('/')[-1], path.rpartition('/')[0]
-                if place != socket['path'] or any(word in path for word in GIVES_AWAY) or self.paths(thing) != [path]:
+                if place != socket['path'] or any(word in path for word in CHANGES) or self.paths(thing) != [path]:
                     continue
                 at = self.get(thing)['position'][:2]
                 self.show(room, at[0])
                 if self.get(thing)['screen'] and self.lift(thing, thing):
                     self.bring(thing, at)
                     self.release()
-                    self.expect(thing, [place], f'{path}, put back')
+                    self.expect(thing, '/'.join(place.split('/')[-3:]), f'{path}, put back')
 
     def give(self, room, people):
         """Everything on the floor to each of them, in either hand, and away again."""
@@ -164,7 +166,7 @@ class Walk(Play):
                 self.show(room, goal[0])
                 self.bring(thing, [goal[i] + at[i] - middle[i] for i in (0, 1)])
                 self.release()
-                self.expect(thing, [hand], f'{thing}, given to {hand}')
+                self.expect(thing, hand, f'{thing}, given to {hand}')
                 if not self.lift(thing, thing):
                     self.faults.append(f'{thing} cannot be taken from {hand}')
                     continue

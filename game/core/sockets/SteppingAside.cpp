@@ -60,14 +60,12 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
 }
 
 bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger) {
-    auto* hovering = dynamic_cast<const ZDHovering*>(&region);
+    // Hover regions stay for things, whose tips sense them without a tag, and as shut doors and curtains for all.
+    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
+        return IsOfTheLiving(hovering->hoverTag) && IsAlive(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    if (!hovering && !socket) return false;
-    // A hover region may be a shut curtain: that keeps dolls off.
-    bool concernsTheLiving =
-        IsOfTheLiving(hovering ? hovering->hoverTag : socket->socketTag) || (socket && IsAlive(thing));
-    bool fits = (hovering && thing.ContainsHoverTag(hovering->hoverTag)) ||
-                (socket && thing.ContainsSocketTag(socket->socketTag));
-    if (concernsTheLiving && (!fits || (socket && IsFull(*socket)))) return true;
-    return socket && fits && IsBetterInAnother(*socket, thing, finger);
+    if (!socket) return false;
+    bool fits = thing.ContainsSocketTag(socket->socketTag);
+    if ((!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing))) return true;
+    return fits && IsBetterInAnother(*socket, thing, finger);
 }

@@ -132,7 +132,10 @@ TEST_F(Regions, OfSocketsAlikeTheNearestWithRoomTakesAThing) {
             coat.SetActive(true);
             coats.push_back(&coat);
         }
-        for (ZDSocket* peg : pegs) peg->SetActive(true);
+        for (ZDSocket* peg : pegs) {
+            peg->GoToAnchorX = peg->GoToAnchorY = true;
+            peg->SetActive(true);
+        }
         Step(5);
         Carry({23, 1}, {30.2f, 5.4f});
         EXPECT_EQ(coats[0]->CurrentSocketParent().Get(), pegs[0]);
@@ -150,11 +153,13 @@ TEST_F(Regions, SeatsAreInNobodysWay) {
     cup.SetActive(true);
     for (auto [kind, reaches] : {std::pair{"Default\\CharSitArea", true}, {"Miscs\\Other", false}}) {
         ZDSocket &shelf = SleepingSocket("Shelf", {30, 5}), &front = SleepingSocket("Front", {30, 5}, {2, 2}, kind);
+        SceneObject& chair = SceneObject::Create("Chair", root);
+        front.Place().SetParent(&chair.Place());
         front.SetSortingOrder(9);
         shelf.SetActive(true), front.SetActive(true);
         Ref<ISensitive> found = ISensitive::GetSensitive(&cup, {30, 5}, {&shelf, &front});
         EXPECT_EQ(found.Get() == &shelf, reaches) << kind;
-        DestroyNow(&shelf.Owner()), DestroyNow(&front.Owner());
+        DestroyNow(&shelf.Owner()), DestroyNow(&chair);
     }
 }
 
