@@ -6,10 +6,10 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/SteppingAside.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/sockets/SteppingAside.h"
 #include "game/core/utilities/RenderUtilities.h"
 
 namespace {

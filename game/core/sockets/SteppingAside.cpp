@@ -32,9 +32,11 @@ bool IsHand(const ZDSocket& socket) {
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
 
-/// How far the thing is from where it would lie. A hand is given the middle of a thing, by whatever end it then holds it.
+/// How far the thing is from where it would lie. A hand is given the middle of a thing, by whatever end it then holds
+/// it.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
-    if (IsHand(socket)) return (thing.Physics()->DraggableCollider()->Bounds().center - socket.WorldPosition()).Length();
+    if (IsHand(socket))
+        return (thing.Physics()->DraggableCollider()->Bounds().center - socket.WorldPosition()).Length();
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
     Vec2 way = thing.WorldPosition() - Vec2(socket.Place().ToWorld({tag ? tag->offset : Vec2{}, 0}));
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
