@@ -1,5 +1,6 @@
 #include "game/core/sockets/SteppingAside.h"
-#include <utility>
+#include <array>
+#include <string_view>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -11,13 +12,12 @@
 
 namespace {
 bool IsOfTheLiving(const SensitiveType& kind) {
-    const std::string category = kind.name.substr(0, kind.name.find('\\'));
+    std::string_view category = std::string_view(kind.name).substr(0, kind.name.find('\\'));
     return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
 }
 
 bool IsAlive(const ZDDraggableObject& thing) {  // who sits down
-    SensitiveType seat;
-    seat.ToDefault(DefaultSocketTags::CharSitArea);
+    static const SensitiveType seat{"Default\\CharSitArea"};
     return thing.ContainsSocketTag(seat);
 }
 
@@ -26,8 +26,7 @@ bool IsFull(const ZDSocket& socket) {
 }
 
 bool IsHand(const ZDSocket& socket) {
-    return socket.socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
-           socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
+    return socket.socketTag.name == "Default\\CharLeftHand" || socket.socketTag.name == "Default\\CharRightHand";
 }
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
@@ -48,9 +47,11 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
     isAsking = true;
     float way = IsFull(socket) ? INFINITY : WayInto(socket, thing);
     bool found = false;
-    for (const Ref<ISensitive>& each : thing.Physics()->GetSensitivesUnderMe(finger, false, 0)) {
-        auto* other = dynamic_cast<ZDSocket*>(each.Get());
-        found = other && other != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
+    std::array<Ref<engine::Collider>, 128> below;
+    int count = thing.Physics()->Cast(below, finger);
+    for (int i = 0; i < count; ++i) {
+        Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
+        found = other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
                 other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
                 !thing.socketIgnoreInterogations.Invoke(other) &&
                 !other->draggableIgnoreInterogations.Invoke(&thing, finger);
