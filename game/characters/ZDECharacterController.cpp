@@ -1,4 +1,5 @@
 #include "game/characters/ZDECharacterController.h"
+#include <algorithm>
 #include <array>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -31,6 +32,15 @@ bool IsBed(const ZDSocket& socket) {
     return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
            socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
 }
+
+// A doll finds its place with its lap, and with its shins when it is set down on a seat feet first.
+void ReachDownToShins(ZDPhysics& physics) {
+    constexpr float Shins = -0.65f;  // below the middle of the body
+    float top = physics.boxOffset.y + physics.boxSize.y / 2;
+    float bottom = std::min(physics.boxOffset.y - physics.boxSize.y / 2, Shins);
+    physics.boxSize.y = top - bottom;
+    physics.boxOffset.y = (top + bottom) / 2;
+}
 }
 
 void ZDECharacterController::Wake() {
@@ -53,6 +63,7 @@ void ZDECharacterController::Wake() {
         if (hand) hand->draggableIgnoreInterogations.Add(this, &ZDECharacterController::SocketIgnoreChecks_Hands);
     if (visualData.hairRenderer) hairColor = visualData.hairRenderer->color;
     UseOutlineAsPickCollider();
+    ReachDownToShins(*draggableObject->Physics());
 
     std::vector<Ref<ZDSocket>> sockets;
     Owner().AllBelow(sockets);

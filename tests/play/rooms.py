@@ -19,7 +19,7 @@ BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin th
 def open_locks(root):
     """Those of the attic, whose films take the whole screen. The tests of the rewards play them."""
     opened = os.path.join(root, 'shared', 'UnlockTagsBehaviour')
-    os.makedirs(opened)
+    os.makedirs(opened, exist_ok=True)
     for tag in glob.glob(os.path.join(HERE, '../../content/home/attic/tags/*.json')):
         with open(tag) as file:
             open(os.path.join(opened, json.load(file)['_GUID']), 'w').close()

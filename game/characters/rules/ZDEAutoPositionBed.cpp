@@ -13,6 +13,8 @@ void ZDEAutoPositionBed::Start() {
     if (!FillFromCildren(_sleepSocket)) return;
     _sleepSocket->OnReceivedObject.Add(this, &Self::handleReceivedObject);
     _sleepSocket->OnDraggableEnterOverMe.Add(this, &Self::SleepSocket_OnDraggableEnterOverMe);
+    // It may come in from below and go on to the upper place.
+    _sleepSocket->OnDraggableHoldOverMe.Add(this, &Self::SleepSocket_OnDraggableEnterOverMe);
     _sleepSocket->OnBeforeReceivedObject.Add(this, &Self::SleepSocket_OnBeforeReceivedObject);
     checkRequiredRefferences();
     ZDSharing::Instance().onAfterLoad.Add(this, &Self::ShowBlankets);  // a sleeper may have gone to another location

@@ -6,6 +6,7 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/SteppingAside.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -27,6 +28,7 @@ void ISensitive::Wake() {
         return target->Owner().Above<ISensitive>().Get() != this;
     });
     draggableIgnoreInterogations.Add(this, &ISensitive::ShouldIgnoreDraggable);
+    draggableIgnoreInterogations.Add(this, &ISensitive::StepsAsideFor);
 }
 
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
@@ -64,6 +66,10 @@ bool ISensitive::ShouldIgnoreDraggable(ZDDraggableObject* draggable, Vec2 positi
         return false;
     }
     return !sensitiveTargets.empty();
+}
+
+bool ISensitive::StepsAsideFor(ZDDraggableObject* draggable, Vec2 position) {
+    return SteppingAside::IsDue(*this, *draggable, position);
 }
 
 Ref<ZDSensitiveTargetBase> ISensitive::GetTarget(ZDDraggableObject* draggable) {

@@ -100,7 +100,14 @@ TEST_F(SharedSockets, TwoFingersAtTheLastNodeLoseNeitherAThingNorTheCapacity) {
 }
 
 TEST_F(SharedSockets, TwoDollsLetGoOverOnePlaceOfTheSofaNeverShareIt) {
-    Ref<ZDSocket> sofa = Furnish<ZDSocket>("LivingSofa", "Sofa", {57, 2.6f});
+    Ref<ZDSocket> sofa = Socket("Sofa", "Default\\CharSitArea", {57, 2.6f}, [](SceneObject& object) {
+        object.Get<BoxCollider>()->SetSize({5.25f, 1.5f});
+        object.Get<BoxCollider>()->SetOffset({0, 0.45f});
+        object.Get<ZDSocket>()->GoToAnchorX = false;
+        object.Get<ZDSocket>()->maxAcceptedItems = -1;
+        object.Get<ZDSocket>()->objectsSplits = 3;
+    });
+    sofa->SetSortingOrder(30000);
     Ref<ZDDraggableObject> ben = Doll("Ben", 50)->DraggableObject(), mia = Doll("Mia", 64)->DraggableObject();
     Vec2 first = HoldAt(*ben, {56.9f, 3}), second = HoldAt(*mia, {57.1f, 3}, 1);
     Fingers::Feed({0, FingerAction::Up, first, true});
@@ -177,7 +184,7 @@ TEST_F(SharedSockets, OnlyAllowedDollsAreLetInAlsoWithoutACapacity) {
     });
     for (auto [name, refused] : {std::pair{"Mia", false}, {"Ben", true}, {"Sam", false}, {"Nora", true}})
         EXPECT_EQ(seat->draggableIgnoreInterogations.Invoke(Doll(name)->DraggableObject(), {}), refused) << name;
-    EXPECT_FALSE(seat->draggableIgnoreInterogations.Invoke(Put("LivingBall", {50, 1}), {}));
+    EXPECT_FALSE(seat->Owner().Get<ZDEAllowCharacter>()->IgnoreDraggable(Put("LivingBall", {50, 1}), {}));
 }
 
 TEST_F(SharedSockets, TargetsTakeWhatTheyNameAndNamesDecideTheAngle) {

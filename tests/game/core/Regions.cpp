@@ -118,6 +118,51 @@ TEST_F(Regions, ChooseByTagThenFront) {
     EXPECT_FALSE(ISensitive::GetSensitive(&food, {30, 5}, {}));
 }
 
+// Two pegs side by side, and a thing wide enough to touch both: it goes to the nearer one, or to the one that has room,
+// whichever is drawn in front.
+TEST_F(Regions, OfSocketsAlikeTheNearestWithRoomTakesAThing) {
+    for (int inFront : {0, 1}) {
+        ZDSocket* pegs[] = {&SleepingSocket("LeftPeg", {30, 5}), &SleepingSocket("RightPeg", {31, 5})};
+        pegs[inFront]->SetSortingOrder(9);
+        std::vector<ZDDraggableObject*> coats;
+        for (float x : {23.f, 25.f}) {
+            ZDDraggableObject& coat = SleepingThing("Coat", x, 0.5f, {2, 1});
+            coat.socketTags = {{pegs[0]->socketTag, {}}};
+            coat.Physics()->sweepType = ZDPhysics::SweepType::PhysicsCast;
+            coat.SetActive(true);
+            coats.push_back(&coat);
+        }
+        for (ZDSocket* peg : pegs) {
+            peg->GoToAnchorX = peg->GoToAnchorY = true;
+            peg->SetActive(true);
+        }
+        Step(5);
+        Carry({23, 1}, {30.2f, 5.4f});
+        EXPECT_EQ(coats[0]->CurrentSocketParent().Get(), pegs[0]);
+        Carry({25, 1}, {30.2f, 5.4f});
+        EXPECT_EQ(coats[1]->CurrentSocketParent().Get(), pegs[1]);
+        for (ZDDraggableObject* coat : coats) DestroyNow(&coat->Owner());
+        for (ZDSocket* peg : pegs) DestroyNow(&peg->Owner());
+    }
+}
+
+// A seat in front of a shelf keeps off nothing but dolls; any other region does.
+TEST_F(Regions, SeatsAreInNobodysWay) {
+    ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
+    cup.socketTags = {{{"Toys\Box"}, {}}};
+    cup.SetActive(true);
+    for (auto [kind, reaches] : {std::pair{"Default\\CharSitArea", true}, {"Miscs\\Other", false}}) {
+        ZDSocket &shelf = SleepingSocket("Shelf", {30, 5}), &front = SleepingSocket("Front", {30, 5}, {2, 2}, kind);
+        SceneObject& chair = SceneObject::Create("Chair", root);
+        front.Place().SetParent(&chair.Place());
+        front.SetSortingOrder(9);
+        shelf.SetActive(true), front.SetActive(true);
+        Ref<ISensitive> found = ISensitive::GetSensitive(&cup, {30, 5}, {&shelf, &front});
+        EXPECT_EQ(found.Get() == &shelf, reaches) << kind;
+        DestroyNow(&shelf.Owner()), DestroyNow(&chair);
+    }
+}
+
 // A lock, say, that takes one key of many.
 TEST_F(Regions, AListNarrowsASocket) {
     ZDSocket& lock = SleepingSocket("Lock", {30, 5});

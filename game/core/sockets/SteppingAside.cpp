@@ -1,0 +1,74 @@
+#include "game/core/sockets/SteppingAside.h"
+#include <array>
+#include <string_view>
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDSocketTag.h"
+
+namespace {
+bool IsOfTheLiving(const SensitiveType& kind) {
+    std::string_view category = std::string_view(kind.name).substr(0, kind.name.find('\\'));
+    return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
+}
+
+bool IsAlive(const ZDDraggableObject& thing) {  // who sits down
+    static const SensitiveType seat{"Default\\CharSitArea"};
+    return thing.ContainsSocketTag(seat);
+}
+
+bool IsFull(const ZDSocket& socket) {
+    return socket.maxAcceptedItems >= 0 && socket.Count() >= socket.maxAcceptedItems;
+}
+
+bool IsHand(const ZDSocket& socket) {
+    return socket.socketTag.name == "Default\\CharLeftHand" || socket.socketTag.name == "Default\\CharRightHand";
+}
+
+bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
+
+/// How far the thing is from where it would lie. A hand is given the middle of a thing, by whatever end it then holds
+/// it.
+float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
+    if (IsHand(socket))
+        return (thing.Physics()->DraggableCollider()->Bounds().center - socket.WorldPosition()).Length();
+    const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
+    Vec2 way = thing.WorldPosition() - Vec2(socket.Place().ToWorld({tag ? tag->offset : Vec2{}, 0}));
+    return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
+}
+
+bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 finger) {
+    static bool isAsking = false;  // the others need not ask back
+    if (isAsking || !socket.sensitiveTargets.empty()) return false;
+    isAsking = true;
+    float way = IsFull(socket) ? INFINITY : WayInto(socket, thing);
+    bool found = false;
+    std::array<Ref<engine::Collider>, 128> below;
+    int count = thing.Physics()->Cast(below, finger);
+    for (int i = 0; i < count; ++i) {
+        Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
+        found = other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
+                other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
+                !thing.socketIgnoreInterogations.Invoke(other) &&
+                !other->draggableIgnoreInterogations.Invoke(&thing, finger);
+        if (found) break;
+    }
+    isAsking = false;
+    return found;
+}
+}
+
+bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger) {
+    // Hover regions stay for things, whose tips sense them without a tag, and as shut doors and curtains for all.
+    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
+        return IsOfTheLiving(hovering->hoverTag) && IsAlive(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    if (!socket) return false;
+    bool fits = thing.ContainsSocketTag(socket->socketTag);
+    if ((!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing))) return true;
+    return fits && IsBetterInAnother(*socket, thing, finger);
+}

@@ -1,0 +1,197 @@
+#!/usr/bin/env python3
+"""Every place takes what it is for: places.py GAME SCENE [ROOM...]
+
+A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first. What lies
+in a socket is lifted, and let go where it was. In Living the family is given all that lies on the floor, hand by hand.
+"""
+import json
+import math
+import os
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from rooms import Play
+from run import Failed
+
+DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle
+SIDES = 0, -0.6, 0.6
+# These refuse dolls, or some of them, or do so until something has been opened.
+CHOOSY = ('Stage/Spotlight', 'JumpingGame/Air', 'Corners/Toilet/Seat', 'Waterfall/Place', 'Counter/Top', 'Basket/Inside',
+          'IceGate/Queen', 'IceGate/King', 'TeenBed/Pillow', 'YellowBasket/Seat', 'RedBasket/Seat')
+CHANGES = 'Saved/Wands/', 'GemCave/Saved/Chain'  # who takes a wand keeps it, and a chain closes up below a gem
+
+
+class Walk(Play):
+    def __init__(self, program, scene, root):
+        if scene != 'Home':                    # its dolls then wait on the shelf of the others
+            home = Play(program, 'Home', root)
+            home.do('pause')
+            home.stop()
+        super().__init__(program, scene, root)
+        self.faults, self.deeds = [], 0
+
+    def get(self, thing, component=''):
+        return self.do(f'get {json.dumps(thing)} {component}')
+
+    def paths(self, thing):
+        return [each['path'] for each in self.do(f'find {thing}') if each['path'].split('/')[-1] == thing]
+
+    def show(self, room, x):
+        """Moves the camera as near to x as the room lets it."""
+        left, right = (self.do(f'room {room} {end}')['camera'][0] for end in (0, 1))
+        self.do(f'room {room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 1')
+
+    def grab(self, thing, grip):
+        """Puts a finger on the grip; answers whether the thing follows at once, which on the shelf it does not."""
+        x, y = self.game.place(grip)
+        self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.3}', 'step 3')
+        before = self.get(thing)['position'][1]
+        self.finger = [x, y + 0.8]
+        self.do(f'touch 0 move world {x} {y + 0.8}', 'step 3')
+        return self.get(thing)['position'][1] - before > 0.2
+
+    def lift(self, thing, grip):
+        follows = self.grab(thing, grip)
+        if not follows:
+            self.release()
+        return follows
+
+    def bring(self, thing, goal):
+        """The thing itself comes to the goal, wherever the finger holds it."""
+        for _ in range(12):
+            at = self.get(thing)['position'][:2]
+            if math.dist(at, goal) < 0.02:
+                break
+            start, self.finger = self.finger, [self.finger[i] + goal[i] - at[i] for i in (0, 1)]
+            for step in range(1, 5):
+                self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 4 for a, b in zip(start, self.finger)), 'step 1')
+        self.do('step 3')
+
+    def release(self):
+        self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 60')
+
+    def fetch(self, doll, room):
+        """Takes the doll off the shelf, to the front of the room."""
+        group, feet = DOLLS[doll]
+        self.do(f'room {room} 0.5', 'step 150')
+        if self.get(doll)['path'].startswith(room + '/') and self.get(doll)['screen']:
+            return
+        self.do('tap DollsButton', 'step 60')
+        if not self.get(f'Groups/{group}')['screen']:
+            self.do('tap DollsButton', 'step 60')
+        self.do(f'tap Groups/{group}', 'step 90')
+        self.grab(doll, f'{doll}/Look/Sprites/Head')
+        self.do('step 20')
+        self.bring(doll, [self.do('room')['camera'][0], feet + 0.3])
+        self.release()
+        self.do(f'tap Groups/{group}', 'step 90')
+
+    def places(self, room, doll):
+        path = self.get(doll)['path']
+        return [each['path'] for each in self.do(f'receivers {room}')
+                if path in each['fits'] and each['at'] and not each['path'].endswith(CHOOSY)]
+
+    def expect(self, thing, place, what):
+        """The place is the end of a path: its wearer may have moved."""
+        self.deeds += 1
+        paths = self.paths(thing)
+        if not any(f'{place}/' in path for path in paths):
+            self.faults.append(f'{what}: it is {paths}')
+
+    def others(self, room, doll):
+        """The names of the dolls beside this one."""
+        heads = [each['path'] for each in self.do('find /Look/Sprites/Head') if each['path'].endswith('Sprites/Head')]
+        names = {path.split('/')[-4] for path in heads if path.startswith(room + '/')} - {doll}
+        return [name for name in sorted(names) if 'ZDECharacterController' in self.get(name)['components']]
+
+    def seat(self, room, doll):
+        self.fetch(doll, room)
+        others = self.others(room, doll)       # put off their seats, they would stand before them
+        for other in others:
+            self.do(f'call {other} ZDECharacterController HideCharacter')
+        self.try_places(room, doll)
+        for other in others:
+            self.do(f'call {other} ZDECharacterController ShowCharacter')
+
+    def try_places(self, room, doll):
+        for place in self.places(room, doll):
+            socket, components = self.get(place, 'ZDSocket'), self.get(place)['components']
+            if not socket['maxAcceptedItems'] or 'ZDEAllowCharacter' in components:
+                continue
+            self.do(f'call {json.dumps(place)} ZDSocket DiscardAll', 'step 60')
+            x, y = self.get(place)['position'][:2]
+            furniture = '/'.join(place.split('/')[:3])
+            kind, feet = json.dumps(socket['socketTag']), DOLLS[doll][1]
+            heights = (feet, feet + 0.3) if 'Stand' in kind else (-0.7, feet - 0.7) if 'Sleep' in kind else (0, feet)
+            for aside, height in ((aside, height) for aside in SIDES for height in heights):
+                self.show(room, self.get(doll)['position'][0])
+                if not self.get(doll)['screen'] or not self.lift(doll, f'{doll}/Look/Sprites/Head'):
+                    self.fetch(doll, room)     # a wheel has turned it away, or somebody fell in front of it
+                    continue
+                self.show(room, x)
+                self.bring(doll, [x + aside, y + height])
+                self.release()
+                # a bed may hand it on to a place of its own
+                self.expect(doll, furniture, f'{doll} at {aside}, {height} of {place}')
+
+    def put_back(self, room):
+        """What stood in a socket at first."""
+        self.do(f'room {room} 0.5', 'step 60')
+        sockets = [each for each in self.do(f'receivers {room}') if each['at']]
+        for socket in sockets:
+            for path in socket['fits']:
+                thing, place = path.split('/')[-1], path.rpartition('/')[0]
+                if place != socket['path'] or any(word in path for word in CHANGES) or self.paths(thing) != [path]:
+                    continue
+                at = self.get(thing)['position'][:2]
+                self.show(room, at[0])
+                if self.get(thing)['screen'] and self.lift(thing, thing):
+                    self.bring(thing, at)
+                    self.release()
+                    self.expect(thing, '/'.join(place.split('/')[-3:]), f'{path}, put back')
+
+    def give(self, room, people):
+        """Everything on the floor to each of them, in either hand, and away again."""
+        self.do(f'room {room} 0.5', 'step 60')
+        hands = {each['path']: each['fits'] for each in self.do(f'receivers {room}')
+                 if each['path'].endswith(('/LeftHand', '/RightHand')) and each['path'].split('/')[-4] in people}
+        for hand, fits in hands.items():
+            for thing in (path.split('/')[-1] for path in fits if '/Floor/' in path and path.count('/') == 3):
+                home = self.get(thing)['position'][:2]
+                self.show(room, home[0])
+                if not self.lift(thing, thing):
+                    continue                   # another one lies on it
+                middle, at, goal = self.game.place(thing), self.get(thing)['position'], self.get(hand)['position']
+                self.show(room, goal[0])
+                self.bring(thing, [goal[i] + at[i] - middle[i] for i in (0, 1)])
+                self.release()
+                self.expect(thing, hand, f'{thing}, given to {hand}')
+                if not self.lift(thing, thing):
+                    self.faults.append(f'{thing} cannot be taken from {hand}')
+                    continue
+                self.show(room, home[0])
+                self.bring(thing, home)
+                self.release()
+
+
+def faults(program, scene, rooms):
+    with tempfile.TemporaryDirectory(prefix='places-') as root:
+        walk = Walk(program, scene, root)
+        rooms = rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]
+        if 'Living' in rooms:
+            walk.give('Living', ('Sam', 'Mia', 'Nora', 'Ben'))
+        for room in rooms:
+            walk.put_back(room)
+        for doll in DOLLS:
+            for room in rooms:
+                walk.seat(room, doll)
+        walk.stop()
+        print(f'{scene}: {walk.deeds} things and dolls let go, {len(walk.faults)} of them in vain')
+        return walk.faults + walk.problems + ([] if walk.deeds else ['nothing was let go'])
+
+
+if __name__ == '__main__':
+    found = faults(os.path.abspath(sys.argv[1]), sys.argv[2], sys.argv[3:])
+    print(*found, sep='\n')
+    sys.exit(1 if found else 0)
