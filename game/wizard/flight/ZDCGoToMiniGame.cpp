@@ -32,6 +32,7 @@ void ZDCGoToMiniGame::HandlePointerDown(Object*, Vec2) {
 
 Routine ZDCGoToMiniGame::GoToMiniGame() {
     co_await Seconds(0.25f);
+    ZDCameraManager::Instance()->DropAllObjects();  // nothing that was taken since can be put down up there
     rn->ChangeRoom(true, false);
 }
 
