@@ -57,18 +57,19 @@ Rectangle PictureAtRest(ZDDraggableObject& thing) {
 bool LostThings::IsHidden(ZDDraggableObject& thing) {
     Rectangle picture = PictureAtRest(thing);
     Vec2 low{picture.xMin(), picture.yMin()}, size{picture.width, picture.height};
-    int own = DrawOrder::NumberOf(thing.SortingGroup()), layers = ZDCameraManager::Instance()->GameCamera().cullingMask.bits;
+    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
+    int own = DrawOrder::NumberOf(thing.SortingGroup());
 
     std::vector<Box> inFront;
     for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
         auto* sprite = dynamic_cast<SpriteRenderer*>(entry.renderer);
-        if (!sprite || !sprite->sprite || entry.sheet || !LayerMask{layers}.Has(entry.standing.layer) ||
+        if (!sprite || !sprite->sprite || entry.sheet || !camera.cullingMask.Has(entry.standing.layer) ||
             DrawOrder::NumberOf(*sprite) <= own || sprite->color.a < SeeThrough ||
             sprite->maskInteraction != MaskInteraction::None)
             continue;
         Box box = sprite->WorldBounds();
         if (box.Min().x < low.x + size.x && box.Max().x > low.x && box.Min().y < low.y + size.y &&
-            box.Max().y > low.y && !ZDUtilities::IsChildOf(*sprite, thing))
+            box.Max().y > low.y && !ZDUtilities::IsChildOf(*sprite, thing) && !ZDUtilities::IsChildOf(*sprite, camera))
             inFront.push_back(box);
     }
     int free = 0;
