@@ -13,6 +13,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 
 using namespace engine;
@@ -91,33 +92,34 @@ void Commands::Reach(Words& words, Answer& answer) {
     Ref<ZDCameraManager> manager = ZDCameraManager::Instance();
     if (!thing || !manager) throw std::invalid_argument("only things in rooms can be reached");
 
-    std::vector<Vec2> seen = SeenPlaces(*thing), free;
-    Ref<IInput> other;
-    Vec2 middle;
+    const std::vector<Vec2> seen = SeenPlaces(*thing);
+    std::vector<Vec2> free;
+    SceneObject* inFront = nullptr;
+    Vec2 sum;
     for (Vec2 place : seen) {
         Ref<IInput> taken = ZDCameraManager::GetObjectAtPosition(place, manager->interactiveLayer);
         auto* component = dynamic_cast<Component*>(taken.Get());
-        if (component && &component->Owner() == thing) {
-            free.push_back(place);
-            middle += place;
-        } else if (taken) {
-            other = taken;
-        }
+        if (component && &component->Owner() != thing) inFront = &component->Owner();
+        if (!component || &component->Owner() != thing) continue;
+        free.push_back(place);
+        sum += place;
     }
-    auto fromMiddle = [&](Vec2 place) { return (place - middle / static_cast<float>(free.size())).Length(); };
-    auto best = std::ranges::min_element(free, {}, fromMiddle);
+    const Vec2 middle = sum / static_cast<float>(std::max<size_t>(free.size(), 1));
+    auto best = std::ranges::min_element(free, {}, [&](Vec2 place) { return (place - middle).Length(); });
 
+    constexpr float Pixel = 1 / (PixelsPerUnit * PixelsPerUnit);
     answer.BeginMap();
     answer.Name("seen");
-    answer.Float(static_cast<float>(seen.size()) / (PixelsPerUnit * PixelsPerUnit));
+    answer.Float(static_cast<float>(seen.size()) * Pixel);
     answer.Name("free");
-    answer.Float(static_cast<float>(free.size()) / (PixelsPerUnit * PixelsPerUnit));
+    answer.Float(static_cast<float>(free.size()) * Pixel);
     answer.Name("at");
     if (best == free.end()) answer.Null();
     else answer.Plain(*best);
-    answer.Name("other");
-    auto* component = dynamic_cast<Component*>(other.Get());
-    answer.Path(component ? &component->Owner() : nullptr);
+    answer.Name("behind");
+    answer.Path(inFront);
+    answer.Name("movable");
+    answer.Bool(inFront && inFront->Get<ZDDraggableObject>());
     answer.EndMap();
 }
 

@@ -1,27 +1,27 @@
 #!/usr/bin/env python3
 """What a child puts down can be taken up again: reach.py GAME SCENE [--every N] [ROOM...]
 
-In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time a
-finger takes it again where it can be seen. Of these places, only every Nth is tried.
+In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
+can be seen, and a finger takes it where it is seen. With `--every` only each Nth place is tried.
 """
 import argparse
 import glob
 import os
 import sys
 import tempfile
-from concurrent.futures import ThreadPoolExecutor
 
 from rooms import HERE, Play
 
 STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
-LIFT = 0.15                                    # above what it falls onto
-LEAST = 0.03                                   # square units in which a finger takes what it sees
-MARBLE = '''{"blueprint": "Carried", "name": "LostMarble", "picture": "food-strawberry", "set": {"ZDDraggableObject.canBeDestroyed": false}}'''
+LIFT = 0.15                                    # above a shelf
+LEAST = 0.03                                   # square units: so much of it takes a finger
+MARBLE = '''{"blueprint": "Carried", "name": "LostMarble", "picture": "food-strawberry",
+             "set": {"ZDDraggableObject.canBeDestroyed": false}}'''
 
 
 def add_marble(scene, folder):
-    """The scene as it is shipped, and the marble."""
+    """Writes the scene as it is shipped, and a marble that fits nowhere."""
     shipped, = glob.glob(os.path.join(HERE, f'../../content/**/{scene}.json'), recursive=True)
     with open(shipped) as file, open(os.path.join(folder, f'{scene}.json'), 'w') as out:
         out.write(f'{file.read().rstrip().removesuffix("]")}, {MARBLE}]')
@@ -32,64 +32,58 @@ def places(surfaces):
     for surface in surfaces:
         (left, low), (right, high) = surface['from'], surface['to']
         count = max(int((right - left) / STEP), 1)
-        for number in range(count):
-            x = left + (number + 0.5) * (right - left) / count
-            for y in [low + depth for depth in DEPTHS if low + depth < high] if surface['area'] else [high + LIFT]:
-                if 0 < y < 9:
-                    yield x, y
+        heights = [low + depth for depth in DEPTHS if low + depth < high] if surface['area'] else [high + LIFT]
+        yield from ((left + (number + 0.5) * (right - left) / count, y) for number in range(count) for y in heights if 0 < y < 9)
 
 
 class Walk:
     def __init__(self, play, room):
         self.play, self.room = play, room
-        play.do(f'room {room} 0', 'step 5')
-        self.left = play.do('room')['camera'][0]
-        self.right = play.do(f'room {room} 1', 'step 5', 'room')['camera'][0]
+        self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
 
     def look(self, x):
-        share = (x - self.left) / (self.right - self.left) if self.right > self.left else 0.5
+        left, right = self.ends
+        share = (x - left) / (right - left) if right > left else 0.5
         self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 1')
 
-    def let_go(self, grip, foot, place):
-        """Takes it by the grip, and puts its foot there. False: the finger got something else."""
+    def begin(self, x):
+        """Puts the marble on the floor, or on what stands there."""
+        self.look(x)
+        self.play.do(f'set LostMarble ZDDraggableObject startXPos {x}', 'set LostMarble ZDDraggableObject startYPos 3',
+                     'call LostMarble ZDDraggableObject ResetToInitialPosition false', 'step 70')
+
+    def carry(self, grip, place):
+        """A finger takes it by the grip, and lets go when its foot is at the place. False when it got something else."""
+        foot = self.play.do('get LostMarble')['position']
+        goal = [place[i] + grip[i] - foot[i] for i in (0, 1)]
         self.look(grip[0])
         self.play.touch('down', [grip])
-        holds = self.play.do('get LostMarble ZDDraggableObject isMoving')
-        if holds:
-            self.look(place[0])
-            self.play.touch('move', [[place[i] + grip[i] - foot[i] for i in (0, 1)]])
-            self.play.do('step 14')
-        self.play.touch('up', [[place[i] + grip[i] - foot[i] for i in (0, 1)] if holds else grip])
+        if not self.play.do('get LostMarble ZDDraggableObject isMoving'):
+            self.play.touch('up', [grip])
+            return False
+        self.look(place[0])
+        self.play.touch('move', [goal])
+        self.play.do('step 14')
+        self.play.touch('up', [goal])
         self.play.do('step 70')
-        return holds
+        return True
 
-
-def faults(job):
-    scene, room, every = job
-    with tempfile.TemporaryDirectory(prefix='reach-') as root:
-        add_marble(scene, root)
-        play = Play(PROGRAM, scene, root, ['--more-content', root])
-        walk = Walk(play, room)
-        tried, found = 0, []
-        reach = {'at': None}
-        for x, y in list(places(play.do(f'surfaces {room}')))[::every]:
-            if not reach['at']:  # from the room's start
-                walk.look(x)
-                play.do(f'set LostMarble ZDDraggableObject startXPos {x}', 'set LostMarble ZDDraggableObject startYPos 3', 'call LostMarble ZDDraggableObject ResetToInitialPosition false', 'step 70')
-            marble = play.do('get LostMarble')
-            reach = play.do('reach LostMarble')
-            if not reach['at']: continue
-            if not walk.let_go(reach['at'], marble['position'][:2], (x, y)):
-                found.append(f'at {reach["at"]} a finger does not take what it sees')
+    def faults(self, every):
+        grip, tried = None, list(places(self.play.do(f'surfaces {self.room}')))[::every]
+        for place in tried:
+            if not grip:
+                self.begin(place[0])
+                grip = self.play.do('reach LostMarble')['at']
+            here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
+            if not grip or not self.carry(grip, place):
+                grip = None
+                yield f'{here}: no finger takes it where it was before'
                 continue
-            tried += 1
-            reach = play.do('reach LostMarble')
-            if reach['free'] < LEAST:
-                marble = play.do('get LostMarble')
-                found.append(f'let go at {x:.2f} {y:.2f}, lies at {marble["position"][0]:.2f} {marble["position"][1]:.2f} in {marble["path"]}, seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["other"]}')
-        play.stop()
-        print(f'{room}: {tried} places, {len(found)} faults', flush=True)
-        return [f'{room}: {fault}' for fault in found]
+            reach = self.play.do('reach LostMarble')
+            grip = reach['at']
+            if reach['free'] < LEAST and not reach['movable']:  # what a finger can carry aside hides nothing for good
+                yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
+        print(f'{self.room}: {len(tried)} places', flush=True)
 
 
 if __name__ == '__main__':
@@ -99,12 +93,11 @@ if __name__ == '__main__':
     parser.add_argument('rooms', nargs='*')
     parser.add_argument('--every', type=int, default=1)
     wanted = parser.parse_args()
-    PROGRAM = os.path.abspath(wanted.game)
-    with tempfile.TemporaryDirectory(prefix='reach-') as folder:
-        survey = Play(PROGRAM, wanted.scene, folder)
-        rooms = wanted.rooms or survey.rooms()
-        survey.stop()
-    with ThreadPoolExecutor(3) as pool:
-        found = sum(pool.map(faults, [(wanted.scene, room, wanted.every) for room in rooms]), [])
-    print(*found, sep='\n')
-    sys.exit(1 if found else 0)
+    with tempfile.TemporaryDirectory(prefix='reach-') as root:
+        add_marble(wanted.scene, root)
+        play = Play(os.path.abspath(wanted.game), wanted.scene, root, ['--more-content', root])
+        rooms = wanted.rooms or play.rooms()
+        found = [fault for room in rooms for fault in Walk(play, room).faults(wanted.every)]
+        play.stop()
+    print(*found, *play.problems, sep='\n')
+    sys.exit(1 if found or play.problems or not rooms else 0)

@@ -24,6 +24,7 @@ constexpr int Spots = 5;             // so many across and so many up are looked
 constexpr int EnoughSpots = 4;       // for a finger to find the thing
 constexpr float ClearRim = 0.1f;     // of a picture, at each side
 constexpr float SeeThrough = 0.7f;   // what is fainter hides nothing
+constexpr float Rebound = 0.25f;     // of the speed, at the end of a room
 constexpr float Bottom = -8;         // of the world: below the floors, and below the shelf for dolls under them
 
 Ref<ZDRoom> RoomAt(float x) {
@@ -122,5 +123,6 @@ void LostThings::KeepInRoom(ZDDraggableObject& thing) {
     float push = left > 0 ? left : right > 0 ? -right : 0;
     if (push == 0 || (left > 0 && right > 0)) return;
     thing.SetWorldPositionX(thing.WorldPositionX() + push);
-    thing.Physics()->SetVelocity({0, thing.Physics()->Velocity().y});
+    Vec2 speed = thing.Physics()->Velocity();
+    if (speed.x * push < 0) thing.Physics()->SetVelocity({speed.x * -Rebound, speed.y});
 }
