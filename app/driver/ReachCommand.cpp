@@ -92,15 +92,22 @@ void Commands::Reach(Words& words, Answer& answer) {
     Ref<ZDCameraManager> manager = ZDCameraManager::Instance();
     if (!thing || !manager) throw std::invalid_argument("only things in rooms can be reached");
 
-    const std::vector<Vec2> seen = SeenPlaces(*thing);
-    std::vector<Vec2> free;
-    SceneObject* inFront = nullptr;
-    Vec2 sum;
-    for (Vec2 place : seen) {
+    auto takenAt = [&](Vec2 place) {
         Ref<IInput> taken = ZDCameraManager::GetObjectAtPosition(place, manager->interactiveLayer);
         auto* component = dynamic_cast<Component*>(taken.Get());
-        if (component && &component->Owner() != thing) inFront = &component->Owner();
-        if (!component || &component->Owner() != thing) continue;
+        return component ? &component->Owner() : nullptr;
+    };
+    const std::vector<Vec2> seen = SeenPlaces(*thing);
+    std::vector<Vec2> free;
+    Ref<Collider> area = thing->Get<Collider>();
+    SceneObject* inFront = seen.empty() && area ? takenAt(area->Bounds().center) : nullptr;
+    Vec2 sum;
+    for (Vec2 place : seen) {
+        SceneObject* taken = takenAt(place);
+        if (taken != thing) {
+            inFront = taken ? taken : inFront;
+            continue;
+        }
         free.push_back(place);
         sum += place;
     }

@@ -2,7 +2,8 @@
 """What a child puts down can be taken up again: reach.py GAME SCENE [--every N] [ROOM...]
 
 In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
-can be seen, and a finger takes it where it is seen. With `--every` only each Nth place is tried.
+can be seen, and a finger takes it where it is seen. Only what a finger can carry aside, or open, may hide it. With
+`--every` only each Nth place is tried.
 """
 import argparse
 import glob
@@ -16,6 +17,7 @@ STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT = 0.15                                    # above a shelf
 LEAST = 0.03                                   # square units: so much of it takes a finger
+OPENS = '/StageFront/Rigging/Curtain',         # a tap beside it shows what is inside
 MARBLE = '''{"blueprint": "Carried", "name": "LostMarble", "picture": "food-strawberry",
              "set": {"ZDDraggableObject.canBeDestroyed": false}}'''
 
@@ -47,10 +49,17 @@ class Walk:
         self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 1')
 
     def begin(self, x):
-        """Puts the marble on the floor, or on what stands there."""
-        self.look(x)
-        self.play.do(f'set LostMarble ZDDraggableObject startXPos {x}', 'set LostMarble ZDDraggableObject startYPos 3',
-                     'call LostMarble ZDDraggableObject ResetToInitialPosition false', 'step 70')
+        """Puts the marble near there, on the floor or on what stands there; answers where a finger takes it."""
+        for aside in 0, -2, 2, -4, 4:
+            self.look(x + aside)
+            self.play.do(f'set LostMarble ZDDraggableObject startXPos {x + aside}', 'set LostMarble ZDDraggableObject startYPos 3',
+                         'call LostMarble ZDDraggableObject ResetToInitialPosition false', 'step 70')
+            if grip := self.grip():
+                return grip
+
+    def grip(self):
+        reach = self.play.do('reach LostMarble')
+        return reach['at'] if reach['free'] >= LEAST else None
 
     def carry(self, grip, place):
         """A finger takes it by the grip, and lets go when its foot is at the place. False when it got something else."""
@@ -69,19 +78,15 @@ class Walk:
         return True
 
     def faults(self, every):
-        grip, tried = None, list(places(self.play.do(f'surfaces {self.room}')))[::every]
+        tried = list(places(self.play.do(f'surfaces {self.room}')))[::every]
         for place in tried:
-            if not grip:
-                self.begin(place[0])
-                grip = self.play.do('reach LostMarble')['at']
             here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
+            grip = self.grip() or self.begin(place[0])
             if not grip or not self.carry(grip, place):
-                grip = None
                 yield f'{here}: no finger takes it where it was before'
                 continue
             reach = self.play.do('reach LostMarble')
-            grip = reach['at']
-            if reach['free'] < LEAST and not reach['movable']:  # what a finger can carry aside hides nothing for good
+            if reach['free'] < LEAST and not reach['movable'] and not (reach['behind'] or '').endswith(OPENS):
                 yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
         print(f'{self.room}: {len(tried)} places', flush=True)
 

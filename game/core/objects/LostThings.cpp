@@ -21,7 +21,7 @@
 
 namespace {
 constexpr int Spots = 5;             // so many across and so many up are looked at
-constexpr int EnoughSpots = 4;       // for a finger to find the thing
+constexpr int EnoughSpots = 6;       // more than a rim, for a finger to find the thing
 constexpr float ClearRim = 0.1f;     // of a picture, at each side
 constexpr float SeeThrough = 0.7f;   // what is fainter hides nothing
 constexpr float Rebound = 0.25f;     // of the speed, at the end of a room
