@@ -105,7 +105,7 @@ void ZDEStackable::OnAir(Object*) {
     draggable->Physics()->IsOverIInputs(*inputs, WorldPosition());
     for (const auto& input : *inputs)
         if (StackablesTouching(dynamic_cast<IInput*>(input.Get()))) {
-            AddToStack(true, true);
+            AddToStack();
             return;
         }
 }
@@ -179,7 +179,7 @@ void ZDEStackable::JoinIfDue() {
     // Its bottom may have left play meanwhile.
     if (!bottom->stackHolder->Owner().IsActiveInHierarchy()) return;
     stackParent = bottom;
-    AddToStack(true, true);
+    AddToStack();
 }
 
 Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent, ZDSocket* socket) {
@@ -187,10 +187,10 @@ Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent, ZDSocket*
     if (!CheckStackability(bottom, socket)) return nullptr;
     LeavePile();
     stackParent = bottom;
-    return AddToStack(true, false);
+    return AddToStack(Joining::Silent);
 }
 
-Ref<ZDEStackable> ZDEStackable::AddToStack(bool refresh, bool playSound) {
+Ref<ZDEStackable> ZDEStackable::AddToStack(Joining how) {
     Select(false);
     Ref<ZDEStackable> bottom = stackParent;
     if (!bottom || !bottom->stackHolder || !stackHolder) return nullptr;
@@ -204,8 +204,8 @@ Ref<ZDEStackable> ZDEStackable::AddToStack(bool refresh, bool playSound) {
             if (member) member->AttachTo(*bottom);
         Parent_RefreshStack();
     }
-    bottom->Parent_AddToStack(this, refresh);
-    if (playSound && IsAlive()) PlayStackingSound();
+    bottom->Parent_AddToStack(this, how != Joining::BeforeLayout);
+    if (how == Joining::Aloud && IsAlive()) PlayStackingSound();
     return bottom;
 }
 
@@ -215,7 +215,7 @@ void ZDEStackable::AttachTo(ZDEStackable& bottom) {
     draggable->StopFalling();
     draggable->RestoreIgnoredCollidersFromInterval();
     draggable->currentPlacementParent = nullptr;
-    SetAsChild(true, false, false);  // at once: it must not land or be picked before the pile is laid out
+    SetAsMember();  // at once: it must not land or be picked before the pile is laid out
 }
 
 void ZDEStackable::PlayStackingSound() {

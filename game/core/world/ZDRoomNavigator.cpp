@@ -32,13 +32,13 @@ void ZDRoomNavigator::EnableCollider() {
 void ZDRoomNavigator::EnableArrow1() {
     if (arrowSprites.empty()) return;
     spriteRenderer->sprite = arrowSprites[0];
-    CallLater("EnableArrow2", 0.5f);
+    CallLater(&ZDRoomNavigator::EnableArrow2, 0.5f);
 }
 
 void ZDRoomNavigator::EnableArrow2() {
     if (arrowSprites.size() < 2) return;
     spriteRenderer->sprite = arrowSprites[1];
-    CallLater("EnableArrow1", 0.5f);
+    CallLater(&ZDRoomNavigator::EnableArrow1, 0.5f);
 }
 
 void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
@@ -59,7 +59,7 @@ Routine ZDRoomNavigator::YChangeRoom() {
             if (thing->isMoving) cameraManager->DropDraggable(thing);
             else thing->LetGo();
         }
-    ChangeRoom(true, false);
+    ChangeRoomLikeATap();
 }
 
 void ZDRoomNavigator::ChangeRoom(bool useDelay, bool isCalledByDraggable) {
@@ -78,7 +78,7 @@ void ZDRoomNavigator::ChangeRoom(bool useDelay, bool isCalledByDraggable) {
             startLocation = current->PartOfWidth(current->navigator);
         cameraManager->GoToRoom(goToRoom, startLocation, useDelay ? delay : 0);
     }
-    CallLater("EnableCollider", 2);
+    CallLater(&ZDRoomNavigator::EnableCollider, 2);
 }
 
 void ZDRoomNavigator::Describe(TypeBuilder<ZDRoomNavigator>& type) {
