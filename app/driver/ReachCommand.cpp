@@ -36,7 +36,8 @@ public:
         camera.SetEnabled(false);
         camera.SetTarget(target.get());
         camera.SetOrthographicSize(static_cast<float>(target->Height()) / PixelsPerUnit / 2);
-        Vec2 middle = low + Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height())) / (2 * PixelsPerUnit);
+        Vec2 middle =
+            low + Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height())) / (2 * PixelsPerUnit);
         stand.Place().SetWorldPosition({middle, view.Place().WorldPosition().z});
     }
     ~Glimpse() { DestroyNow(&stand); }
@@ -62,7 +63,8 @@ private:
 std::vector<Vec2> SeenPlaces(const SceneObject& thing) {
     std::vector<Ref<Renderer>> renderers;
     thing.AllBelow(renderers, Inactive::Skip);
-    std::erase_if(renderers, [](const Ref<Renderer>& each) { return !each->IsEnabled() || each->WorldBounds().Size() == Vec2{}; });
+    std::erase_if(renderers,
+                  [](const Ref<Renderer>& each) { return !each->IsEnabled() || each->WorldBounds().Size() == Vec2{}; });
     if (renderers.empty()) return {};
     Box around = renderers[0]->WorldBounds();
     for (const Ref<Renderer>& each : renderers) around = around.Joined(each->WorldBounds());
@@ -76,11 +78,13 @@ std::vector<Vec2> SeenPlaces(const SceneObject& thing) {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     for (int i = 0, count = with->Width() * with->Height(); i < count; ++i) {
         auto differs = [&](int channel) {
-            int a = std::to_integer<int>(with->Bytes()[i * 4 + channel]), b = std::to_integer<int>(without->Bytes()[i * 4 + channel]);
+            int a = std::to_integer<int>(with->Bytes()[i * 4 + channel]),
+                b = std::to_integer<int>(without->Bytes()[i * 4 + channel]);
             return std::abs(a - b) > 8;
         };
         Vec2 place = glimpse.PlaceOf(i % with->Width(), i / with->Width());
-        bool isInView = place.y > 0 && place.y < 10 && (!room || (place.x > room->leftLimit && place.x < room->rightLimit));
+        bool isInView =
+            place.y > 0 && place.y < 10 && (!room || (place.x > room->leftLimit && place.x < room->rightLimit));
         if (isInView && (differs(0) || differs(1) || differs(2))) places.push_back(place);
     }
     return places;
@@ -135,7 +139,8 @@ void Commands::Surfaces(Words& words, Answer& answer) {
     answer.BeginList();
     for (SceneObject* object : Paths::All()) {
         Ref<ZDPlacementCollider> surface = object->Get<ZDPlacementCollider>();
-        if (!surface || !object->IsActiveInHierarchy() || (!room.empty() && !object->Path().starts_with(room + "/"))) continue;
+        if (!surface || !object->IsActiveInHierarchy() || (!room.empty() && !object->Path().starts_with(room + "/")))
+            continue;
         Ref<Collider> collider = surface->Collider();
         if (!collider || !collider->IsEnabled()) continue;
         answer.BeginMap();

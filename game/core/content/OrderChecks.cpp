@@ -25,7 +25,8 @@ struct Part {
 
 const SortingGroup* GroupAround(const SortingGroup& group) {
     for (const Transform* above = group.Place().Parent(); above; above = above->Parent())
-        if (Ref<SortingGroup> outer = above->Owner().Get<SortingGroup>(); outer && outer->IsEnabled()) return outer.Get();
+        if (Ref<SortingGroup> outer = above->Owner().Get<SortingGroup>(); outer && outer->IsEnabled())
+            return outer.Get();
     return nullptr;
 }
 
@@ -48,10 +49,13 @@ void CheckOrders(ZDRoom& room, ContentCheck& check) {
         Box box = area->Bounds();
         if (surface) box = Box::Between(box.Min(), box.Max() + Vec3{0, Headroom, 0});
         Part part{group.Get(), box, static_cast<bool>(surface)};
-        auto& others = alike[{GroupAround(*group), group->sortingLayer, group->sortingOrder, group->Place().WorldPosition().z}];
+        auto& others =
+            alike[{GroupAround(*group), group->sortingLayer, group->sortingOrder, group->Place().WorldPosition().z}];
         for (const Part& other : others)
             if (part.isSurface != other.isSurface && Overlap(part.box, other.box))
-                check.Report(object, "", object.name + " shares its order with " + other.group->Owner().name + ", which it overlaps");
+                check.Report(object, "",
+                             object.name + " shares its order with " + other.group->Owner().name +
+                                 ", which it overlaps");
         others.push_back(part);
     }
 }

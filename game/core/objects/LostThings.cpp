@@ -20,16 +20,17 @@
 #include "game/core/world/ZDRoom.h"
 
 namespace {
-constexpr int Spots = 5;             // so many across and so many up are looked at
-constexpr int EnoughSpots = 6;       // more than a rim, for a finger to find the thing
-constexpr float ClearRim = 0.1f;     // of a picture, at each side
-constexpr float SeeThrough = 0.7f;   // what is fainter hides nothing
-constexpr float Rebound = 0.25f;     // of the speed, at the end of a room
-constexpr float Bottom = -8;         // of the world: below the floors, and below the shelf for dolls under them
+constexpr int Spots = 5;            // so many across and so many up are looked at
+constexpr int EnoughSpots = 6;      // more than a rim, for a finger to find the thing
+constexpr float ClearRim = 0.1f;    // of a picture, at each side
+constexpr float SeeThrough = 0.7f;  // what is fainter hides nothing
+constexpr float Rebound = 0.25f;    // of the speed, at the end of a room
+constexpr float Bottom = -8;        // of the world: below the floors, and below the shelf for dolls under them
 
 Ref<ZDRoom> RoomAt(float x) {
     Ref<ZDRoom> room;
-    ZDRoom::TryGet(room, [&](const ZDRoom& each) { return x >= each.RoomTag.leftLimit && x <= each.RoomTag.rightLimit; });
+    ZDRoom::TryGet(room,
+                   [&](const ZDRoom& each) { return x >= each.RoomTag.leftLimit && x <= each.RoomTag.rightLimit; });
     return room;
 }
 
@@ -40,17 +41,18 @@ bool TakesFinger(Vec2 spot, ZDDraggableObject& thing) {
     return std::any_of(hits.begin(), hits.begin() + count, [&](const Ref<Collider>& hit) {
         auto input = hit->IsTrigger() ? hit->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
         return input && input->IsEnabled() && dynamic_cast<IInput*>(input.Get()) &&
-               !ZDUtilities::IsChildOf(*input, thing) && RenderUtilities::IsAInFront(input->SortingGroup(), thing.SortingGroup());
+               !ZDUtilities::IsChildOf(*input, thing) &&
+               RenderUtilities::IsAInFront(input->SortingGroup(), thing.SortingGroup());
     });
 }
 
 /// A finger that has just let go of it has left it larger.
 Rectangle PictureAtRest(ZDDraggableObject& thing) {
     Ref<ZDSprites> sprites = thing.Sprites();
-    Vec2 scale = sprites->Scale();
-    sprites->SetScale({1, 1});
+    Vec2 scale = sprites ? sprites->Scale() : Vec2{1, 1};
+    if (sprites) sprites->SetScale({1, 1});
     Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds);
-    sprites->SetScale(scale);
+    if (sprites) sprites->SetScale(scale);
     return picture;
 }
 }
@@ -105,7 +107,8 @@ void LostThings::BringAllBack() {
         if (!room || !room->SaveHierarchy) continue;
         room->SaveHierarchy->AllBelow(things, Inactive::Skip);
         for (const Ref<ZDDraggableObject>& thing : things) {
-            if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent()) continue;
+            if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
+                continue;
             bool falls = !thing->Physics()->Kinematic();
             Transform* parent = thing->Place().Parent();
             Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;

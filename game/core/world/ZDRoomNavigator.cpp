@@ -55,7 +55,8 @@ Routine ZDRoomNavigator::YChangeRoom() {
     co_await Seconds(0.2f);
     // What a finger has only touched since the tap stays in its room.
     for (const Ref<IInput>& held : cameraManager->GetCurrentObjects())
-        if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get()); thing && std::ranges::find(carried, held) == carried.end()) {
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+            thing && std::ranges::find(carried, held) == carried.end()) {
             if (thing->isMoving) cameraManager->DropDraggable(thing);
             else thing->LetGo();
         }
