@@ -188,12 +188,12 @@ Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
         if (x + width > room->rightLimit) x = room->rightLimit - width;
         if (x != WorldPositionX()) SetWorldPositionX(x);
     }
-    RaiseAboveFloor(true);
+    RaiseAboveFloor();
     return LiftOntoSurface(*this, false);  // above the floor it may stick in a basket that stands there
 }
 
 // What was let go below the floor line is put back above it, to fall onto it.
-void ZDDraggableObject::RaiseAboveFloor(bool) {
+void ZDDraggableObject::RaiseAboveFloor() {
     RayHit floor;
     {
         TriggersHidden guard;
@@ -320,7 +320,7 @@ Routine ZDDraggableObject::YResetOffsetPosition() {
 void ZDDraggableObject::PrepareDrop() {
     Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu());
     if (!surface && !IsCharacterOverMenu()) {
-        RaiseAboveFloor(true);
+        RaiseAboveFloor();
         surface = LiftOntoSurface(*this, false);
     }
     SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
