@@ -1,12 +1,17 @@
 #include "game/core/objects/LostThings.h"
 #include <algorithm>
 #include <array>
+#include <memory>
+#include <utility>
 #include <vector>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/DrawList.h"
 #include "engine/render/order/DrawOrder.h"
 #include "engine/render/order/SortingGroup.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -21,7 +26,7 @@
 
 namespace {
 constexpr int Spots = 5;            // so many across and so many up are looked at
-constexpr int EnoughSpots = 6;      // more than a rim, for a finger to find the thing
+constexpr size_t EnoughSpots = 6;   // more than a rim, for a finger to find the thing
 constexpr float ClearRim = 0.1f;    // of a picture, at each side
 constexpr float SeeThrough = 0.7f;  // what is fainter hides nothing
 constexpr float Rebound = 0.25f;    // of the speed, at the end of a room
@@ -34,14 +39,18 @@ Ref<ZDRoom> RoomAt(float x) {
     return room;
 }
 
+/// What fingers carry hides nothing for good, nor does what it holds.
+bool StaysInFrontOf(const Component& other, ZDDraggableObject& thing) {
+    return !ZDUtilities::IsChildOf(other, thing) && !other.Owner().Above<ZDDraggableObject>();
+}
+
 /// Whether a toy takes the finger there, that would else reach what lies behind it.
 bool TakesFinger(Vec2 spot, ZDDraggableObject& thing) {
     std::array<Ref<Collider>, 128> hits;
     int count = engine::Physics::OverlapCircle(spot, 0.1f, ZDCameraManager::Instance()->interactiveLayer, hits);
     return std::any_of(hits.begin(), hits.begin() + count, [&](const Ref<Collider>& hit) {
         auto input = hit->IsTrigger() ? hit->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
-        return input && input->IsEnabled() && dynamic_cast<IInput*>(input.Get()) &&
-               !ZDUtilities::IsChildOf(*input, thing) &&
+        return input && input->IsEnabled() && dynamic_cast<IInput*>(input.Get()) && StaysInFrontOf(*input, thing) &&
                RenderUtilities::IsAInFront(input->SortingGroup(), thing.SortingGroup());
     });
 }
@@ -55,38 +64,69 @@ Rectangle PictureAtRest(ZDDraggableObject& thing) {
     if (sprites) sprites->SetScale(scale);
     return picture;
 }
+
+/// Spread over the picture: where no toy takes the finger.
+std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, const Rectangle& picture) {
+    std::vector<Vec2> spots;
+    for (int i = 0; i < Spots * Spots; ++i) {
+        Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
+        share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
+        Vec2 spot{picture.xMin() + picture.width * share.x, picture.yMin() + picture.height * share.y};
+        if (!TakesFinger(spot, thing)) spots.push_back(spot);
+    }
+    return spots;
+}
+
+/// The pictures that stay in front of it.
+DrawList PicturesInFront(ZDDraggableObject& thing, const Rectangle& picture) {
+    DrawList inFront;
+    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
+    Vec2 low{picture.xMin(), picture.yMin()}, high = picture.RightTopCorner();
+    int own = DrawOrder::NumberOf(thing.SortingGroup());
+    for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
+        auto* sprite = dynamic_cast<SpriteRenderer*>(entry.renderer);
+        if (!sprite || entry.sheet || !camera.cullingMask.Has(entry.standing.layer) ||
+            DrawOrder::NumberOf(*sprite) <= own || sprite->maskInteraction != MaskInteraction::None)
+            continue;
+        Box box = sprite->WorldBounds();
+        if (box.Min().x < high.x && box.Max().x > low.x && box.Min().y < high.y && box.Max().y > low.y &&
+            StaysInFrontOf(*sprite, thing) && !ZDUtilities::IsChildOf(*sprite, camera))
+            inFront.Add(*sprite);
+    }
+    return inFront;
+}
+
+/// Takes out the spots that the eye does not see. A box around a chair would also hide what lies between its legs.
+void KeepSeen(std::vector<Vec2>& spots, DrawList inFront, const Rectangle& picture) {
+    constexpr int Pixels = 32;
+    std::unique_ptr<RenderTarget> target(RenderTarget::Create(Pixels, Pixels));
+    float side = std::max(picture.width, picture.height);
+    inFront.target = target.get();
+    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
+    inFront.place = {picture.center(), camera.Place().WorldPosition().z};
+    inFront.nearClip = camera.nearClip;
+    inFront.farClip = camera.farClip;
+    inFront.halfHeight = side / 2;
+    inFront.Execute();
+    std::unique_ptr<Texture> seen(target->Read());
+    std::erase_if(spots, [&](Vec2 spot) {
+        Vec2 pixel = ((spot - picture.center()) / side + Vec2{0.5f, 0.5f}) * Pixels;
+        return seen->PixelAt(static_cast<int>(pixel.x), static_cast<int>(pixel.y)).a > SeeThrough;
+    });
+}
 }
 
 bool LostThings::IsHidden(ZDDraggableObject& thing) {
     Rectangle picture = PictureAtRest(thing);
-    Vec2 low{picture.xMin(), picture.yMin()}, size{picture.width, picture.height};
-    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
-    int own = DrawOrder::NumberOf(thing.SortingGroup());
-
-    std::vector<Box> inFront;
-    for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
-        auto* sprite = dynamic_cast<SpriteRenderer*>(entry.renderer);
-        if (!sprite || !sprite->sprite || entry.sheet || !camera.cullingMask.Has(entry.standing.layer) ||
-            DrawOrder::NumberOf(*sprite) <= own || sprite->color.a < SeeThrough ||
-            sprite->maskInteraction != MaskInteraction::None)
-            continue;
-        Box box = sprite->WorldBounds();
-        if (box.Min().x < low.x + size.x && box.Max().x > low.x && box.Min().y < low.y + size.y &&
-            box.Max().y > low.y && !ZDUtilities::IsChildOf(*sprite, thing) && !ZDUtilities::IsChildOf(*sprite, camera))
-            inFront.push_back(box);
-    }
-    int free = 0;
-    for (int i = 0; i < Spots * Spots; ++i) {
-        Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
-        share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
-        Vec2 spot = low + Vec2{size.x * share.x, size.y * share.y};
-        bool isHidden = std::ranges::any_of(inFront, [&](const Box& box) {
-            return spot.x > box.Min().x && spot.x < box.Max().x && spot.y > box.Min().y && spot.y < box.Max().y;
-        });
-        if (!isHidden && !TakesFinger(spot, thing) && ++free == EnoughSpots) return false;
-    }
-    return true;
+    std::vector<Vec2> spots = FreeSpots(thing, picture);
+    if (spots.size() < EnoughSpots) return true;
+    DrawList inFront = PicturesInFront(thing, picture);
+    if (inFront.IsEmpty() || !Screen::IsOpen()) return false;
+    KeepSeen(spots, std::move(inFront), picture);
+    return spots.size() < EnoughSpots;
 }
+
+bool LostThings::IsOutOfReach(ZDDraggableObject& thing) { return FreeSpots(thing, PictureAtRest(thing)).empty(); }
 
 bool LostThings::IsOutOfWorld(ZDDraggableObject& thing) { return thing.WorldPositionY() < Bottom; }
 
@@ -113,7 +153,7 @@ void LostThings::BringAllBack() {
             Transform* parent = thing->Place().Parent();
             Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
             if (falls && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
-            else if (!falls && surface && surface->Collider()->IsTrigger() && IsHidden(*thing)) thing->BeginDrop();
+            else if (!falls && surface && surface->Collider()->IsTrigger() && IsOutOfReach(*thing)) thing->BeginDrop();
         }
     }
 }

@@ -4,8 +4,10 @@ class ZDDraggableObject;
 
 /// What a child has put down can be taken up again: nothing gets lost behind, below or beside a room.
 namespace LostThings {
-/// Where it lies it can hardly be seen, or a finger gets what lies in front of it.
+/// Where it lies it can hardly be seen, or a finger gets what stands in front of it. What can be carried aside does
+/// not count. For a thing in view: it looks at the pictures.
 bool IsHidden(ZDDraggableObject& thing);
+bool IsOutOfReach(ZDDraggableObject& thing);  // nowhere on its picture a finger gets it; in any room
 
 bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls for ever
 void BringBack(ZDDraggableObject& thing);     // to its start
