@@ -20,6 +20,8 @@ void Room(Words& words, Answer& answer);
 void Find(Words& words, Answer& answer);
 void Touchables(Words& words, Answer& answer);
 void Receivers(Words& words, Answer& answer);
+void Surfaces(Words& words, Answer& answer);
+void Reach(Words& words, Answer& answer);
 void Get(Words& words, Answer& answer);
 void Set(Words& words, Answer& answer);
 void Call(Words& words, Answer& answer);

@@ -19,6 +19,8 @@ static constexpr struct {
     {"find", Commands::Find, true},
     {"touchables", Commands::Touchables, true},
     {"receivers", Commands::Receivers, true},
+    {"surfaces", Commands::Surfaces, true},
+    {"reach", Commands::Reach, true},
     {"get", Commands::Get, true},
     {"set", Commands::Set, true},
     {"call", Commands::Call, true},

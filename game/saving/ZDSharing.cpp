@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/frame/StartUp.h"
+#include "game/core/objects/LostThings.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
@@ -182,6 +183,7 @@ void ZDSharing::Load() {
     }
     SceneFiles::StartRestored();
     SafeInvoke(onAfterLoad);
+    Log::Try(LostThings::BringAllBack);
 }
 
 void ZDSharing::ReloadScene() {

@@ -28,14 +28,14 @@ def open_locks(root):
 class Play:
     """A location on a small screen, its locks open: what is in its rooms, and fingers for it."""
 
-    def __init__(self, program, scene, root):
+    def __init__(self, program, scene, root, options=()):
         open_locks(root)
-        self.program, self.scene, self.root, self.problems = program, scene, root, []
+        self.program, self.scene, self.root, self.options, self.problems = program, scene, root, options, []
         self.start()
 
     def start(self):
         small = os.path.join(HERE, 'devices', 'Small.json')
-        self.game = Game(self.program, self.root, ['--scene', self.scene, '--skip-splash', '--device', small])
+        self.game = Game(self.program, self.root, ['--scene', self.scene, '--skip-splash', '--device', small, *self.options])
         self.do('settle', 'step 10', 'seed 1')
         self.game.ask('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the room
 

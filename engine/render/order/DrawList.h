@@ -17,6 +17,7 @@ public:
     float nearClip = 0.01f, farClip = 1000;
 
     void Add(Renderer& renderer);  // one that is disabled or inactive now is left out
+    bool IsEmpty() const { return renderers.empty(); }
     /// Clears the target and draws those that still live, as they look now.
     void Execute() const;
 

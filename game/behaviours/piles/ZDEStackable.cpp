@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
@@ -98,8 +99,15 @@ void ZDEStackable::OnPointerHold(Object*, Vec2) {
 }
 
 void ZDEStackable::OnAir(Object*) {
-    if (!isJoinDue && !IsMember() && StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition())))
-        AddToStack();
+    if (isJoinDue || IsMember()) return;
+    // Whoever comes home to a full table has more than its pile below.
+    LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;
+    draggable->Physics()->IsOverIInputs(*inputs, WorldPosition());
+    for (const auto& input : *inputs)
+        if (StackablesTouching(dynamic_cast<IInput*>(input.Get()))) {
+            AddToStack();
+            return;
+        }
 }
 
 void ZDEStackable::ForgetTarget() {

@@ -10,6 +10,7 @@
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 
@@ -182,8 +183,12 @@ void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float pos
 
     if (position >= 0) roomInfo.navigator = roomInfo.leftLimit + std::clamp(position, 0.f, 1.f) * RoomWidth(roomInfo);
     roomInfo.navigator = InsideRoom(roomInfo, roomInfo.navigator);
+    float before = CameraTransform().WorldPosition().x;
     PlaceCamera(roomInfo.navigator);
     cameraXPosition = CameraTransform().WorldPosition().x;
+    for (const auto& [finger, data] : inputsWithObjects)  // what is held comes along, and that way is no throw
+        if (auto* held = dynamic_cast<ZDDraggableObject*>(data.Input.Get()))
+            held->lastWorldPosition.x += cameraXPosition - before;
     ReportCameraMove();
 }
 

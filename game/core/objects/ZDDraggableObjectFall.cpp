@@ -11,6 +11,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/objects/LostThings.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -43,6 +44,12 @@ bool ZDDraggableObject::HasFallenOffSurface() {
 Routine ZDDraggableObject::YFalling() {
     co_await EndOfFrame();
     while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
+        if (LostThings::IsOutOfWorld(*this)) {
+            fallingRoutine = {};
+            LostThings::BringBack(*this);
+            co_return;
+        }
+        LostThings::KeepInRoom(*this);
         if (HasPassedIgnoredBand()) ignoreDropOverDragables = false;
         Ref<ZDPlacementCollider> surface;
         {
@@ -77,11 +84,13 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
     if (HasPassedIgnoredBand()) {
         Ref<ZDPlacementCollider> surface = physics->PlacementHit(0, false);
         if (!surface) return;
-        physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit());
         ZDUtilities::SetParent(*this, surface);
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
         surface->UpdateOrdering();
+        bool isHidden = LostThings::IsHidden(*this);
+        physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !isHidden);
+        if (isHidden) RestartFalling();
         return;
     }
     if (!take) return;
@@ -120,10 +129,11 @@ void ZDDraggableObject::CollisionBegan(const Collision& collision) {
 
 void ZDDraggableObject::CollisionStays(const Collision& collision) {
     if (collision.points.empty() || IsKeptBySocket()) return;
-    if (fallingRoutine) {
+    if (fallingRoutine && SupportBottom() > -0.5f) {  // what sticks in the floor is pushed out below, and falls on
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
     }
+    if (!isMoving) LostThings::KeepInRoom(*this);  // it may still slide
     if (HasFallenOffSurface()) currentPlacementParent = nullptr;
     if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
         IgnoreTriggerWhenNotDroppedOnGround = false;

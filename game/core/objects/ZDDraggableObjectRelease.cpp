@@ -15,6 +15,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/LostThings.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -36,6 +37,19 @@ float EdgeRadiusOf(const Collider& collider) {
     if (auto* edge = dynamic_cast<const EdgeCollider*>(&collider)) return edge->EdgeRadius();
     if (auto* box = dynamic_cast<const BoxCollider*>(&collider)) return box->EdgeRadius();
     return 0;
+}
+
+// The surface below; out of a thick one the object is lifted first.
+Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnderFloor) {
+    ZDPhysics& physics = *thing.Physics();
+    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0, true);
+    if (!surface) return surface;
+    Collider& ground = *surface->Collider();
+    float bottom = physics.SupportCollider()->Bounds().Min().y + 0.1f;
+    float top = ground.Bounds().Max().y + EdgeRadiusOf(ground);
+    if (!ground.IsTrigger() && bottom < top && !(bottom <= 0 && mayGoUnderFloor))
+        thing.SetWorldPositionY(thing.WorldPositionY() + top - bottom);
+    return surface;
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
@@ -162,18 +176,8 @@ void ZDDraggableObject::Throw(float strength) {
     RestartFalling();
 }
 
-// The surface below, after the object was lifted out of the ground it may stick in.
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
-    auto liftOntoSurface = [this] {
-        Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
-        if (!surface) return surface;
-        Collider& ground = *surface->Collider();
-        float bottom = SupportBottom() + 0.1f, top = ground.Bounds().Max().y + EdgeRadiusOf(ground);
-        if (!ground.IsTrigger() && bottom < top && !(bottom <= 0 && IsCharacterOverMenu()))
-            SetWorldPositionY(WorldPositionY() + top - bottom);
-        return surface;
-    };
-    if (Ref<ZDPlacementCollider> surface = liftOntoSurface()) return surface;
+    if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;
         return nullptr;
@@ -184,12 +188,12 @@ Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
         if (x + width > room->rightLimit) x = room->rightLimit - width;
         if (x != WorldPositionX()) SetWorldPositionX(x);
     }
-    RaiseAboveFloor(true);
-    return liftOntoSurface();  // above the floor it may stick in a basket that stands there
+    RaiseAboveFloor();
+    return LiftOntoSurface(*this, false);  // above the floor it may stick in a basket that stands there
 }
 
 // What was let go below the floor line is put back above it, to fall onto it.
-void ZDDraggableObject::RaiseAboveFloor(bool withEdgeRadius) {
+void ZDDraggableObject::RaiseAboveFloor() {
     RayHit floor;
     {
         TriggersHidden guard;
@@ -198,7 +202,7 @@ void ZDDraggableObject::RaiseAboveFloor(bool withEdgeRadius) {
     }
     if (!floor.collider) return;
     Collider& support = *Physics()->SupportCollider();
-    float thickness = withEdgeRadius ? 2 * EdgeRadiusOf(*floor.collider) : 0;
+    float thickness = 2 * EdgeRadiusOf(*floor.collider);  // the ray meets the floor from below
     SetWorldPositionY(floor.point.y - support.Offset().y + 2 * support.Bounds().extents.y + 0.01f + thickness);
 }
 
@@ -235,7 +239,12 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     if (surface && !stacked) {
         // A surface that passes things on to a socket hears only of those that bump into it.
         bool mustBump = surface->onCollisionGo && !surface->Collider()->IsTrigger();
-        Physics()->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !mustBump);
+        bool stays = surface->IsRayOriginPointOverlapedCollHit() && !mustBump;
+        if (stays) {
+            StandOn(*surface);
+            stays = !LostThings::IsHidden(*this);  // else it falls to the front, where it is found again
+        }
+        Physics()->SetKinematic(stays);
         if (Physics()->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());
     }
     if (!IsLoose()) return;
@@ -309,10 +318,10 @@ Routine ZDDraggableObject::YResetOffsetPosition() {
 
 // Gives it its surface and its order, and its body to gravity.
 void ZDDraggableObject::PrepareDrop() {
-    Ref<ZDPlacementCollider> surface = Physics()->PlacementHit(0, true);
+    Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu());
     if (!surface && !IsCharacterOverMenu()) {
-        RaiseAboveFloor(false);
-        surface = Physics()->PlacementHit(0, true);
+        RaiseAboveFloor();
+        surface = LiftOntoSurface(*this, false);
     }
     SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
     if (surface) StandOn(*surface);

@@ -1,6 +1,7 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include <algorithm>
 #include <vector>
+#include "engine/render/order/DrawOrder.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -33,6 +34,10 @@ void CollectRanks(const SortingGroup& group, std::vector<GroupRank>& ranks) {
 bool RenderUtilities::IsAInFront(const SortingGroup& a, const SortingGroup& b) {
     if (ZDUtilities::IsChildOf(b, a)) return false;
     if (ZDUtilities::IsChildOf(a, b)) return true;
+    int drawnA = DrawOrder::NumberOf(a), drawnB = DrawOrder::NumberOf(b);
+    if (drawnA >= 0 && drawnB >= 0) return drawnA > drawnB;  // a finger gets what the eye sees
+
+    // One of them has no picture.
 
     static std::vector<GroupRank> ofA, ofB;
     CollectRanks(a, ofA);

@@ -1,4 +1,6 @@
 #include "game/core/world/ZDRoomNavigator.h"
+#include <algorithm>
+#include <vector>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/TypeBuilder.h"
@@ -6,6 +8,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/world/RoomStateUpdateBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
 
@@ -47,7 +50,16 @@ void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
 void ZDRoomNavigator::Stay(Object*) { StopRoutines(); }
 
 Routine ZDRoomNavigator::YChangeRoom() {
+    auto cameraManager = ZDCameraManager::Instance();
+    std::vector<Ref<IInput>> carried = cameraManager->GetCurrentObjects();
     co_await Seconds(0.2f);
+    // What a finger has only touched since the tap stays in its room.
+    for (const Ref<IInput>& held : cameraManager->GetCurrentObjects())
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+            thing && std::ranges::find(carried, held) == carried.end()) {
+            if (thing->isMoving) cameraManager->DropDraggable(thing);
+            else thing->LetGo();
+        }
     ChangeRoomLikeATap();
 }
 

@@ -1,17 +1,11 @@
 #include "game/household/treats/ZDEPotion.h"
-#include <cmath>
 #include "engine/core/TypeBuilder.h"
-#include "engine/core/math/Box.h"
-#include "engine/physics/Physics.h"
-#include "engine/physics/TriggersHidden.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -122,29 +116,13 @@ void ZDEPotion::ReEnableCharacter() {
         TakeTransformedObjectBack();
     }
     hiddenCharacter->ShowCharacter();
-    StandCharacterOnGround(*doll);
+    doll->BeginDrop();
 
     characterToHide = hiddenCharacter = nullptr;
     bottle->lockPosition = false;
     HideShowPotion(true);
     bottle->DestroyMe();
     BurstAt(place);  // last: the burst hangs on the bottle, which has just gone back to its start
-}
-
-void ZDEPotion::StandCharacterOnGround(ZDDraggableObject& doll) {
-    ZDPhysics& physics = *doll.Physics();
-    doll.BeginDrop();
-    if (!physics.PlacementHit(0, true)) {
-        Collider& support = *physics.SupportCollider();
-        TriggersHidden onlySolidGround;
-        RayHit floor = Physics::Ray({doll.WorldPositionX(), support.Bounds().Min().y}, {0, 1}, INFINITY,
-                                    LayerMask::Of(PhysicsLayer::L_FLOOR));
-        if (floor.collider) doll.SetWorldPositionY(floor.point.y - support.Offset().y + support.Bounds().Size().y);
-    }
-    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0, false);
-    if (!surface) return;
-    ZDUtilities::SetParent(doll, surface);  // a save that follows does not wait for it to land
-    surface->UpdateOrdering();
 }
 
 void ZDEPotion::TakeTransformedObjectBack() {

@@ -33,7 +33,6 @@ private:
 
     void FindTransformedObject();
     void BurstAt(Vec2 place);
-    void StandCharacterOnGround(ZDDraggableObject& doll);
     void TakeTransformedObjectBack();
     Routine ReEnableCharacterWithTimer();
 

@@ -184,7 +184,8 @@ void ZDERemoteToy::Face(Side side) {
 void ZDERemoteToy::FlySideways(Side side) {
     ZDCameraManager& cameraManager = *ZDCameraManager::Instance();
     const RoomInformations* room = cameraManager.CurrentRoom();
-    if (!room) return;
+    // From another room it would be flown out of its own, and fall between the two.
+    if (!room || WorldPositionX() < room->leftLimit || WorldPositionX() > room->rightLimit) return;
     bool right = side == Side::Right;
     float way = right ? 1 : -1, limit = right ? room->rightLimit : room->leftLimit;
     float nose = right ? Bounds().Max().x : Bounds().Min().x;

@@ -36,6 +36,7 @@ void ZDCGoToMiniGame::HandlePointerDown(Object*, Vec2) {
 
 Routine ZDCGoToMiniGame::GoToMiniGame() {
     co_await Seconds(0.25f);
+    ZDCameraManager::Instance()->DropAllObjects();  // nothing that was taken since can be put down up there
     rn->ChangeRoomLikeATap();
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+
+class ZDDraggableObject;
+
+/// What a child has put down can be taken up again: nothing gets lost behind, below or beside a room.
+namespace LostThings {
+/// Where it lies it can hardly be seen, or a finger gets what stands in front of it. What can be carried aside does
+/// not count. For a thing in view: it looks at the pictures.
+bool IsHidden(ZDDraggableObject& thing);
+bool IsOutOfReach(ZDDraggableObject& thing);  // nowhere on its picture a finger gets it; in any room
+
+bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls for ever
+void BringBack(ZDDraggableObject& thing);     // to its start
+void BringAllBack();                          // what saves hold of the lost ones; after each load
+
+/// What flies or slides to the end of its room stops where all of it is seen.
+void KeepInRoom(ZDDraggableObject& thing);
+}

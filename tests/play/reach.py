@@ -1,0 +1,108 @@
+#!/usr/bin/env python3
+"""What a child puts down can be taken up again: reach.py GAME SCENE [--every N] [ROOM...]
+
+In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
+can be seen, and a finger takes it where it is seen. Only what a finger can carry aside, or open, may hide it. With
+`--every` only each Nth place is tried.
+"""
+import argparse
+import glob
+import os
+import sys
+import tempfile
+
+from rooms import HERE, Play
+
+STEP = 0.5                                     # from place to place
+DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
+LIFT = 0.15                                    # above a shelf
+LEAST = 0.03                                   # square units: so much of it takes a finger
+OPENS = '/StageFront/Rigging/Curtain',         # a tap beside it shows what is inside
+MARBLE = '''{"blueprint": "Carried", "name": "LostMarble", "picture": "food-strawberry",
+             "set": {"ZDDraggableObject.canBeDestroyed": false}}'''
+
+
+def add_marble(scene, folder):
+    """Writes the scene as it is shipped, and a marble that fits nowhere."""
+    shipped, = glob.glob(os.path.join(HERE, f'../../content/**/{scene}.json'), recursive=True)
+    with open(shipped) as file, open(os.path.join(folder, f'{scene}.json'), 'w') as out:
+        out.write(f'{file.read().rstrip().removesuffix("]")}, {MARBLE}]')
+
+
+def places(surfaces):
+    """Where the marble's foot is let go."""
+    for surface in surfaces:
+        (left, low), (right, high) = surface['from'], surface['to']
+        count = max(int((right - left) / STEP), 1)
+        heights = [low + depth for depth in DEPTHS if low + depth < high] if surface['area'] else [high + LIFT]
+        yield from ((left + (number + 0.5) * (right - left) / count, y) for number in range(count) for y in heights if 0 < y < 9)
+
+
+class Walk:
+    def __init__(self, play, room):
+        self.play, self.room = play, room
+        self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
+
+    def look(self, x):
+        left, right = self.ends
+        share = (x - left) / (right - left) if right > left else 0.5
+        self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 1')
+
+    def begin(self, x):
+        """Puts the marble near there, on the floor or on what stands there; answers where a finger takes it."""
+        for aside in 0, -2, 2, -4, 4:
+            self.look(x + aside)
+            self.play.do(f'set LostMarble ZDDraggableObject startXPos {x + aside}', 'set LostMarble ZDDraggableObject startYPos 3',
+                         'call LostMarble ZDDraggableObject ResetToInitialPosition false', 'step 70')
+            if grip := self.grip():
+                return grip
+
+    def grip(self):
+        reach = self.play.do('reach LostMarble')
+        return reach['at'] if reach['free'] >= LEAST else None
+
+    def carry(self, grip, place):
+        """A finger takes it by the grip, and lets go when its foot is at the place. False when it got something else."""
+        foot = self.play.do('get LostMarble')['position']
+        goal = [place[i] + grip[i] - foot[i] for i in (0, 1)]
+        self.look(grip[0])
+        self.play.touch('down', [grip])
+        if not self.play.do('get LostMarble ZDDraggableObject isMoving'):
+            self.play.touch('up', [grip])
+            return False
+        self.look(place[0])
+        self.play.touch('move', [goal])
+        self.play.do('step 14')
+        self.play.touch('up', [goal])
+        self.play.do('step 70')
+        return True
+
+    def faults(self, every):
+        tried = list(places(self.play.do(f'surfaces {self.room}')))[::every]
+        for place in tried:
+            here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
+            grip = self.grip() or self.begin(place[0])
+            if not grip or not self.carry(grip, place):
+                yield f'{here}: no finger takes it where it was before'
+                continue
+            reach = self.play.do('reach LostMarble')
+            if reach['free'] < LEAST and not reach['movable'] and not (reach['behind'] or '').endswith(OPENS):
+                yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
+        print(f'{self.room}: {len(tried)} places', flush=True)
+
+
+if __name__ == '__main__':
+    parser = argparse.ArgumentParser()
+    parser.add_argument('game')
+    parser.add_argument('scene')
+    parser.add_argument('rooms', nargs='*')
+    parser.add_argument('--every', type=int, default=1)
+    wanted = parser.parse_args()
+    with tempfile.TemporaryDirectory(prefix='reach-') as root:
+        add_marble(wanted.scene, root)
+        play = Play(os.path.abspath(wanted.game), wanted.scene, root, ['--more-content', root])
+        rooms = wanted.rooms or play.rooms()
+        found = [fault for room in rooms for fault in Walk(play, room).faults(wanted.every)]
+        play.stop()
+    print(*found, *play.problems, sep='\n')
+    sys.exit(1 if found or play.problems or not rooms else 0)
