@@ -82,6 +82,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
         surface->UpdateOrdering();
+        if (physics->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());  // no collision will tell
         return;
     }
     if (!take) return;
