@@ -83,8 +83,8 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// What lies about goes first, then what lies about in view, then what somebody has; of equals the one that was given out
-// longest ago. Visitors keep their things.
+// What lies about goes first, then what lies about in view, then what somebody has; of equals the one that was given
+// out longest ago. Visitors keep their things.
 Ref<ZDDraggableObject> ZDClickSpawner::ItemToCallBack() const {
     if (OnRanOutOfItems.HasListeners()) return nullptr;
     auto placeOf = [&](int32_t kind) { return std::ranges::find(blueprintsToSpawn, kind) - blueprintsToSpawn.begin(); };

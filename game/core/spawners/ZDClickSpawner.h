@@ -32,7 +32,7 @@ public:
     bool GenerateNewItem();
     bool GenerateNewItemOffseted(float offsetX, float offsetY);
     bool GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY);
-    bool HasSomethingToGive();  // here, or by calling it back
+    bool HasSomethingToGive();   // here, or by calling it back
     void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
     Ref<ZDDraggableObject> SpawnedDraggable() const;
 

@@ -26,7 +26,7 @@ protected:
     std::vector<int> Plant(int picks);
 
 private:
-    int wanted = 0;                             // of spots to pick from
+    int wanted = 0;                              // of spots to pick from
     std::vector<Ref<ZDClickSpawner>> sprouting;  // will be shown in a while
 
     void GrowUpToWanted();

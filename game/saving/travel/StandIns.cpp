@@ -9,8 +9,7 @@
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/SharedLists.h"
 
-StandIns::StandIns(ShareFolder& folder)
-    : held(SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList)) {}
+StandIns::StandIns(ShareFolder& folder) : held(SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList)) {}
 
 bool StandIns::IsMissing(const ZDShareItem& item) const {
     const ShareInformation& wanted = item.shareInformations;

@@ -37,8 +37,8 @@ protected:
     /// Into the hand of a doll, where one takes it.
     static bool GiveToSomebody(ZDDraggableObject& thing) {
         for (const auto& socket : ZDUtilities::FindAllComponentsOfType<ZDSocket>(false))
-            if (socket->Owner().IsActiveInHierarchy() && socket->Owner().name.ends_with("Hand") && socket->Count() == 0 &&
-                socket->Receive(&thing))
+            if (socket->Owner().IsActiveInHierarchy() && socket->Owner().name.ends_with("Hand") &&
+                socket->Count() == 0 && socket->Receive(&thing))
                 return true;
         return false;
     }
