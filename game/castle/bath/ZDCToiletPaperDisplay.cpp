@@ -14,7 +14,7 @@ void ZDCToiletPaperDisplay::Start() {
 
 Routine ZDCToiletPaperDisplay::YStock() {
     co_await Seconds(0.5f);
-    while (spawner->GenerateNewItem()) co_await NextFrame();
+    while (spawner->AvailItemsCount() > 0 && spawner->GenerateNewItem()) co_await NextFrame();
     co_await Seconds(0.5f);
     for (Transform* roll : std::vector(spawner->spawnTarget->Children()))  // a copy: rolls leave it
         if (roll->Owner().Get<ZDEToiletPaper>()) HandleSpawn(spawner, roll->Owner().Get<ZDDraggableObject>());
@@ -59,7 +59,9 @@ void ZDCToiletPaperDisplay::HandleAdd(Object*, ZDBehaviour*) {
     CallLater(&ZDCToiletPaperDisplay::SpawnDelayed, delay);
 }
 
-void ZDCToiletPaperDisplay::SpawnDelayed() { spawner->GenerateNewItem(); }
+void ZDCToiletPaperDisplay::SpawnDelayed() {
+    if (spawner->AvailItemsCount() > 0) spawner->GenerateNewItem();
+}
 
 void ZDCToiletPaperDisplay::Describe(TypeBuilder<ZDCToiletPaperDisplay>& type) {
     type.Name("Game", "Zandrel.Custom.ZDCToiletPaperDisplay");

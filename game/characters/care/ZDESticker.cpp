@@ -66,8 +66,7 @@ void ZDESticker::Execute(SpriteRenderer* makeup, State newState) {
     ZDDraggableObject& draggable = *Draggable();
     draggable.StopFalling();
     draggable.currentPlacementParent = nullptr;
-    draggable.Physics()->SetSimulated(false);
-    draggable.Physics()->SetKinematic(true);
+    draggable.Physics()->SetKinematic(true);  // not out of the simulation, or no finger would find it again
     draggable.UpdateSorting(110, SpriteLayer::S_INTERACTIVE);
     PlayParticleSystem();
     PlaySound();

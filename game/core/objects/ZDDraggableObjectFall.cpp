@@ -91,6 +91,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
         bool isHidden = LostThings::IsHidden(*this);
         physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !isHidden);
         if (isHidden) RestartFalling();
+        if (physics->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());  // no collision will tell
         return;
     }
     if (!take) return;

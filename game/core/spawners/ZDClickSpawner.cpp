@@ -1,5 +1,6 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include <algorithm>
+#include <tuple>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -15,9 +16,11 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 void ZDClickSpawner::Wake() {
     if (!spawnTarget) spawnTarget = &Place();
@@ -80,9 +83,42 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
+// What lies about goes first, then what lies about in view, then what somebody has; of equals the one that was given
+// out longest ago. Visitors keep their things.
+Ref<ZDDraggableObject> ZDClickSpawner::ItemToCallBack() const {
+    if (OnRanOutOfItems.HasListeners()) return nullptr;
+    auto placeOf = [&](int32_t kind) { return std::ranges::find(blueprintsToSpawn, kind) - blueprintsToSpawn.begin(); };
+    auto kinds = static_cast<std::ptrdiff_t>(blueprintsToSpawn.size());
+    Rectangle view = ZDCameraBounds::Instance() ? ZDCameraBounds::Instance()->Rect() : Rectangle();
+    auto isInView = [&](float x) { return view.xMin() < x && x < view.xMax(); };
+
+    Ref<ZDDraggableObject> chosen;
+    std::tuple<bool, bool, std::ptrdiff_t> best;
+    for (const auto& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>(false)) {
+        if (placeOf(identifier->ID) == kinds) continue;
+        Ref<ZDDraggableObject> item = identifier->Owner().Get<ZDDraggableObject>();
+        Ref<ZDShareItem> share = identifier->Owner().Get<ZDShareItem>();
+        if (!item || !item->Active() || item->isMoving || (share && !share->shareInformations.BelongToThisGame()))
+            continue;
+        std::tuple rank(item->HaveASocketParent(), isInView(item->WorldPositionX()),
+                        (placeOf(identifier->ID) - placeOf(lastSpawned) - 1 + 2 * kinds) % kinds);
+        if (chosen && best <= rank) continue;
+        chosen = item;
+        best = rank;
+    }
+    return chosen;
+}
+
+bool ZDClickSpawner::HasSomethingToGive() { return AvailItemsCount() > 0 || ItemToCallBack(); }
+
 bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (!canSpawn || itemsLeft == 0) return false;
     std::vector<Ref<SceneObject>> candidates = Candidates();
+    if (candidates.empty())
+        if (Ref<ZDDraggableObject> old = ItemToCallBack()) {
+            old->DestroyMe();
+            candidates = Candidates();
+        }
     if (candidates.empty()) return false;
     int count = static_cast<int>(candidates.size());
     Ref<ZDDraggableObject> item =

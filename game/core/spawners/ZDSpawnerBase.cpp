@@ -87,6 +87,20 @@ void ZDSpawnerBase::CallOnDraggableSpawned(ZDDraggableObject* draggable) { OnDra
 void ZDSpawnerBase::CallOnRanOutOfItems() { OnRanOutOfItems.Raise(this); }
 void ZDSpawnerBase::CallOnHaveItemsAgain() { OnHaveItemsAgain.Raise(this); }
 
+int ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
+    int others = AvailItemsCount();  // an empty pool counts its children: before this one is among them
+    // What was made in place of a thing that was abroad goes when that comes home, or the pool would fill up.
+    if (Ref<ZDShareItem> share = item.Owner().Get<ZDShareItem>())
+        for (Transform* child : std::vector(poolTransform->Children())) {
+            Ref<ZDShareItem> twin = child->Owner().Get<ZDShareItem>();
+            if (!twin || twin == share || !twin->shareInformations.IsOfKind(share->shareInformations)) continue;
+            DestroyNow(&child->Owner());
+            --others;
+        }
+    ZDUtilities::SetParent(item, poolTransform);
+    return others + 1;
+}
+
 bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
     Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*obj);
     if (!identifier) {
@@ -97,9 +111,7 @@ bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
         return true;
     Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
     if (draggable) draggable->Physics()->PutInPlay();
-    int others = AvailItemsCount();  // an empty pool counts its children: before this one is among them
-    ZDUtilities::SetParent(*obj, poolTransform);
-    SetAvailItemsCount(others + 1);
+    SetAvailItemsCount(TakeIntoPool(*obj));
     OnDraggableAdded.Raise(this, obj);
     if (draggable) draggable->SetActive(false);
     return false;
@@ -110,10 +122,9 @@ void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
     if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), kind) == blueprintsToSpawn.end()) return;
     Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
     if (draggable) draggable->Physics()->PutInPlay();
-    int others = AvailItemsCount();
+    int count = TakeIntoPool(*shareItem);
     MakeKnownToPool(shareItem->Owner());
-    ZDUtilities::SetParent(*shareItem, poolTransform);
-    SetAvailItemsCount(others + 1);
+    SetAvailItemsCount(count);
     if (draggable) {
         draggable->SetActive(true);
         if (draggable->Owner().IsActiveInHierarchy()) draggable->ResetToInitialPosition(true);

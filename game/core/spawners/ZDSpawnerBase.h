@@ -46,6 +46,8 @@ private:
 
     int availItemsCount = NotCounted;
 
+    int TakeIntoPool(ZDBehaviour& item);  // answers how many there are now
+
     static void Describe(TypeBuilder<ZDSpawnerBase>& type);
     friend TypeAccess;
 };

@@ -11,9 +11,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/world/ZDRoom.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Holders.h"
@@ -97,9 +99,16 @@ void ZDCFairyLift::Transfer() {
     if (!otherLift) return;
     CancelCalls(&ZDCFairyLift::Transfer);  // a press while the doors were closing has asked for this very ride
     int moved = MovePassengers();
-    if (navigate) navigate->ChangeRoomLikeATap();
+    if (navigate && IsWatched()) navigate->ChangeRoomLikeATap();
     otherLift->OpenCloseLift(otherLift->minMaxScaleX.x, moved == 0);
     otherLift->liftIsOpen = true;
+}
+
+// A child that has left meanwhile is not fetched back.
+bool ZDCFairyLift::IsWatched() const {
+    Ref<ZDRoom> room = Owner().Above<ZDRoom>();
+    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
+    return !room || (shown && shown->RoomName == room->RoomTag.RoomName);
 }
 
 // Only what the cabin itself holds is moved: what lies in a hand or a basket comes along with that.

@@ -49,6 +49,7 @@ private:
     void OnCompleteTween();
     Routine OpenCloseLiftAnim(float xValue, Then then);
     void Release();
+    bool IsWatched() const;
     int MovePassengers();
     FairyRoad::Points GenerateRoad() const;
     Routine FlyAnimation();

@@ -70,7 +70,7 @@ Routine ZDECarrotSpawner::IESpawn() {
 }
 
 void ZDECarrotSpawner::Spawn() {
-    if (spawner) spawner->GenerateNewItem();
+    if (spawner && spawner->AvailItemsCount() > 0) spawner->GenerateNewItem();
 }
 
 void ZDECarrotSpawner::Describe(TypeBuilder<ZDECarrotSpawner>& type) {

@@ -14,6 +14,8 @@ static bool IsSpotShown(const Ref<ZDClickSpawner>& spot) {
     return box && box->IsEnabled();
 }
 
+static bool HasItem(ZDClickSpawner& spot) { return spot.AvailItemsCount() > 0; }
+
 static void ShowSpotPicture(ZDClickSpawner& spot, bool shown) {
     Kit::Enable(spot.Owner().Below<SpriteRenderer>(), shown);
 }
@@ -21,7 +23,7 @@ static void ShowSpotPicture(ZDClickSpawner& spot, bool shown) {
 static void ShowSpot(ZDClickSpawner* spot, bool shown) {
     if (!spot) return;
     Kit::Enable(spot->Owner().Get<BoxCollider>(), shown);
-    ShowSpotPicture(*spot, shown && spot->AvailItemsCount() > 0);
+    ShowSpotPicture(*spot, shown && HasItem(*spot));
 }
 
 const std::vector<Ref<ZDClickSpawner>>& RegrowingPatch::Spots() const {
@@ -41,14 +43,26 @@ std::vector<int> RegrowingPatch::Plant(int picks) {
         drawn.push_back(Kit::Another(drawn.empty() ? -1 : drawn.back(), Kit::Count(Spots())));
         ShowSpot(Kit::At(Spots(), drawn.back()), true);
     }
+    wanted = picks;
+    GrowUpToWanted();  // some of those may have nothing left
     return drawn;
 }
 
 Ref<ZDClickSpawner> RegrowingPatch::ActivateRandomClickSpawner() const {
     std::vector<Ref<ZDClickSpawner>> hidden;
     for (const Ref<ZDClickSpawner>& spot : Spots())
-        if (spot && !IsSpotShown(spot)) hidden.push_back(spot);
+        if (spot && !IsSpotShown(spot) && HasItem(*spot) && !Kit::Contains(sprouting, spot)) hidden.push_back(spot);
     return Kit::AnyOf(hidden);
+}
+
+void RegrowingPatch::GrowUpToWanted() {
+    auto inSight = std::ranges::count_if(Spots(), [](const auto& spot) { return IsSpotShown(spot) && HasItem(*spot); });
+    for (int missing = wanted - static_cast<int>(inSight) - Kit::Count(sprouting); missing > 0; --missing)
+        Sprout(ActivateRandomClickSpawner());
+}
+
+void RegrowingPatch::Sprout(ZDClickSpawner* spot) {
+    if (spot) StartRoutine(Grow(spot, SecondsToGrow()));
 }
 
 int RegrowingPatch::GetNumberOfClickSpawnEnabled() const {
@@ -58,7 +72,7 @@ int RegrowingPatch::GetNumberOfClickSpawnEnabled() const {
 void RegrowingPatch::Cs_OnDraggableSpawned(Object* sender, ZDDraggableObject*) {
     Ref<ZDClickSpawner> next = ActivateRandomClickSpawner();
     if (!next) return OnAllShown();
-    StartRoutine(Grow(next, SecondsToGrow()));
+    Sprout(next);
     ShowSpot(dynamic_cast<ZDClickSpawner*>(sender), false);
 }
 
@@ -68,10 +82,13 @@ void RegrowingPatch::Cs_OnRanOutOfItems(Object* sender) {
 
 void RegrowingPatch::Cs_OnHaveItemsAgain(Object* sender) {
     if (auto* spot = dynamic_cast<ZDClickSpawner*>(sender)) ShowSpotPicture(*spot, IsSpotShown(spot));
+    GrowUpToWanted();
 }
 
 Routine RegrowingPatch::Grow(Ref<ZDClickSpawner> spot, float seconds) {
+    sprouting.push_back(spot);
     co_await Seconds(seconds);
+    std::erase(sprouting, spot);
     if (spot) OnGrown(*spot);
     ShowSpot(spot, true);
 }

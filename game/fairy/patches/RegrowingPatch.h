@@ -7,11 +7,13 @@ class ZDDraggableObject;
 
 /// Base of patches in which a few of several spots show an item. A spot that is picked vanishes, and a while later a
 /// hidden one grows. A spot is a spawner with a box collider and a sprite; it is shown while that collider is enabled.
+/// As long as there is an item left in the earth, the patch goes on growing.
 class RegrowingPatch : public ZDBehaviour {
 public:
     int randomSpawner = 0;  // stored only
 
-    Ref<ZDClickSpawner> ActivateRandomClickSpawner() const;  // a hidden spot by lot; none when all are shown
+    /// A hidden spot with something in it, by lot. None when all of them are shown or about to be.
+    Ref<ZDClickSpawner> ActivateRandomClickSpawner() const;
     int GetNumberOfClickSpawnEnabled() const;
 
 protected:
@@ -24,6 +26,11 @@ protected:
     std::vector<int> Plant(int picks);
 
 private:
+    int wanted = 0;                              // of spots to pick from
+    std::vector<Ref<ZDClickSpawner>> sprouting;  // will be shown in a while
+
+    void GrowUpToWanted();
+    void Sprout(ZDClickSpawner* spot);
     void Cs_OnDraggableSpawned(Object* sender, ZDDraggableObject* draggable);
     void Cs_OnRanOutOfItems(Object* sender);
     void Cs_OnHaveItemsAgain(Object* sender);

@@ -40,7 +40,7 @@ bool ZDCFairyRunicRoomNewGem::Spawn() {
     if (!spawner) return false;
     if (!CanSpawn()) return true;
     ac.Play(*this, sound);
-    return spawner->GenerateNewItem();
+    return spawner->AvailItemsCount() > 0 && spawner->GenerateNewItem();
 }
 
 void ZDCFairyRunicRoomNewGem::Spawner_OnDraggableSpawned(Object*, ZDDraggableObject* draggable) {

@@ -53,6 +53,11 @@ void ZDEBreaker::SetStatus(BreakStatus value) {
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEBreaker::ClearAway);
 }
 
+// Caught in its fall, it may be put down gently.
+void ZDEBreaker::OnPointerDown(Object*, Vec2) {
+    if (status == BreakStatus::WillBreak) SetStatus(BreakStatus::None);
+}
+
 void ZDEBreaker::OnPointerUp(Object*, Vec2) {
     if (status == BreakStatus::Broken || Draggable()->HaveASocketParent()) return;
     Ref<ZDPlacementCollider> surface = Draggable()->Physics()->PlacementHit(0, false);
@@ -62,8 +67,11 @@ void ZDEBreaker::OnPointerUp(Object*, Vec2) {
     Draggable()->dropSoundVolume = 0;
 }
 
-void ZDEBreaker::CollisionBegan(const Collision& collision) {
-    if (status == BreakStatus::WillBreak && collision.other.Owner().Layer() == PhysicsLayer::L_FLOOR) Break();
+void ZDEBreaker::CollisionBegan(const Collision& collision) { OnGroundPlaced(this, &collision.other); }
+
+// What is merely put down hears of the ground before the finger has let go, and so stays whole.
+void ZDEBreaker::OnGroundPlaced(Object*, Collider* surface) {
+    if (status == BreakStatus::WillBreak && surface->Owner().Layer() == PhysicsLayer::L_FLOOR) Break();
 }
 
 void ZDEBreaker::Break() {

@@ -37,7 +37,9 @@ public:
 protected:
     void OnEnabled() override;
     void Start() override;
+    void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnGroundPlaced(Object* sender, Collider* surface) override;
 
 private:
     struct Look {

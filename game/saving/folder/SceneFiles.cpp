@@ -1,4 +1,5 @@
 #include "game/saving/folder/SceneFiles.h"
+#include <optional>
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/Files.h"
@@ -13,6 +14,7 @@
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
+#include "game/saving/travel/StandIns.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -29,10 +31,11 @@ std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
 
 // The old content goes only when the new one is whole.
-bool LoadRoom(ShareFolder& folder, ZDRoom& room) {
+bool LoadRoom(ShareFolder& folder, ZDRoom& room, std::optional<StandIns>& standIns) {
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
+    if (standIns && room.SaveHierarchy) standIns->CopyMissing(*room.SaveHierarchy);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
@@ -76,6 +79,8 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
 
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     std::vector<Ref<ZDRoom>> asBuilt, loaded;
+    std::optional<StandIns> standIns;
+    if (isFirstLoad) standIns.emplace(folder);
     {
         AtlassBuilder atlas(1024, 1024);
         AtExit complete([&] {
@@ -85,10 +90,11 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         SpriteProvider::AtlassBuilder = &atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
             if (room && (isFirstLoad || room->ForceLoad()))
-                (LoadRoom(folder, *room) ? loaded : asBuilt).push_back(room);
+                (LoadRoom(folder, *room, standIns) ? loaded : asBuilt).push_back(room);
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);
+    if (standIns) standIns->FillPools();
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

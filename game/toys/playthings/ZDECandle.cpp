@@ -14,6 +14,7 @@ void ZDECandle::Start() {
     if (candleClick) candleClick->OnPointerUp.Add(this, &ZDECandle::HandleClick);
     SetOnDestroyEvent(true);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDECandle::FinishGrowing);
+    if (isLit && animated && candleSprite) StartRoutine(AnimateCandle());  // it was saved burning
 }
 
 void ZDECandle::SetOnDestroyEvent(bool value) {

@@ -1,4 +1,5 @@
 #include "game/village/square/ZDCVillageWeightScale.h"
+#include <cmath>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
@@ -52,12 +53,17 @@ void ZDCVillageWeightScale::HandleOnRemovedObject(Object*, ZDDraggableObject* dr
 
 void ZDCVillageWeightScale::TurnPointer(ZDDraggableObject* thing, float direction, float speed) {
     Vec3 size = thing ? thing->Physics()->DraggableCollider()->Bounds().extents : Vec3{};
-    Tweens::Stop(scalePointer.Target());
-    Tweens::Start(scalePointer.Target(), {.kind = TweenKind::RotateBy,
-                                          .to = OnlyZ(direction * 5 * size.x * size.y),
-                                          .speed = speed,
-                                          .ease = Ease::OutBounce,
-                                          .then = {this, &ZDCVillageWeightScale::EnableSocket}});
+    Ref<SceneObject> pointer = scalePointer.Target();
+    if (!pointer) return EnableSocket();
+    float turns = direction * 5 * size.x * size.y;
+    float now = pointer->Place().Angles().z, lastEnd = pointerEnd.value_or(now);
+    pointerEnd = lastEnd + 360 * turns;
+    Tweens::Stop(pointer);
+    Tweens::Start(pointer, {.kind = TweenKind::RotateBy,
+                            .to = OnlyZ(turns + std::remainder(lastEnd - now, 360.f) / 360),
+                            .speed = speed,
+                            .ease = Ease::OutBounce,
+                            .then = {this, &ZDCVillageWeightScale::EnableSocket}});
 }
 
 void ZDCVillageWeightScale::BrakeScale() {
@@ -66,12 +72,14 @@ void ZDCVillageWeightScale::BrakeScale() {
     // This replaces the turn that the last removal began, and so the socket stays shut.
     Tweens::Start(scalePointer.Target(),
                   {.kind = TweenKind::RotateTo, .to = OnlyZ(70), .speed = 500, .ease = Ease::Linear});
+    pointerEnd = 70;
     ShowBroken(true);
 }
 
 void ZDCVillageWeightScale::HandlePointerDown(Object*, Vec2) {
     ShowBroken(false);
     EnableSocket();
+    pointerEnd.reset();
     if (stringRb) stringRb->SetAngles({0, 0, 36});
     if (platformRb) platformRb->SetAngles({0, 0, -220});
 }
@@ -84,6 +92,11 @@ void ZDCVillageWeightScale::ShowBroken(bool broken) {
 
 void ZDCVillageWeightScale::Rest() {
     Kit::StopShow(*this);
+    if (Ref<SceneObject> pointer = pointerEnd ? scalePointer.Target() : nullptr) {
+        Tweens::Stop(pointer);
+        pointer->Place().SetAngles({0, 0, *pointerEnd});
+    }
+    pointerEnd.reset();
     Vec3 at = scalePlatform->Place().Position();
     scalePlatform->Place().SetPosition({at.x, IsLoaded() ? ScaleLoadedY : ScaleEmptyY, at.z});
     socketLock = IsBroken() ? Kit::TapLock(socket->Owner()) : Kit::TapLock();

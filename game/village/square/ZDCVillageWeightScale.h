@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/TapLock.h"
@@ -26,7 +27,8 @@ protected:
 private:
     Ref<ZDSocket> socket;
     Ref<ZDClickableObject> clickable;
-    Kit::TapLock socketLock;  // until the pointer has settled, or the scale is mended
+    std::optional<float> pointerEnd;  // where the last turn leads
+    Kit::TapLock socketLock;          // until the pointer has settled, or the scale is mended
 
     bool IsBroken() const;
     bool IsLoaded() const;

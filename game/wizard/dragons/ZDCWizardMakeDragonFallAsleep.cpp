@@ -1,12 +1,31 @@
 #include "game/wizard/dragons/ZDCWizardMakeDragonFallAsleep.h"
+#include <algorithm>
+#include <array>
 #include <cctype>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/Sprite.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Objects.h"
 #include "game/wizard/dragons/ZDCWizardGardenDragon.h"
+
+namespace {
+// By their pictures, because an apple from another room looks the same and is called otherwise.
+constexpr std::array RedToYellow = {"food-apple",      "food-banana",    "food-carrot", "food-cheese",
+                                    "food-cherries",   "food-corn",      "food-peach",  "food-pineapple",
+                                    "food-strawberry", "food-tangerine", "food-tomato", "food-watermelon"};
+
+bool LooksRedToYellow(const ZDEFoodItem& food) {
+    Ref<Sprite> whole = food.foodSprites.empty() ? nullptr : food.foodSprites.front();
+    return whole && std::ranges::find(RedToYellow, whole->name) != RedToYellow.end();
+}
+
+bool SaysRedToYellow(const std::string& name) {
+    return Kit::NameContains(name, "red") || Kit::NameContains(name, "yellow") || Kit::NameContains(name, "orange");
+}
+}
 
 void ZDCWizardMakeDragonFallAsleep::Start() {
     FillFromParent(dragon);
@@ -34,8 +53,7 @@ void ZDCWizardMakeDragonFallAsleep::TempDraggable_OnDestroyEvent(Object* sender)
     std::string name = food->Owner().name;
     for (char& letter : name) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
     Log::Info("itt" + name);
-    auto says = [&](std::string_view colour) { return Kit::NameContains(name, colour); };
-    if (!dragon || !(says("red") || says("yellow") || says("orange"))) return;
+    if (!dragon || !(SaysRedToYellow(name) || LooksRedToYellow(*food))) return;
     dragon->ChangeState(false);
     Log::Info("here");
 }

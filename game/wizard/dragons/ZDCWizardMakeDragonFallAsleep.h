@@ -4,7 +4,8 @@
 class ZDCWizardGardenDragon;
 class ZDDraggableObject;
 
-/// The garden dragon's mouth: food that is eaten up there sends it to sleep, if its name says red, yellow or orange.
+/// The garden dragon's mouth: food that is eaten up there sends it to sleep, if it is red, yellow or
+/// orange by its name or its picture.
 class ZDCWizardMakeDragonFallAsleep : public ZDBehaviour {
 protected:
     void Start() override;

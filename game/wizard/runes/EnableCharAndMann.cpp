@@ -9,6 +9,7 @@
 #include "game/kit/Objects.h"
 
 constexpr Vec3 CalledCharactersPlace{107, 5, 0};
+constexpr size_t MostCalledAtOnce = 6;
 
 void EnableCharAndMann::Start() { StartRoutine(YHideMannequins()); }
 
@@ -25,20 +26,23 @@ void EnableCharAndMann::EnableOneChar() {
         SceneObject& copy = Copy(*character, CalledCharactersPlace, {});
         Kit::NeverSave(&copy);
         generatedCharacters.emplace_back(&copy);
+        if (generatedCharacters.size() > MostCalledAtOnce) SendAway(0);
     }
     charIndex = Kit::Limited(charIndex + 1, Kit::Count(characters));
 }
 
 void EnableCharAndMann::DisableOneChar() {
-    if (!generatedCharacters.empty()) {
-        Ref<SceneObject> last = generatedCharacters.back();
-        generatedCharacters.pop_back();
-        // A socket goes on counting what is destroyed in it, and a seat would stay taken.
-        Ref<ZDDraggableObject> sitter = last ? last->Get<ZDDraggableObject>() : nullptr;
-        if (Ref<ZDSocket> seat = sitter ? Kit::SocketOf(*sitter) : nullptr) seat->Remove(sitter);
-        Destroy(last);
-    }
+    if (!generatedCharacters.empty()) SendAway(generatedCharacters.size() - 1);
     charIndex = Kit::Limited(charIndex - 1, Kit::Count(characters));
+}
+
+void EnableCharAndMann::SendAway(size_t called) {
+    Ref<SceneObject> character = generatedCharacters[called];
+    generatedCharacters.erase(generatedCharacters.begin() + static_cast<long>(called));
+    // A socket goes on counting what is destroyed in it, and a seat would stay taken.
+    Ref<ZDDraggableObject> sitter = character ? character->Get<ZDDraggableObject>() : nullptr;
+    if (Ref<ZDSocket> seat = sitter ? Kit::SocketOf(*sitter) : nullptr) seat->Remove(sitter);
+    Destroy(character);
 }
 
 void EnableCharAndMann::EnableOneMannequin() {

@@ -5,7 +5,8 @@
 class ZDECharacterMannequin;
 
 /// Calls characters and shows the scene's mannequins, one at a time, for buttons that are bound to its four methods.
-/// The characters are copies that last until the scene ends: no save holds them.
+/// The characters are copies that last until the scene ends: no save holds them. When there are too many, the one that
+/// was called first goes.
 class EnableCharAndMann : public ZDBehaviour {
 public:
     std::vector<Ref<SceneObject>> characters;
@@ -24,6 +25,7 @@ private:
     int32_t charIndex = 0, mannIndex = 0;
 
     Routine YHideMannequins();
+    void SendAway(size_t called);
     void ShowMannequin(bool shown);
 
     static void Describe(TypeBuilder<EnableCharAndMann>& type);

@@ -1,20 +1,16 @@
 #include "game/wizard/secrets/ConjuringSpawner.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/SceneObject.h"
-#include "game/core/identifiers/ZDIdentifier.h"
+#include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/ZDUtilities.h"
-#include "game/kit/Lists.h"
 
 // By a distance of its own, so that rewards do not land behind one another.
 static void HopAside(ZDDraggableObject& item) { item.Physics()->SetVelocity({Chance().Between(-3.f, 3.f), 5}); }
 
 bool ConjuringSpawner::GenerateBlueprint(Vec2 position) {
     if (!canSpawn || itemsLeft == 0) return false;
-    if (Candidates(1).empty()) CallOneBack();
     if (Ref<ZDSocket> socket = spawnTarget->Owner().Get<ZDSocket>())
         if (Ref<ZDDraggableObject> last = socket->FirstChild()) {
             socket->Discard(last);
@@ -25,16 +21,6 @@ bool ConjuringSpawner::GenerateBlueprint(Vec2 position) {
 
 void ConjuringSpawner::Conjure() {
     if (GenerateNewItemOffsetedAndDrop(0, 0)) HopAside(*SpawnedDraggable());
-}
-
-void ConjuringSpawner::CallOneBack() {
-    Ref<ZDDraggableObject> chosen;
-    for (const auto& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>()) {
-        if (!Kit::Contains(blueprintsToSpawn, identifier->ID)) continue;
-        Ref<ZDDraggableObject> item = identifier->Owner().Get<ZDDraggableObject>();
-        if (item && !item->isMoving && (!chosen || chosen->HaveASocketParent())) chosen = item;
-    }
-    if (chosen) chosen->DestroyMe();
 }
 
 void ConjuringSpawner::Describe(TypeBuilder<ConjuringSpawner>& type) {

@@ -27,7 +27,18 @@ void ZDCWizardHammer::Wake() {
 }
 
 void ZDCWizardHammer::AfterLoad() {
-    hammer = draggable.GetTarget<ZDDraggableObject>();
+    TakeUp(draggable.GetTarget<ZDDraggableObject>());
+    if (socket) socket->OnDraggableEnterOverMe.AddOnce(this, &ZDCWizardHammer::ToolEnters);
+}
+
+// What only hovers over the anvil is a tool: a hammer from elsewhere strikes just as well.
+void ZDCWizardHammer::ToolEnters(Object*, ZDDraggableObject* tool, Vec2) {
+    const ZDSocketTag* tag = tool->ContainsSocketTag(socket->socketTag);
+    if (tag && tag->onlyDetectHover && !isSwinging) TakeUp(tool);
+}
+
+void ZDCWizardHammer::TakeUp(Ref<ZDDraggableObject> tool) {
+    hammer = tool;
     if (!hammer) return;
     hammer->OnOverSocketHold.AddOnce(this, &ZDCWizardHammer::SocketHold);
     hammer->OnOverSocketExit.AddOnce(this, &ZDCWizardHammer::SocketExit);

@@ -18,7 +18,7 @@ public:
     Ref<AudioClip> doneSound, hitSound;
     Ref<Transform> hammerPlace;
     ZDSocketTag socketTagName;
-    RComponent draggable;  // the hammer
+    RComponent draggable;  // its own hammer
     Ref<ZDClickSpawner> smallDecorSpawner, bigDecorSpawner;
     Ref<ZDEInstantiateParticleSystem> smallDecorParticle, bigDecorParticle, hammerParticle;
 
@@ -27,11 +27,13 @@ protected:
 
 private:
     Ref<ZDSocket> socket;
-    Ref<ZDDraggableObject> hammer;
+    Ref<ZDDraggableObject> hammer;  // the last one that came over the anvil
     Ref<ZDDraggableObject> struck;  // has given its decoration, and is about to go
     bool isSwinging = false, isSpent = false;
 
     void AfterLoad();
+    void ToolEnters(Object* sender, ZDDraggableObject* tool, Vec2 position);
+    void TakeUp(Ref<ZDDraggableObject> tool);
     void SocketHold(Object* sender, ZDSocket* over);
     void SocketExit(Object* sender, ZDSocket* left);
     void PointerUp(Object* sender, Vec2 position);

@@ -44,6 +44,27 @@ TEST_F(Draggable, FallsPastAShelfThatIsNoneForIt) {
     EXPECT_EQ(doll.Place().Parent()->Owner().name, "FloorLine");
 }
 
+// A car drives, a cup breaks, a magazine lies down: each waits to hear of the ground.
+TEST_F(Draggable, HearsOfTheGroundOnceAlsoInFrontOfAnotherThing) {
+    struct Ear : Tracked {
+        int heard = 0;
+        void Dropped(Object*, const Collision&) { ++heard; }
+        void Placed(Object*, Collider*) { ++heard; }
+    } ear;
+    Thing("Chest", 30, 1, {2, 2});
+    ZDDraggableObject& car = Thing("Car", 25, 0.5f, {0.6f, 0.6f});
+    car.OnGroundDroped.Add(&ear, &Ear::Dropped);
+    car.OnGroundPlaced.Add(&ear, &Ear::Placed);
+    Step(10);
+    for (float x : {29.2f, 30.f, 30.8f})
+        for (float y : {0.6f, 1.2f, 1.8f, 2.4f, 2.9f}) {
+            ear.heard = 0;
+            Carry(car.WorldPosition() + Vec2{0, 0.3f}, {x, y});
+            EXPECT_EQ(ear.heard, 1) << "let go at " << x << ", " << y << ", it lies at " << car.WorldPositionY();
+            Carry(car.WorldPosition() + Vec2{0, 0.3f}, {25, 1});
+        }
+}
+
 TEST_F(Draggable, KeepsItsCollidersWhenThereIsNothingToMeasure) {
     ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {1, 2});
     ZDPhysics& physics = *thing.Physics();

@@ -252,6 +252,23 @@ TEST_F(Travel, ACookieGoesBackIntoItsJar) {
     EXPECT_EQ(The("Jar").Get<ZDSpawnerBase>()->AvailItemsCount(), 2);
 }
 
+TEST_F(Travel, AJarIsFullAgainThoughItsCookieStayedAbroad) {
+    The("Cookie1").Place().SetParent(nullptr), The("Cookie1").SetActive(true);
+    Export("Cookie1");
+    auto inJar = [&] { return The("Jar").Get<ZDSpawnerBase>()->AvailItemsCount(); };
+    for (int visit = 0; visit < 2; ++visit) {
+        TravelTo("North");
+        EXPECT_EQ(inJar(), 2);
+        EXPECT_EQ(Count("Cookie1"), 2u) << "one in the jar, one in the visitor's hand";
+        TravelTo("South");
+        EXPECT_TRUE(IsIn("Cookie1", "Sam"));
+    }
+    Bin("Cookie1");
+    TravelTo("North");
+    EXPECT_EQ(Count("Cookie1"), 1u) << "the one that came home takes the place of the other";
+    EXPECT_EQ(inJar(), 2);
+}
+
 TEST_F(Travel, ADollThatIsThrownAwayGoesHomeAndToNoOtherGame) {
     Export("Bear");
     TravelTo("FarNorth");
