@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/device/Settings.h"
 #include "engine/render/Camera.h"
@@ -23,6 +24,9 @@
 #include "game/menus/travel/VelmiraMapGame.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
 #include "game/runtime/boot/LoadGame.h"
+
+static const ContentName<VelmiraMap> CaveScene("GemCraftingScene", NameOf::File),
+    StonesScene("RunicRoomScene", NameOf::File), JourneyScene("MiddleScene", NameOf::File);
 
 namespace {
 constexpr float WhereTheCameraWas = -0.1f;
@@ -87,7 +91,7 @@ void VelmiraMap::AnimationComplete(VelmiraMapGame* velmiraMapGame) {
     ChangeMapGameButtonsStatus(false);
     Log::Info("Completed animation");
     const std::string& scene = velmiraMapGame->sceneName;
-    if (scene != "GemCraftingScene" && scene != "RunicRoomScene" && !velmiraMapGame->IsMapGameInstalled()) return Buy();
+    if (scene != CaveScene && scene != StonesScene && !velmiraMapGame->IsMapGameInstalled()) return Buy();
 
     Log::Info("Application is installed.");
     transitionObject->SetActive(true);
@@ -167,7 +171,7 @@ void VelmiraMap::StayInScene(const std::string& roomName) {
 void VelmiraMap::LeaveFor(const std::string& sceneName) {
     if (std::exchange(isLeaving, true)) return;
     LoadGame::OverrideScene = sceneName;
-    Scenes::Load("MiddleScene");
+    Scenes::Load(JourneyScene);
 }
 
 void VelmiraMap::CallTripOff() {
