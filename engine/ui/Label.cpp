@@ -17,7 +17,8 @@ const TextLayout& Label::Layout() const {
     std::string line = text;
     float size = fittingSize(line);
     for (size_t end = text.size(); size < smallest && end > 0; size = fittingSize(line)) {
-        while (--end > 0 && (text[end] & 0xc0) == 0x80) {}  // the rest of a UTF-8 character
+        while (--end > 0 && (text[end] & 0xc0) == 0x80) {
+        }  // the rest of a UTF-8 character
         line = text.substr(0, end) + "…";
     }
     return TextLayout::Of(line, face, size, lineSpacing, width, column);

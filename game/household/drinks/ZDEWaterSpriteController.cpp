@@ -14,8 +14,9 @@ void ZDEWaterSpriteController::SetColor(const Color& color) {
 }
 
 void ZDEWaterSpriteController::LateUpdate() {
-    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Skip,
-                                   [&](SpriteRenderer& part) { part.liquid = Liquid{fill, circleShink}; });
+    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Skip, [&](SpriteRenderer& part) {
+        part.liquid = Liquid{fill, circleShink};
+    });
 }
 
 void ZDEWaterSpriteController::Describe(TypeBuilder<ZDEWaterSpriteController>& type) {
