@@ -1,4 +1,5 @@
 #include "engine/render/ParticleRenderer.h"
+#include <algorithm>
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Material.h"
@@ -9,6 +10,27 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+
+namespace {
+/// Half the picture's sides, and how far its middle is from the particle.
+struct Spread {
+    Vec2 right, up, middle;
+};
+
+Spread Upright(const Particle& particle, float half, float height) {
+    const float turn = particle.angle * 0.0174532925f;
+    const Vec2 right = Vec2{std::cos(turn), std::sin(turn)} * half;
+    return {right, Vec2{-right.y, right.x} * height, {}};
+}
+
+/// From where it was a moment ago, but never from before its start.
+Spread AlongItsWay(const Particle& particle, float half, float trail) {
+    const Vec2 velocity = particle.velocity, way = velocity * std::min(trail, particle.age);
+    const float speed = velocity.Length();
+    const Vec2 ahead = speed > 0 ? velocity / speed : Vec2{0, 1};
+    return {Vec2{ahead.y, -ahead.x} * half, (way + ahead * half) / 2, (ahead * half - way) / 2};
+}
+}
 
 static float OverLife(const AnimationCurve& curve, const Particle& particle) {
     return curve.keys.empty() ? 1 : curve.At(particle.age / particle.lifetime);
@@ -27,10 +49,10 @@ void ParticleRenderer::Draw(Batch& batch) const {
     batch.GoToWorld();
     for (const Particle& particle : std::as_const(*system).Particles()) {
         float half = particle.size * OverLife(system->sizeOverLife, particle) / 2;
-        if (!batch.MaySee(particle.position, std::fabs(half) * (1 + height))) continue;
-        float turn = particle.angle * 0.0174532925f;
-        Vec2 right = Vec2{std::cos(turn), std::sin(turn)} * half, up = Vec2{-right.y, right.x} * height;
-        Vec2 at = particle.position;
+        const auto [right, up, middle] =
+            trail > 0 ? AlongItsWay(particle, half, trail) : Upright(particle, half, height);
+        const Vec2 at = Vec2(particle.position) + middle;
+        if (!batch.MaySee({at, particle.position.z}, right.Length() + up.Length())) continue;
         Color color = particle.color;
         color.a *= OverLife(system->alphaOverLife, particle);
         batch.Quad({at - right - up, at + right - up, at - right + up, at + right + up}, {uv[0], uv[1], uv[2], uv[3]},
@@ -42,6 +64,7 @@ void ParticleRenderer::Describe(TypeBuilder<ParticleRenderer>& type) {
     type.Name("Engine", "ParticleRenderer");
     type.Base<Renderer>();
     type.Requires<ParticleSystem>();
+    type.Field("trail", &ParticleRenderer::trail);
 }
 
 }

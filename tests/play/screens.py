@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""On screens of every shape, no button or counter covers another or leaves the safe area: screens.py GAME [FOLDER FOR PICTURES]"""
+"""On screens of every shape, no button or counter covers another or leaves the safe area, and the other games cover
+nobody on the title: screens.py GAME [FOLDER FOR PICTURES]"""
 import itertools
 import json
 import os
@@ -13,6 +14,7 @@ DEVICES = {
     '4-3': {'screen': [1024, 768], 'safeArea': [0, 0, 1024, 768]},
     '20-9-cutout': {'screen': [1600, 720], 'safeArea': [88, 20, 1512, 700], 'cutouts': [[0, 480, 88, 200]]}}
 BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton', 'CurrencyBarElement'}
+ON_TITLE = {'Balloon/Picture': 'VerticalBanner(Clone)/Panel', 'MainMenu/Fixed/Puppy/Picture': 'CornerBanner(Clone)/Shown/Slide/Tile'}
 GAP = 4  # pixels of clear rim by which the pictures of two buttons may overlap
 
 
@@ -56,6 +58,10 @@ def look(program, name, device, pictures):
             for command in commands:
                 if not game.ask(command)['ok']:
                     yield f'{name}: "{command}" was refused'
+            if view == 'title':
+                game.ask('step 120')
+                boxes = {thing: game.ask(f'get {thing}')['result']['screen'] for pair in ON_TITLE.items() for thing in pair}
+                yield from (f'{name}: {banner} covers {toy}' for toy, banner in ON_TITLE.items() if overlap(boxes[toy], boxes[banner]))
             if pictures:
                 game.ask(f'screenshot {pictures}/{view}-{name}.png')
             yield from (f'{name}, {view}: {fault}' for fault in faults(list(buttons(game)), device['safeArea'], at_least))

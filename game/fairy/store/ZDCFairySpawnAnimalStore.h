@@ -14,6 +14,9 @@ protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
 
 private:
+    Ref<Animator> onStage;  // the last one, while it is there
+    bool goesRight = false;
+
     static void Describe(TypeBuilder<ZDCFairySpawnAnimalStore>& type);
     friend TypeAccess;
 };

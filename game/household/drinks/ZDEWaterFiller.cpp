@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
@@ -12,7 +13,9 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDELiquidItem.h"
+#include "game/kit/Colors.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
@@ -58,6 +61,7 @@ void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
     auto pressed = std::find_if(buttons.begin(), buttons.end(),
                                 [&](const WaterButton& each) { return each.button.Get() == sender; });
     int index = pressed == buttons.end() ? -1 : static_cast<int>(pressed - buttons.begin()), before = pouring;
+    if (index >= 0) streamColor = pressed->color;
 
     StopFill();
     StopParticle();
@@ -140,7 +144,13 @@ void ZDEWaterFiller::StopFill() {
 
 void ZDEWaterFiller::PlayParticle() {
     OnStartParticle.Raise(this);
-    if (particle) particle->Play();
+    if (!particle) return;
+    if (!Kit::IsEmptyColor(streamColor)) {  // lit by the sky, as all that runs
+        particle->color = {Kit::Mix(streamColor, Kit::White, 0.3f), Kit::Mix(streamColor, Kit::White, 0.45f)};
+        if (Ref<SpriteRenderer> pool = puddle ? puddle->Owner().Get<SpriteRenderer>() : nullptr)
+            pool->color = particle->color.second;
+    }
+    particle->Play();
 }
 
 void ZDEWaterFiller::StopParticle() {
@@ -210,6 +220,7 @@ void ZDEWaterFiller::Describe(TypeBuilder<ZDEWaterFiller>& type) {
     type.Field("puddleIncreaseDelay", &ZDEWaterFiller::puddleIncreaseDelay);
     type.Field("puddleMaxScale", &ZDEWaterFiller::puddleMaxScale);
     type.Field("isPlaying", &ZDEWaterFiller::isPlaying);
+    type.Field("streamColor", &ZDEWaterFiller::streamColor);
     type.Event("OnStartFill", &ZDEWaterFiller::OnStartFill);
     type.Event("OnStopFill", &ZDEWaterFiller::OnStopFill);
     type.Event("OnStartParticle", &ZDEWaterFiller::OnStartParticle);

@@ -39,6 +39,7 @@ public:
     float puddleIncreaseDelay = 0.1f;
     float puddleMaxScale = 0.5f;
     bool isPlaying = false;
+    Color streamColor;  // that of the last button; none: the stream's own
 
     void StartFill(ZDELiquidItem* container, Color color, bool raiseEvent);
     void StopFill();

@@ -2,6 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "game/kit/Objects.h"
 
 Color ZDEWaterSpriteController::color() const {
     Ref<SpriteRenderer> renderer = Owner().Get<SpriteRenderer>();
@@ -9,11 +10,13 @@ Color ZDEWaterSpriteController::color() const {
 }
 
 void ZDEWaterSpriteController::SetColor(const Color& color) {
-    if (Ref<SpriteRenderer> renderer = Owner().Get<SpriteRenderer>()) renderer->color = color;
+    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Include, [&](SpriteRenderer& part) { part.color = color; });
 }
 
 void ZDEWaterSpriteController::LateUpdate() {
-    if (Ref<SpriteRenderer> renderer = Owner().Get<SpriteRenderer>()) renderer->liquid = Liquid{fill, circleShink};
+    Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Skip, [&](SpriteRenderer& part) {
+        part.liquid = Liquid{fill, circleShink};
+    });
 }
 
 void ZDEWaterSpriteController::Describe(TypeBuilder<ZDEWaterSpriteController>& type) {

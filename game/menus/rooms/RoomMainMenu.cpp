@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
+#include "game/core/handles/ScriptableHandle.h"
 #include "game/core/objects/ZDClickableObject.h"
 
 static const std::string TitleShow = "play";
@@ -13,6 +14,8 @@ static const bool isTitleShowChecked = ContentCheck::Add<RoomMainMenu>([](RoomMa
 void RoomMainMenu::Start() { StartRoutine(YShowTitle()); }
 
 Routine RoomMainMenu::YShowTitle() {
+    std::vector<RefCounter::Handle> keptAway;
+    for (const Ref<ScriptableHandle>& counter : afterPlay) keptAway.push_back(counter->GetHandle());
     btnPlay->SetActive(false);
     co_await EndOfFrame();
     for (size_t part = 0; part < 3; ++part) {
@@ -21,6 +24,7 @@ Routine RoomMainMenu::YShowTitle() {
         co_await Seconds(pause);
     }
     btnPlay->SetActive(true);
+    co_await Seconds(0.5f);  // it swings in
 }
 
 void RoomMainMenu::Describe(TypeBuilder<RoomMainMenu>& type) {
@@ -28,5 +32,6 @@ void RoomMainMenu::Describe(TypeBuilder<RoomMainMenu>& type) {
     type.Base<ZDBehaviour>();
     type.Field("titleAnimations", &RoomMainMenu::titleAnimations);
     type.Field("btnPlay", &RoomMainMenu::btnPlay);
+    type.Field("afterPlay", &RoomMainMenu::afterPlay);
 }
 template struct Registered<RoomMainMenu>;

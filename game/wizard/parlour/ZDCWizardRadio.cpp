@@ -4,6 +4,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Effects.h"
@@ -12,6 +13,7 @@
 #include "game/kit/Taps.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/media/RoomTuneDucker.h"
+#include "game/wizard/parlour/ZDCWizardStereo.h"
 
 void ZDCWizardRadio::Start() {
     FillFromCildren(particle);
@@ -24,11 +26,18 @@ void ZDCWizardRadio::Start() {
 
 void ZDCWizardRadio::HandlePointerDown(Object*, Vec2) {
     isOn = !isOn;
-    if (isOn) tune = Kit::At(sounds, Chance().Below(0, std::min(3, Kit::Count(sounds))));
+    if (isOn) {
+        tune = Kit::At(sounds, Chance().Below(0, std::min(3, Kit::Count(sounds))));
+        if (auto stereo = Scenes::First<ZDCWizardStereo>()) stereo->Silence();
+    }
     Sound(isOn);
     // It turns to an angle, not by one: quick taps would otherwise wind it further and further.
     if (antenna)
         Tweens::Start(antenna, {.kind = TweenKind::RotateTo, .to = AntennaAngles(), .time = 0.3f, .local = true});
+}
+
+void ZDCWizardRadio::TurnOff() {
+    if (isOn) HandlePointerDown(this, {});
 }
 
 void ZDCWizardRadio::Sound(bool plays) {

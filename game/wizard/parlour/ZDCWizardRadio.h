@@ -12,6 +12,8 @@ public:
     float rotateBy = 0;  // of the antenna, in whole turns
     std::vector<Ref<AudioClip>> sounds;
 
+    void TurnOff();  // for whoever else wants to be heard
+
 protected:
     void Start() override;
 

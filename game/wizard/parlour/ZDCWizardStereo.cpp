@@ -1,12 +1,14 @@
 #include "game/wizard/parlour/ZDCWizardStereo.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Scenes.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/toys/media/RoomTuneDucker.h"
+#include "game/wizard/parlour/ZDCWizardRadio.h"
 
 void ZDCWizardStereo::Start() {
     FillFromCildren(psPos);
@@ -15,6 +17,7 @@ void ZDCWizardStereo::Start() {
 }
 
 void ZDCWizardStereo::Play() {
+    if (auto radio = Scenes::First<ZDCWizardRadio>()) radio->TurnOff();
     ac.Loop(*this, Kit::AnyOf(sounds));
     Kit::Enable(Owner().Get<RoomTuneDucker>());
     SetCollider(true);

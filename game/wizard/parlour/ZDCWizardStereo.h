@@ -12,6 +12,7 @@ public:
 
     void Play();
     void Stop();
+    void Silence();  // it still takes taps
 
 protected:
     void Start() override;
@@ -21,7 +22,6 @@ private:
     Kit::Voice ac;
 
     void HandlePointerDown(Object* sender, Vec2 position);
-    void Silence();
 
     static void Describe(TypeBuilder<ZDCWizardStereo>& type);
     friend TypeAccess;

@@ -127,4 +127,23 @@ TEST_F(ParticleSystem, AreDrawnAtTheirRendererPlace) {
     EXPECT_EQ(renderer.WorldBounds(), (Box{{0.5f, 0, 0}, {2, 2, 0}}));
 }
 
+TEST_F(ParticleSystem, WithATrailAreAsLongAsTheirWay) {
+    system.playOnWake = false;
+    system.Stop();
+    system.Clear();
+    auto& renderer = system.Owner().Add<ParticleRenderer>();
+    renderer.trail = 0.5f;
+    system.size = 0.2f;
+    system.speed = -2;  // it falls
+    system.lifetime = 100;
+    system.Emit(1);
+    for (float length : {0.4f, 1.f, 1.f}) {  // never from above its start, and no longer than half a second's way
+        Step(length == 0.4f ? 0.2f : 0.8f);
+        Box seen = renderer.WorldBounds();
+        EXPECT_NEAR(seen.extents.y * 2, length + 0.1f, 0.02f);
+        EXPECT_NEAR(seen.extents.x * 2, 0.2f, 0.01f);
+        EXPECT_LE(seen.Max().y, 0.01f);
+    }
+}
+
 }

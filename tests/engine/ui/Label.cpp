@@ -46,4 +46,23 @@ TEST_F(Label, WrapsAtItsRectangleAndStandsWhereItIsAligned) {
     }
 }
 
+TEST_F(Label, ShrinksToFitAndThenLosesItsEnd) {
+    auto& label = SceneObject::Create("Label").Add<engine::Label>();
+    label.Owner().Get<engine::UIRectangle>()->SetSizeDelta({150, 50});
+    label.fontSize = 36;
+    label.shrinksToFit = true;
+    label.text = "Zoë";
+    float line = label.TextSize().y;
+
+    label.text = "Zoë-Wilhelmina";
+    EXPECT_LT(label.TextSize().y, line * 0.7f);
+    label.smallest = 27;
+    EXPECT_GE(label.TextSize().y, line * 0.75f);
+    EXPECT_LE(label.TextSize().x, 150);
+    EXPECT_GT(label.TextSize().x, 100) << "more was cut than necessary";
+    label.text = "ëëëëëëëëëëëëëëëëëëëëë";  // no half characters
+    EXPECT_GE(label.TextSize().y, line * 0.75f);
+    EXPECT_GT(label.TextSize().x, 100);
+}
+
 }

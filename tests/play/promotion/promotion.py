@@ -292,7 +292,9 @@ def carousel(root):
     demand(page()[0], 1, 'opened again at the next game')
 
     phone.do('scene 1_Castle', 'settle', 'step 60')
-    demand((phone.active('CarouselScreen(Clone)'), phone.shown()), ([], ['corner', 'vertical']), 'in another location')
+    demand((phone.active('CarouselScreen(Clone)'), phone.shown()), ([], []), 'in another location, before its play button')
+    phone.do('step 140')
+    demand(phone.shown(), ['corner', 'vertical'], 'after it')
     for commands, shown in (['pause'], []), (['resume', 'settle'], ['corner', 'vertical']), (['scene Home', 'settle', 'room Aquarium 0.5'], []):
         phone.do(*commands, 'step 30')
         demand(phone.shown(), shown, f'after {commands}')

@@ -17,7 +17,8 @@ void SlotSelectionButton::Update() {
     if (!slot || (slot == shown && slot->Revision() == _change)) return;
     shown = slot;
     _change = slot->Revision();
-    ProfileData::Show(slot->LoadAll(), _dataKey, *_iconCollection, *_userName, *_profileImage);
+    const bool isNamed = ProfileData::Show(slot->LoadAll(), _dataKey, *_iconCollection, *_userName, *_profileImage);
+    if (_nameless) _nameless->SetActive(!isNamed);
 }
 
 void SlotSelectionButton::Open() {
@@ -34,6 +35,7 @@ void SlotSelectionButton::Describe(TypeBuilder<SlotSelectionButton>& type) {
     type.Field("_saveSlotVar", &SlotSelectionButton::_saveSlotVar);
     type.Field("_profileImage", &SlotSelectionButton::_profileImage);
     type.Field("_userName", &SlotSelectionButton::_userName);
+    type.Field("_nameless", &SlotSelectionButton::_nameless);
     type.Field("_dataKey", &SlotSelectionButton::_dataKey);
     type.Field("_iconCollection", &SlotSelectionButton::_iconCollection);
 }

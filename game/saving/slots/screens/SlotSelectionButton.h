@@ -21,6 +21,7 @@ private:
     Ref<SaveSlotVar> _saveSlotVar;
     Ref<Picture> _profileImage;
     Ref<Label> _userName;
+    Ref<SceneObject> _nameless;  // stands in for the name of a child that has none yet
     std::string _dataKey = "ProfileData";
     Ref<IconCollection> _iconCollection;
 

@@ -1,0 +1,27 @@
+#include "game/menus/rooms/NarrowPlace.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
+#include "game/core/camera/ZDCameraManager.h"
+
+void NarrowPlace::Start() {
+    widePosition = LocalPosition();
+    wideScale = Scale();
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &NarrowPlace::RoomChanged);
+    RoomChanged(nullptr);
+}
+
+void NarrowPlace::RoomChanged(RoomInformations*) {
+    const Vec2 screen = Device::Current().screen;
+    const bool isNarrow = screen.x < screen.y * narrow;
+    SetLocalPosition(isNarrow ? position : widePosition);
+    SetScale(isNarrow ? Vec2{scale, scale} : wideScale);
+}
+
+void NarrowPlace::Describe(TypeBuilder<NarrowPlace>& type) {
+    type.Name("Game", "NarrowPlace");
+    type.Base<ZDBehaviour>();
+    type.NeverSaved();
+    type.Field("position", &NarrowPlace::position);
+    type.Field("scale", &NarrowPlace::scale);
+}
+template struct Registered<NarrowPlace>;
