@@ -9,6 +9,7 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 bool IsOfTheLiving(const SensitiveType& kind) {
@@ -31,8 +32,7 @@ bool IsHand(const ZDSocket& socket) {
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
 
-/// How far the thing is from where it would lie. A hand is given the middle of a thing, by whatever end it then holds
-/// it.
+/// How far the thing is from where it would lie. To a hand one brings the middle of a thing, wherever its handle is.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     if (IsHand(socket))
         return (thing.Physics()->DraggableCollider()->Bounds().center - socket.WorldPosition()).Length();
@@ -41,24 +41,28 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
+/// While a socket looks for a better one, that one need not ask back.
+struct Asking {
+    static inline bool isGoingOn = false;
+    Asking() { isGoingOn = true; }
+    ~Asking() { isGoingOn = false; }
+};
+
 bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 finger) {
-    static bool isAsking = false;  // the others need not ask back
-    if (isAsking || !socket.sensitiveTargets.empty()) return false;
-    isAsking = true;
+    if (Asking::isGoingOn || !socket.sensitiveTargets.empty()) return false;
+    Asking guard;
     float way = IsFull(socket) ? INFINITY : WayInto(socket, thing);
-    bool found = false;
     std::array<Ref<engine::Collider>, 128> below;
     int count = thing.Physics()->Cast(below, finger);
     for (int i = 0; i < count; ++i) {
+        if (ZDUtilities::IsChildOf(*below[i], thing)) continue;  // what the thing itself can hold
         Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
-        found = other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
-                other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
-                !thing.socketIgnoreInterogations.Invoke(other) &&
-                !other->draggableIgnoreInterogations.Invoke(&thing, finger);
-        if (found) break;
+        if (other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
+            other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
+            !thing.socketIgnoreInterogations.Invoke(other) && !other->draggableIgnoreInterogations.Invoke(&thing, finger))
+            return true;
     }
-    isAsking = false;
-    return found;
+    return false;
 }
 }
 

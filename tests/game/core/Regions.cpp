@@ -146,10 +146,25 @@ TEST_F(Regions, OfSocketsAlikeTheNearestWithRoomTakesAThing) {
     }
 }
 
+// A tray goes onto a tray; the one in the finger is nearer to itself than any other.
+TEST_F(Regions, AThingIsNotKeptForItsOwnSocket) {
+    ZDSocket& pile = SleepingSocket("Pile", {30, 5});
+    ZDDraggableObject& tray = SleepingThing("Tray", 25, 0.5f, {2, 1});
+    tray.socketTags = {{pile.socketTag, {}}};
+    ZDSocket& own = SleepingSocket("Own", {25, 1});
+    own.Place().SetParent(&tray.Place());
+    own.Place().SetPosition({});
+    for (ZDSocket* socket : {&pile, &own}) socket->GoToAnchorX = socket->GoToAnchorY = true;
+    tray.SetActive(true), own.SetActive(true), pile.SetActive(true);
+    Step(5);
+    Carry({25, 1}, {30.3f, 5.4f});
+    EXPECT_EQ(tray.HoldingSocket().Get(), &pile);
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
-    cup.socketTags = {{{"Toys\Box"}, {}}};
+    cup.socketTags = {{{"Toys\\Box"}, {}}};
     cup.SetActive(true);
     for (auto [kind, reaches] : {std::pair{"Default\\CharSitArea", true}, {"Miscs\\Other", false}}) {
         ZDSocket &shelf = SleepingSocket("Shelf", {30, 5}), &front = SleepingSocket("Front", {30, 5}, {2, 2}, kind);

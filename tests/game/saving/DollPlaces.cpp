@@ -1,4 +1,6 @@
+#include "engine/physics/BoxCollider.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/saving/slots/savers/ShareablesStateSaver.h"
 #include "tests/game/saving/SiblingGames.h"
 
@@ -19,6 +21,25 @@ TEST_F(DollPlaces, ADollWhosePlaceIsGoneFallsToTheFloorThere) {
     EXPECT_NEAR(X("Sam"), 60, 0.1);
     EXPECT_LT(The("Sam").Place().WorldPosition().y, 3.5);
     EXPECT_TRUE(IsIn("Sam", "Hall"));
+}
+
+// Rebuilt furniture has new identifiers, and its seats stand a little differently.
+TEST_F(DollPlaces, ADollSitsWhereItSatAlthoughTheSeatHasANewIdentifier) {
+    SceneObject& seat = SceneObject::Create("Seat", &The("Hall"));
+    seat.SetActive(false);
+    seat.SetLayer(PhysicsLayer::L_SOCKET);
+    seat.Place().SetWorldPosition({60, 4, 0});
+    auto& area = seat.Add<BoxCollider>();
+    area.SetSize({2, 2});
+    area.SetTrigger(true);
+    seat.Add<ZDSocket>().socketTag = {"Default\\CharSitArea"};
+    seat.SetActive(true);
+    FrameLoop::Step(2);
+    for (auto [x, sits] : {std::pair{60.2f, true}, {60.8f, false}}) {
+        ShareablesStateSaver::LoadState({{{noSuchPlace, sam, {x, 4}}}});
+        FrameLoop::Step(50);
+        EXPECT_EQ(IsIn("Sam", "Seat"), sits) << x;
+    }
 }
 
 TEST_F(DollPlaces, AVisitorStaysOnTheShelf) {

@@ -289,7 +289,7 @@ def boarding(root):
     demand(player.do('call Di ZDECharacterController charState'), 0, 'the fourth stands again')
     places = sorted(player.do(f'get {doll}')['position'][0] for doll in ('Ada', 'Bo', 'Cy'))
     demand(min(b - a for a, b in zip(places, places[1:])) > 1.3, True, f'they sit side by side at {places}')
-    player.pack('Di')
+    player.carry('Di', 74.3, 2.4)  # beside Ada, whose hand would catch a child
     player.carry('Di', 82.4, 1.5)
     player.pack('Homebody')
     demand(player.inside('Bag'), LUGGAGE, 'the bag takes no doll, and nothing that cannot travel')

@@ -6,6 +6,7 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -32,6 +33,18 @@ Ref<ZDDraggableObject> DraggableOf(const DollPlace& entry, const std::unordered_
 void PutAtRecordedPlace(ZDDraggableObject& draggable, const DollPlace& entry) {
     draggable.Place().SetWorldPosition({entry.Pos, 0});
     draggable.Place().SetWorldAngles({0, 0, entry.ZRotation});
+}
+
+/// Rebuilt furniture has seats with new identifiers, about where the old ones were.
+bool SitsWhereItSat(ZDDraggableObject& draggable, const DollPlace& entry) {
+    PutAtRecordedPlace(draggable, entry);
+    for (const Ref<ISensitive>& region : draggable.Physics()->GetSensitivesUnderMe(entry.Pos, false, 0)) {
+        auto* socket = dynamic_cast<ZDSocket*>(region.Get());
+        if (!socket) continue;
+        Vec2 way = socket->WorldPosition() - entry.Pos;
+        if (Dot(way, way) < closeEnoughSquared && socket->Receive(&draggable)) return true;
+    }
+    return false;
 }
 }
 
@@ -120,6 +133,7 @@ void ShareablesStateSaver::AddToOriginalSockets(const SmallGameState& state, con
                 if (surface && std::ranges::count(surfaces, surface) == 0) surfaces.push_back(surface);
             }
         }
+        if (!target) isPlaced = SitsWhereItSat(*draggable, entry);
         Vec2 way = Vec2(draggable->Place().WorldPosition()) - entry.Pos;
         if (!isPlaced || way.x * way.x + way.y * way.y > closeEnoughSquared) PutAtRecordedPlace(*draggable, entry);
         if (!isPlaced) draggable->BeginDrop();  // its place is gone, or taken
