@@ -4,6 +4,9 @@
   devices    two devices share slots, and both change the same one
   troubles   the server is slow, fails and lies
   logins     no address, a wrong password, a certificate that nobody vouches for
+  late       the server answers when the game has long begun
+  picks      another child is picked while the server is silent
+  hostile    starts with servers that mean no good
 """
 import json
 import os
@@ -17,6 +20,7 @@ HERE = pathlib.Path(__file__).resolve().parent
 sys.dont_write_bytecode = True
 sys.path[:0] = [str(HERE.parent), str(HERE.parents[2] / 'tools')]
 import slot_server
+from hostile import KINDS, Hostile, Strain
 from run import Failed
 from story import Player, demand, tell
 
@@ -299,5 +303,94 @@ def logins(root):
     demand(server.requests, [], 'requests to a server that nobody vouches for')
 
 
+def late(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    honest = server.trouble
+    tablet = Device(folder / 'tablet', server.address).log_in().reach_title()
+    tablet.collect_gift(1)
+    tablet.sync()
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    phone.do('pause')
+    phone.quit()
+    tablet.collect_gift(5)
+    tablet.sync()
+
+    for name, before in ('phone', 1), ('new', 0):
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answering.wait(60) and answer
+        device = Device(folder / name, server.address).log_in().reach_title()
+        demand(device.day(), before, f'on "{name}", before the server has answered')
+        answering.set()
+        server.trouble = honest
+        if name == 'phone':
+            device.wait('the newer copy', lambda: device.day() == 5)
+        else:
+            device.wait('the slot from the cloud', lambda: len(list(device.root.glob('**/SlotData.json'))) == 1)
+            demand(device.open_slots(), ['User', 'User'], 'the slots on a new device')
+        device.complains(name)
+        device.quit()
+
+
+def picks(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.open_slots()
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().sync()
+    demand(device.open_slots(), ['Tom', 'User'], 'the slots')
+
+    over = threading.Event()
+    server.trouble = lambda path, answer: over.wait(120) and b''
+    device.do('tap Card2/Pick', 'step 20')
+    demand((device.shows('CloudNotice/Leave'), device.text('CloudNotice/Text')), (True, 'Waiting for the cloud'), 'during the wait')
+    device.picture('waiting')
+    device.do('back', 'step 4')
+    demand((device.shows('SlotScreen'), device.text('SlotButton/Name')), (False, 'Tom'), 'left by the back key')
+
+    server.trouble = lambda path, answer: answer
+    device.open_slots()
+    server.trouble = lambda path, answer: over.wait(120) and b''
+    device.do('tap Card2/Pick', 'step 20')
+    strain = Strain(device)
+    taken = strain.until(lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == 'User')
+    demand(taken < 400, True, f'the other child plays after {taken} frames')
+    over.set()
+    device.quit()
+
+
+def hostile(root):
+    folder = pathlib.Path(root)
+    honest = serve(folder)
+    troubles = []
+
+    def start(name, server):
+        device = Device(folder / name, server.address)
+        device.log_in()
+        strain = Strain(device)
+        return device, strain, strain.until(lambda: device.shows('MainMenu/Play'))
+
+    usual = {}
+    for visit in 'first start', 'next start':
+        device, strain, usual[visit] = start('honest', honest)
+        device.do('pause')
+        device.quit()
+        slow = strain.slow + 3
+
+    for kind in KINDS:
+        server = Hostile(lambda _: kind)
+        for visit, frames in usual.items():
+            device, strain, taken = start(kind, server)
+            strain.step(300)
+            device.do('pause')
+            costs = {'frames to the play button': (taken, frames + 120), 'megabytes': (strain.megabytes, 450),
+                     'slow frames': (strain.slow, slow)}
+            troubles += [f'{kind}, {visit}: {cost:.0f} {what}, at most {most:.0f}' for what, (cost, most) in costs.items() if cost > most]
+            device.kill()
+    if troubles:
+        raise Failed('\n' + '\n'.join(troubles))
+
+
 if __name__ == '__main__':
-    tell(devices, troubles, logins)
+    tell(devices, troubles, logins, late, picks, hostile)

@@ -20,6 +20,7 @@ Task<Bytes> WebSlotController::Post(std::string path, std::vector<WebPart> parts
     } catch (const WebError& error) {
         throw WebError("The slot server failed at " + path + ": " + error.what(), error.status);
     }
+    ++answers;
     const WebAnswer& answer = sending.Result();
     if (answer.status >= 400)
         throw WebError("The slot server failed at " + path + ": HTTP " + std::to_string(answer.status), answer.status);

@@ -35,10 +35,12 @@ public:
     Task<CloudSlotList> GetSlotsAsync(CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) override;
+    int Answers() const override { return answers; }
 
 private:
     std::string _url;
     std::shared_ptr<IWWWAuthorizer> _authorizer;
+    int answers = 0;
 
     Task<SlotData> GetSlot(std::string name, CancelToken token);
     Task<ListSlotsResult> FetchSlotsAsync(CancelToken token);

@@ -10,13 +10,16 @@
 
 // One that the scene before has begun may still end in a download, and somebody has to act on that.
 void SyncLocalChangesBehaviour::Start() {
-    if (_syncSaveBehaviour->IsSyncing()) _task = _syncSaveBehaviour->TrySync(_saveSlotVar->Value());
+    const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
+    _syncSaveBehaviour->TakeLeftBehind(slot);  // one that has ended by now is what this scene begins with
+    if (_syncSaveBehaviour->IsSyncing(slot)) _task = _syncSaveBehaviour->TrySync(slot);
 }
 
 void SyncLocalChangesBehaviour::Update() {
     if (_task && _task->IsDone()) TakeOutcome();
     const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
     if (!slot) return;
+    if (!_task) _task = _syncSaveBehaviour->TakeLeftBehind(slot);
     if (_timeAccumulator > 0) {
         _timeAccumulator -= Clock::FrameTime;
         return;
