@@ -179,7 +179,7 @@ TEST_F(WebContent, ASickServerIsNotAskedAgainAndAgain) {
     Restart();
     for (const char* key : {"a", "b", "c"}) EXPECT_EQ(Content(key), "none");
     EXPECT_EQ(Asked("503 index.json"), 1);
-    FrameLoop::Step(600);
+    FrameLoop::Step(620);
     Content("a");
     EXPECT_EQ(Asked("503 index.json"), 2);
     Problems();

@@ -4,10 +4,12 @@
   devices    two devices share slots, and both change the same one
   troubles   the server is slow, fails and lies
   logins     no address, a wrong password, a certificate that nobody vouches for
+  sizes      one slot on the server is damaged, another wants to grow without end
   late       the server answers when the game has long begun
   picks      another child is picked while the server is silent
   hostile    starts with servers that mean no good
 """
+import base64
 import json
 import os
 import pathlib
@@ -15,6 +17,8 @@ import secrets
 import subprocess
 import sys
 import threading
+import urllib.error
+import urllib.request
 
 HERE = pathlib.Path(__file__).resolve().parent
 sys.dont_write_bytecode = True
@@ -43,6 +47,14 @@ def serve(folder, certificate=None):
     server.requests, server.trouble, server.handle_error = [], lambda path, answer: answer, lambda *_: None
     threading.Thread(target=server.serve_forever, daemon=True).start()
     return server
+
+
+def blocks(path):
+    """All that a slot on the server holds, as one text."""
+    try:
+        return ' '.join(base64.b64decode(block).decode() for block in json.loads(path.read_text())['Blocks'].values())
+    except (ValueError, KeyError, TypeError):
+        return ''
 
 
 class Device(Player):
@@ -303,6 +315,50 @@ def logins(root):
     demand(server.requests, [], 'requests to a server that nobody vouches for')
 
 
+def sizes(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.open_slots()
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().sync()
+    device.collect_gift(3)
+    device.sync()
+
+    # No slot is lost with a damaged file: it counts neither as there nor as deleted, and comes back from a device.
+    for damage in '', '{"SlotName": "x', '[]', '{}':
+        toms = next(path for path in folder.glob('server/*/*.json') if 'Tom' in blocks(path))
+        toms.write_text(damage)
+        phone = Device(folder / 'phone', server.address).log_in().reach_title()
+        demand(phone.open_slots()[:1], ['User'], f'the slots on another device after "{damage}"')
+        phone.kill()
+        device.open_slots()
+        device.do('tap Card2/Pick')
+        device.settle()
+        demand(device.reach_title().open_slots(), ['User', 'Tom'], f'the slots after "{damage}"')
+        device.do('tap Card2/Pick')
+        device.settle()
+        demand((device.reach_title().text('SlotButton/Name'), device.day()), ('Tom', 3), f'after "{damage}"')
+        device.sync()
+        device.collect_gift(4)
+        device.collect_gift(3)
+        device.sync()
+        demand('Tom' in blocks(toms), True, f'after "{damage}", the server has the slot')
+
+    def upload(number):
+        head = '--x\r\nContent-Disposition: form-data; name="slot"\r\n\r\nbig\r\n--x\r\nContent-Disposition: form-data; name="datas"; '
+        body = (head + f'filename="{number}"\r\n\r\n').encode() + b'z' * 1_500_000 + b'\r\n--x--\r\n'
+        login = base64.b64encode(f'Big:{PASSWORD}'.encode()).decode()
+        request = urllib.request.Request(server.address + '/api/UploadSlot', body, {
+            'Authorization': f'Basic {login}', 'Content-Type': 'multipart/form-data; boundary=x'})
+        try:
+            return urllib.request.urlopen(request, timeout=30).status
+        except urllib.error.HTTPError as error:
+            return error.code
+
+    demand([upload(number) for number in (1, 2, 3, 2)], [200, 200, 413, 200], 'uploads of 1.5 MB')
+
+
 def late(root):
     folder = pathlib.Path(root)
     server = serve(folder)
@@ -393,4 +449,4 @@ def hostile(root):
 
 
 if __name__ == '__main__':
-    tell(devices, troubles, logins, late, picks, hostile)
+    tell(devices, troubles, logins, sizes, late, picks, hostile)
