@@ -14,6 +14,7 @@ import json
 import os
 import pathlib
 import secrets
+import shutil
 import subprocess
 import sys
 import threading
@@ -320,6 +321,7 @@ def sizes(root):
     server = serve(folder)
     device = Device(folder / 'device', server.address).log_in().reach_title()
     device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
     device.edit('NewSlot', 'Tom', 'tiger')
     device.reach_title().sync()
     device.collect_gift(3)
@@ -330,12 +332,13 @@ def sizes(root):
         toms = next(path for path in folder.glob('server/*/*.json') if 'Tom' in blocks(path))
         toms.write_text(damage)
         phone = Device(folder / 'phone', server.address).log_in().reach_title()
-        demand(phone.open_slots()[:1], ['User'], f'the slots on another device after "{damage}"')
+        demand(phone.open_slots(), ['Ida'], f'the slots on another device after "{damage}"')
         phone.kill()
+        shutil.rmtree(folder / 'phone')
         device.open_slots()
         device.do('tap Card2/Pick')
         device.settle()
-        demand(device.reach_title().open_slots(), ['User', 'Tom'], f'the slots after "{damage}"')
+        demand(device.reach_title().open_slots(), ['Ida', 'Tom'], f'the slots after "{damage}"')
         device.do('tap Card2/Pick')
         device.settle()
         demand((device.reach_title().text('SlotButton/Name'), device.day()), ('Tom', 3), f'after "{damage}"')

@@ -65,6 +65,7 @@ Task<CloudSlotList> WebSlotController::GetSlotsAsync(CancelToken token) {
     auto self = shared_from_this();
     Task<ListSlotsResult> listing = FetchSlotsAsync(token);
     co_await listing;
+    isListWhole = !listing.Result().IsPartial;
     CloudSlotList slots;
     for (const SlotData& record : listing.Result().Slots) {
         auto slot = std::make_shared<WebSlot>(self, record);
@@ -106,5 +107,6 @@ template struct Registered<WebSlotController::SlotData>;
 void WebSlotController::ListSlotsResult::Describe(TypeBuilder<ListSlotsResult>& type) {
     type.Name("Game", "SaveSystem.WebSlotController+ListSlotsResult");
     type.Field("Slots", &ListSlotsResult::Slots);
+    type.Field("IsPartial", &ListSlotsResult::IsPartial);
 }
 template struct Registered<WebSlotController::ListSlotsResult>;

@@ -48,8 +48,9 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
         if (token.IsCancelled()) co_return;
     } while (operationsEnded != operationsBefore);
 
+    const bool isWhole = CloudSlotControllerVar::Require(_cloudSlotController->Value()).IsListWhole();
     for (const Local& slot : SyncUtilities::GetDeletedSlots(device->GetSlots(), cloudSlots)) {
-        if (slot == Current() || slot->IsDirty) continue;  // unsent changes exist nowhere else
+        if (!isWhole || slot == Current() || slot->IsDirty) continue;  // unsent changes exist nowhere else
         device->Delete(slot);
         Log::Info("Deleted " + slot->SlotId);
     }
