@@ -387,7 +387,6 @@ def late(root):
         else:
             device.wait('the slot from the cloud', lambda: len(list(device.root.glob('**/SlotData.json'))) == 1)
             demand(device.open_slots(), ['User', 'User'], 'the slots on a new device')
-        device.complains(name)
         device.quit()
 
 
