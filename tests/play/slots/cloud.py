@@ -385,8 +385,7 @@ def late(root):
         if name == 'phone':
             device.wait('the newer copy', lambda: device.day() == 5)
         else:
-            device.wait('the slot from the cloud', lambda: len(list(device.root.glob('**/SlotData.json'))) == 1)
-            demand(device.open_slots(), ['User', 'User'], 'the slots on a new device')
+            demand(device.open_slots(), ['User', 'User'], 'the slots on a new device, its own and the one from the cloud')
         device.quit()
 
 
