@@ -24,6 +24,7 @@ from http import HTTPStatus
 from http.server import BaseHTTPRequestHandler, ThreadingHTTPServer
 
 LARGEST_REQUEST = 4 << 20  # bytes
+LARGEST_SLOT = 4 << 20     # bytes of its blocks; a game's slot has some thousands
 
 
 class Refusal(Exception):
@@ -68,17 +69,39 @@ class Account:
     def path(self, name):
         return self.folder / (file_name(name) + '.json')
 
+    def load(self, path):
+        """The slot in a file. None when that is missing or damaged: a device that has the slot then uploads it anew."""
+        try:
+            slot = json.loads(path.read_text())
+            self.record(slot)
+            return slot
+        except FileNotFoundError:
+            return None
+        except (ValueError, KeyError, TypeError) as error:
+            print(f'{path} is damaged: {error!r}', file=sys.stderr)
+            return None
+
+    def load_for_list(self, path):
+        try:
+            return self.load(path)
+        except OSError as error:
+            print(error, file=sys.stderr)
+            return None
+
     def read(self, name):
-        if not self.path(name).exists():
+        slot = self.load(self.path(name))
+        if not slot:
             raise Refusal(HTTPStatus.NOT_FOUND)
-        return json.loads(self.path(name).read_text())
+        return slot
 
     @staticmethod
     def record(slot):
         return {field: slot[field] for field in ('SlotName', 'ChangeTag', 'ModificationDateBinary')} | {'Keys': list(slot['Blocks'])}
 
     def list_slots(self, _):
-        return {'Slots': [self.record(json.loads(path.read_text())) for path in sorted(self.folder.glob('*.json'))]}
+        """With damaged ones the list says that it is not whole, or devices would take those for deleted."""
+        slots = [self.load_for_list(path) for path in sorted(self.folder.glob('*.json'))]
+        return {'Slots': [self.record(slot) for slot in slots if slot], 'IsPartial': None in slots}
 
     def get_slot(self, form):
         return self.record(self.read(form.text('slot')))
@@ -91,13 +114,15 @@ class Account:
 
     def upload_slot(self, form):
         name = form.text('slot')
-        blocks = self.read(name)['Blocks'] if self.path(name).exists() else {}
+        blocks = (self.load(self.path(name)) or {'Blocks': {}})['Blocks']
         for key, content in form.files('datas').items():
             if not key or key in ('.', '..') or set(key) & set('/\\\0'):  # no device would take the slot any more
                 raise Refusal(HTTPStatus.BAD_REQUEST)
             blocks[key] = base64.b64encode(content).decode()
         for key in form.texts('delete'):
             blocks.pop(key, None)
+        if sum(map(len, blocks.values())) * 3 / 4 > LARGEST_SLOT:
+            raise Refusal(HTTPStatus.REQUEST_ENTITY_TOO_LARGE)
         slot = {'SlotName': name, 'ChangeTag': uuid.uuid4().hex, 'ModificationDateBinary': packed_now(), 'Blocks': blocks}
 
         self.folder.mkdir(parents=True, exist_ok=True)

@@ -24,20 +24,23 @@ public:
     std::optional<CURLcode> outcome;  // once the library is done with it
 
     WebTransfer(const WebRequest& request, bool isPost, CancelToken token, std::shared_ptr<IWebReceiver> receiver)
-        : token(std::move(token)), receiver(std::move(receiver)) {
+        : token(std::move(token)), receiver(std::move(receiver)), largestAnswer(request.largestAnswer) {
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
-        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 30L);
+        curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.seconds * 1000));
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 100L);  // bytes a second
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 10L);
         curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, errorText);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(
             handle, CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* self) -> size_t {
                 try {
+                    if (!static_cast<WebTransfer*>(self)->HasRoom(size * count)) return 0;
                     auto* bytes = reinterpret_cast<std::byte*>(data);
                     auto& body = static_cast<WebTransfer*>(self)->answer.body;
                     body.insert(body.end(), bytes, bytes + size * count);
@@ -45,6 +48,11 @@ public:
                 } catch (...) {  // no memory left; errors must not cross the library
                     return 0;
                 }
+            });
+        curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+        curl_easy_setopt(
+            handle, CURLOPT_HEADERFUNCTION, +[](char*, size_t size, size_t count, void* self) -> size_t {
+                return static_cast<WebTransfer*>(self)->HasRoom(size * count) ? size * count : 0;
             });
         for (const WebField& header : request.headers) AddHeader(header.name + ": " + header.value);
         AddHeader("Expect:");  // or a large body would wait a second for permission
@@ -70,8 +78,7 @@ public:
             if (!outcome && token.IsCancelled()) throw Cancelled();
             if (receiver) Deliver();
             if (!outcome) return false;
-            if (*outcome != CURLE_OK)
-                throw WebError(*errorText ? errorText : curl_easy_strerror(*outcome), answer.status);
+            if (*outcome != CURLE_OK) throw Trouble();
             if (curl_header * etag; curl_easy_header(handle, "ETag", 0, CURLH_HEADER, -1, &etag) == CURLHE_OK)
                 answer.etag = etag->value;
             if (receiver) receiver->CompleteContent();
@@ -83,14 +90,24 @@ public:
     }
 
 private:
+    // An announced length is no promise, so what counts is what has arrived.
+    bool HasRoom(size_t more) { return (arrived += more) <= largestAnswer; }
+
+    WebError Trouble() const {
+        if (arrived > largestAnswer)
+            return {"The answer is larger than " + std::to_string(largestAnswer) + " bytes", answer.status, true};
+        const bool isOverLimit = *outcome == CURLE_OPERATION_TIMEDOUT || *outcome == CURLE_TOO_MANY_REDIRECTS;
+        return {*errorText ? errorText : curl_easy_strerror(*outcome), answer.status, isOverLimit};
+    }
+
     void Deliver() {
-        Bytes arrived = std::exchange(answer.body, {});
-        if (arrived.empty() || !answer.IsSuccess()) return;
+        Bytes piece = std::exchange(answer.body, {});
+        if (piece.empty() || !answer.IsSuccess()) return;
         curl_off_t length = -1;
         curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
         if (!std::exchange(hasDelivered, true) && length >= 0)
             receiver->ReceiveContentLengthHeader(static_cast<uint64_t>(length));
-        receiver->ReceiveData(arrived);
+        receiver->ReceiveData(piece);
     }
 
     void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
@@ -122,6 +139,8 @@ private:
 
     std::shared_ptr<IWebReceiver> receiver;
     bool hasDelivered = false;
+    const uint64_t largestAnswer;
+    uint64_t arrived = 0;  // bytes
     WebAnswer answer;
     curl_slist* headers = nullptr;
     curl_mime* parts = nullptr;

@@ -56,6 +56,8 @@ bool VideoPlayer::ReadFile() {
 
 Task<> VideoPlayer::Fetch(std::string address, CancelToken token) {
     WebRequest request(address);
+    request.seconds = 300;
+    request.largestAnswer = 256 << 20;
     WebAnswer answer;
     std::string trouble;
     try {

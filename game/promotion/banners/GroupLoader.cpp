@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/tasks/Cancelled.h"
 #include "game/promotion/client/FileClientCore.h"
+#include "game/promotion/client/FileClientExtensions.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/data/GameInfoReferenceExtensions.h"
 #include "game/promotion/events/CrossPromoCoreBehaviour.h"
@@ -80,10 +81,19 @@ bool GroupLoader::ShouldShowGame(const GameInfoReference&, const GameInfo& info)
 Task<> GroupLoader::PrepareAsync(GamesGroup::Pointer, CancelToken) { co_return; }
 
 Task<> GroupLoader::Prefetch(std::function<std::string(const GameInfo&)> keyOf, CancelToken token) {
-    for (size_t i = 0; !token.IsCancelled() && i < _shownGames.size(); ++i) {
-        GetFileParameters file(keyOf(*_shownGames[i].Info));
-        co_await FileClient()->GetFileAsync(file, token);
+    const std::vector<ResolvedGameInfo> games = _shownGames;
+    std::vector<Task<std::string>> loads;
+    for (const ResolvedGameInfo& game : games) {
+        GetFileParameters file(keyOf(*game.Info));
+        loads.push_back(FileClient()->GetFileAsync(file, token));
     }
+    co_await FileClientExtensions::WaitForMost(loads, token);
+    for (size_t i = 0; !token.IsCancelled() && i < games.size(); ++i)
+        if (!loads[i].IsDone()) LeaveOut(*games[i].Info);
+}
+
+void GroupLoader::LeaveOut(const GameInfo& game) {
+    std::erase_if(_shownGames, [&](const ResolvedGameInfo& shown) { return shown.Info.get() == &game; });
 }
 
 void GroupLoader::Describe(TypeBuilder<GroupLoader>& type) {

@@ -30,7 +30,9 @@ protected:
     virtual void UseShownGames() = 0;
 
     void InitializeList(const std::vector<ResolvedGameInfo>& games);
-    /// Brings the files of one picture option of all shown games into the client's cache, one after the other.
+    void LeaveOut(const GameInfo& game);  // from the shown games
+    /// Brings the files of one picture option of all shown games into the client's cache. Games whose file is slow to
+    /// come are left out.
     Task<> Prefetch(std::function<std::string(const GameInfo&)> keyOf, CancelToken token);
 
 private:

@@ -73,15 +73,33 @@ void VerticalBanner::Activate() {
         _webViewElementInstance->SetTexture(_webViewTexture);
         _webViewElementInstance->Clicked.Add(this, &VerticalBanner::ClickedWebView);
     }
+    for (const ResolvedGameInfo& game : ShownGames())
+        _usedElements.emplace_back(TakeElement())->Setup(game, FileClient());
+    Unroll();
+}
+
+void VerticalBanner::Unroll() {
+    StopRoutine(std::exchange(_animateRoutine, {}));
     _webViewElementInstance->SetVisible(false);
     float depth = HangElement(*_webViewElementInstance, TopSpace) + Spacing;
-    for (const ResolvedGameInfo& game : ShownGames()) {
-        if (!_usedElements.empty()) depth += Spacing;
-        Ref<VerticalBannerElement> element = _usedElements.emplace_back(TakeElement());
-        element->Setup(game, FileClient());
+    for (const Ref<VerticalBannerElement>& element : _usedElements) {
+        if (element != _usedElements.front()) depth += Spacing;
         depth = HangElement(*element, depth);
     }
     _animateRoutine = StartRoutine(AnimateSizeDelta(depth + BottomSpace));
+}
+
+void VerticalBanner::DropGame(VerticalBannerElement* element) {
+    LeaveOut(*element->ResolvedGameInfo->Info);
+    std::erase(_usedElements, Ref(element));
+    PutAway(element);
+    Unroll();
+}
+
+void VerticalBanner::PutAway(Ref<VerticalBannerElement> element) {
+    element->UnSetup();
+    element->Owner().SetActive(false);
+    _unusedElements.push_back(element);
 }
 
 Ref<VerticalBannerElement> VerticalBanner::TakeElement() {
@@ -89,6 +107,7 @@ Ref<VerticalBannerElement> VerticalBanner::TakeElement() {
         Ref<VerticalBannerElement> made = UIUtils::Instantiate(_elementBlueprint, *_parent);
         made->Clicked.Add(this, &VerticalBanner::Clicked);
         made->Impression.Add(this, &VerticalBanner::OnImpression);
+        made->HasNoIcon.Add(this, &VerticalBanner::DropGame);
         return made;
     }
     Ref<VerticalBannerElement> element = _unusedElements.front();
@@ -121,11 +140,7 @@ Routine VerticalBanner::AnimateSizeDelta(float height) {
 void VerticalBanner::Deactivate() {
     _parent->Owner().SetActive(false);
     StopRoutine(std::exchange(_animateRoutine, {}));
-    for (const Ref<VerticalBannerElement>& element : std::exchange(_usedElements, {})) {
-        element->UnSetup();
-        element->Owner().SetActive(false);
-        _unusedElements.push_back(element);
-    }
+    for (const Ref<VerticalBannerElement>& element : std::exchange(_usedElements, {})) PutAway(element);
 }
 
 void VerticalBanner::Clicked(VerticalBannerElement* element, const Customizer& elementCustomizer) {

@@ -38,6 +38,9 @@ private:
     RoutineHandle _animateRoutine;
 
     Ref<VerticalBannerElement> TakeElement();
+    void PutAway(Ref<VerticalBannerElement> element);
+    void DropGame(VerticalBannerElement* element);
+    void Unroll();
     Routine AnimateSizeDelta(float height);
     void Clicked(VerticalBannerElement* element, const Customizer& elementCustomizer);
     void OnImpression(VerticalBannerElement* element, const Customizer& elementCustomizer);

@@ -25,7 +25,9 @@ Task<> VerticalBannerElement::Setup(::ResolvedGameInfo game, Ref<IFileClient> fi
             co_await FileClientExtensions::CreateTextureFromKeyAsync(fileClient, key, true, token);
         if (token.IsCancelled()) co_return DestroyNow(icon);
         SetTexture(icon);
-        if (icon) Impression.Raise(this, GetCustomizer());
+        if (icon) co_return Impression.Raise(this, GetCustomizer());
+        co_await NextFrame(token);  // the banner may still be at its other elements
+        HasNoIcon.Raise(this);
     } catch (const InternetNotReachableException&) {
     }
 }

@@ -18,6 +18,7 @@ public:
     std::string _isFreePropertyKey = "is_free";
 
     Event<VerticalBannerElement*, const Customizer&> Clicked, Impression;
+    Event<VerticalBannerElement*> HasNoIcon;
     std::optional<::ResolvedGameInfo> ResolvedGameInfo;
 
     Task<> Setup(::ResolvedGameInfo game, Ref<IFileClient> fileClient);

@@ -5,6 +5,7 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "engine/scene/tasks/OnWorker.h"
@@ -110,6 +111,7 @@ Task<> FileCacheService::AddFileAsync(std::shared_ptr<Handle> handle, Writer wri
     const CacheEntry entry{handle->Key, hash, NewCacheIdentifier()};
     try {
         EnsureCacheDirectoryExists();
+        RequireRoom();
         auto stream = std::make_shared<FileStream>(PathOf(entry), FileMode::Create);
         Task<> writing = writeData(stream);
         co_await writing;
@@ -125,7 +127,34 @@ Task<> FileCacheService::AddFileAsync(std::shared_ptr<Handle> handle, Writer wri
     }
     RemoveFile(*handle);
     _entries.emplace(entry.Key, entry);
+    DropOldest();
     RequireSave();
+}
+
+void FileCacheService::RequireRoom() const {
+    constexpr uintmax_t SaveRoom = 200 << 20;
+    std::error_code unknown;
+    const std::filesystem::space_info disk = std::filesystem::space(_cacheDirectory, unknown);
+    if ((!unknown && disk.available < SaveRoom) || static_cast<uintmax_t>(Device::Current().freeMB) << 20 < SaveRoom)
+        throw std::runtime_error("The disk is nearly full");
+}
+
+void FileCacheService::DropOldest() {
+    uintmax_t total = 0;
+    std::multimap<std::filesystem::file_time_type, std::string> byAge;
+    for (const auto& [key, entry] : _entries) {
+        std::error_code missing;
+        const std::filesystem::directory_entry file(PathOf(entry), missing);
+        if (const uintmax_t size = file.file_size(missing); !missing) total += size;
+        byAge.emplace(file.last_write_time(missing), key);
+    }
+    for (auto oldest = byAge.begin(); total > largestTotal && oldest != byAge.end(); ++oldest) {
+        if (_handles.contains(oldest->second)) continue;  // somebody is at work on it, as on the newest
+        auto dropped = _entries.extract(oldest->second);
+        std::error_code missing;
+        total -= std::filesystem::file_size(PathOf(dropped.mapped()), missing);
+        DeleteCachedFile(PathOf(dropped.mapped()));
+    }
 }
 
 void FileCacheService::RemoveFile(const Handle& handle) {

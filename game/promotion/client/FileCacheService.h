@@ -54,11 +54,15 @@ public:
     };
     using Writer = std::function<Task<>(std::shared_ptr<FileStream> stream)>;
 
+    uint64_t largestTotal = 100 << 20;  // bytes of all files; beyond that the oldest go
+
     explicit FileCacheService(const std::string& folder);
 
     Task<std::shared_ptr<Handle>> GetHandleAsync(std::string key, CancelToken token);  // waits until it is free
     StoredFile GetFileInfo(const Handle& handle) const;
-    /// An older file of the key stays until the new one is whole, and for good when the writer fails.
+    bool HasFile(const std::string& key) const { return _entries.contains(key); }
+    /// An older file of the key stays until the new one is whole, and for good when the writer fails. On a disk that is
+    /// nearly full this fails, because the child's saves need the room.
     Task<> AddFileAsync(std::shared_ptr<Handle> handle, Writer writeData, std::string hash);
     void RemoveFile(const Handle& handle);
     void DropAtNextStart(const std::string& key);
@@ -85,6 +89,8 @@ private:
     bool EnsureCacheDirectoryExists() const;  // true when it had to be created
     Task<Entries> ReadCacheFileAsync() const;
     std::string PathOf(const CacheEntry& entry) const { return _cacheDirectory + "/" + entry.FileName(); }
+    void RequireRoom() const;
+    void DropOldest();
     void FreeHandle(const Handle& handle) { _handles.erase(handle.Key); }
     void RequireSave();
     Task<> AutoSave();

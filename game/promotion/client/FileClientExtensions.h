@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <optional>
 #include "engine/core/Storage.h"
@@ -25,6 +26,18 @@ Task<std::optional<T>> LoadObjectFromJsonAsync(Ref<IFileClient> client, std::str
     Task<bool> read = ReadJsonAsync(client, key, token, &data, &StorageOf<T>(), trySync);
     if (co_await read) co_return data;
     co_return std::nullopt;
+}
+
+/// Waits until all loads have ended. Once one has, it gives the others only a few seconds: a file that does not come
+/// costs only itself.
+template <class T> Task<> WaitForMost(std::vector<Task<T>> loads, CancelToken token) {
+    constexpr float Patience = 3;
+    for (float wait = 0; wait < Patience; wait += Clock::FrameTime) {
+        const auto ended = std::ranges::count_if(loads, &Task<T>::IsDone);
+        if (ended == std::ssize(loads)) co_return;
+        if (ended == 0) wait = 0;
+        co_await NextFrame(token);
+    }
 }
 
 /// From a PNG file. The caller has to destroy it. A cancelled load makes none.

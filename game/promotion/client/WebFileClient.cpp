@@ -24,7 +24,10 @@ std::string KeyForAddress(const std::string& key) {
 Task<> DownloadInto(std::shared_ptr<FileStream> stream, std::string url, ProgressDelegate progress, CancelToken token) {
     auto downloader = std::make_shared<StreamDownloader>(stream);
     downloader->Progress = progress;
-    WebAnswer answer = co_await Web::Get(WebRequest(url), token, downloader);
+    WebRequest request(url);
+    request.largestAnswer = WebFileClient::LargestFile;
+    request.seconds = 120;
+    WebAnswer answer = co_await Web::Get(request, token, downloader);
     if (!answer.IsSuccess()) throw WebError("the server answered " + std::to_string(answer.status), answer.status);
 }
 }
@@ -44,6 +47,7 @@ Task<> WebFileClient::UpdateExistingObjectsAsync() {
     auto self = shared_from_this();
     SetInitState(InitializationState::Initializing);
     _existingObjects.clear();
+    indexAsked = Clock::Now();
     try {
         std::string text =
             co_await HttpResponseCache::GetAsync(_configFileUrl, Files::Join(Files::Persistent(), "HTTPClient"));
@@ -55,6 +59,7 @@ Task<> WebFileClient::UpdateExistingObjectsAsync() {
         _basePath = config.BaseUrl.empty() ? _configFileUrl.substr(0, _configFileUrl.rfind('/')) : config.BaseUrl;
         SetInitState(InitializationState::Initialized);
     } catch (const std::exception& error) {
+        indexFailed = Clock::Now();
         SetInitState(InitializationState::Failed);
         Log::Error(std::string("Failed to get hosting config") + error.what());
         Log::Exception(std::current_exception());
@@ -64,8 +69,27 @@ Task<> WebFileClient::UpdateExistingObjectsAsync() {
 Task<> WebFileClient::InitializeAsync(bool force, CancelToken) {
     if (_initState == InitializationState::Initialized && !force) co_return;
     if (!IsNetworkReachable()) co_return SetInitState(InitializationState::NoInternet);
+    if (!force && Clock::Now() < indexFailed + RetryPause) co_return;
     if (!IsUpdating()) _updateExistingTask = UpdateExistingObjectsAsync();
     co_await *_updateExistingTask;
+}
+
+Task<bool> WebFileClient::WaitForIndex(std::string key, CancelToken token) {
+    constexpr double Patience = 1;
+    Task<> index = InitializeAsync(false, token);
+    if (!index.IsDone()) co_await _cacheService->WaitReadCacheFileAsync(token);
+    while (!index.IsDone()) {
+        if (Clock::Now() > indexAsked + Patience && _cacheService->HasFile(key)) co_return false;
+        co_await NextFrame(token);
+    }
+    co_return true;
+}
+
+Task<> WebFileClient::UpdateLater(GetFileParameters parameters) {
+    auto self = shared_from_this();
+    parameters.ProgressCallback = nullptr;  // the caller has its file and may be gone
+    co_await *_updateExistingTask;
+    if (_initState == InitializationState::Initialized) co_await GetFile(parameters, CancelToken());
 }
 
 Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelToken token) {
@@ -73,8 +97,12 @@ Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelTok
     const std::string key = parameters.Key;
     if (!AcceptKey(key)) co_return "";
     const bool isOnline = IsNetworkReachable();
-    const bool takesAnyVersion = !isOnline && _initState != InitializationState::Initialized;
-    if (!takesAnyVersion) co_await InitializeAsync(false, token);
+    bool takesAnyVersion = !isOnline && _initState != InitializationState::Initialized;
+    if (!takesAnyVersion) {
+        const bool isIndexHere = co_await WaitForIndex(key, token);
+        if (!isIndexHere) UpdateLater(parameters);
+        takesAnyVersion = !isIndexHere;
+    }
     Handle handle = co_await _cacheService->GetHandleAsync(key, token);
     FileCacheService::StoredFile cached = _cacheService->GetFileInfo(*handle);
 
@@ -100,6 +128,8 @@ Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelTok
 }
 
 Task<bool> WebFileClient::Download(Handle handle, std::string version, ProgressDelegate progress, CancelToken token) {
+    if (auto last = refused.find(handle->Key); last != refused.end() && Clock::Now() < last->second + RefusalPause)
+        co_return false;
     while (_downloading.size() >= MaxDownloads) co_await Seconds(0.2f, token);
     _downloading.insert(handle->Key);
     const std::string url = _basePath + "/" + KeyForAddress(handle->Key);
@@ -111,6 +141,9 @@ Task<bool> WebFileClient::Download(Handle handle, std::string version, ProgressD
         co_await _cacheService->AddFileAsync(handle, write, version);
         hasArrived = true;
     } catch (const Cancelled&) {  // the caller looks at the token
+    } catch (const WebError& error) {
+        if (error.isOverLimit) refused[handle->Key] = Clock::Now();
+        Log::Exception("Could not download " + handle->Key + ": " + error.what());
     } catch (const std::exception& error) {
         Log::Exception("Could not download " + handle->Key + ": " + error.what());
     }

@@ -1,4 +1,5 @@
 #include "game/promotion/data/GameInfoReferenceExtensions.h"
+#include "engine/core/Log.h"
 #include "game/promotion/client/FileClientExtensions.h"
 
 namespace {
@@ -20,9 +21,14 @@ GameInfoReferenceExtensions::LoadInfosAsync(std::vector<GameInfoReference> refer
                                                                                 cancellationToken, trySync));
     std::vector<ResolvedGameInfo> games;
     try {
+        co_await FileClientExtensions::WaitForMost(loads, cancellationToken);
         for (size_t i = 0; i < loads.size(); ++i) {
-            std::optional<GameInfo> info = co_await loads[i];
-            if (!info) throw std::runtime_error("Could not get game info! " + references[i].GameInfoKey);
+            std::optional<GameInfo> info = loads[i].IsDone() ? loads[i].Result() : std::nullopt;
+            if (!info) {
+                Log::Error("Could not get game info! " + references[i].GameInfoKey);
+                if (!loads[i].IsDone()) AbandonLoad(loads[i]);
+                continue;
+            }
             games.emplace_back(std::make_shared<GameInfoReference>(std::move(references[i])),
                                std::make_shared<GameInfo>(std::move(*info)));
         }

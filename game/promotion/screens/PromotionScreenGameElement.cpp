@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/core/utilities/UIRectExtension.h"
 #include "game/kit/Objects.h"
@@ -88,7 +89,7 @@ Routine PromotionScreenGameElement::SendImpressionWhenVisible() {
 }
 
 void PromotionScreenGameElement::Click() {
-    if (GameData) Clicked.Raise(this, GetCustomizer(*GameData->Info));
+    if (GameData && _rawImage->texture) Clicked.Raise(this, GetCustomizer(*GameData->Info));
 }
 
 Customizer PromotionScreenGameElement::GetCustomizer(const GameInfo& info) const {

@@ -87,12 +87,20 @@ void PromotionScreenHeader::IterateGame() {
 }
 
 Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
+    const bool isFirst = !_activeGameIndex;
     int next = _activeGameIndex ? *_activeGameIndex + 1 : _activeGameIndex.emplace(0);
     if (!Kit::Has(_gameInfos, next)) next = 0;
     const GameInfo::Pointer game = _gameInfos[next].Info;
     try {
-        co_await ShowPictures(game, token);
+        const bool isShown = co_await ShowPictures(game, token);
         if (token.IsCancelled()) co_return;
+        if (!isShown) {
+            _gameInfos.erase(_gameInfos.begin() + next);
+            if (_gameInfos.empty()) co_return Collapse();
+            if (isFirst) _activeGameIndex.reset();
+            else if (next < *_activeGameIndex) --*_activeGameIndex;
+            co_return IterateGame();
+        }
         _activeGameIndex = next;
         ShowBadge(*game);  // not before: a slow picture would leave the last game under this one's name
         UpdateGameInfo(game);
@@ -112,7 +120,7 @@ Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
 }
 
 // Both loads are waited for whatever happens, because a picture that came without the other has to be destroyed.
-Task<> PromotionScreenHeader::ShowPictures(GameInfo::Pointer game, CancelToken token) {
+Task<bool> PromotionScreenHeader::ShowPictures(GameInfo::Pointer game, CancelToken token) {
     using FileClientExtensions::CreateTextureFromKeyAsync;
     const Task<Ref<Texture>> loads[] = {
         CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetIcon(*game).value().key, true, token),
@@ -127,12 +135,14 @@ Task<> PromotionScreenHeader::ShowPictures(GameInfo::Pointer game, CancelToken t
             if (!error) error = std::current_exception();
         }
     }
-    if (!error && !token.IsCancelled()) {
+    if (!error && !token.IsCancelled() && pictures[0] && pictures[1]) {
         DisposeOldBannerData(false);
-        co_return ProgressEntry(pictures[1], pictures[0]);
+        ProgressEntry(pictures[1], pictures[0]);
+        co_return true;
     }
     for (const Ref<Texture>& picture : pictures) DestroyNow(picture);
     if (error) std::rethrow_exception(error);
+    co_return false;
 }
 
 void PromotionScreenHeader::ProgressEntry(Texture* banner, Texture* icon) {

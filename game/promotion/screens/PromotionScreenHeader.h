@@ -68,7 +68,7 @@ private:
 
     CancelToken BeginLoad();
     Task<> ShowNext(CancelToken token);
-    Task<> ShowPictures(GameInfo::Pointer game, CancelToken token);
+    Task<bool> ShowPictures(GameInfo::Pointer game, CancelToken token);  // false when one is not to be had
     void ShowBadge(const GameInfo& game);
     void Collapse();
     Routine WaitForInvisibleText(GameInfo::Pointer game);

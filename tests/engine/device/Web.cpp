@@ -58,6 +58,32 @@ TEST_F(Web, ThrowsWhenThereIsNoAnswerOrHalfOfOne) {
     EXPECT_TRUE(engine::Web::Send(server.url).IsFaulted());
 }
 
+TEST_F(Web, AnAnswerCostsNoMoreThanItsLimits) {
+    const std::string much(3000, 'x'), again = "HTTP/1.1 302 Found\r\nContent-Length: 0\r\nLocation: /\r\n\r\n";
+    const std::pair<std::vector<std::string>, const char*> cases[] = {
+        {{"HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n" + much.substr(0, 10)}, nullptr},
+        {{"HTTP/1.1 200 OK\r\n\r\n" + much}, "larger than 1000"},
+        {{"HTTP/1.1 200 OK\r\nX-Much: " + much + "\r\n\r\n"}, "larger than 1000"},
+        {{again, again, again, again, again, again}, "redirects"},
+        {{}, "timed out"}};  // silence
+    for (auto& [answers, trouble] : cases) {
+        Server server(answers);
+        WebRequest request(server.url);
+        request.largestAnswer = 1000;
+        request.seconds = 0.5f;
+        Task<WebAnswer> task = engine::Web::Get(request);
+        FrameLoop::Settle(600);
+        try {
+            task.Result();
+            EXPECT_FALSE(trouble);
+        } catch (const WebError& error) {
+            ASSERT_TRUE(trouble) << error.what();
+            EXPECT_NE(std::string(error.what()).find(trouble), std::string::npos) << error.what();
+            EXPECT_TRUE(error.isOverLimit);
+        }
+    }
+}
+
 TEST_F(Web, CancellingEndsTheRequest) {
     Server silent({});
     CancelSource cancel;

@@ -83,6 +83,7 @@ private:
             std::string key = request.substr(5, request.find(' ', 5) - 5);
             if (key.starts_with("files/")) key.erase(0, 6);
             File file = files.contains(key) ? files[key] : key == "index.json" ? Index() : File{"not here", "", 404};
+            if (key == "index.json" && file.stalls) file.body = Index().body;
             const std::string etag = std::to_string(std::hash<std::string>()(file.body));
             if (request.find("If-None-Match: " + etag) != request.npos) file = {"", "", 304};
             requests.push_back(std::to_string(file.status) + " " + key);

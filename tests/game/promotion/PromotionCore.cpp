@@ -150,12 +150,8 @@ TEST_F(PromotionCore, EachGroupIsDeliveredOnceAlsoToLatecomers) {
     EXPECT_EQ(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})).at(2).Info->BundleIdentifier,
               "com.a.one");
     references[1].GameInfoKey = "two.json", references[2].GameInfoKey = "three.json";
-    try {
-        Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {}));
-        ADD_FAILURE();
-    } catch (const std::runtime_error& error) {
-        EXPECT_STREQ(error.what(), "Could not get game info! two.json");
-    }
+    EXPECT_EQ(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})).size(), 1u);
+    EXPECT_EQ(Problems(), (Lines{"Could not get game info! two.json", "Could not get game info! three.json"}));
     Device::Current().network = "none";  // the loads that are given up stay silent
     EXPECT_THROW(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})),
                  InternetNotReachableException);

@@ -154,7 +154,7 @@ TEST_F(PromotionViews, ABannerOrdersFiltersAndLimitsItsGames) {
                   {"Fox Camp", "Rocket Pups", "Bee Garden", "Frog Band"},
                   {}},
                  {{}, {"plain"}, {}, {"Game Plain have no corner_icon or corner_icon_English"}},
-                 {{}, {"fox-camp", "lost"}, {}, {"Could not get game info! Games/lost.json"}}};
+                 {{}, {"fox-camp", "lost"}, {"Fox Camp"}, {"Could not get game info! Games/lost.json"}}};
     for (const auto& each : cases) {
         Configure(Group("CornerBanner", each.options, each.games));
         Begin({"ShowCornerBanner"});
@@ -217,6 +217,32 @@ TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
     }
     EXPECT_EQ(shown, (std::set<std::string>{"Icons/fox-camp.png", "Icons/frog-band.png"}));
     for (const std::string& problem : Problems()) EXPECT_EQ(problem, "key");
+}
+
+TEST_F(PromotionViews, AFileThatIsSlowMissingOrDamagedCostsItsGameAlone) {
+    const Lines games{"bee-garden", "fox-camp", "frog-band"};
+    Configure(Group("CornerBanner", {}, games) + "," + Group("VerticalBanner", {}, games) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, games));
+    for (const char* file : {"Games/bee-garden.json", "Icons/bee-garden.png"}) {
+        for (int frames : {100'000, -1, 0}) {
+            SCOPED_TRACE(file + std::to_string(frames));
+            service.frames = {{file, frames}};
+            if (frames == 0) Serve(file, "<html>Please log in</html>");
+            Begin({"ShowCornerBanner", "ShowVerticalBanner"});
+            FrameLoop::Step(400);
+            EXPECT_GT(The<CornerBanner>()->_animator->Owner().Get<Opacity>()->alpha, 0);
+            EXPECT_EQ(All<VerticalBannerElement>().size(), 2u);
+            if (file[0] == 'I' && frames > 0) continue;  // the page waits, until the client gives the file up
+            OpenPage();
+            FrameLoop::Step(400);
+            ASSERT_TRUE(The<PromotionScreenHeader>());
+            EXPECT_FALSE(The<PromotionScreenHeader>()->IsWorking());
+            EXPECT_NE(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, "Bee Garden");
+            service.frames.clear();
+            std::filesystem::remove(service.ownFolder + "CrossPromo/" + file);
+        }
+    }
+    for (const std::string& problem : Problems()) EXPECT_NE(problem.find("bee-garden"), problem.npos) << problem;
 }
 
 TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {

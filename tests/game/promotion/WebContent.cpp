@@ -32,6 +32,7 @@ protected:
         const std::string path = Wait(Ask(key));
         return path.empty() ? "none" : Files::ReadText(path);
     }
+    auto Asked(const std::string& request) { return std::ranges::count(server.Requests(), request); }
     int CachedFiles() const {
         return static_cast<int>(std::ranges::count_if(std::filesystem::directory_iterator(cache), [](auto& file) {
             return file.path().filename() != "CacheFile.json";
@@ -150,6 +151,52 @@ TEST_F(WebContent, ABadIndexLeavesTheCacheInUse) {
         EXPECT_EQ(lines[0], "Failed to get hosting config" + lines[1]);
         EXPECT_TRUE(lines[2].starts_with("a does not exist in _existingObjects dictionary! Init state is Failed"));
     }
+}
+
+TEST_F(WebContent, WhatIsCachedShowsWhileTheIndexIsOnItsWay) {
+    server.Put("a", {"apple"});
+    Content("a");
+    server.Put("a", {"apricot", "2"});
+    server.Put("index.json", {.stalls = true});
+    Restart();
+    Task<std::string> ask = Ask("a");
+    FrameLoop::Step(90);
+    ASSERT_TRUE(ask.IsDone());
+    EXPECT_EQ(Files::ReadText(ask.Result()), "apple");
+    server.GoOn();
+    StepUntil([&] { return Asked("200 a") == 2; });  // so that the next run begins with it
+    EXPECT_EQ(Content("a"), "apricot");
+}
+
+TEST_F(WebContent, ASickServerIsNotAskedAgainAndAgain) {
+    server.Put("endless", {std::string(17 << 20, 'x')});
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Content("endless"), "none");
+    EXPECT_TRUE(OnlyProblemSays("The answer is larger than"));
+    EXPECT_EQ(Asked("200 endless"), 1);
+    EXPECT_EQ(CachedFiles(), 0);
+
+    server.Put("index.json", {"busy", "", 503});
+    Restart();
+    for (const char* key : {"a", "b", "c"}) EXPECT_EQ(Content(key), "none");
+    EXPECT_EQ(Asked("503 index.json"), 1);
+    FrameLoop::Step(620);
+    Content("a");
+    EXPECT_EQ(Asked("503 index.json"), 2);
+    Problems();
+}
+
+TEST_F(WebContent, TheCacheLeavesRoomForSaves) {
+    for (const char* key : {"a", "b", "c", "d"}) server.Put(key, {"apple"});
+    client->Cache().largestTotal = 12;
+    for (const char* key : {"a", "b", "c"}) EXPECT_EQ(Content(key), "apple");
+    EXPECT_EQ(CachedFiles(), 2);
+    EXPECT_EQ(Wait(client->GetFileState("a", {})), FileState::None);  // the oldest
+
+    Device::Current().freeMB = 100;
+    EXPECT_EQ(Content("d"), "none");
+    EXPECT_TRUE(OnlyProblemSays("The disk is nearly full"));
+    EXPECT_EQ(Content("c"), "apple");
+    Device::Current().freeMB = 8000;
 }
 
 TEST_F(WebContent, TheCacheDropsWhatItCannotTrust) {

@@ -4,6 +4,7 @@
   year      the gate that asks for a year of birth, on the way to the privacy policy
   sum       the other gate
   served    the shipped folder from a web server: first and second start, and without a network
+  hostile   the server means no good: with a full cache, with an empty one, and in single files
   killed    a kill in the middle of a download
   title     the title's banners, the page of all games and the wide banner, and what they report
   carousel  the carousel in the rooms, and where nothing is promoted
@@ -18,6 +19,7 @@ import tempfile
 import threading
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+from hostile import KINDS, Hostile, Strain
 from run import Failed
 from story import WANTED, Player, demand, tell
 
@@ -198,6 +200,35 @@ def served(root):
         phone.quit()
 
 
+def hostile(root):
+    honest = Server()
+
+    def look(folder, server, limit, calm=None):
+        """The frames until the title has its banners, and those that were slow."""
+        phone = Phone(folder, server)
+        strain = Strain(phone)
+        taken = strain.until(lambda: phone.shown() == ['corner', 'vertical'], limit)
+        strain.step(200)
+        phone.kill()
+        if strain.megabytes > 450 or calm is not None and strain.slow > calm + 3:
+            raise Failed(f'{strain.megabytes:.0f} MB, {strain.slow} slow frames')
+        return taken, strain.slow
+
+    full = tempfile.mkdtemp(dir=root)
+    look(full, honest, 1500)
+    usual, calm = look(full, honest, 1500)
+    late = []
+    for kind in KINDS:
+        server = Hostile(lambda _: kind)
+        sick = Hostile(lambda path: kind if path.endswith(('Icons/bunny-bakery.png', 'Icons/coral-cove.png')) else None, honest.server_port)
+        look(tempfile.mkdtemp(dir=root), server, 300, calm)
+        for what, folder, from_where in ('everything', full, server), ('two pictures', tempfile.mkdtemp(dir=root), sick):
+            taken = look(folder, from_where, 800, calm)[0]
+            if taken > usual + 300:
+                late.append(f'{kind}, {what}: {taken} frames instead of {usual}')
+    demand(late, [], 'banners that come late')
+
+
 def killed(root):
     server = Server(stalls=CONFIGURATION)
     whole = os.path.getsize(server.folder + CONFIGURATION)
@@ -324,4 +355,4 @@ def looks(root):
 
 
 if __name__ == '__main__':
-    tell(year, sums, served, killed, title, carousel, looks)
+    tell(year, sums, served, hostile, killed, title, carousel, looks)

@@ -4,19 +4,28 @@
   devices    two devices share slots, and both change the same one
   troubles   the server is slow, fails and lies
   logins     no address, a wrong password, a certificate that nobody vouches for
+  sizes      one slot on the server is damaged, another wants to grow without end
+  late       the server answers when the game has long begun
+  picks      another child is picked while the server is silent
+  hostile    starts with servers that mean no good
 """
+import base64
 import json
 import os
 import pathlib
 import secrets
+import shutil
 import subprocess
 import sys
 import threading
+import urllib.error
+import urllib.request
 
 HERE = pathlib.Path(__file__).resolve().parent
 sys.dont_write_bytecode = True
 sys.path[:0] = [str(HERE.parent), str(HERE.parents[2] / 'tools')]
 import slot_server
+from hostile import KINDS, Hostile, Strain
 from run import Failed
 from story import Player, demand, tell
 
@@ -39,6 +48,14 @@ def serve(folder, certificate=None):
     server.requests, server.trouble, server.handle_error = [], lambda path, answer: answer, lambda *_: None
     threading.Thread(target=server.serve_forever, daemon=True).start()
     return server
+
+
+def blocks(path):
+    """All that a slot on the server holds, as one text."""
+    try:
+        return ' '.join(base64.b64decode(block).decode() for block in json.loads(path.read_text())['Blocks'].values())
+    except (ValueError, KeyError, TypeError):
+        return ''
 
 
 class Device(Player):
@@ -299,5 +316,143 @@ def logins(root):
     demand(server.requests, [], 'requests to a server that nobody vouches for')
 
 
+def sizes(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().sync()
+    device.collect_gift(3)
+    device.sync()
+
+    # No slot is lost with a damaged file: it counts neither as there nor as deleted, and comes back from a device.
+    for damage in '', '{"SlotName": "x', '[]', '{}':
+        toms = next(path for path in folder.glob('server/*/*.json') if 'Tom' in blocks(path))
+        toms.write_text(damage)
+        phone = Device(folder / 'phone', server.address).log_in().reach_title()
+        demand(phone.open_slots(), ['Ida'], f'the slots on another device after "{damage}"')
+        phone.kill()
+        shutil.rmtree(folder / 'phone')
+        device.open_slots()
+        device.do('tap Card2/Pick')
+        device.settle()
+        demand(device.reach_title().open_slots(), ['Ida', 'Tom'], f'the slots after "{damage}"')
+        device.do('tap Card2/Pick')
+        device.settle()
+        demand((device.reach_title().text('SlotButton/Name'), device.day()), ('Tom', 3), f'after "{damage}"')
+        device.sync()
+        device.collect_gift(4)
+        device.collect_gift(3)
+        device.sync()
+        demand('Tom' in blocks(toms), True, f'after "{damage}", the server has the slot')
+
+    def upload(number):
+        head = '--x\r\nContent-Disposition: form-data; name="slot"\r\n\r\nbig\r\n--x\r\nContent-Disposition: form-data; name="datas"; '
+        body = (head + f'filename="{number}"\r\n\r\n').encode() + b'z' * 1_500_000 + b'\r\n--x--\r\n'
+        login = base64.b64encode(f'Big:{PASSWORD}'.encode()).decode()
+        request = urllib.request.Request(server.address + '/api/UploadSlot', body, {
+            'Authorization': f'Basic {login}', 'Content-Type': 'multipart/form-data; boundary=x'})
+        try:
+            return urllib.request.urlopen(request, timeout=30).status
+        except urllib.error.HTTPError as error:
+            return error.code
+
+    demand([upload(number) for number in (1, 2, 3, 2)], [200, 200, 413, 200], 'uploads of 1.5 MB')
+
+
+def late(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    honest = server.trouble
+    tablet = Device(folder / 'tablet', server.address).log_in().reach_title()
+    tablet.collect_gift(1)
+    tablet.sync()
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    phone.do('pause')
+    phone.quit()
+    tablet.collect_gift(5)
+    tablet.sync()
+
+    for name, before in ('phone', 1), ('new', 0):
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answering.wait(60) and answer
+        device = Device(folder / name, server.address).log_in().reach_title()
+        demand(device.day(), before, f'on "{name}", before the server has answered')
+        answering.set()
+        server.trouble = honest
+        if name == 'phone':
+            device.wait('the newer copy', lambda: device.day() == 5)
+        else:
+            demand(device.open_slots(), ['User', 'User'], 'the slots on a new device, its own and the one from the cloud')
+        device.quit()
+
+
+def picks(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.open_slots()
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().sync()
+    demand(device.open_slots(), ['Tom', 'User'], 'the slots')
+
+    over = threading.Event()
+    server.trouble = lambda path, answer: over.wait(120) and b''
+    device.do('tap Card2/Pick', 'step 20')
+    demand((device.shows('CloudNotice/Leave'), device.text('CloudNotice/Text')), (True, 'Waiting for the cloud'), 'during the wait')
+    device.picture('waiting')
+    device.do('back', 'step 4')
+    demand((device.shows('SlotScreen'), device.text('SlotButton/Name')), (False, 'Tom'), 'left by the back key')
+
+    server.trouble = lambda path, answer: answer
+    device.open_slots()
+    server.trouble = lambda path, answer: over.wait(120) and b''
+    device.do('tap Card2/Pick', 'step 20')
+    strain = Strain(device)
+    taken = strain.until(lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == 'User')
+    demand(taken < 400, True, f'the other child plays after {taken} frames')
+    over.set()
+    device.quit()
+
+
+def hostile(root):
+    folder = pathlib.Path(root)
+    honest = serve(folder)
+    troubles = []
+
+    def start(name, server):
+        device = Device(folder / name, server.address)
+        device.log_in()
+        strain = Strain(device)
+        return device, strain, strain.until(lambda: device.shows('MainMenu/Play'))
+
+    usual = {}
+    for visit in 'first start', 'next start':
+        device, strain, usual[visit] = start('honest', honest)
+        device.do('pause')
+        device.quit()
+        slow = strain.slow + 3
+
+    for kind in KINDS:
+        server = Hostile(lambda _: kind)
+        for visit, frames in usual.items():
+            for attempt in 'abc':  # on a busy machine pictures may take more frames to load, but not each time
+                home = f'{kind} {attempt}' if visit == 'first start' else home
+                device, strain, taken = start(home, server)
+                if taken <= frames + 120 or attempt == 'c':
+                    break
+                device.kill()
+            strain.step(300)
+            device.do('pause')
+            costs = {'frames to the play button': (taken, frames + 120), 'megabytes': (strain.megabytes, 450),
+                     'slow frames': (strain.slow, slow)}
+            troubles += [f'{kind}, {visit}: {cost:.0f} {what}, at most {most:.0f}' for what, (cost, most) in costs.items() if cost > most]
+            device.kill()
+    if troubles:
+        raise Failed('\n' + '\n'.join(troubles))
+
+
 if __name__ == '__main__':
-    tell(devices, troubles, logins)
+    tell(devices, troubles, logins, sizes, late, picks, hostile)

@@ -17,12 +17,14 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
         SetPlaying(*slot);
         _slotVar->SetValue(slot);
-        co_await _syncSaveBehaviour->TrySync(slot);
+        co_await _syncSaveBehaviour->SyncBriefly(slot);
         co_return;
     }
     Log::Info("No local saves.");
-    bool isDownloaded = co_await DownloadCloudSavesAsync(_slotControllerVar->Value());
-    if (isDownloaded && TryGetLatestLocalSave(slot)) {
+    Task<bool> download = DownloadCloudSavesAsync(_slotControllerVar->Value());
+    std::function<bool()> isOver = [download] { return download.IsDone(); };
+    co_await _slotControllerVar->WaitBriefly(isOver);
+    if (isOver() && download.Result() && TryGetLatestLocalSave(slot)) {
         Log::Info("Loaded latest cloud save.");
     } else {
         Log::Info("Created new local save.");
@@ -36,7 +38,10 @@ Task<bool> ContinueGameBehaviour::DownloadCloudSavesAsync(std::shared_ptr<ICloud
     if (!_slotControllerVar->IsReachable()) co_return false;
     try {
         CloudSlotList slots = co_await CloudSlotControllerVar::Require(controller).GetSlotsAsync(CancelToken());
-        for (const auto& cloud : slots) _saveSlotController->Value()->CreateFrom(*cloud);
+        SaveSlotController& device = *_saveSlotController->Value();
+        for (const auto& cloud : slots)  // it may have come late, after the slot screen's own list
+            if (std::ranges::count(device.GetSlots(), cloud->SlotName(), &SaveSlot::SyncedSlotName) == 0)
+                device.CreateFrom(*cloud);
         Log::Info(slots.empty() ? "No cloud slots." : "Downloaded " + std::to_string(slots.size()) + " saves.");
         co_return !slots.empty();
     } catch (const NetworkException&) {

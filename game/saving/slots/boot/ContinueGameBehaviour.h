@@ -12,7 +12,7 @@ class SyncSaveBehaviour;
 struct ICloudSlotController;
 
 /// Picks the slot to begin with: the one last played, else the newest on the device, else the newest in the cloud,
-/// else a new one.
+/// else a new one. The cloud gets a few seconds. Slots that it sends later join those on the device.
 class ContinueGameBehaviour : public Component {
 public:
     static constexpr const char *SlotPrefsKey = "TargetSaveSlotID", *ChangePrefsKey = "ChangingToSaveSlotID";
@@ -22,7 +22,7 @@ public:
     Ref<SaveSlotControllerVar> _saveSlotController;
     Ref<SyncSaveBehaviour> _syncSaveBehaviour;
 
-    Task<> ContinueGameAsync();  // waits for the slot's synchronisation too
+    Task<> ContinueGameAsync();
     Task<bool> DownloadCloudSavesAsync(std::shared_ptr<ICloudSlotController> controller);  // true: there were some
     bool TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot);
     bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);

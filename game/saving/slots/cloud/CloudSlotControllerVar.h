@@ -1,5 +1,8 @@
 #pragma once
+#include <functional>
 #include <memory>
+#include "engine/scene/tasks/CancelToken.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/saving/slots/local/ScriptableVar.h"
 
 struct ICloudSlotController;
@@ -12,6 +15,9 @@ public:
     bool IsReachable() const;
     /// Throws when the back end is missing.
     static ICloudSlotController& Require(const std::shared_ptr<ICloudSlotController>& controller);
+    /// For whoever has a child waiting: ends when the work is over, or when the server has been silent for a moment,
+    /// and after a few seconds in any case. The work goes on.
+    Task<> WaitBriefly(std::function<bool()> isOver, CancelToken token = {}) const;
 
 private:
     static void Describe(TypeBuilder<CloudSlotControllerVar>& type);

@@ -20,6 +20,7 @@ Task<Bytes> WebSlotController::Post(std::string path, std::vector<WebPart> parts
     } catch (const WebError& error) {
         throw WebError("The slot server failed at " + path + ": " + error.what(), error.status);
     }
+    ++answers;
     const WebAnswer& answer = sending.Result();
     if (answer.status >= 400)
         throw WebError("The slot server failed at " + path + ": HTTP " + std::to_string(answer.status), answer.status);
@@ -64,6 +65,7 @@ Task<CloudSlotList> WebSlotController::GetSlotsAsync(CancelToken token) {
     auto self = shared_from_this();
     Task<ListSlotsResult> listing = FetchSlotsAsync(token);
     co_await listing;
+    isListWhole = !listing.Result().IsPartial;
     CloudSlotList slots;
     for (const SlotData& record : listing.Result().Slots) {
         auto slot = std::make_shared<WebSlot>(self, record);
@@ -105,5 +107,6 @@ template struct Registered<WebSlotController::SlotData>;
 void WebSlotController::ListSlotsResult::Describe(TypeBuilder<ListSlotsResult>& type) {
     type.Name("Game", "SaveSystem.WebSlotController+ListSlotsResult");
     type.Field("Slots", &ListSlotsResult::Slots);
+    type.Field("IsPartial", &ListSlotsResult::IsPartial);
 }
 template struct Registered<WebSlotController::ListSlotsResult>;

@@ -17,6 +17,7 @@ public:
     };
     struct ListSlotsResult {
         std::vector<SlotData> Slots;
+        bool IsPartial = false;  // the server has more that it cannot read
 
         static void Describe(TypeBuilder<ListSlotsResult>& type);
     };
@@ -35,10 +36,14 @@ public:
     Task<CloudSlotList> GetSlotsAsync(CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) override;
+    bool IsListWhole() const override { return isListWhole; }
+    int Answers() const override { return answers; }
 
 private:
     std::string _url;
     std::shared_ptr<IWWWAuthorizer> _authorizer;
+    int answers = 0;
+    bool isListWhole = true;
 
     Task<SlotData> GetSlot(std::string name, CancelToken token);
     Task<ListSlotsResult> FetchSlotsAsync(CancelToken token);

@@ -8,7 +8,6 @@
 #include "game/saving/slots/screens/DeleteGamePopup.h"
 #include "game/saving/slots/screens/EditProfilePanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
-#include "game/saving/slots/sync/SyncSaveBehaviour.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
 
 void SlotSelectionPanel::Wake() {
@@ -49,8 +48,9 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
         if (token.IsCancelled()) co_return;
     } while (operationsEnded != operationsBefore);
 
+    const bool isWhole = CloudSlotControllerVar::Require(_cloudSlotController->Value()).IsListWhole();
     for (const Local& slot : SyncUtilities::GetDeletedSlots(device->GetSlots(), cloudSlots)) {
-        if (slot == Current() || slot->IsDirty) continue;  // unsent changes exist nowhere else
+        if (!isWhole || slot == Current() || slot->IsDirty) continue;  // unsent changes exist nowhere else
         device->Delete(slot);
         Log::Info("Deleted " + slot->SlotId);
     }
@@ -121,11 +121,13 @@ void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
     type.Field("_changeSlotLogic", &SlotSelectionPanel::_changeSlotLogic);
     type.Field("_deleteGamePopup", &SlotSelectionPanel::_deleteGamePopup);
     type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
+    type.Field("_cloudNotice", &SlotSelectionPanel::_cloudNotice);
     type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);
     type.Field("_editProfile", &SlotSelectionPanel::_editProfile);
     type.Method("CreateNew", &SlotSelectionPanel::CreateNew);
     type.Method("EditSlot", &SlotSelectionPanel::EditSlot);
     type.Method("Close", &SlotSelectionPanel::Close);
+    type.Method("StopWaiting", &SlotSelectionPanel::StopWaiting);
 }
 template struct Registered<SlotSelectionPanel>;
 template struct Registered<UIElementsPool<SlotSelectionElement>>;

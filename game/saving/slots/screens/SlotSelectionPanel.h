@@ -3,6 +3,7 @@
 #include "game/saving/slots/cloud/ICloudSlotController.h"
 #include "game/saving/slots/local/SaveSlotController.h"
 #include "game/saving/slots/screens/SlotSelectionElement.h"
+#include "game/saving/slots/sync/SyncSaveBehaviour.h"
 #include "game/saving/slots/widgets/UIElementsPool.h"
 
 class ChangeSlotLogic;
@@ -12,7 +13,6 @@ class EditProfilePanel;
 class RefCountedVisibilityControl;
 class SaveSlotControllerVar;
 class SaveSlotVar;
-class SyncSaveBehaviour;
 
 /// The screen on which children pick, make, edit and delete slots. The device's slots show at once; when the cloud's
 /// list has come, the two are matched and the cards are dealt anew.
@@ -24,6 +24,7 @@ public:
     void CreateNew();
     void EditSlot(SlotSelectionElement* entry);
     void Close();
+    void StopWaiting();  // closes the screen while the cloud is at work; a child that was picked is not changed to
 
 protected:
     void Wake() override;
@@ -42,9 +43,10 @@ private:
     Ref<ChangeSlotLogic> _changeSlotLogic;
     Ref<DeleteGamePopup> _deleteGamePopup;
     Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
+    Ref<SceneObject> _cloudNotice;                         // on it, while the cloud is waited for
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
-    CancelSource _tokenSource;
+    CancelSource _tokenSource, waiting;
     bool isOperating = false;  // one operation at a time, however many fingers tap
     int operationsEnded = 0;
 
@@ -65,6 +67,7 @@ private:
     void PickSlot(SlotSelectionElement* entry);
     void DeleteSlot(SlotSelectionElement* entry);
     Task<> Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot);
+    Task<SyncSaveBehaviour::SyncStatus> SyncAsync(Local slot);  // cancelled when nobody wants to wait any more
     Task<> PickAsync(Local slot);
     Task<> DeleteAsync(Local slot);
     Task<> EditAsync(Local slot);

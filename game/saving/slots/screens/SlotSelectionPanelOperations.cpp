@@ -1,6 +1,8 @@
 #include <functional>
 #include "engine/core/Log.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/kit/Objects.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
@@ -9,7 +11,6 @@
 #include "game/saving/slots/screens/EditProfilePanel.h"
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
-#include "game/saving/slots/sync/SyncSaveBehaviour.h"
 
 // Nobody awaits these operations: an error ends one and reaches the log.
 
@@ -39,16 +40,33 @@ Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local
     co_await running;
 }
 
+void SlotSelectionPanel::StopWaiting() {
+    if (!_cloudNotice->IsActive()) return;  // the scene is about to change
+    waiting.Cancel();
+    Close();
+}
+
+/// Says what a child waits for, and offers the way out, until it is dropped.
+static AtExit<std::function<void()>> Tell(Ref<SceneObject> notice) {
+    Kit::Show(notice);
+    return AtExit<std::function<void()>>([notice] { Kit::Hide(notice); });
+}
+
+auto SlotSelectionPanel::SyncAsync(Local slot) -> Task<SyncSaveBehaviour::SyncStatus> {
+    auto notice = Tell(_cloudNotice);
+    co_return co_await _syncSaveBehaviour->SyncBriefly(slot, waiting.Token());
+}
+
 Task<> SlotSelectionPanel::PickAsync(Local slot) {
     if (slot == Current()) co_return;
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
     if (EntryOf(slot)->CloudSlot) {
         if (_syncSaveBehaviour->IsSyncing()) Log::Error("Already syncing!");
         Log::Info("Syncing " + slot->SyncedSlotName);
-        co_await _syncSaveBehaviour->TrySync(slot);
+        co_await SyncAsync(slot);
         Refresh(slot);
         Log::Info("Syncing " + Current()->SyncedSlotName);
-        co_await _syncSaveBehaviour->TrySync(Current());
+        co_await SyncAsync(Current());
     }
     co_await _changeSlotLogic->ChangeSlotAsync(slot);
     Close();
@@ -62,6 +80,7 @@ Task<> SlotSelectionPanel::DeleteAsync(Local slot) {
 
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
     if (Cloud cloud = EntryOf(slot)->CloudSlot) {
+        auto notice = Tell(_cloudNotice);  // who leaves has still said yes: this goes on
         if (_cloudSlotController->IsReachable()) co_await cloud->DeleteSelfAsync();
         else Log::Info("Internet not reachable, skipping cloud delete.");
     }
@@ -81,7 +100,7 @@ Task<> SlotSelectionPanel::EditAsync(Local slot) {
     if (!IsAlive() || !slot->IsDirty) co_return;
     Refresh(slot);
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
-    auto status = co_await _syncSaveBehaviour->TrySync(slot);
+    auto status = co_await SyncAsync(slot);
     if (status != SyncSaveBehaviour::SyncStatus::Downloaded) co_return;
     co_await _changeSlotLogic->ChangeSlotAsync(Current());
     Close();
@@ -96,7 +115,9 @@ Task<> SlotSelectionPanel::CreateAsync(Local slot) {
     if (!IsAlive()) co_return;
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
     try {
-        co_await _syncSaveBehaviour->TrySync(Current());
+        co_await SyncAsync(Current());
+    } catch (const Cancelled&) {
+        throw;
     } catch (...) {
         Log::Exception(std::current_exception(), this);
     }

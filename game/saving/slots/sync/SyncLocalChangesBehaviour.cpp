@@ -10,19 +10,22 @@
 
 // One that the scene before has begun may still end in a download, and somebody has to act on that.
 void SyncLocalChangesBehaviour::Start() {
-    if (_syncSaveBehaviour->IsSyncing()) _task = _syncSaveBehaviour->TrySync(_saveSlotVar->Value());
+    const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
+    isOwed = _syncSaveBehaviour->TakeLeftBehind(slot).has_value();
+    if (_syncSaveBehaviour->IsSyncing(slot)) _task = _syncSaveBehaviour->TrySync(slot);
 }
 
 void SyncLocalChangesBehaviour::Update() {
     if (_task && _task->IsDone()) TakeOutcome();
     const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
     if (!slot) return;
+    if (!_task && (_task = _syncSaveBehaviour->TakeLeftBehind(slot))) isOwed = true;
     if (_timeAccumulator > 0) {
         _timeAccumulator -= Clock::FrameTime;
         return;
     }
     _timeAccumulator = _syncDelay;
-    if (slot->IsDirty && _syncSaveBehaviour->IsReachable() && !_syncSaveBehaviour->IsSyncing())
+    if ((slot->IsDirty || isOwed) && _syncSaveBehaviour->IsReachable() && !_syncSaveBehaviour->IsSyncing())
         _task = _syncSaveBehaviour->TrySync(slot);
 }
 
@@ -32,7 +35,8 @@ void SyncLocalChangesBehaviour::TakeOutcome() {
         _timeAccumulator = _errorDelay;
         return Log::Try([&] { task.Result(); }, this);
     }
-    _timeAccumulator = _syncDelay;
+    if (task.Result() >= SyncSaveBehaviour::SyncStatus::AlreadySynced) isOwed = false;
+    _timeAccumulator = isOwed && !_saveSlotVar->Value()->IsDirty ? _errorDelay : _syncDelay;
     if (task.Result() != SyncSaveBehaviour::SyncStatus::Downloaded) return;
     _progressHandle = _syncVisibility->GetShowHandle();
     _changeSlotLogic->ChangeSlotAsync(_saveSlotVar->Value());

@@ -27,6 +27,7 @@ private:
     Ref<RefCountedVisibilityControl> _syncVisibility;  // shown from a download until the scene is replaced
 
     float _timeAccumulator = 0;  // until the next check
+    bool isOwed = false;         // the start, or a child's pick, did not wait for the cloud's answer
     std::optional<Task<SyncSaveBehaviour::SyncStatus>> _task;
     RefCounter::Handle _progressHandle;
 

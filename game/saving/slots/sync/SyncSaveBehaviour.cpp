@@ -22,8 +22,30 @@ auto SyncSaveBehaviour::TrySync(std::shared_ptr<SaveSlot> slot) -> Task<SyncStat
         offline.Succeed(SyncStatus::NoInternet);
         return offline.GetTask();
     }
-    if (!IsSyncing()) _syncTask = TrySyncSaveSlots(CloudSlotController(), std::move(slot));
+    if (!IsSyncing()) {
+        syncedSlot = slot;
+        isLeftBehind = false;
+        _syncTask = TrySyncSaveSlots(CloudSlotController(), std::move(slot));
+    }
     return *_syncTask;
+}
+
+auto SyncSaveBehaviour::SyncBriefly(std::shared_ptr<SaveSlot> slot, CancelToken token) -> Task<SyncStatus> {
+    Task<SyncStatus> sync = TrySync(slot);
+    AtExit<std::function<void()>> leave([this, sync] { isLeftBehind = !sync.IsDone(); });
+    std::function<bool()> isOver = [this, sync] { return sync.IsDone() || isAsking; };
+    co_await _slotControllerVar->WaitBriefly(isOver, token);
+    while (isAsking) {
+        co_await NextFrame(token);
+        if (!isAsking) co_await _slotControllerVar->WaitBriefly(isOver, token);  // for what follows from the answer
+    }
+    co_return sync.IsDone() ? sync.Result() : SyncStatus::NoInternet;
+}
+
+auto SyncSaveBehaviour::TakeLeftBehind(const std::shared_ptr<SaveSlot>& slot) -> std::optional<Task<SyncStatus>> {
+    if (!isLeftBehind || slot != syncedSlot) return std::nullopt;
+    isLeftBehind = false;
+    return _syncTask;
 }
 
 auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller,
@@ -74,7 +96,11 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
 Task<bool> SyncSaveBehaviour::ShowReconciliationAsync(std::shared_ptr<SaveSlot> local,
                                                       std::shared_ptr<ICloudSaveSlot> cloud) {
     Ref<SceneObject> screen = &Copy(_reconciliationPanel->Owner());
-    AtExit<std::function<void()>> remove([screen] { Destroy(screen); });
+    isAsking = true;
+    AtExit<std::function<void()>> remove([this, screen] {
+        isAsking = false;
+        Destroy(screen);
+    });
     co_return co_await screen->Get<ReconciliationPanel>()->ShowAsync(local, cloud);
 }
 

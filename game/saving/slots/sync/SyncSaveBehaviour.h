@@ -24,9 +24,17 @@ public:
     bool IsSyncing() const { return _syncTask && !_syncTask->IsDone(); }
     /// While one runs, that one is the answer, whatever its slot. Only an error of a `BeforeSync` listener faults it.
     Task<SyncStatus> TrySync(std::shared_ptr<SaveSlot> slot);
+    /// For whoever has a child waiting: `NoInternet` when the server is slow, but a question is waited for. What the
+    /// server sends later is taken over by the scene's `SyncLocalChangesBehaviour`.
+    Task<SyncStatus> SyncBriefly(std::shared_ptr<SaveSlot> slot, CancelToken token = {});
+    /// The synchronisation of that slot that `SyncBriefly` left behind, if there is one. It is handed out once.
+    std::optional<Task<SyncStatus>> TakeLeftBehind(const std::shared_ptr<SaveSlot>& slot);
+    bool IsSyncing(const std::shared_ptr<SaveSlot>& slot) const { return IsSyncing() && slot == syncedSlot; }
 
 private:
     std::optional<Task<SyncStatus>> _syncTask;
+    std::shared_ptr<SaveSlot> syncedSlot;
+    bool isLeftBehind = false, isAsking = false;
 
     Task<SyncStatus> TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller, std::shared_ptr<SaveSlot> slot);
     Task<SyncStatus> SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
