@@ -6,6 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Keyboard.h"
 #include "engine/device/WindowFingers.h"
+#include "engine/device/WindowParts.h"
 
 namespace engine {
 
@@ -133,10 +134,13 @@ void Window::TakeEvents(bool wait) {
 
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
-void Window::Swap() {
-    SDL_GL_SwapWindow(window);
+void Window::Swap(std::span<const PixelBox> parts) {
+    if (WindowParts::CanShow()) WindowParts::Show(parts);
+    else SDL_GL_SwapWindow(window);
     wantsPicture = false;
 }
+
+bool Window::ShowsParts() { return !wantsPicture && WindowParts::CanShow(); }
 
 bool Window::WantsPicture() { return wantsPicture; }
 
