@@ -49,6 +49,24 @@ static int64_t DifferentPixels(const Texture& a, const Texture& b) {
     return different;
 }
 
+/// In whole squares, because nobody draws single pixels.
+static int64_t ChangedPixels(const Texture& a, const Texture& b) {
+    constexpr int Side = 32;
+    const int width = a.Width(), height = a.Height();
+    int64_t changed = 0;
+    for (int y = 0; y < height; y += Side)
+        for (int x = 0; x < width; x += Side) {
+            const int columns = std::min(Side, width - x), rows = std::min(Side, height - y);
+            bool isChanged = false;
+            for (int row = 0; row < rows && !isChanged; ++row) {
+                const size_t at = (static_cast<size_t>(y + row) * width + x) * 4;
+                isChanged = std::memcmp(&a.Bytes()[at], &b.Bytes()[at], columns * 4) != 0;
+            }
+            if (isChanged) changed += columns * rows;
+        }
+    return changed;
+}
+
 /// Like `step`, but draws each picture twice: first in parts, upon the last one, then whole. Both must look the same.
 void Commands::Redraw(Words& words, Answer& answer) {
     int64_t drawn = 0, changed = 0, wrong = 0, pictures = 0;
@@ -66,7 +84,7 @@ void Commands::Redraw(Words& words, Answer& answer) {
         Screen::Draw();
         std::unique_ptr<Texture> whole(Screen::Capture());
         wrong += DifferentPixels(*inParts, *whole);
-        changed += DifferentPixels(*last, *whole);
+        changed += ChangedPixels(*last, *whole);
         last = std::move(whole);
     }
     answer.BeginMap();
