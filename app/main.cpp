@@ -16,6 +16,7 @@
 #include "engine/content/ContentFile.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
+#include "engine/core/LogOutput.h"
 #include "engine/core/Random.h"
 #include "engine/core/Type.h"
 #include "engine/device/App.h"
@@ -74,6 +75,7 @@ static int Play(const Options& options) {
     if (!options.content.empty()) Files::UseContentFolders(options.content);
     const std::string stage = StageFor(options);
     if (!stage.empty()) Stages::Use(stage);
+    if (options.isCheck) Log::PrintOnlyMistakes();
     const bool checksStages =
         options.isCheck && stage.empty() && options.content.empty() && options.moreContent.empty();
     const bool areStagesSound = !checksStages || AreStagesSound();

@@ -43,9 +43,9 @@ void Commands::Touch(Words& words, Answer&) {
     if (!Fingers::Feed(event)) throw std::invalid_argument("this finger is not down");
 }
 
-void Commands::Pause(Words&, Answer&) { App::Show(false, false); }
+void Commands::Pause(Words&, Answer&) { App::Pause(); }
 
-void Commands::Resume(Words&, Answer&) { App::Show(true, true); }
+void Commands::Resume(Words&, Answer&) { App::Resume(); }
 
 void Commands::Back(Words&, Answer&) { App::PressBack(); }
 

@@ -55,7 +55,7 @@ void Describe(TypeBuilder<TweenEase>& type) {
     type.Field("curve", &TweenEase::curve);
 }
 
-void Describe(TypeBuilder<Tween>& type) {  // without the argument: files hold no values of any kind
+void Describe(TypeBuilder<Tween>& type) {  // without the calls of code, which no file can hold
     type.Name("Engine", "Tween");
     type.Field("kind", &Tween::kind);
     type.Field("to", &Tween::to);

@@ -38,17 +38,17 @@ template <class F> void StopAllThat(F isMeant) {
             if (!started.tween->HasEnded() && isMeant(*started.tween)) started.tween->End();
 }
 
-void CallByName(SceneObject& object, const std::string& method, const Value& argument) {
-    static const std::vector<Value> nothing;
-    const int answers = argument.IsNothing() ? Send(object, method, nothing) : Send(object, method, {argument});
-    if (answers == 0) Log::Warning("A tween calls \"" + method + "\", and nothing here has it.", &object);
+void CallByName(SceneObject& object, const std::string& method, const std::vector<Value>& arguments = {}) {
+    if (Send(object, method, arguments) == 0)
+        Log::Warning("A tween calls \"" + method + "\", and nothing here has it.", &object);
 }
 
 void Report(const RunningTween& ended) {
     if (ended.animation) ended.animation->Complete(ended.entry);
     const Tween& tween = ended.tween;
+    Log::Try([&] { tween.then.Run(); }, ended.object);
     const Ref<SceneObject> target = tween.completeTarget.Id() != 0 ? tween.completeTarget : ended.object;
-    if (!tween.onComplete.empty() && target) CallByName(*target, tween.onComplete, tween.completeArgument);
+    if (!tween.onComplete.empty() && target) CallByName(*target, tween.onComplete);
 }
 
 }
@@ -87,7 +87,8 @@ void Tweens::Advance() {
         RunningTween& tween = *running[i].tween;
         if (tween.HasEnded() || running[i].frame == now) continue;
         const bool atEnd = tween.Step();
-        if (!tween.tween.onUpdate.empty()) CallByName(*tween.object, tween.tween.onUpdate, tween.Reached());
+        Log::Try([&] { tween.tween.meanwhile.Run(tween.Reached()); }, tween.object);
+        if (!tween.tween.onUpdate.empty()) CallByName(*tween.object, tween.tween.onUpdate, {tween.Reached()});
         if (atEnd && tween.object) Report(tween);
     }
     for (size_t i = 0, count = waiting.size(); i < count; ++i) {

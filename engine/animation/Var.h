@@ -34,7 +34,7 @@ private:
     const Type* declared = nullptr;
 };
 
-/// The same for every kind of variable.
+/// A field of a state action that designers connect to a variable of any kind.
 class AnyVar {
 public:
     bool IsBound() const { return kind != VariableKind::None; }

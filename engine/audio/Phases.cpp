@@ -3,17 +3,10 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Loudspeaker.h"
-#include "engine/audio/Theora.h"
-#include "engine/audio/VideoPlayer.h"
 
 namespace engine {
 
 void Phases::AdvanceSounds() {
-    auto& films = VideoPlayer::playing;
-    std::erase_if(films, [](const Ref<VideoPlayer>& player) { return !player || !player->film; });
-    for (size_t i = 0; i < films.size(); ++i)  // the end of one may start another
-        if (films[i] && films[i]->film) films[i]->Advance();
-
     auto& playing = AudioSource::playing;
     std::erase_if(playing, [](const Ref<AudioSource>& source) { return !source; });
     for (size_t i = 0; i < playing.size();) {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <type_traits>
+#include <utility>
 #include <vector>
 #include "engine/core/Object.h"
 #include "engine/core/Storage.h"
@@ -28,8 +29,9 @@ public:
     static int Run(bool listsUnused = false);
 
     /// For each component or state action of that class, or each record of that type in the fields that content wrote.
-    template <class T> static bool Add(void (*run)(T& subject, ContentCheck& check)) {
-        return AddFor(TypeOf<T>(), [run](void* subject, ContentCheck& check) {
+    template <class T> static bool Add(void (*run)(T& subject, ContentCheck& check)) { return AddWith<T>(run); }
+    template <class T> static bool AddWith(std::function<void(T& subject, ContentCheck& check)> run) {
+        return AddFor(TypeOf<T>(), [run = std::move(run)](void* subject, ContentCheck& check) {
             if constexpr (std::is_base_of_v<Object, T>) run(static_cast<T&>(*static_cast<Object*>(subject)), check);
             else run(*static_cast<T*>(subject), check);
         });

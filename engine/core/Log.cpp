@@ -1,7 +1,9 @@
 #include "engine/core/Log.h"
+#include <atomic>
 #include <cstdio>
 #include <cstring>
 #include <thread>
+#include "engine/core/LogOutput.h"
 #include "engine/scene/tasks/MainThread.h"
 
 namespace engine {
@@ -11,6 +13,7 @@ Event<const LogLine&> Log::OnLine;
 namespace {
 const std::thread::id mainThread = std::this_thread::get_id();
 bool isRaising = false;
+std::atomic<bool> printsInformation = true;
 
 void Print(const LogLine& line) {
     static constexpr const char* levels[] = {"", "warning: ", "error: ", "exception: "};
@@ -34,11 +37,13 @@ void Raise(const LogLine& line) {
 
 void Write(LogLine::Level level, std::string text, const Object* context, Log::Place place) {
     LogLine line{level, std::move(text), context ? context->Path() : "", place};
-    Print(line);
+    if (level != LogLine::Level::Info || printsInformation) Print(line);
     if (std::this_thread::get_id() == mainThread) Raise(line);
     else MainThread::Post([line] { Raise(line); });
 }
 }
+
+void Log::PrintOnlyMistakes() { printsInformation = false; }
 
 void Log::Info(std::string text, const Object* context, Place place) {
     Write(LogLine::Level::Info, std::move(text), context, place);

@@ -17,7 +17,7 @@ bool App::IsQuitting() { return isQuittingApp; }
 
 void App::Close() {
     isClosingApp = true;
-    Show(false, false);
+    Pause();
     Quit();
 }
 

@@ -50,7 +50,7 @@ void WindowFingers::Hear(const SDL_Event& event, const Rect& shown, Vec2 pixels)
         HearTouch(event.tfinger, action, inPicture(event.tfinger.x * window.x, event.tfinger.y * window.y));
     };
     auto hearMouse = [&](FingerAction action, int x, int y) {
-        Fingers::FeedLatest({-1, action, inPicture(static_cast<float>(x), static_cast<float>(y))});
+        Fingers::FeedLatest({Fingers::Mouse, action, inPicture(static_cast<float>(x), static_cast<float>(y))});
     };
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:

@@ -19,7 +19,7 @@ namespace {
 
 struct MadeAsset {
     Ref<Asset> asset;
-    bool waitsForScene, isDue;
+    bool waitsForScene = false, isDue = false;
 };
 
 std::vector<MadeAsset> madeAssets;
@@ -77,9 +77,9 @@ void AssetMemory::Focus(std::vector<Ref<SceneObject>> near, std::vector<Ref<Scen
 
 void AssetMemory::UnloadUnused() { isTidyingAsked = true; }
 
-void AssetMemory::DestroyWhenUnused(Asset& asset) { madeAssets.push_back({&asset, false, true}); }
+void AssetMemory::DestroyWhenUnused(Asset& asset) { madeAssets.push_back({.asset = &asset, .isDue = true}); }
 
-void AssetMemory::DestroyWithScene(Asset& asset) { madeAssets.push_back({&asset, true, false}); }
+void AssetMemory::DestroyWithScene(Asset& asset) { madeAssets.push_back({.asset = &asset, .waitsForScene = true}); }
 
 void AssetMemory::SceneReplaced() {
     for (MadeAsset& made : madeAssets) made.isDue = true;

@@ -17,7 +17,7 @@ void UnloadUnused();
 
 /// For assets made at run time: destroys it at the first tidying at which no described field refers to it.
 void DestroyWhenUnused(Asset& asset);
-/// The same, but not before the scene is replaced: until then code may hold it in fields that are not described.
+/// For assets made at run time that code may hold in fields that are not described: not before the scene is replaced.
 void DestroyWithScene(Asset& asset);
 
 // For the list of scenes.

@@ -11,7 +11,7 @@ namespace engine {
 /// meanwhile stays where it was put.
 class ScrollView : public Component, public IPointerDrag {
 public:
-    Ref<UIRectangle> viewport, content;  // the latter lies below the former
+    Ref<UIRectangle> viewport, content;  // the content lies below the viewport
     bool horizontal = true, vertical = true;
     bool clamped = false;  // like a list, which never goes past its ends
 

@@ -62,7 +62,7 @@ void CharacterVisualData::ShowHair(Sprite* hair, bool secondLayer, bool ornament
     for (size_t i = 0; i < children.size(); ++i) children[i]->Owner().SetActive(ornaments);
 }
 
-void CharacterVisualData::NormalHair() { ShowHair(hairSprite, true, true); }
+void CharacterVisualData::NormalHair() { ShowHair(hairSprite); }
 void CharacterVisualData::SafeHair(bool showSecondaryHair) { ShowHair(hairSafeSprite, showSecondaryHair, false); }
 
 void CharacterVisualData::SortHead(const ZDEHat* hat, const ZDEMask*, const ZDEWig* wig) {

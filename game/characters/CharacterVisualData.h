@@ -43,5 +43,5 @@ struct CharacterVisualData {
 private:
     void ShowBody(Sprite* body);
     void ShowEyes(const SpriteRenderer* eyes);
-    void ShowHair(Sprite* hair, bool secondLayer, bool ornaments);
+    void ShowHair(Sprite* hair, bool secondLayer = true, bool ornaments = true);
 };

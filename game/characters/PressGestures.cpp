@@ -3,14 +3,16 @@
 
 void PressGestures::Begin(const ZDBehaviour& pressed) {
     holdNotMoved = 0;
+    hadLongHold = false;
     startPosition = pressed.WorldPosition();
 }
 
 void PressGestures::Hold(ZDBehaviour& pressed, const ZDBehaviour::Delegate& onHoldNotMoved) {
+    if (hadLongHold) return;
     if (Vec2 way = pressed.WorldPosition() - startPosition; Dot(way, way) < 1e-10f) holdNotMoved += Clock::FrameTime;
     if (holdNotMoved <= holdNotMoveTime) return;
     holdNotMoved = 0;
-    startPosition = {-9999, -9999};  // once in a press
+    hadLongHold = true;
     onHoldNotMoved.Raise(&pressed);
 }
 
@@ -20,7 +22,7 @@ void PressGestures::CountTap(ZDBehaviour& pressed, const ZDBehaviour::Delegate& 
     if (Clock::Reached(lastClick + clickInterval)) {
         CountFirstTap();
     } else if (onDoubleClick.HasListeners()) {
-        lastClick = Clock::Now() - 9999;  // a third release does not pair with the second
+        lastClick = Never;  // a third release does not pair with the second
         onDoubleClick.Raise(&pressed);
     }
 }

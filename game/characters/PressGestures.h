@@ -13,7 +13,10 @@ public:
     void CountFirstTap();  // for a release that completes no double tap
 
 private:
-    double lastClick = -9999;
+    static constexpr double Never = -9999;
+
+    double lastClick = Never;
     float holdNotMoved = 0;
     Vec2 startPosition{};
+    bool hadLongHold = false;  // in this press
 };

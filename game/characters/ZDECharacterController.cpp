@@ -182,7 +182,7 @@ void ZDECharacterController::OnAir(Object*) { ChangeState(CharState::Standing); 
 void ZDECharacterController::OnPointerDown(Object*, Vec2) {
     TakeOffShelf();
     ChangeState(CharState::Standing);
-    DraggableObject()->Physics()->UpdateDragCollider(false, true);
+    DraggableObject()->Physics()->UpdateDragColliderHeight();
     CheckMenu();
     OnPointerDownEvent.Raise(this);
     gestures.Begin(*this);
@@ -230,7 +230,7 @@ void ZDECharacterController::Describe(TypeBuilder<ZDECharacterController>& type)
     type.Method("ShowCharacter", &Self::ShowCharacter);
     type.Method("IsInMenu", &Self::IsInMenu);
     type.Method("OwnedByMenu", &Self::OwnedByMenu);
-    type.Method("ForceAddToMenu", &Self::ForceAddToMenu);
+    type.Method<void, Self, bool, bool, bool>("ForceAddToMenu", &Self::ForceAddToMenu);
     type.Method("OpenEyes", &Self::OpenEyes);
     type.Method("CloseEyes", &Self::CloseEyes);
     type.Method("OpenCharacterEyes", &Self::OpenCharacterEyes);

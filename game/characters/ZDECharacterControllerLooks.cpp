@@ -44,12 +44,12 @@ void MoveOntoEyes(const CharacterSocketData& body, const Transform* eyes) {
 
 void ZDECharacterController::OpenEyes() {
     if (_charState != CharState::Sleeping && !lockEyesState) visualData.OpenEyes();
-    CallLater("CloseEyes", static_cast<float>(Chance().Between(5, 9)));
+    CallLater(&ZDECharacterController::CloseEyes, static_cast<float>(Chance().Between(5, 9)));
 }
 
 void ZDECharacterController::CloseEyes() {
     if (!lockEyesState) visualData.CloseEyes();
-    CallLater("OpenEyes", 0.2f);
+    CallLater(&ZDECharacterController::OpenEyes, 0.2f);
 }
 
 void ZDECharacterController::OpenCharacterEyes(bool lock) {
@@ -65,8 +65,8 @@ void ZDECharacterController::CloseCharacterEyes(bool lock) {
 }
 
 void ZDECharacterController::CancelBlink() {
-    CancelCalls("OpenEyes");
-    CancelCalls("CloseEyes");
+    CancelCalls(&ZDECharacterController::OpenEyes);
+    CancelCalls(&ZDECharacterController::CloseEyes);
 }
 
 // ---- what it wears
@@ -178,7 +178,7 @@ void ZDECharacterController::addShampoo(SceneObject* bubbles, AudioClip* bubbleS
     SceneObject& foam = Foam::PutOn(*visualData.hairRenderer, *bubbles);
 
     if (Ref<ZDSoundManager> sounds = ZDSoundManager::Instance(); sounds && !_shampooAudio) {
-        _shampooAudio = sounds->AllocForCustomUse(bubbleSound, false, true, &Place());
+        _shampooAudio = sounds->BorrowVoice(bubbleSound, Place());
         if (_shampooAudio) _shampooAudio->SetLoop(true);
     }
     if (_shampooAudio) _shampooAudio->Play();
@@ -186,12 +186,12 @@ void ZDECharacterController::addShampoo(SceneObject* bubbles, AudioClip* bubbleS
     if (Ref<ParticleSystem> effect = foam.Below<ParticleSystem>()) resetAfter = std::min(resetAfter, effect->duration);
     if (Ref<SortingGroup> group = foam.Get<SortingGroup>(); group && socketData.wig)
         group->sortingOrder = socketData.wig->SortingOrder() + 1;
-    CallLater("removeShampooPS", resetAfter);
+    CallLater(&ZDECharacterController::removeShampooPS, resetAfter);
 }
 
 // All of it: the timer of a second helping is cancelled here as well.
 void ZDECharacterController::removeShampooPS() {
-    CancelCalls("removeShampooPS");
+    CancelCalls(&ZDECharacterController::removeShampooPS);
     Foam::RemoveFrom(visualData.hairRenderer);
     if (_shampooAudio) _shampooAudio->Stop();
 }

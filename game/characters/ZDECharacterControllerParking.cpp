@@ -22,6 +22,8 @@
 // the shelf has no place: its tracker stays with it.
 
 namespace {
+constexpr Vec3 OutOfSight{-999, -999, 0};
+
 bool HasFingerLifted() {
     return std::ranges::any_of(Fingers::All(), [](const Finger& finger) {
         return finger.phase == FingerPhase::Ended && !Fingers::IsOverInterface(finger.id);
@@ -89,7 +91,10 @@ bool ZDECharacterController::IsInMenu() {
 bool ZDECharacterController::OwnedByMenu() { return HasTrackerWithIt() && IsInMenu(); }
 
 void ZDECharacterController::VisibilityStatusChanged(bool status) { VisibilityStatusChanged(status, false); }
-void ZDECharacterController::PullOutFromMenu() { VisibilityStatusChanged(true, true); }
+void ZDECharacterController::PullOutFromMenu() {
+    const bool isVisible = true, pull = true;
+    VisibilityStatusChanged(isVisible, pull);
+}
 
 void ZDECharacterController::VisibilityStatusChanged(bool status, bool pull) {
     auto menu = BottomMenu::Instance();
@@ -121,7 +126,7 @@ void ZDECharacterController::Park(BottomMenu& menu) {
     Place().SetScale({1, 1, 1});
     draggable.UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
 
-    menu.AddObjectToMenu(GetGroupString(), Owner(), false, true);
+    menu.AddObjectToMenu(GetGroupString(), Owner(), BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
     OnBecameInvisible.Raise(this);
     if (hasShampooPS() && _shampooAudio) _shampooAudio->Stop();
 }
@@ -137,7 +142,7 @@ void ZDECharacterController::MoveIntoSavedRoom(BottomMenu& menu) {
     if (!ZDRoom::TryGet(room, takesDolls)) return;
     menu.RemoveObjectFromMenu(GetGroupString(), Owner());
     Place().SetParent(&room->SaveHierarchy->Place());
-    Place().SetPosition({-999, -999, 0});
+    Place().SetPosition(OutOfSight);
 }
 
 void ZDECharacterController::SaveState() {
@@ -174,9 +179,14 @@ void ZDECharacterController::GiveUpPlace() {
     draggableObject->UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
 }
 
-void ZDECharacterController::ForceAddToMenu(bool toClosest, bool snap, bool putInAnyCategory) {
+void ZDECharacterController::ForceAddToMenu(BottomMenu::Slot slot, BottomMenu::Arrival arrival, bool putInAnyCategory) {
     GiveUpPlace();
-    BottomMenu::Instance()->AddObjectToMenu(putInAnyCategory ? "" : GetGroupString(), Owner(), toClosest, snap);
+    BottomMenu::Instance()->AddObjectToMenu(putInAnyCategory ? "" : GetGroupString(), Owner(), slot, arrival);
+}
+
+void ZDECharacterController::ForceAddToMenu(bool toClosest, bool snap, bool putInAnyCategory) {
+    ForceAddToMenu(toClosest ? BottomMenu::Slot::Closest : BottomMenu::Slot::First,
+                   snap ? BottomMenu::Arrival::Snap : BottomMenu::Arrival::Glide, putInAnyCategory);
 }
 
 void ZDECharacterController::ForceAddToChar(bool toClosest, bool snap, bool putInAnyCategory) {
@@ -218,7 +228,8 @@ bool ZDECharacterController::DropOntoShelf() {
     gap.Close(Owner());
     auto menu = BottomMenu::Instance();
     if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || !FeetsBelowGround()) return false;
-    ForceAddToMenu(true, false, HasFingerLifted());  // one that the game takes out of the hand is never deleted
+    // One that the game takes out of the hand is never deleted.
+    ForceAddToMenu(BottomMenu::Slot::Closest, BottomMenu::Arrival::Glide, HasFingerLifted());
     onManualAddToMenu.Raise(this);
     return true;
 }

@@ -146,7 +146,7 @@ Ref<ZDAudioController> ZDECharacterController::SleepAudioController() {
     AudioClip* clip = gender == CharacterGender::Female     ? clips->sleepAudioGirl
                       : bodyType == CharacterBodyType::Baby ? clips->sleepAudioBaby
                                                             : clips->sleepAudioGeneral;
-    sleepAudioController = sounds->AllocForCustomUse(clip, true, true, &Place());
+    sleepAudioController = sounds->ReserveVoice(clip, Place());
     if (sleepAudioController) sleepAudioController->SetLoop(true);
     return sleepAudioController;
 }

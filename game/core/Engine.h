@@ -4,6 +4,7 @@
 #include "engine/audio/fwd.h"
 #include "engine/core/fwd.h"
 #include "engine/device/fwd.h"
+#include "engine/film/fwd.h"
 #include "engine/physics/fwd.h"
 #include "engine/render/fwd.h"
 #include "engine/scene/fwd.h"

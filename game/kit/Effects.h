@@ -12,7 +12,7 @@ namespace Kit {
 void PlayEffect(ZDEInstantiateParticleSystem* effect);     // harmless while it plays
 void RestartEffect(ZDEInstantiateParticleSystem* effect);  // one more burst, also while it plays
 void StopEffect(ZDEInstantiateParticleSystem* effect);     // live particles run out
-void ClearEffect(ZDEInstantiateParticleSystem* effect);    // they vanish too
+void ClearEffect(ZDEInstantiateParticleSystem* effect);    // live particles vanish
 bool IsEffectPlaying(ZDEInstantiateParticleSystem* effect);
 
 // For all particle systems at and below the object, inactive ones too.

@@ -4,7 +4,7 @@
 
 Ref<ZDSocket> Kit::SocketOf(const Component& thing) {
     Ref<ZDDraggableObject> draggable = thing.Owner().Get<ZDDraggableObject>();
-    return draggable && draggable->HaveASocketParent() ? draggable->CurrentSocketParent() : nullptr;
+    return draggable ? draggable->HoldingSocket() : nullptr;
 }
 
 bool Kit::IsOfType(const ZDSocket* socket, std::string_view typeName) {
@@ -20,7 +20,7 @@ bool Kit::IsHand(const ZDSocket* socket) {
                       socket->socketTag.IsEqual(DefaultSocketTags::CharRightHand));
 }
 
-static bool PutInto(ZDSocket* socket, ZDDraggableObject& thing, bool playSound, bool animated) {
+static bool PutInto(ZDSocket* socket, ZDDraggableObject& thing, bool playSound = false, bool animated = false) {
     if (!socket) return false;
     const ZDSocketTag* own = thing.ContainsSocketTag(socket->socketTag);
     ZDSocketTag tag = own ? *own : ZDSocketTag(socket->socketTag, {});
@@ -36,6 +36,6 @@ bool Kit::MoveToSocket(ZDDraggableObject* thing, ZDSocket* socket, bool playSoun
 
     // A listener may refuse after the thing has left its old socket. Without a parent it is in no room, and in no save.
     bool isLoose = item && !item->isMoving && !item->Place().Parent();
-    if (isLoose && !PutInto(old, *item, false, false) && item) item->BeginDrop();
+    if (isLoose && !PutInto(old, *item) && item) item->BeginDrop();
     return false;
 }

@@ -38,5 +38,8 @@ template <class T> Ref<T> HeldBy(const ZDSocket* socket) {
 /// Moves a thing into a socket from wherever it is; one without a tag for it goes to its middle. When the socket
 /// refuses, the thing stays in or returns to its old socket, or else falls into the room. Answers whether it moved.
 bool MoveToSocket(ZDDraggableObject* thing, ZDSocket* socket, bool playSound = false, bool animated = false);
+inline bool GlideToSocket(ZDDraggableObject* thing, ZDSocket* socket) {
+    return MoveToSocket(thing, socket, true, true);
+}
 
 }

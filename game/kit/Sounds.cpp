@@ -9,5 +9,5 @@ void Kit::PlaySound(AudioClip* clip, float volume) {
 }
 
 void Kit::PlaySoundAt(const Component& place, AudioClip* clip, float volume) {
-    if (auto sounds = ZDSoundManager::Instance()) sounds->Play(clip, volume, 0, false, true, &place.Place());
+    if (auto sounds = ZDSoundManager::Instance()) sounds->Play(clip, volume, place.Place());
 }

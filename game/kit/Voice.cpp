@@ -13,7 +13,7 @@ Ref<ZDAudioController> Kit::Voice::Prepare(const Component& prop, AudioClip* cli
         controller->Source()->SetClip(clip);
         return controller;
     }
-    controller = sounds->AllocForCustomUse(clip, true, true, &prop.Place());
+    controller = sounds->ReserveVoice(clip, prop.Place());
     controller->Stop();  // its last user may have left it waiting for a delay, and with other values
     controller->SetLoop(false);
     controller->SetVolume(1);

@@ -45,7 +45,7 @@ void AutoTestAdsPanel::CreateButton(const std::shared_ptr<IAd>& ad) {
     row->buttonText->text = AdsButtonText;
     row->ad = ad;
     row->button->interactable = false;
-    AutoTestRows::Bind(*row->button, *this, "WatchRow", int(trackInstances.size()));
+    AutoTestRows::Bind(*row->button, {this, &AutoTestAdsPanel::WatchRow, int(trackInstances.size())});
     trackInstances.emplace_back(&row->Owner());
 }
 

@@ -21,7 +21,7 @@ void AutoTestMiniGamesPanel::SpawnMiniGames() {
         if (!row) continue;
         row->buttonText->text = tag->IsUnlocked() ? UnlockText : LockText;
         row->miniGameTitle->text = AutoTestRows::Without(tag->name, "MinigameTag");
-        AutoTestRows::Bind(*row->miniGameButton, *this, "Unlock", int(rows.size()) - 1);
+        AutoTestRows::Bind(*row->miniGameButton, {this, &AutoTestMiniGamesPanel::Unlock, int(rows.size()) - 1});
     }
 }
 

@@ -1,9 +1,27 @@
 #include "game/testpanel/AutoTestRows.h"
+#include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+
+/// What a click on its button does.
+class AutoTestClick : public Component {
+public:
+    MethodCall call;
+
+    void Run() { call.Run(); }
+
+private:
+    static void Describe(TypeBuilder<AutoTestClick>& type) {
+        type.Name("Game", "AutoTestClick");
+        type.Base<Component>();
+        type.NeverSaved();
+    }
+    friend TypeAccess;
+};
+template struct Registered<AutoTestClick>;
 
 SceneObject& AutoTestRows::Add(const SceneObject& blueprint, const Transform& parent, const std::string& name) {
     SceneObject& row = Copy(blueprint, &parent.Owner());
@@ -27,8 +45,10 @@ Picture& AutoTestRows::PictureOf(const SceneObject& row) {
     return *row.Place().Children().at(0)->Owner().Get<Picture>();
 }
 
-void AutoTestRows::Bind(Button& button, Object& target, const std::string& method, Value with) {
-    button.OnClick.bound.Change().push_back({&target, method, std::move(with)});
+void AutoTestRows::Bind(Button& button, MethodCall onClick) {
+    auto& click = button.Owner().Add<AutoTestClick>();
+    click.call = std::move(onClick);
+    button.OnClick.Add(&click, &AutoTestClick::Run);
 }
 
 std::string AutoTestRows::Without(std::string name, std::string_view part) {

@@ -1,8 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include "engine/core/Ref.h"
-#include "engine/core/Value.h"
+#include "engine/core/MethodCall.h"
 #include "game/core/Engine.h"
 
 /// What the pages of the panel do with their rows and buttons.
@@ -11,7 +10,6 @@ SceneObject& Add(const SceneObject& blueprint, const Transform& parent, const st
 void Clear(const Transform& parent);
 void SetText(const SceneObject& row, const std::string& text);  // of its first label
 Picture& PictureOf(const SceneObject& row);                     // on its first child
-/// A click calls a described method, with an argument or without.
-void Bind(Button& button, Object& target, const std::string& method, Value with = {});
+void Bind(Button& button, MethodCall onClick);
 std::string Without(std::string name, std::string_view part);  // every occurrence
 }

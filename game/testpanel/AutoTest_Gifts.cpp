@@ -15,7 +15,8 @@
 #include "game/testpanel/AutoTestRows.h"
 
 void AutoTest_Gifts::Start() {
-    for (int i = 0; i < std::ssize(_buttons); ++i) AutoTestRows::Bind(*_buttons[i], *this, "ButtonPressed", i);
+    for (int i = 0; i < std::ssize(_buttons); ++i)
+        AutoTestRows::Bind(*_buttons[i], {this, &AutoTest_Gifts::ButtonPressed, i});
 }
 
 void AutoTest_Gifts::OnEnabled() {

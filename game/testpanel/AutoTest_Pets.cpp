@@ -48,7 +48,7 @@ void AutoTest_Pets::ListPets() {
         Picture& picture = AutoTestRows::PictureOf(row);
         picture.sprite = Photograph(pet->Owner());
         picture.Place().SetScale({ScaleOfPetPicture(pet->bodyType), ScaleOfPetPicture(pet->bodyType), 1});
-        AutoTestRows::Bind(*row.Get<Button>(), *this, "ButtonPressed", int(buttons.size()));
+        AutoTestRows::Bind(*row.Get<Button>(), {this, &AutoTest_Pets::ButtonPressed, int(buttons.size())});
         buttons.push_back(row.Get<Button>());
     }
 }
@@ -83,7 +83,7 @@ void AutoTest_Pets::ButtonPressed(int index) {
     if (!pets.at(index)) return;
     ZDDraggableObject& pet = *pets[index]->DraggableObject();
     pet.SetActive(true);
-    if (pet.HaveASocketParent()) pet.CurrentSocketParent()->Discard(&pet);
+    if (Ref<ZDSocket> holder = pet.HoldingSocket()) holder->Discard(&pet);
     pet.Place().SetParent(nullptr);
     pet.SetWorldPosition(Vec2(Camera::Main()->Place().WorldPosition()));
     pet.BeginDrop();

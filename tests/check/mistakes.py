@@ -52,6 +52,8 @@ CASES = [
      'Hall.json:7', 'Bell travels without Gate'),
     ('Hall', '{"type": "ZDSocket"', '{"type": "PolygonCollider", "paths": [[[0, 0], [1, 0], [0, 1]], [[2, 0], [3, 0], [2, 1]]]}, {"type": "ZDSocket"',
      'Hall.json:11', 'only the first outline'),
+    ('Hall', 'BookMuseumStanding', 'MuseumBook', 'Hall.json:20', 'ZDEMuseumPen looks for "BookMuseumStanding"'),
+    ('DoorMoves', '"open1"', '"opened"', 'Hall.json:21', 'ZDEDoor needs "open1" in DoorMoves'),
 ]
 
 

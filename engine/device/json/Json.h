@@ -28,7 +28,7 @@ template <class T> T Read(std::string_view text) {
     return value;
 }
 
-// The same for free values.
+// To and from free values, without a class that describes them.
 std::string Write(const JsonValue& value, bool pretty = false);
 template <> JsonValue Read<JsonValue>(std::string_view text);
 

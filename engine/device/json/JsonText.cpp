@@ -113,7 +113,8 @@ JsonValue Json::Parse(std::string_view text) {
     const char* latest = text.data();
     TreeBuilder builder(text, latest);
     NotingReader begin{text.data(), &latest}, end{text.data() + text.size(), &latest};
-    nlohmann::json::sax_parse(begin, end, &builder, nlohmann::json::input_format_t::json, true, true);
+    nlohmann::json::sax_parse(begin, end, &builder, nlohmann::json::input_format_t::json,
+                              /*strict=*/true, /*ignore_comments=*/true);
     return std::move(builder.root);
 }
 

@@ -9,7 +9,8 @@ void TakeInput();         // device: one event of each finger, one press of the 
 void Simulate();          // physics: one step, then the contact reports
 void RouteTouches();      // ui: before the game manager's per-frame step
 void Animate();           // animation: tweens, animators with their clip events
-void AdvanceSounds();     // audio: videos, positions of sounds
+void AdvanceFilms();      // film: the next pictures
+void AdvanceSounds();     // audio: positions of sounds
 bool Transfer();          // device: web requests; true while one is pending
 void LayOut();            // ui: layout groups, after the late steps
 void PlaceSounds();       // audio: gains and panning, handed to the loudspeaker

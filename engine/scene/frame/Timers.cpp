@@ -2,7 +2,6 @@
 #include <vector>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Type.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/frame/Due.h"
 
@@ -12,32 +11,29 @@ namespace {
 
 struct PendingCall {
     Ref<Component> on;
-    const MethodInfo* method;  // of several with this name, the call takes the one without arguments
-    int64_t due;               // a frame
-    int rhythm;                // frames between two calls; 0: only one
+    void (Component::*method)();
+    int64_t due;  // a frame
+    int rhythm;   // frames between two calls; 0: only one
     bool isOver = false;
 };
 
 std::vector<PendingCall> pendingCalls;  // in the order of request
 
-bool AddCall(Component& on, std::string_view method, float first, int rhythm) {
-    const MethodInfo* found = TypeOf(on).Method(method);
-    if (found) pendingCalls.push_back({&on, found, Clock::Frame() + Clock::Frames(first), rhythm});
-    else Log::Warning("There is no method " + std::string(method) + " to call later", &on);
-    return found;
 }
 
+void Component::CallOwn(OwnMethod method, float seconds) {
+    pendingCalls.push_back({this, method, Clock::Frame() + Clock::Frames(seconds), 0});
+    hasCalls = true;
 }
 
-void Component::CallLater(std::string_view method, float seconds) { hasCalls |= AddCall(*this, method, seconds, 0); }
-
-void Component::CallRepeatedly(std::string_view method, float first, float interval) {
-    hasCalls |= AddCall(*this, method, first, Clock::Frames(interval));
+void Component::CallOwn(OwnMethod method, float first, float interval) {
+    pendingCalls.push_back({this, method, Clock::Frame() + Clock::Frames(first), Clock::Frames(interval)});
+    hasCalls = true;
 }
 
-void Component::CancelCalls(std::string_view method) {
+void Component::CancelOwn(OwnMethod method) {
     for (PendingCall& call : pendingCalls)
-        if (call.on.Id() == Id() && call.method->name == method) call.isOver = true;
+        if (call.on.Id() == Id() && call.method == method) call.isOver = true;
 }
 
 void Component::CancelCalls() {
@@ -50,8 +46,9 @@ void Due::Timers() {
         if (pendingCalls[i].isOver || pendingCalls[i].due > Clock::Frame()) continue;
         if (pendingCalls[i].rhythm) pendingCalls[i].due += pendingCalls[i].rhythm;
         else pendingCalls[i].isOver = true;
-        Ref<Component> on = pendingCalls[i].on;
-        if (on.IsAlive()) Log::Try([&] { Call(*on, pendingCalls[i].method->name); }, on);
+        const Ref<Component> on = pendingCalls[i].on;
+        const auto method = pendingCalls[i].method;
+        if (on.IsAlive()) Log::Try([&] { (*on.*method)(); }, on);
     }
     std::erase_if(pendingCalls, [](const PendingCall& call) { return call.isOver || !call.on.IsAlive(); });
 }

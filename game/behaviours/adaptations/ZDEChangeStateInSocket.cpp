@@ -24,7 +24,7 @@ void ZDEChangeStateInSocket::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 void ZDEChangeStateInSocket::ShowSprite(Sprite* sprite) {
     Ref<SpriteRenderer> renderer = Owner().Below<SpriteRenderer>();
     if (renderer && sprite) renderer->sprite = sprite;
-    if (draggable) draggable->Physics()->UpdateDragCollider(true, true);
+    if (draggable) draggable->Physics()->UpdateDragCollider();
 }
 
 void ZDEChangeStateInSocket::IntarectedSocketsAndSprites::Describe(TypeBuilder<IntarectedSocketsAndSprites>& type) {

@@ -24,7 +24,7 @@ void ZDEScaleInSocket::ScaleMe(ZDSocket* socket) {
 
 void ZDEScaleInSocket::ScaleSprites(float scale) {
     if (Ref<ZDSprites> sprites = draggable->Sprites()) sprites->SetScale({scale, scale});
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
 }
 
 void ZDEScaleInSocket::BeforeReceive(Object*, ZDSocket* socket) {
@@ -36,7 +36,7 @@ void ZDEScaleInSocket::AfterReceive(Object*, ZDSocket* socket) {
 }
 
 void ZDEScaleInSocket::Removed(Object*, ZDSocket*) { ScaleSprites(1); }
-void ZDEScaleInSocket::HandleDestroyEvent(Object*) { draggable->Physics()->UpdateDragCollider(true, true); }
+void ZDEScaleInSocket::HandleDestroyEvent(Object*) { draggable->Physics()->UpdateDragCollider(); }
 
 void ZDEScaleInSocket::Module::Describe(TypeBuilder<Module>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEScaleInSocket+Module");

@@ -32,7 +32,7 @@ void ZDESceneObjectSwapInSocket::AfterSet() {
     Ref<ZDPhysics> physics = Owner().Get<ZDPhysics>();
     Ref<ZDEStackable> pile = Owner().Get<ZDEStackable>();
     if (!physics || (pile && !pile->stack.empty())) return;  // a pile's bottom would be fitted around all its members
-    physics->UpdateDragCollider(true, true);
+    physics->UpdateDragCollider();
     physics->UpdateSupportCollider();
 }
 

@@ -22,7 +22,7 @@ void ZDEDraggableAutoDestroy::BeginWaiting() {
     Ref<ZDShareItem> item = Owner().Get<ZDShareItem>();
     if (!destroyInThisGame && item && item->IsFromThisGame()) return;
     isWaiting = true;
-    CallLater("DestroyDraggable", destroyDelay);
+    CallLater(&ZDEDraggableAutoDestroy::DestroyDraggable, destroyDelay);
 }
 
 void ZDEDraggableAutoDestroy::StopWaiting() {

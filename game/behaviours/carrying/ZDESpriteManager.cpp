@@ -39,7 +39,7 @@ void ZDESpriteManager::SetMainSprite(Sprite* sprite, float angle, bool refit) {
         main->sprite = sprite;
     }
     if (!refit) return;
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
     draggable->Physics()->UpdateSupportCollider();
 }
 

@@ -6,8 +6,8 @@
 /// A picture to hang on a wall: nothing can bump into it while it is dragged.
 class ZDEWallPicture : public ZDInteractive {
 public:
-    std::vector<Ref<Collider>> limits;  // these two are only stored: a picture may go anywhere
-    float limitIncrement = 0;
+    std::vector<Ref<Collider>> limits;  // only stored: a picture may go anywhere
+    float limitIncrement = 0;           // only stored
 
     bool IsBetweenLimits() const { return true; }
 

@@ -16,6 +16,11 @@ bool ZDEDataHolder::IsNamed(const Component* thing, std::string_view name) {
     return bag && !name.empty() && bag->strings == name;
 }
 
+bool ZDEDataHolder::Holds(const SceneObject& object, const std::string& name) {
+    const Ref<ZDEDataHolder> bag = object.Get<ZDEDataHolder>();
+    return bag && bag->strings == name;
+}
+
 void ZDEDataHolder::Describe(TypeBuilder<ZDEDataHolder>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEDataHolder");
     type.Base<Component>();

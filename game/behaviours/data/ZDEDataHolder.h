@@ -22,6 +22,8 @@ public:
     static bool FlagOf(const Component* thing);
     static bool IsNamed(const Component* thing, std::string_view name);  // an empty text names nothing
 
+    static bool Holds(const SceneObject& object, const std::string& name);  // for a `ContentName`
+
 private:
     static void Describe(TypeBuilder<ZDEDataHolder>& type);
     friend TypeAccess;

@@ -1,5 +1,6 @@
 #include "game/behaviours/doors/ZDEDoor.h"
 #include <utility>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
@@ -9,6 +10,8 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+
+static const AnimatorName<ZDEDoor> DoorOpens("open1"), DoorCloses("close1");
 
 Ref<Animator> ZDEDoor::Anim() {
     if (!door1 && !door2 && !_anim) Fill(_anim);
@@ -37,13 +40,13 @@ void ZDEDoor::StartPair() {
 
 void ZDEDoor::Open(bool sound) {
     open = true;
-    Kit::PlayState(Anim(), "open1");
+    Kit::PlayState(Anim(), DoorOpens);
     if (sound) OpenSound();
 }
 
 void ZDEDoor::Close(bool sound) {
     open = false;
-    Kit::PlayState(Anim(), "close1");
+    Kit::PlayState(Anim(), DoorCloses);
     if (sound) CloseSound();
 }
 

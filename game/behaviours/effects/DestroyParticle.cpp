@@ -12,17 +12,17 @@ void DestroyParticle::OnEnabled() {
     float longest = 0;
     Kit::EachBelow<ParticleSystem>(&Owner(), Inactive::Skip,
                                    [&](ParticleSystem& system) { longest = std::max(longest, system.duration); });
-    CancelCalls("DestroyThis");
-    CallLater("DestroyThis", longest);
+    CancelCalls(&DestroyParticle::DestroyThis);
+    CallLater(&DestroyParticle::DestroyThis, longest);
 }
 
 void DestroyParticle::DestoryMe() {
-    CancelCalls("DestroyThis");
+    CancelCalls(&DestroyParticle::DestroyThis);
     Kit::EachBelow<ParticleSystem>(&Owner(), Inactive::Skip, [](ParticleSystem& system) {
         system.emits = false;
         system.Stop(false);
     });
-    CallLater("DestroyThis", 0.5f);
+    CallLater(&DestroyParticle::DestroyThis, 0.5f);
 }
 
 void DestroyParticle::DestroyThis() {

@@ -17,9 +17,9 @@ template <class Self, class Parent> void FrameAnimation<Self, Parent>::Start() {
 template <class Self, class Parent> void FrameAnimation<Self, Parent>::LoadedStaticData() {
     index = Kit::Limited(index, Kit::Count(objects));
     isEndDue = false;
-    this->CancelCalls("GoNext");
+    this->CancelCalls(&FrameAnimation::GoNext);
     ActivateAt(index);
-    if (isPlaying) this->CallLater("GoNext", frameSpeed);
+    if (isPlaying) this->CallLater(&FrameAnimation::GoNext, frameSpeed);
 }
 
 template <class Self, class Parent> void FrameAnimation<Self, Parent>::PlayAnimation(bool doTwins) {
@@ -34,7 +34,7 @@ template <class Self, class Parent> void FrameAnimation<Self, Parent>::PlayAnima
 
 template <class Self, class Parent> void FrameAnimation<Self, Parent>::StopAnimation(bool doTwins) {
     isPlaying = isEndDue = false;
-    this->CancelCalls("GoNext");
+    this->CancelCalls(&FrameAnimation::GoNext);
     beginSoundController.Stop();
     endSoundController.Stop();
     if (doTwins) EachTwin(&FrameAnimation::StopAnimation);
@@ -67,7 +67,7 @@ template <class Self, class Parent> void FrameAnimation<Self, Parent>::GoNext() 
     ActivateAt(index);
     if (IsAtEnd()) isEndDue = true;
     else index += inverse ? -1 : 1;
-    this->CallLater("GoNext", frameSpeed);
+    this->CallLater(&FrameAnimation::GoNext, frameSpeed);
 }
 
 template <class Self, class Parent> void FrameAnimation<Self, Parent>::ReportEnd() {
@@ -80,7 +80,7 @@ template <class Self, class Parent> void FrameAnimation<Self, Parent>::ReportEnd
     index = wentForward == circularPlay ? 0 : Kit::Count(objects) - 1;
     if (!circularPlay) inverse = !inverse;
     if (!loop) isPlaying = false;
-    else if (PauseAtEnds() > 0) this->CallLater("GoNext", PauseAtEnds());
+    else if (PauseAtEnds() > 0) this->CallLater(&FrameAnimation::GoNext, PauseAtEnds());
     else GoNext();
 }
 

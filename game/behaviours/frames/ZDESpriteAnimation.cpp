@@ -7,18 +7,18 @@
 
 void ZDESpriteAnimation::Start() {
     if (!playFromStart && !isPlaying) return;
-    CancelCalls("GoNext");  // a saved run has no step pending, one that code has just begun has
+    CancelCalls(&ZDESpriteAnimation::GoNext);  // a saved run has no step pending, one that code has just begun has
     PlayAnimation();
 }
 
 void ZDESpriteAnimation::PlayAnimation() {
     isPlaying = true;
-    CallLater("GoNext", frameSpeed);
+    CallLater(&ZDESpriteAnimation::GoNext, frameSpeed);
 }
 
 void ZDESpriteAnimation::StopAnimation() {
     isPlaying = false;
-    CancelCalls("GoNext");
+    CancelCalls(&ZDESpriteAnimation::GoNext);
 }
 
 void ZDESpriteAnimation::ResetAnimation() { ShowSprite(0); }
@@ -39,13 +39,13 @@ void ZDESpriteAnimation::GoNext() {
     index = Kit::Limited(index, Kit::Count(sprites));
     ShowSprite(index);
     index += inverse ? -1 : 1;
-    if (Kit::Has(sprites, index)) return CallLater("GoNext", frameSpeed);
+    if (Kit::Has(sprites, index)) return CallLater(&ZDESpriteAnimation::GoNext, frameSpeed);
 
     bool wentForward = index >= 0;
     if (wentForward) onEndAnim.Raise(this);
     index = wentForward == circularPlay ? 0 : Kit::Count(sprites) - 1;
     if (!circularPlay) inverse = !inverse;
-    if (loop) return CallLater("GoNext", frameSpeed);
+    if (loop) return CallLater(&ZDESpriteAnimation::GoNext, frameSpeed);
     ShowSprite(index);
     isPlaying = false;
 }

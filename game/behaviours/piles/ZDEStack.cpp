@@ -21,7 +21,7 @@ void ZDEStack::HandleOnRecieve(Object*, ZDDraggableObject* draggable) {
     LayOut();
     if (socket->Count() >= socketSize) socket->SetCollider(false);
     UpdateInput();
-    CallLater("UpdateInput", 1);
+    CallLater(&ZDEStack::UpdateInput, 1);
 }
 
 void ZDEStack::HandleOnRemove(Object*, ZDDraggableObject* draggable) {

@@ -99,7 +99,7 @@ void ZDEStackable::OnPointerHold(Object*, Vec2) {
 
 void ZDEStackable::OnAir(Object*) {
     if (!isJoinDue && !IsMember() && StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition())))
-        AddToStack(true, true);
+        AddToStack();
 }
 
 void ZDEStackable::ForgetTarget() {
@@ -171,7 +171,7 @@ void ZDEStackable::JoinIfDue() {
     // Its bottom may have left play meanwhile.
     if (!bottom->stackHolder->Owner().IsActiveInHierarchy()) return;
     stackParent = bottom;
-    AddToStack(true, true);
+    AddToStack();
 }
 
 Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent, ZDSocket* socket) {
@@ -179,10 +179,10 @@ Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent, ZDSocket*
     if (!CheckStackability(bottom, socket)) return nullptr;
     LeavePile();
     stackParent = bottom;
-    return AddToStack(true, false);
+    return AddToStack(Joining::Silent);
 }
 
-Ref<ZDEStackable> ZDEStackable::AddToStack(bool refresh, bool playSound) {
+Ref<ZDEStackable> ZDEStackable::AddToStack(Joining how) {
     Select(false);
     Ref<ZDEStackable> bottom = stackParent;
     if (!bottom || !bottom->stackHolder || !stackHolder) return nullptr;
@@ -196,8 +196,8 @@ Ref<ZDEStackable> ZDEStackable::AddToStack(bool refresh, bool playSound) {
             if (member) member->AttachTo(*bottom);
         Parent_RefreshStack();
     }
-    bottom->Parent_AddToStack(this, refresh);
-    if (playSound && IsAlive()) PlayStackingSound();
+    bottom->Parent_AddToStack(this, how != Joining::BeforeLayout);
+    if (how == Joining::Aloud && IsAlive()) PlayStackingSound();
     return bottom;
 }
 
@@ -207,7 +207,7 @@ void ZDEStackable::AttachTo(ZDEStackable& bottom) {
     draggable->StopFalling();
     draggable->RestoreIgnoredCollidersFromInterval();
     draggable->currentPlacementParent = nullptr;
-    SetAsChild(true, false, false);  // at once: it must not land or be picked before the pile is laid out
+    SetAsMember();  // at once: it must not land or be picked before the pile is laid out
 }
 
 void ZDEStackable::PlayStackingSound() {

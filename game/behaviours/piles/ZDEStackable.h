@@ -48,7 +48,8 @@ public:
     bool CheckStackability(ZDEStackable* bottom, ZDSocket* socket);
     bool CheckIfFitsIntoSocket(ZDEStackable* stackable, ZDSocket* socket);
     bool ShouldIgnoreSocket(ZDSocket* socket);
-    Ref<ZDEStackable> AddToStack(bool refresh, bool playSound);  // to `stackParent`
+    enum class Joining { Aloud, Silent, BeforeLayout };
+    Ref<ZDEStackable> AddToStack(Joining how = Joining::Aloud);  // to `stackParent`
 
     // Asked of the bottom.
     bool CheckStackLimit(int count) const;  // for a thing with so many members
@@ -60,6 +61,9 @@ public:
     void SetStackParentDyanmic();
 
     void SetAsChild(bool active, bool enableUnstack, bool checkParentForKinematic);
+    void SetAsMember() { SetAsChild(true, false, false); }
+    void SetAsBottom() { SetAsChild(false, true, true); }
+    void SetAsLoose() { SetAsChild(false, false, false); }
     void SetSubRigidBodies(bool enable);  // of its own sockets: only the top of a pile takes things in
 
 protected:

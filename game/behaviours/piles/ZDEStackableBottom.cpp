@@ -49,10 +49,10 @@ void ZDEStackable::Start() {
     for (const Ref<ZDEStackable>& member : std::vector(stack)) {
         if (!member || !member->draggable || member.Get() == this || member->stackParent) continue;
         member->stackParent = this;
-        member->AddToStack(false, false);
+        member->AddToStack(Joining::BeforeLayout);
     }
     Parent_RefreshStack();
-    if (!stack.empty()) CallLater("SetStackParentDyanmic", 0.5f);
+    if (!stack.empty()) CallLater(&ZDEStackable::SetStackParentDyanmic, 0.5f);
 }
 
 // On a floor area things stand still anywhere: a dynamic one would fall to its front edge.
@@ -109,7 +109,7 @@ Routine ZDEStackable::CR_Parent_RefreshStack() {
 void ZDEStackable::LayOutIfDue() {
     std::erase(stack, nullptr);
     if (!std::exchange(isLayoutDue, false) || stack.empty()) return;
-    SetAsChild(false, true, true);
+    SetAsBottom();
     const std::vector<Ref<ZDEStackable>> members = stack;
     for (int i = 0; i < Kit::Count(members); ++i) {
         Ref<ZDEStackable> member = Kit::At(members, i), below = i == 0 ? Ref(this) : Kit::At(members, i - 1);
@@ -122,7 +122,7 @@ void ZDEStackable::LayOutIfDue() {
                                         : Vec3{0, stackHeightOffset * (number + 1), stackDepthOffset * (number + 1)});
         member->draggable->UpdateSorting(static_cast<int>(std::floor(number * stackDepthOffset * -1000)) + 1000,
                                          SpriteLayer::S_INTERACTIVE);
-        member->SetAsChild(true, false, false);
+        member->SetAsMember();
         member->SetSubRigidBodies(member == members.back());
     }
     Ref<ZDEStackable> top = GetLastMember();
@@ -197,7 +197,7 @@ void ZDEStackable::Parent_RemoveOneFromStack(Transform* parent, ZDEStackable* me
     member->Place().SetParent(parent);
     member->stackParent = nullptr;
     std::erase(stack, member);
-    member->SetAsChild(false, false, false);
+    member->SetAsLoose();
     member->Parent_RefreshStack();
     OnUnstack.Raise(member);
     if (parentEvent) OnUnstackParent.Raise(this);

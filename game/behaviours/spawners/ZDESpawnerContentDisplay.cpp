@@ -52,7 +52,7 @@ void ZDESpawnerContentDisplay::HandleSpawned(Object*, ZDDraggableObject*) { Refr
 
 void ZDESpawnerContentDisplay::HandleAdded(Object*, ZDBehaviour*) {
     delays.push_back(Clock::Now() + delay);
-    CallLater("Refresh", delay + 0.1f);
+    CallLater(&ZDESpawnerContentDisplay::Refresh, delay + 0.1f);
 }
 
 int ZDESpawnerContentDisplay::Waiting() {
@@ -64,7 +64,7 @@ void ZDESpawnerContentDisplay::Refresh() {
     if (!stateObjectsParent || !Spawner()) return;
     int available = spawner->AvailItemsCount() - Waiting();
     spawner->canSpawn = available > 0;
-    if (spawner->itemsLeft != -1) available = std::min<int>(spawner->itemsLeft, available);
+    if (spawner->itemsLeft != ZDClickSpawner::Unlimited) available = std::min<int>(spawner->itemsLeft, available);
 
     const auto& levels = stateObjectsParent->Children();
     int all = static_cast<int>(spawner->blueprintsToSpawn.size()), count = static_cast<int>(levels.size());

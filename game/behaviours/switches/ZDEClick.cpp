@@ -1,10 +1,13 @@
 #include "game/behaviours/switches/ZDEClick.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+
+static const AnimatorName<ZDEClick> ClickedOn("click"), ClickedOff("Default");
 
 void ZDEClick::Start() {
     Fill(anim);
@@ -19,7 +22,7 @@ void ZDEClick::OnPointerUp(Object*, Vec2) {
 void ZDEClick::ShowState() {
     if (isOn) PlayOnSound();
     else PlayOffSound();
-    Kit::PlayState(anim, isOn ? "click" : "Default");
+    Kit::PlayState(anim, isOn ? ClickedOn : ClickedOff);
 }
 
 void ZDEClick::PlayOnSound() {

@@ -7,9 +7,9 @@ class ZDClickableObject;
 /// Shows one object of a list at a time. Two arrows slide it out and its neighbour in.
 class ZDEScroller : public ZDBehaviour {
 public:
-    Delegate OnReachedLeftEnd;  // these two: an arrow was pressed and the list goes no further
-    Delegate OnReachedRightEnd;
-    Delegate OnScroll;  // a slide starts
+    Delegate OnReachedLeftEnd;   // the left arrow was pressed, and the list goes no further
+    Delegate OnReachedRightEnd;  // the right arrow was pressed, and the list goes no further
+    Delegate OnScroll;           // a slide starts
     Ref<ZDClickableObject> rightButton;
     Ref<ZDClickableObject> leftButton;
     float slideDistance = 0;

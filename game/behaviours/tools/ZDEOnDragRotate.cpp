@@ -46,8 +46,8 @@ void ZDEOnDragRotate::StopParticleSystem() {
 void ZDEOnDragRotate::PlaySoundController() {
     if (!sound || soundController.IsPlaying()) return;
     soundController.Loop(*this, sound);
-    CancelCalls("InvokeStopSoundController");
-    CallLater("InvokeStopSoundController", lengthInPercent);
+    CancelCalls(&ZDEOnDragRotate::InvokeStopSoundController);
+    CallLater(&ZDEOnDragRotate::InvokeStopSoundController, lengthInPercent);
 }
 
 void ZDEOnDragRotate::StopSoundController() { soundController.Stop(); }

@@ -34,8 +34,7 @@ void ZDCBalconyBell::BellAnimation() {
                          .time = BellSwingSeconds,
                          .ease = Ease::Linear,
                          .local = true,
-                         .onComplete = "BellAnimationReturn",
-                         .completeTarget = &Owner()});
+                         .then = {this, &ZDCBalconyBell::BellAnimationReturn}});
 }
 
 void ZDCBalconyBell::BellAnimationReturn() {
@@ -51,8 +50,7 @@ void ZDCBalconyBell::BellAnimationReturn() {
                          .delay = 0.04f,
                          .ease = Ease::Linear,
                          .local = true,
-                         .onComplete = "BellAnimation",
-                         .completeTarget = &Owner()});
+                         .then = {this, &ZDCBalconyBell::BellAnimation}});
 }
 
 void ZDCBalconyBell::Describe(TypeBuilder<ZDCBalconyBell>& type) {

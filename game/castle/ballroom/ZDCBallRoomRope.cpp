@@ -10,7 +10,7 @@ void ZDCBallRoomRope::RopeSlideAnimtion() {
                              .time = 0.5f,
                              .ease = Ease::OutSine,
                              .local = true,
-                             .onComplete = "RoadSlideUp"});
+                             .then = {this, &ZDCBallRoomRope::RoadSlideUp}});
 }
 
 void ZDCBallRoomRope::RoadSlideUp() {

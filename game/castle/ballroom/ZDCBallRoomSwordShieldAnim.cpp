@@ -12,17 +12,21 @@ void ZDCBallRoomSwordShieldAnim::playAnim() {
     RotateLeft();
 }
 
-void ZDCBallRoomSwordShieldAnim::RotateLeft() { Rotate(rotateLeft, timeLeft, "RotatePingPong"); }
-void ZDCBallRoomSwordShieldAnim::RotatePingPong() { Rotate(rotatePingPong, timePingPong, "RotateBack"); }
-void ZDCBallRoomSwordShieldAnim::RotateBack() { Rotate(rotateBack, timeBack, "Allow"); }
+void ZDCBallRoomSwordShieldAnim::RotateLeft() {
+    Rotate(rotateLeft, timeLeft, &ZDCBallRoomSwordShieldAnim::RotatePingPong);
+}
+void ZDCBallRoomSwordShieldAnim::RotatePingPong() {
+    Rotate(rotatePingPong, timePingPong, &ZDCBallRoomSwordShieldAnim::RotateBack);
+}
+void ZDCBallRoomSwordShieldAnim::RotateBack() { Rotate(rotateBack, timeBack, &ZDCBallRoomSwordShieldAnim::Allow); }
 
-void ZDCBallRoomSwordShieldAnim::Rotate(Vec3 angles, float seconds, const char* then) {
+void ZDCBallRoomSwordShieldAnim::Rotate(Vec3 angles, float seconds, void (ZDCBallRoomSwordShieldAnim::*then)()) {
     Tweens::Start(&Owner(), {.kind = TweenKind::RotateTo,
                              .to = angles,
                              .time = seconds,
                              .ease = Ease::Linear,
                              .local = true,
-                             .onComplete = then});
+                             .then = {this, then}});
 }
 
 void ZDCBallRoomSwordShieldAnim::Describe(TypeBuilder<ZDCBallRoomSwordShieldAnim>& type) {

@@ -21,7 +21,7 @@ private:
     void RotatePingPong();
     void RotateBack();
     void Allow() { allow = true; }
-    void Rotate(Vec3 angles, float seconds, const char* then);
+    void Rotate(Vec3 angles, float seconds, void (ZDCBallRoomSwordShieldAnim::*then)());
 
     static void Describe(TypeBuilder<ZDCBallRoomSwordShieldAnim>& type);
     friend TypeAccess;

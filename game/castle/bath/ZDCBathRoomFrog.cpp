@@ -34,8 +34,7 @@ void ZDCBathRoomFrog::OnPointerHold(Object*, Vec2) {
                                .to = Vec3{0.6f, 0.6f, 0.6f},
                                .speed = 0.6f,
                                .ease = Ease::Linear,
-                               .onComplete = "StartZigZag",
-                               .completeTarget = &Owner()});
+                               .then = {this, &ZDCBathRoomFrog::StartZigZag}});
 }
 
 void ZDCBathRoomFrog::OnPointerUp(Object*, Vec2) {

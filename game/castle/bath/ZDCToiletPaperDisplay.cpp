@@ -56,7 +56,7 @@ void ZDCToiletPaperDisplay::HandlePaperAdd(Object* sender, ZDBehaviour*) {
 
 void ZDCToiletPaperDisplay::HandleAdd(Object*, ZDBehaviour*) {
     spawner->SetActive(true);
-    CallLater("SpawnDelayed", delay);
+    CallLater(&ZDCToiletPaperDisplay::SpawnDelayed, delay);
 }
 
 void ZDCToiletPaperDisplay::SpawnDelayed() { spawner->GenerateNewItem(); }

@@ -42,8 +42,7 @@ void ZDCBasementSkeleton::DancingAnimation() {
     isPlaying = true;
     Tweens::Start(rightHandObject, SkeletonTurn(100, 200));
     Tween raise = SkeletonTurn(-80, 200);
-    raise.onComplete = "WaveAnimation";
-    raise.completeTarget = &Owner();
+    raise.then = {this, &ZDCBasementSkeleton::WaveAnimation};
     Tweens::Start(rightArmObject, raise);
     StartRoutine(StopAnimation());
     Kit::PlaySoundAt(*this, skeletonAC);

@@ -28,10 +28,10 @@ void ZDCBasementSpider::DoLookAt(Vec3 target, float rotationOffSet) {
     Place().SetAngles({0, 0, degrees - rotationOffSet});
 }
 
-void ZDCBasementSpider::WalkTo(Vec3 target, const char* onArrival) {
+void ZDCBasementSpider::WalkTo(Vec3 target, MethodCall onArrival) {
     DoLookAt(target, 270);
     if (spidersInstance) spidersInstance->Moves();
-    Tweens::Start(&Owner(), {.to = target, .speed = 1, .ease = Ease::Linear, .local = true, .onComplete = onArrival});
+    Tweens::Start(&Owner(), {.to = target, .speed = 1, .ease = Ease::Linear, .local = true, .then = onArrival});
 }
 
 void ZDCBasementSpider::StopAnimation() {
@@ -41,7 +41,7 @@ void ZDCBasementSpider::StopAnimation() {
 Routine ZDCBasementSpider::SpidersMoves() {
     while (isMoving) {
         Ref<SceneObject> point = Kit::AnyOf(onRight ? rightGMPosition : leftgGMPosition);
-        if (point) WalkTo(point->Place().Position(), "StopAnimation");
+        if (point) WalkTo(point->Place().Position(), {this, &ZDCBasementSpider::StopAnimation});
         co_await Seconds(SpiderPause());
     }
 }
@@ -56,8 +56,8 @@ void ZDCBasementSpider::ClickableObject_OnPointerDown(Object*, Vec2) {
 
 Routine ZDCBasementSpider::MoveUp() {
     co_await Seconds(SpiderPause());
-    if (onRight) WalkTo(rightTopPozition, "MoveUpRight");
-    else WalkTo(leftTopPozition, "MoveUpLeft");
+    if (onRight) WalkTo(rightTopPozition, {this, &ZDCBasementSpider::MoveUpRight});
+    else WalkTo(leftTopPozition, {this, &ZDCBasementSpider::MoveUpLeft});
     audioController.Play(*this, spiderRunAway);
 }
 

@@ -27,7 +27,7 @@ private:
     bool isMoving = true, onRight = true, isMovingUp = false;
 
     void ClickableObject_OnPointerDown(Object* sender, Vec2 position);
-    void WalkTo(Vec3 target, const char* onArrival);
+    void WalkTo(Vec3 target, MethodCall onArrival);
     void StopAnimation();
     Routine SpidersMoves();
     Routine MoveUp();

@@ -57,9 +57,12 @@ void ZDCStairsRoomBat::StopWings() {
 void ZDCStairsRoomBat::GetPath() {
     if (!poly || poly->Paths().empty()) return;
     Vec3 path{Kit::AnyOf(poly->Paths().front()), 0};
-    Tweens::Start(
-        &Owner(),
-        {.to = path, .speed = 5, .ease = Ease::InOutSine, .local = true, .name = "GetPath", .onComplete = "Wait"});
+    Tweens::Start(&Owner(), {.to = path,
+                             .speed = 5,
+                             .ease = Ease::InOutSine,
+                             .local = true,
+                             .name = "GetPath",
+                             .then = {this, &ZDCStairsRoomBat::Wait}});
     Kit::Enable(darkWindowBc2d, false);
 }
 

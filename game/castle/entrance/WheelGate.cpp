@@ -18,8 +18,7 @@ void WheelGate::GateWeelRotation() {
                           .time = 0.25f,
                           .ease = Ease::InBack,
                           .local = true,
-                          .onComplete = "RotateBackWeel",
-                          .completeTarget = &Owner()});
+                          .then = {this, &WheelGate::RotateBackWeel}});
 }
 
 void WheelGate::RotateBackWeel() {
@@ -28,8 +27,7 @@ void WheelGate::RotateBackWeel() {
                           .time = 0.25f,
                           .ease = Ease::OutBack,
                           .local = true,
-                          .onComplete = "Handleclick1",
-                          .completeTarget = &Owner()});
+                          .then = {this, &WheelGate::Handleclick1}});
 }
 
 void WheelGate::Handleclick1() {

@@ -25,7 +25,7 @@ void ZDCCastleEntrenceAligator::AligatorMovemen() {
                              .speed = 1,
                              .ease = Ease::Linear,
                              .local = true,
-                             .onComplete = "ChangeMovement"});
+                             .then = {this, &ZDCCastleEntrenceAligator::ChangeMovement}});
     if (aligatorSprite) aligatorSprite->flipX = !moveLeft;
 }
 
@@ -65,7 +65,7 @@ void ZDCCastleEntrenceAligator::AligatorHide() {
                              .time = 2,
                              .ease = Ease::Linear,
                              .local = true,
-                             .onComplete = "AligatorMovemen"});
+                             .then = {this, &ZDCCastleEntrenceAligator::AligatorMovemen}});
 }
 
 void ZDCCastleEntrenceAligator::Describe(TypeBuilder<ZDCCastleEntrenceAligator>& type) {

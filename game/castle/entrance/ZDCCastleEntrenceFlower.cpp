@@ -28,8 +28,7 @@ void ZDCCastleEntrenceFlower::ScaleFlower() {
                            .to = StepScale(),
                            .time = 0.5f,
                            .ease = Ease::InElastic,
-                           .onComplete = "CanClickNow",
-                           .completeTarget = &Owner()});
+                           .then = {this, &ZDCCastleEntrenceFlower::CanClickNow}});
 }
 
 void ZDCCastleEntrenceFlower::ChangeSprite() {

@@ -1,7 +1,9 @@
 #include "game/castle/entrance/ZDCCastleFlowerDestroyer.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -12,6 +14,9 @@
 #include "game/kit/Rest.h"
 #include "game/kit/Taps.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+
+static const ContentName<ZDCCastleFlowerDestroyer> IsPlanted("isPlanted", NameOf::MachineVariable),
+    FlowerIndex("flowerIndex", NameOf::MachineVariable), PotIsEmptied("OnReset", NameOf::MachineEvent);
 
 void ZDCCastleFlowerDestroyer::Start() {
     FillFromParent(machine);
@@ -27,7 +32,7 @@ void ZDCCastleFlowerDestroyer::HandlePointerDown(Object*, Vec2) {
                              .to = Vec3{1, 1, 1},
                              .time = 0.5f,
                              .ease = Ease::OutElastic,
-                             .onComplete = "EnableTap"});
+                             .then = {this, &ZDCCastleFlowerDestroyer::EnableTap}});
 }
 
 void ZDCCastleFlowerDestroyer::EnableTap() { bouncing = {}; }
@@ -36,9 +41,9 @@ void ZDCCastleFlowerDestroyer::ClearFlower() {
     tapCount = 0;
     Kit::PlayEffect(psPos);
     if (machine) {
-        machine->Set("isPlanted", false);
-        machine->Set("flowerIndex", 0);
-        machine->SendEvent("OnReset");
+        machine->Set(IsPlanted, false);
+        machine->Set(FlowerIndex, 0);
+        machine->SendEvent(PotIsEmptied);
     }
     // Each flower is a bare object around its pictures. The pictures stay on, ready for the next planting.
     Kit::EachBelow<Transform>(&Owner(), Inactive::Skip, [this](Transform& part) {

@@ -14,23 +14,22 @@ void ZDCEntranceMetalGate::Start() {
 void ZDCEntranceMetalGate::OpenCullis() {
     Kit::PlaySoundAt(*this, metalGatesOpen);
     TurnWheel(180);
-    Slide(5, "GateOpen");
+    Slide(5, &ZDCEntranceMetalGate::GateOpen);
 }
 
 void ZDCEntranceMetalGate::CloseCullis() {
     Kit::PlaySoundAt(*this, metalGatesClose);
     TurnWheel(-180);
-    Slide(1.9f, "GateClose");
+    Slide(1.9f, &ZDCEntranceMetalGate::GateClose);
 }
 
-void ZDCEntranceMetalGate::Slide(float height, const char* then) {
+void ZDCEntranceMetalGate::Slide(float height, void (ZDCEntranceMetalGate::*then)()) {
     if (metalGate)
         Tweens::Start(metalGate, {.kind = TweenKind::MoveTo,
                                   .to = Vec3{2.65f, height, 0},
                                   .ease = Ease::InOutSine,
                                   .local = true,
-                                  .onComplete = then,
-                                  .completeTarget = &Owner()});
+                                  .then = {this, then}});
 }
 
 void ZDCEntranceMetalGate::GateOpen() {

@@ -22,7 +22,7 @@ protected:
     bool IsOpen() const override { return metalGateOpen; }
 
 private:
-    void Slide(float height, const char* then);
+    void Slide(float height, void (ZDCEntranceMetalGate::*then)());
     void GateOpen();
     void GateClose();
 

@@ -1,5 +1,7 @@
 #include "game/castle/study/ZDCCastleTapePlayer.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -8,6 +10,9 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
+
+static const ContentName<ZDCCastleTapePlayer> CupboardDances("OnTrigger", NameOf::MachineEvent),
+    CupboardRests("OnReset", NameOf::MachineEvent);
 
 constexpr float TapeLightSeconds = 0.3f;
 
@@ -20,7 +25,7 @@ void ZDCCastleTapePlayer::HandlePointerDown(Object*, Vec2) {
     isPlaying = !isPlaying;
     if (isPlaying) return Play();
     StopRoutines();
-    TellCupboard("OnReset");
+    TellCupboard(CupboardRests);
     Kit::Enable(lightIndicator, false);
     ac.Stop();
 }
@@ -33,7 +38,7 @@ void ZDCCastleTapePlayer::Play() {
     StopRoutines();  // every return from a pause is a load, and the light blinks already then
     StartRoutine(BlinkLightIndicator());
     PlaySound();
-    TellCupboard("OnTrigger");
+    TellCupboard(CupboardDances);
 }
 
 void ZDCCastleTapePlayer::PlaySound() { ac.Loop(*this, loopSound); }

@@ -1,6 +1,8 @@
 #include "game/castle/study/ZDCVelmiraSafeDoor.h"
 #include <algorithm>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -9,6 +11,9 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCVelmiraSafeDoor> SafeIsEqual("isEqual", NameOf::MachineVariable),
+    SafeIndex("index", NameOf::MachineVariable), SafeTurns("OnTrigger", NameOf::MachineEvent);
 
 constexpr float SafeCooldownSeconds = 0.3f, SafeBlinkSeconds = 0.3f;
 constexpr int SafeBlinks = 3;
@@ -48,7 +53,7 @@ void ZDCVelmiraSafeDoor::Reset() {
 void ZDCVelmiraSafeDoor::Turn(SpriteRenderer& wheel) {
     if (inCooldown) return;
     inCooldown = true;
-    CallLater("ResetCooldown", SafeCooldownSeconds);
+    CallLater(&ZDCVelmiraSafeDoor::ResetCooldown, SafeCooldownSeconds);
     wheel.sprite = Kit::At(spriteList, Kit::Wrapped(currSprite(wheel) + 1, Kit::Count(spriteList)));
     StopRoutines();
     Reset();
@@ -56,16 +61,16 @@ void ZDCVelmiraSafeDoor::Turn(SpriteRenderer& wheel) {
 }
 
 void ZDCVelmiraSafeDoor::Judge(bool afterTap) {
-    newSafe->Set("isEqual", false);
+    newSafe->Set(SafeIsEqual, false);
     if (AreNotTheSame()) {
         StartRoutine(BlinkAll());
     } else if (Ref<SpriteRenderer> odd = CheckIfSame()) {
         StartRoutine(BlinkingSpriteRenderer(odd));
     } else {
-        newSafe->Set("isEqual", afterTap);
-        newSafe->Set("index", currSprite(*pos1));
-        newSafe->SendEvent("OnTrigger");
-        newSafe->Set("isEqual", true);
+        newSafe->Set(SafeIsEqual, afterTap);
+        newSafe->Set(SafeIndex, currSprite(*pos1));
+        newSafe->SendEvent(SafeTurns);
+        newSafe->Set(SafeIsEqual, true);
     }
 }
 

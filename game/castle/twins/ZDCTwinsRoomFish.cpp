@@ -16,14 +16,14 @@ void ZDCTwinsRoomFish::MoveFish() {
     else GoRight();
 }
 
-void ZDCTwinsRoomFish::GoLeft() { SwimTo(0, "CalculateFalseLeft"); }
-void ZDCTwinsRoomFish::GoRight() { SwimTo(0.8f, "CalculateFalseRight"); }
+void ZDCTwinsRoomFish::GoLeft() { SwimTo(0, &ZDCTwinsRoomFish::CalculateFalseLeft); }
+void ZDCTwinsRoomFish::GoRight() { SwimTo(0.8f, &ZDCTwinsRoomFish::CalculateFalseRight); }
 
-void ZDCTwinsRoomFish::SwimTo(float x, const char* onArrival) {
+void ZDCTwinsRoomFish::SwimTo(float x, void (ZDCTwinsRoomFish::*onArrival)()) {
     float yValue = Chance().Between(0.f, 0.45f);
     Tweens::Start(
         &Owner(),
-        {.to = Vec3{x, yValue, 0}, .speed = speed, .ease = Ease::InOutSine, .local = true, .onComplete = onArrival});
+        {.to = Vec3{x, yValue, 0}, .speed = speed, .ease = Ease::InOutSine, .local = true, .then = {this, onArrival}});
 }
 
 void ZDCTwinsRoomFish::CalculateFalseLeft() {

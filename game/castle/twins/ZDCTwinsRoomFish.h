@@ -22,7 +22,7 @@ private:
     void MoveFish();
     void GoLeft();
     void GoRight();
-    void SwimTo(float x, const char* onArrival);
+    void SwimTo(float x, void (ZDCTwinsRoomFish::*onArrival)());
     void CalculateFalseLeft();
     void CalculateFalseRight();
     Routine YCalmDown();

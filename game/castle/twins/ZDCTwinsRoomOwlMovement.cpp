@@ -52,8 +52,10 @@ Routine ZDCTwinsRoomOwlMovement::MoveLeft2() {
 }
 
 void ZDCTwinsRoomOwlMovement::MoveBack() {
-    Tweens::Start(&Owner(),
-                  {.to = Vec3{0, 0.448f, 0}, .ease = Ease::Linear, .local = true, .onComplete = "OwlInsleepingPhase"});
+    Tweens::Start(&Owner(), {.to = Vec3{0, 0.448f, 0},
+                             .ease = Ease::Linear,
+                             .local = true,
+                             .then = {this, &ZDCTwinsRoomOwlMovement::OwlInsleepingPhase}});
 }
 
 void ZDCTwinsRoomOwlMovement::OwlFlightPhase() {

@@ -28,8 +28,7 @@ void ZDCTwinsRoomSnake::MoveSnake(float height, float size) {
                           .to = Vec3{size, size, 1},
                           .speed = 0.4f,
                           .ease = Ease::Linear,
-                          .onComplete = "IsUp",
-                          .completeTarget = &Owner()});
+                          .then = {this, &ZDCTwinsRoomSnake::IsUp}});
 }
 
 void ZDCTwinsRoomSnake::Describe(TypeBuilder<ZDCTwinsRoomSnake>& type) {

@@ -28,7 +28,7 @@ void ZDEDiaper::SetDestroyHandler() {
 void ZDEDiaper::UpdateSprite(Sprite* sprite) {
     mySpriteRenderer->sprite = sprite;
     if (!physics) return;
-    physics->UpdateDragCollider(true, true);
+    physics->UpdateDragCollider();
     physics->UpdateSupportCollider();
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cctype>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
@@ -17,13 +18,15 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
+static const ContentName<ZDEHairColor> HairRoller("hair_roller", NameOf::PartOfObject);
+
 namespace {
 
 // The curl around a hair roller is the second child of its first child. Other things have none.
 Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
     std::string name = thing.name;
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    if (name.find("hair_roller") == std::string::npos) return nullptr;
+    if (name.find(HairRoller) == std::string::npos) return nullptr;
     Transform* look = Kit::At(thing.Place().Children(), 0);
     Transform* curl = look ? Kit::At(look->Children(), 1) : nullptr;
     return curl ? curl->Owner().Get<SpriteRenderer>() : nullptr;

@@ -4,6 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
@@ -22,13 +23,15 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
+static const ContentName<ZDEMakeupRemover> FacialCream("Facial", ZDEDataHolder::Holds);
+
 namespace {
 // Not that of a baby in the doll's arms.
 Ref<SceneObject> FacialOf(const ZDECharacterController& doll) {
     std::vector<Ref<ZDEDataHolder>> bags;
     doll.Owner().AllBelow(bags);
     auto facial = std::ranges::find_if(bags, [&](const Ref<ZDEDataHolder>& bag) {
-        return bag->strings == "Facial" && bag->Owner().Above<ZDECharacterController>().Get() == &doll;
+        return bag->strings == FacialCream && bag->Owner().Above<ZDECharacterController>().Get() == &doll;
     });
     return facial == bags.end() ? nullptr : &(*facial)->Owner();
 }
@@ -80,9 +83,7 @@ bool ZDEMakeupRemover::CleanFace(ZDECharacterController& doll) {
                            .to = 0.f,
                            .time = removeFacialDuration,
                            .ease = Ease::Linear,
-                           .onComplete = "Facial_FadeOutComplete",
-                           .completeTarget = &Owner(),
-                           .completeArgument = facial});
+                           .then = {this, &ZDEMakeupRemover::Facial_FadeOutComplete, facial}});
     return true;
 }
 
@@ -120,7 +121,7 @@ void ZDEMakeupRemover::HandleLeavesPlay(Object*) {
 void ZDEMakeupRemover::SetSprites(bool value) {
     Kit::Enable(Draggable()->Sprites()->MainSprite(), value);
     Kit::Show(used, !value);
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
 }
 

@@ -82,7 +82,7 @@ Routine ZDEToothbrush::YBrush() {
 }
 
 void ZDEToothbrush::HandleResize(Object*) {
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
 }
 

@@ -32,7 +32,7 @@ void ZDEUmbrella::Show(bool open, bool mirrored) {
 }
 
 void ZDEUmbrella::Refit() {
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
 }
 

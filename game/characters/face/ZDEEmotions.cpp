@@ -231,7 +231,7 @@ Routine ZDEEmotions::ActivateEmotionsUI() {
     Kit::EachBelow<Transform>(&Owner(), Inactive::Include, [this](Transform& part) {
         if (&part != &Place()) part.Owner().SetLayer(PhysicsLayer::OnTop);
     });
-    character->DraggableObject()->Physics()->UpdateDragCollider(true, true);
+    character->DraggableObject()->Physics()->UpdateDragCollider();
 
     for (float t = 0; t <= 1;) {
         t += 3 * Clock::FrameTime;
@@ -253,7 +253,7 @@ Routine ZDEEmotions::DesactivateEmotionsUI(bool doNotWait) {
     if (!isActive) co_return;
     isActive = false;
     animating = true;
-    character->DraggableObject()->Physics()->UpdateDragCollider(true, true);
+    character->DraggableObject()->Physics()->UpdateDragCollider();
     for (float t = 1; t >= 0.6f;) {
         t -= 4 * Clock::FrameTime;
         ScaleTowards(*emotionsObjects.objectUI, 0, 1 - t);

@@ -26,7 +26,7 @@ void ShelfGap::Follow(ZDDraggableObject& held, bool isOverShelf) {
     if (IsOpen()) return menu->MoveToNearestSlot(*empty, held.WorldPositionX());
     empty->Place().SetPosition({});
     held.UpdateSorting(OrderOverShelf, SpriteLayer::S_DRAGGABLE);
-    menu->AddObjectToMenu(menu->currentMenuGroup, *empty, true, false);
+    menu->AddObjectToMenu(menu->currentMenuGroup, *empty, BottomMenu::Slot::Closest, BottomMenu::Arrival::Glide);
 }
 
 void ShelfGap::Close(SceneObject& held) {

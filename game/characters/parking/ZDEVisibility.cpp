@@ -10,13 +10,13 @@ bool ZDEVisibility::IsObjectVisible() const {
 }
 
 void ZDEVisibility::ObjBecameVisible() {
-    CancelCalls("ObjectBecameInvisible");
+    CancelCalls(&ZDEVisibility::ObjectBecameInvisible);
     onVisibility.Raise(true);
 }
 
 void ZDEVisibility::ObjBecameInvisible() {
-    CancelCalls("ObjectBecameInvisible");
-    if (Owner().IsActiveInHierarchy()) CallLater("ObjectBecameInvisible", 1);
+    CancelCalls(&ZDEVisibility::ObjectBecameInvisible);
+    if (Owner().IsActiveInHierarchy()) CallLater(&ZDEVisibility::ObjectBecameInvisible, 1);
 }
 
 // A save marks every tracker as visible, so one that really comes back into view then does not cancel this call.

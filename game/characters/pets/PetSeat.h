@@ -6,7 +6,7 @@ class PetSeat : public ZDBehaviour {
 public:
     void Soil();
     void Paint();  // the coat, in the palette's next colour
-    void Stamp();  // stars, likewise
+    void Stamp();  // stars on the coat, in the palette's next colour
     void Rinse();  // of foam, dirt, paint and stars
     void Lull();   // a sleeper shuts its eyes now, not at its next blink
 

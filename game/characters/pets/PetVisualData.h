@@ -14,8 +14,8 @@ struct PetVisualData {
     void OpenEyes();
     void CloseEyes();
     bool AreEyesOpen() const;
-    void ChangeToStand();  // both open the eyes
-    void ChangeToSit();
+    void ChangeToStand();  // opens the eyes
+    void ChangeToSit();    // opens the eyes
 
     static void Describe(TypeBuilder<PetVisualData>& type);
 

@@ -40,7 +40,7 @@ bool IsBedForPets(const ZDSocket& socket) {
 void ZDEPetController::Wake() {
     ZDInteractive::Wake();
     UseOutlineAsPickCollider();
-    ChangeState(_charState, true, true);
+    BecomeAnew(_charState);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPetController::EndFades);
     if (!ZDSharing::Instance().IsLoading && standDirtPattern && Chance().Below(0, 2) == 1) SetDirtPatterns();
 }
@@ -64,13 +64,13 @@ void ZDEPetController::OnEnabled() {
 
 // The socket hooks did not come while the pet was switched off.
 void ZDEPetController::EnterSocketAgain() {
-    Ref<ZDSocket> socket = draggableObject->CurrentSocketParent();
+    Ref<ZDSocket> socket = draggableObject->HoldingSocket();
     Ref<ZDSensitiveTargetBase> target =
         Place().Parent() ? Place().Parent()->Owner().Get<ZDSensitiveTargetBase>() : nullptr;
     ZDSocketTag tag =
         draggableObject->CurrentSocketTag() ? *draggableObject->CurrentSocketTag() : ZDSocketTag(socket->socketTag, {});
     socket->Remove(draggableObject);
-    if (socket->Receive(draggableObject, &tag, false, target, true)) return;
+    if (socket->TakeBack(draggableObject, tag, target)) return;
     Become(CharState::Standing);
     draggableObject->BeginDrop();
 }
@@ -111,15 +111,15 @@ void ZDEPetController::ChangeState(CharState new_state, bool force, bool isRecei
     OnStateChanged.Raise(_charState);
 }
 
-void ZDEPetController::ChangeToStanding() { ChangeState(CharState::Standing, true, true); }
-void ZDEPetController::ChangeToSit() { ChangeState(CharState::Sitting, true, true); }
+void ZDEPetController::ChangeToStanding() { BecomeAnew(CharState::Standing); }
+void ZDEPetController::ChangeToSit() { BecomeAnew(CharState::Sitting); }
 void ZDEPetController::ChangedToStand() { OnStand.Raise(this); }
 void ZDEPetController::ChangedToSit() { OnSit.Raise(this); }
 void ZDEPetController::ChangedToSleep() { OnSleep.Raise(this); }
 
 void ZDEPetController::ForceUpdatePositions() {
     if (Ref<ZDEPetDataHolder> poses = ZDEPetDataHolder::InstanceOrAsset()) poses->GetData(this, true);
-    ChangeState(_charState, true, true);
+    BecomeAnew(_charState);
 }
 
 void ZDEPetController::EnableBody() { SetBodyActive(true); }
@@ -167,7 +167,7 @@ void ZDEPetController::OnPointerUp(Object*, Vec2) {
 
 // The outline stays as it is, or the pet would lose the seat by sitting down.
 void ZDEPetController::OnOverSocketEnter(Object*, ZDSocket* socket) {
-    if (IsSeatForPets(*socket) && socket->CanRecieve(DraggableObject())) ChangeState(CharState::Sitting, false, false);
+    if (IsSeatForPets(*socket) && socket->CanRecieve(DraggableObject())) ChangeState(CharState::Sitting);
 }
 
 void ZDEPetController::OnOverSocketExit(Object*, ZDSocket* socket) {
@@ -218,17 +218,17 @@ void ZDEPetController::playSound() {
     if (!voice || voice->IsPlaying()) return;
     if (voice->Position() != 0) voice->Resume();
     else ac.Loop(*this, voice->Clip());
-    CallLater("stopSound", ZDEPetDataHolder::Instance()->soundInHandDuration);
+    CallLater(&ZDEPetController::stopSound, ZDEPetDataHolder::Instance()->soundInHandDuration);
 }
 
 void ZDEPetController::pauseSound() {
     if (!ac.IsPlaying()) return;
     HandVoice()->Pause();
-    CancelCalls("stopSound");
+    CancelCalls(&ZDEPetController::stopSound);
 }
 
 void ZDEPetController::stopSound() {
-    CancelCalls("stopSound");  // it would cut the sound short in the next hand
+    CancelCalls(&ZDEPetController::stopSound);  // it would cut the sound short in the next hand
     ac.Stop();
 }
 

@@ -57,12 +57,15 @@ public:
 
     // ---- posture
     CharState charState() const { return _charState; }
-    void ChangeState(CharState new_state, bool force, bool isReceiving);  // `isReceiving`: the outline changes too
+    void ChangeState(CharState new_state, bool force = false,
+                     bool isReceiving = false);  // `isReceiving`: the outline changes too
+    void Become(CharState posture) { ChangeState(posture, false, true); }
+    void BecomeAnew(CharState posture) { ChangeState(posture, true, true); }  // even if it is that already
     void ChangeToStanding();
     void ChangeToSit();
-    void ChangedToStand();  // these three only raise their events
-    void ChangedToSit();
-    void ChangedToSleep();
+    void ChangedToStand();  // only raises the event
+    void ChangedToSit();    // only raises the event
+    void ChangedToSleep();  // only raises the event
     void ForceUpdatePositions();
     void EnableBody();  // the sockets of outfit and shoes
     void DisableBody();
@@ -73,8 +76,8 @@ public:
     void stopSound();
 
     // ---- looks, in ZDEPetControllerLooks.cpp
-    void OpenEyes();  // these two call each other for ever: the pet blinks
-    void CloseEyes();
+    void OpenEyes();                    // `CloseEyes` follows by itself, and so on for ever: the pet blinks
+    void CloseEyes();                   // `OpenEyes` follows by itself
     void OpenCharacterEyes(bool lock);  // locked eyes stay as they are, also in the call that unlocks them
     void CloseCharacterEyes(bool lock);
 
@@ -133,15 +136,16 @@ private:
     std::set<int> fadedLayers;  // that were last given back their own colour slowly, and may still be on the way
     std::map<std::string, Ref<Component>> colliders;
 
-    Vec3 savedPos;  // this and the next four: how it was when it was parked
+    // How it was when it was parked.
+    Vec3 savedPos;
     Quaternion savedRotation;
     Ref<Transform> savedParent;
     CharState savedState = CharState::Standing;
     int lastOrder = 0;
+
     ShelfGap gap;
 
     void UseOutlineAsPickCollider();
-    void Become(CharState posture) { ChangeState(posture, false, true); }
     void SetBodyActive(bool active);
     void EnterSocketAgain();
 

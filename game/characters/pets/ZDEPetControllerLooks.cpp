@@ -26,12 +26,12 @@ constexpr float SmallPetFoam = 0.3f;
 
 void ZDEPetController::OpenEyes() {
     if (_charState != CharState::Sleeping && !lockEyesState) visualData.OpenEyes();
-    CallLater("CloseEyes", static_cast<float>(Chance().Between(5, 9)));
+    CallLater(&ZDEPetController::CloseEyes, static_cast<float>(Chance().Between(5, 9)));
 }
 
 void ZDEPetController::CloseEyes() {
     if (!lockEyesState) visualData.CloseEyes();
-    CallLater("OpenEyes", 0.2f);
+    CallLater(&ZDEPetController::OpenEyes, 0.2f);
 }
 
 void ZDEPetController::OpenCharacterEyes(bool lock) {
@@ -47,8 +47,8 @@ void ZDEPetController::CloseCharacterEyes(bool lock) {
 }
 
 void ZDEPetController::CancelBlink() {
-    CancelCalls("OpenEyes");
-    CancelCalls("CloseEyes");
+    CancelCalls(&ZDEPetController::OpenEyes);
+    CancelCalls(&ZDEPetController::CloseEyes);
 }
 
 // ---- dirt
@@ -100,12 +100,12 @@ void ZDEPetController::addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, 
         for (SceneObject* each : {&foam, _headBubble.Get()}) each->Place().SetScale(Vec3{1, 1, 1} * SmallPetFoam);
 
     _shampooAudio.Loop(*coat, bubbleSound);
-    CallLater("removeShampooPS", resetAfter);
+    CallLater(&ZDEPetController::removeShampooPS, resetAfter);
 }
 
 // All of it: the timer of a second helping is cancelled here as well.
 void ZDEPetController::removeShampooPS() {
-    CancelCalls("removeShampooPS");
+    CancelCalls(&ZDEPetController::removeShampooPS);
     if (Foam::RemoveFrom(Kit::At(visualData.bodyRenderers, 0))) ResetDirtPatterns();
     Destroy(std::exchange(_headBubble, nullptr));
     Foam::RemoveFrom(Kit::At(visualData.headRenderers, 0));
@@ -115,7 +115,7 @@ void ZDEPetController::removeShampooPS() {
 void ZDEPetController::SortHatAndMask(ZDEHat*, ZDEMask*) { removeShampooPS(); }
 
 void ZDEPetController::ForceUpdateSprites() {
-    ChangeState(_charState, true, true);
+    BecomeAnew(_charState);
     removeShampooPS();
 }
 

@@ -45,7 +45,7 @@ void ZDEPetController::VisibilityStatusChanged(bool status) {
     ZDUtilities::FreeTransform(*this);
     Place().SetRotation({});
     draggableObject->UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
-    menu->AddObjectToMenu(GetGroupString(bodyType), Owner(), false, true);
+    menu->AddObjectToMenu(GetGroupString(bodyType), Owner(), BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
 }
 
 void ZDEPetController::SaveState() {

@@ -60,7 +60,7 @@ Ref<ZDAudioController> ZDEPetDataHolder::PlayPickupSound(ZDEPetController* pc) {
     const PetSettings* kind = GetPetSettings(pc);
     Ref<AudioClip> clip = kind ? Kit::AnyOf(kind->tapSounds) : nullptr;
     Ref<ZDSoundManager> sounds = ZDSoundManager::Instance();
-    return clip && sounds ? sounds->Play(clip, 1, 0, false, true, &pc->Place()) : nullptr;
+    return clip && sounds ? sounds->Play(clip, 1, pc->Place()) : nullptr;
 }
 
 Ref<ZDAudioController> ZDEPetDataHolder::PlaySoundInHand(ZDEPetController* pc) {

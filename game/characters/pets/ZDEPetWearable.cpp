@@ -105,7 +105,7 @@ void ZDEPetWearable::UpdateLookToFolded() {
 void ZDEPetWearable::OnStateChanged(CharState) { UpdateLook(true); }
 
 void ZDEPetWearable::RefitColliders() {
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
     draggable->Physics()->UpdateSupportCollider();
 }
 

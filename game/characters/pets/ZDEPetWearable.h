@@ -29,8 +29,8 @@ public:
     void UpdateLook(bool doPhysics);  // `doPhysics`: draw order and colliders too
     void UpdateLookToFolded();
     bool CheckBodyTypeAndState(PetBodyType bodyType, CharState state) const;  // that is the look to show
-    bool CheckBodyType(PetBodyType bodyType) const;                           // these two need a pet
-    bool CheckState(CharState state) const;
+    bool CheckBodyType(PetBodyType bodyType) const;                           // only while a pet wears it
+    bool CheckState(CharState state) const;                                   // only while a pet wears it
     bool ShouldIgnoreSocket(ZDSocket* socket);
     void OnStateChanged(CharState state);
     void StartFadeIn();

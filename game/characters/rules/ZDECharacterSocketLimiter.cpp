@@ -9,7 +9,7 @@ void ZDECharacterSocketLimiter::Start() {
     _draggable->OnOverSocketRecieve.Add(this, &ZDECharacterSocketLimiter::Draggable_OnOverSocketRecieve);
     _draggable->OnRemovedFromSocket.Add(this, &ZDECharacterSocketLimiter::Draggable_OnRemovedFromSocket);
     // After a load, the socket may have taken it back already.
-    if (_draggable->HaveASocketParent()) Draggable_OnOverSocketRecieve(this, _draggable->CurrentSocketParent());
+    if (Ref<ZDSocket> holder = _draggable->HoldingSocket()) Draggable_OnOverSocketRecieve(this, holder);
 }
 
 void ZDECharacterSocketLimiter::Draggable_OnOverSocketRecieve(Object*, ZDSocket* socket) {

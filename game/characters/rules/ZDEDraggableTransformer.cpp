@@ -70,7 +70,7 @@ void ZDEDraggableTransformer::OnReceived(Object*, ZDSocket* socket) {
 void ZDEDraggableTransformer::OnRemoved(Object*, ZDSocket*) {
     RestoreOriginals();
     ShowDefault();
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
     Follow(nullptr);
 }
 
@@ -114,7 +114,7 @@ void ZDEDraggableTransformer::ChangeTransform(const DT_TransformModule* module) 
         Kit::Hide(defaultGO);
         Kit::Show(module->go);
     }
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
 }
 
 void ZDEDraggableTransformer::ShowDefault() {

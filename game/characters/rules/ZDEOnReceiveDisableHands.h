@@ -15,7 +15,7 @@ public:
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void HandleRemovedObject(Object* sender, ZDDraggableObject* draggable);
     void HandleBeforeSave();
-    void HandleAfterLoad();  // and after a save
+    void HandleAfterLoad();  // comes after a save too
 
 protected:
     void Start() override;

@@ -33,7 +33,7 @@ void ZDESceneObjectDetector::OnPointerHold(Object*, Vec2) {
     Ref<Collider> hit = Physics::Ray(WorldPosition() + offset, {}, 0, layerName).collider;
     if (!hit || !IsTarget(hit->Owner())) return Reset();
     SetScale({hit->Place().WorldPosition().x > WorldPositionX() ? -1.f : 1.f, 1});
-    if (!std::exchange(_changingSprite, true)) CallLater("ChangeSprite", changeSpritesInterval);
+    if (!std::exchange(_changingSprite, true)) CallLater(&ZDESceneObjectDetector::ChangeSprite, changeSpritesInterval);
 }
 
 void ZDESceneObjectDetector::OnPointerUp(Object*, Vec2) {
@@ -62,7 +62,7 @@ void ZDESceneObjectDetector::ChangeSprite() {
 }
 
 void ZDESceneObjectDetector::Reset() {
-    if (std::exchange(_changingSprite, false)) CancelCalls("ChangeSprite");
+    if (std::exchange(_changingSprite, false)) CancelCalls(&ZDESceneObjectDetector::ChangeSprite);
     _audio.Stop();
 }
 
@@ -70,7 +70,7 @@ void ZDESceneObjectDetector::Reset() {
 void ZDESceneObjectDetector::RefreshColliders() {
     Ref<ZDPhysics> physics = Draggable()->Physics();
     if (!ZDEDataHolder::FlagOf(this)) physics->UpdateSupportCollider();
-    physics->UpdateDragCollider(true, true);
+    physics->UpdateDragCollider();
 }
 
 void ZDESceneObjectDetector::HandleRecycled(Object*) {

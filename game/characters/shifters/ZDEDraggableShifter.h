@@ -18,7 +18,8 @@ public:
     CharacterBehavior behaveSleep = CharacterBehavior::Hide;
     Ref<ZDDraggableObject> draggable;
     std::vector<Ref<ZDSocket>> disabledSockets;  // only stored
-    Ref<ZDSocket> selectedSocket;                // these three: the node it lies on
+    // The node that it lies on.
+    Ref<ZDSocket> selectedSocket;
     int inShifter = -1;
     int inModule = -1;
     Delegate OnAdded, OnRemoved, OnBehaviour;
@@ -46,9 +47,9 @@ private:
     Ref<ZDSocket> lastRegion;
     Vec2 draggableLastPosition{};  // where it left that region
     Ref<ZDECharacterController> character;
-    Ref<ZDSocket> unlimitedSocket;  // whose capacity it has lifted for a frame; the next two are what it had
-    int socketMaxItems = 0;
-    bool socketDiscarding = false;
+    Ref<ZDSocket> unlimitedSocket;  // whose capacity it has lifted for a frame
+    int socketMaxItems = 0;         // `maxAcceptedItems` of the unlimited socket, to be given back
+    bool socketDiscarding = false;  // `DiscardLastItem` of the unlimited socket, to be given back
     RoutineHandle overSocket;
 
     CharacterBehavior BehaviourFor(CharState posture) const;

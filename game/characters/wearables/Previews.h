@@ -22,7 +22,7 @@ Transform& PlaceIn(ZDSocket& socket, const ZDDraggableObject& item);  // the tar
 
 Renderers HideOccupant(const ZDSocket& socket);
 bool OccupantHasLeft(const Renderers& hidden);  // another finger took it, or its wearer dropped it
-void Show(Renderers& hidden);                   // and forgets them
+void Show(Renderers& hidden);                   // and empties the list
 
 Renderers AllRenderers(const SceneObject& object);                                  // inactive ones too
 Routine Fade(Component& owner, Renderers renderers, float alpha, float perSecond);  // each from the alpha it has

@@ -18,7 +18,7 @@ struct Wearer {
     explicit Wearer(const Component* part);
     explicit operator bool() const { return character || mannequin; }
 
-    // These three need one.
+    // Only for a part that somebody wears.
     std::vector<Ref<ZDSocket>> SocketsOfTypes(const std::vector<SensitiveType>& types, Inactive inactive) const;
     CharacterSocketData& Sockets() const;
     CharacterBodyType BodyType() const;

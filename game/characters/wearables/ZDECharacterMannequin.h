@@ -12,7 +12,8 @@ public:
     ClothStateType outfitState = ClothStateType::Standing;
     CharacterSocketData socketData;
     CharacterVisualData visualData;
-    Vec2 rightShoePos{}, leftShoePos{};  // from the shoe socket; waking sets these four
+    // Where its shoes are, seen from their socket. Taken at wake.
+    Vec2 rightShoePos{}, leftShoePos{};
     float rightShoeRot = 0, leftShoeRot = 0;
 
     void SetupShoes();

@@ -113,7 +113,7 @@ void ZDEClothItem::OnPointerUp(Object*, Vec2) {
 
 void ZDEClothItem::OnPointerDown(Object*, Vec2) {
     currentCharacter = nullptr;
-    draggableObject->Physics()->UpdateDragCollider(true, true);
+    draggableObject->Physics()->UpdateDragCollider();
 }
 
 // ---- being worn
@@ -126,7 +126,7 @@ void ZDEClothItem::OnOverSocketRecieve(Object*, ZDSocket* socket) {
         return;
     }
     ActivateOriginalRenderers();
-    draggableObject->Physics()->UpdateDragCollider(false, true);
+    draggableObject->Physics()->UpdateDragColliderHeight();
     BecomeOpaqueAtDepthZero();
     Wearer wearer(socket);
     currentCharacter = wearer.character;
@@ -221,8 +221,8 @@ bool ZDEClothItem::IsIn(std::string_view socketPath) const {
 
 // Only where a designer has given the socket's object the name of its type.
 void ZDEClothItem::RefitInSocketNamed(std::string_view socketPath) {
-    if (!draggableObject->HaveASocketParent() || draggableObject->CurrentSocketParent()->Owner().name != socketPath)
-        return;
+    Ref<ZDSocket> holder = draggableObject->HoldingSocket();
+    if (!holder || holder->Owner().name != socketPath) return;
     if (spriteRenderer) spriteRenderer->Owner().SetActive(true);
     RefitColliders(false);
 }

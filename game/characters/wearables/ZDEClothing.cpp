@@ -59,7 +59,7 @@ void ZDEClothing::ChangeState(ClothStateType newState, bool forceUpdate) {
     if (newState == ClothStateType::Folded) {
         ChangeToFolded();
         Folded();
-        draggableObject->Physics()->UpdateDragCollider(true, true);
+        draggableObject->Physics()->UpdateDragCollider();
     } else if (bool stands = newState == ClothStateType::Standing; stands || newState == ClothStateType::Sitting) {
         stands ? Standing() : Sitting();
         if (const StateObjects* drawings = CurrentStateObjects()) stands ? drawings->ToStand() : drawings->ToSit();
@@ -283,7 +283,7 @@ void ZDEClothing::OnPointerDown(Object*, Vec2) {
     StopFollowingWearer();
     currentCharacter = nullptr;
     ChangeState(ClothStateType::Folded);
-    draggableObject->Physics()->UpdateDragCollider(true, true);
+    draggableObject->Physics()->UpdateDragCollider();
     EnlargePickBox();
     // It rests on the finger, which would hide it otherwise.
     draggableObject->pointerOffset.y =

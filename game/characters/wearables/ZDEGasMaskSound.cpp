@@ -7,7 +7,7 @@ void ZDEGasMaskSound::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     if (socket->isRestoring || !socket->socketTag.IsEqual(DefaultSocketTags::CharMask) || !Wearer(socket).character)
         return;
     ac.Loop(*this, kvornSound);
-    CallLater("DisableSound", 3);
+    CallLater(&ZDEGasMaskSound::DisableSound, 3);
 }
 
 void ZDEGasMaskSound::OnRemovedFromSocket(Object*, ZDSocket*) {

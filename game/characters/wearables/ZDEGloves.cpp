@@ -221,7 +221,7 @@ void ZDEGloves::BlockHand(bool blocked) {
 
 void ZDEGloves::PlayPlacementSound() {
     if (auto sounds = ZDSoundManager::Instance(); sounds && !_audioController)
-        _audioController = sounds->AllocForCustomUse(soundOnPlacementOnChar, true, true, &Place());
+        _audioController = sounds->ReserveVoice(soundOnPlacementOnChar, Place());
     if (_audioController) _audioController->Play();
 }
 

@@ -19,7 +19,7 @@ public:
     void ActAsPreview(ZDSocket* socket, bool active) override;
     // Has the wearer sort its head: with `preview` as if it wore this hat.
     void ShowHideHeadStuff(ZDSocket* socket, bool preview);
-    // For designers: the same, after showing the wig for a preview and hiding it otherwise. `show` has no effect.
+    // For designers: shows the wig for a preview, hides it otherwise, and has the head sorted. `show` has no effect.
     void ShowHideHeadStuff(ZDBehaviour* dollOrMannequin, bool show, bool preview);
 
 protected:

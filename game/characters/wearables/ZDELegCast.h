@@ -34,7 +34,7 @@ public:
     void Character_OnBecameVisible(Object* sender);
     void OnDestroyMe(Object* sender);
     void BeforeSave();
-    void AfterLoad();  // and after a save
+    void AfterLoad();  // comes after a save too
 
     void Preview_Set(ZDSocket* socket);  // makes a copy the preview
     void Preview_Update(Vec2 position);  // of the preview: to the leg that is nearer to there

@@ -22,7 +22,7 @@ public:
     void ChangeState();  // to the look of `dragState`
     // Has the wearer sort its head: with `preview` as if it wore this mask.
     void ShowHideHeadStuff(ZDSocket* socket, bool preview);
-    // For designers: the same, after showing the wig for a preview and hiding it otherwise. `show` has no effect.
+    // For designers: shows the wig for a preview, hides it otherwise, and has the head sorted. `show` has no effect.
     void ShowHideHeadStuff(ZDBehaviour* dollOrMannequin, bool show, bool preview);
 
 protected:

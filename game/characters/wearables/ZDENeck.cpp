@@ -19,7 +19,7 @@ void ZDENeck::Start() {
 
 void ZDENeck::Show(BaseClothState look) {
     if (spriteRenderer) spriteRenderer->sprite = singleState ? hatStates.normal : hatStates.For(look);
-    if (look != BaseClothState::NORMAL) draggableObject->Physics()->UpdateDragCollider(true, true);
+    if (look != BaseClothState::NORMAL) draggableObject->Physics()->UpdateDragCollider();
 }
 
 void ZDENeck::SetFolded() { Show(BaseClothState::FOLDED); }
@@ -51,7 +51,7 @@ void ZDENeck::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
         SetBase();
         EnablePickCollider(true);
     }
-    draggableObject->Physics()->UpdateDragCollider(true, true);
+    draggableObject->Physics()->UpdateDragCollider();
 }
 
 void ZDENeck::OnRemovedFromSocket(Object* sender, ZDSocket* socket) {

@@ -68,14 +68,14 @@ void ZDEPolyInteractive::ShowCurrent() {
 // A variant that is only previewed stays disabled, or it would show a preview of its own and be worn twice.
 void ZDEPolyInteractive::Set(int index, bool asPreview) {
     current = Kit::Has(modules, index) ? index : -1;
-    for (const InteractiveModule& module : modules) module.Set(false, false);
+    for (const InteractiveModule& module : modules) module.Set(false);
     if (Ref<SpriteRenderer> main = draggable->Sprites()->MainSprite()) main->Owner().SetActive(false);
     Kit::Show(renderer, current == -1);
     if (current != -1) modules[static_cast<size_t>(current)].Set(true, asPreview);
     SetScale({1, 1});
     StartFadeIn();
     if (!asPreview) {
-        draggable->Physics()->UpdateDragCollider(true, true);
+        draggable->Physics()->UpdateDragCollider();
         draggable->Physics()->UpdateSupportCollider();
     }
     DisableFoldedStates();

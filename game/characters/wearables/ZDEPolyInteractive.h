@@ -23,8 +23,8 @@ public:
         Ref<SceneObject> gameObject;  // its picture
         PreviewType preview = PreviewType::None;
 
-        void Init() const;                            // tells the behaviour which picture is its own
-        void Set(bool active, bool asPreview) const;  // a preview leaves the behaviour alone
+        void Init() const;                                    // tells the behaviour which picture is its own
+        void Set(bool active, bool asPreview = false) const;  // a preview leaves the behaviour alone
 
         static void Describe(TypeBuilder<InteractiveModule>& type);
     };

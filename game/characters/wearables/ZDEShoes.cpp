@@ -39,7 +39,7 @@ void ZDEShoes::Wake() {
 
 void ZDEShoes::UpdateColliders() {
     ZDPhysics& physics = *Draggable()->Physics();
-    physics.UpdateDragCollider(true, true);
+    physics.UpdateDragCollider();
     physics.UpdateSupportCollider();
     Ref<Collider> pick = physics.DraggableCollider();
     if (Ref<BoxCollider> box = As<BoxCollider>(pick)) box->SetSize(box->Size() * 1.2f);

@@ -1,4 +1,5 @@
 #include "game/characters/wearables/ZDEWig.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
@@ -6,6 +7,8 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/core/utilities/ZDUtilities.h"
+
+static const ContentName<ZDEWig> PlaitDecor("sprite_decor");
 
 namespace {
 constexpr int WigOrder = 250, BehindHairOrder = 50;  // of the wig socket
@@ -21,7 +24,7 @@ void ZDEWig::Wake() {
     if (!headSprite && spriteRenderer) headSprite = spriteRenderer->sprite;
     if (!actAsHairExtension) return;
     for (const Ref<SpriteRenderer>& renderer : Previews::AllRenderers(Owner()))
-        if (!_extensionSR && renderer->Owner().name == "sprite_decor") _extensionSR = renderer;
+        if (!_extensionSR && renderer->Owner().name == PlaitDecor) _extensionSR = renderer;
 }
 
 void ZDEWig::ShowHideHeadStuff(ZDSocket* socket, bool preview) {

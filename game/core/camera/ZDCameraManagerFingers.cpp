@@ -136,9 +136,9 @@ bool ZDCameraManager::IsPointerOverInteractiveObj() const {
 
 bool ZDCameraManager::TryGetWorldPosition(int pointerId, Vec2& result) const {
     const Finger* finger = Fingers::Find(pointerId);
-    if (pointerId == -1) result = ZDUtilities::PointerWorldPosition();
+    if (pointerId == Fingers::Mouse) result = ZDUtilities::PointerWorldPosition();
     else result = finger ? Vec2(ZDGameManager::Instance()->gameCamera->ScreenToWorld(finger->position)) : Vec2{};
-    return pointerId == -1 || finger;
+    return pointerId == Fingers::Mouse || finger;
 }
 
 void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {

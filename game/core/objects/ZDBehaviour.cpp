@@ -76,7 +76,7 @@ void ZDBehaviour::DestroyMe() {
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) {
         draggable->Physics()->PutInPlay();
         draggable->LetGo();
-        if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
+        if (Ref<ZDSocket> holder = draggable->HoldingSocket()) holder->Remove(draggable);
         draggable->StopFalling();
     }
     Place().SetParent(nullptr);

@@ -14,6 +14,11 @@
 namespace {
 constexpr float SlideLength = 0.01f;  // a finger that moved further than this slides the room
 
+// What `delta` says when it is no measured movement.
+constexpr Vec2 NotMeasured{};
+constexpr Vec2 CountsAsSlide{SlideLength, SlideLength};
+constexpr Vec2 PressesNow{1, 1};  // anything but `NotMeasured`: `PointerDown` waits no longer
+
 // Plays the clip where the object is, unless its last start can still be heard.
 void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playID) {
     Ref<ZDSoundManager> sounds = ZDSoundManager::Instance();
@@ -38,7 +43,7 @@ void ZDClickableObject::Wake() { fsm = Owner().Get<StateMachine>(); }
 // The finger forgets what leaves the scene, and nobody will tell of its lift.
 void ZDClickableObject::OnDisabled() {
     if (Owner().IsActiveInHierarchy()) return;
-    delta = {};
+    delta = NotMeasured;
     started = false;
     if (pointerHoldController) pointerHoldController->Stop();
 }
@@ -56,7 +61,7 @@ Ref<Body> ZDClickableObject::RigidbodyClickable() {
 Ref<ZDAudioController> ZDClickableObject::PointerHoldController() {
     if (pointerHoldController || !pointerHoldSound) return pointerHoldController;
     if (auto sounds = ZDSoundManager::Instance())
-        pointerHoldController = sounds->AllocForCustomUse(pointerHoldSound, true, true, &Place());
+        pointerHoldController = sounds->ReserveVoice(pointerHoldSound, Place());
     if (pointerHoldController) {
         pointerHoldController->SetLockZToCamera(true);
         pointerHoldController->Set3D();
@@ -84,8 +89,8 @@ void ZDClickableObject::PointerDown(Vec2 pos) {
 bool ZDClickableObject::PointerHold(Vec2 pos, int) {
     if (actAsBackground) {
         if (!Clock::Reached(lastTime)) return true;
-        if (delta == Vec2{}) delta = lastPosition - pos;
-        if (delta == Vec2{} || (!started && IsTooLate(*this))) delta = {SlideLength, SlideLength};
+        if (delta == NotMeasured) delta = lastPosition - pos;
+        if (delta == NotMeasured || (!started && IsTooLate(*this))) delta = CountsAsSlide;
         if (delta.Length() > SlideLength) return false;
         if (!started) {
             PointerDown(pos);
@@ -110,14 +115,14 @@ void ZDClickableObject::PointerDrag(Vec2 pos, Vec2 movement) {
 void ZDClickableObject::PointerUp(Vec2 pos) {
     if (actAsBackground) {
         if (delta.Length() > SlideLength || (!started && IsTooLate(*this))) {
-            delta = {};
+            delta = NotMeasured;
             return;
         }
         if (!started) {  // a tap shorter than the delay
-            delta = {1, 1};
+            delta = PressesNow;
             PointerDown(startPos);
         }
-        delta = {};
+        delta = NotMeasured;
     }
     pointerPosition = pos;
     started = false;

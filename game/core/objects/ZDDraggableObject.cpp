@@ -23,14 +23,14 @@
 
 void ZDDraggableObject::Wake() {
     fsm = Owner().Get<StateMachine>();
-    if (startSocket == 0) {
+    if (startSocket == FoundAtWake) {
         Ref<ZDSocket> socket;
         if (Transform* parent = Place().Parent()) {
             socket = parent->Owner().Get<ZDSocket>();
             if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
                 socket = parent->Parent()->Owner().Get<ZDSocket>();
         }
-        startSocket = -1;
+        startSocket = StartsOutside;
         if (socket) {
             dropSoundVolume = 1;
             if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*socket)) startSocket = identifier->ID;
@@ -71,6 +71,8 @@ Ref<ZDSprites> ZDDraggableObject::Sprites() {
     return _sprites;
 }
 
+Ref<ZDSocket> ZDDraggableObject::HoldingSocket() const { return HaveASocketParent() ? _currentSocketParent : nullptr; }
+Ref<ZDSocket> ZDDraggableObject::SocketBelow() const { return HaveASocketParent() ? nullptr : _currentSocketParent; }
 Ref<ZDSocket> ZDDraggableObject::CurrentSocketParent() const { return _currentSocketParent; }
 void ZDDraggableObject::SetCurrentSocketParent(ZDSocket* socket) { _currentSocketParent = socket; }
 const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const {
@@ -134,7 +136,7 @@ void ZDDraggableObject::RefitPickCollider() {
     if (!Physics() || !recalcCollider) return;
     Vec2 scale = Sprites()->Scale();
     Sprites()->SetScale({1, 1});
-    Physics()->UpdateDragCollider(true, true);
+    Physics()->UpdateDragCollider();
     Sprites()->SetScale(scale);
 }
 
@@ -162,7 +164,7 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     if (!clip)
         if (const auto* drop = sounds->GetDropData(dropSound)) clip = drop->clip;
     if (!clip) return;
-    Ref<ZDAudioController> voice = sounds->AllocForCustomUse(clip, true, true, &Place());
+    Ref<ZDAudioController> voice = sounds->ReserveVoice(clip, Place());
     if (!voice) return;
     auto bounds = ZDCameraBounds::Instance();
     voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});
@@ -186,8 +188,8 @@ bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
 
-void ZDDraggableObject::IgnoreThisTap() { tapStart = 0.01f; }
-void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = {9999, 9999}; }
+void ZDDraggableObject::IgnoreThisTap() { tapStart = TapIgnored; }
+void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = Nowhere; }
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 
 // ---- events in another's name

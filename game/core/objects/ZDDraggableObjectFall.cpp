@@ -95,7 +95,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
 void ZDDraggableObject::PlayDropSound() {
     auto sounds = ZDSoundManager::Instance();
     if (!sounds) return;
-    Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, 0, false, true, &Place());
+    Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, Place());
     if (!voice) return;
     voice->SetPitch(dropPitch);
     voice->SetWorldPositionZ(ZDCameraBounds::Instance()->WorldPositionZ());

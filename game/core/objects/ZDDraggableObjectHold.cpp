@@ -47,7 +47,7 @@ void ZDDraggableObject::PointerDown(Vec2 pos) {
     bool couldBeTapped = OnTapped.HasListeners() || fsm;
     if (!couldBeTapped) {
         tapStart = static_cast<float>(Clock::Now()) + tapDelay;
-    } else if (tapDelay > 0 && tapStart == 0) {
+    } else if (tapDelay > 0 && tapStart == NoPress) {
         tapStart = static_cast<float>(Clock::Now());  // PointerHold starts the drag when the delay is over
         pointerDownPosition = pos;
         startPositionWhenPointerIsDown = WorldPosition();
@@ -251,7 +251,7 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     if (navigator->ignoreAutomaticRoomChange || roomIgnoreInterogations.Invoke(&navigator->goToRoom)) return;
 
     float before = ZDCameraBounds::Instance()->WorldPositionX();
-    navigator->ChangeRoom(false, true);
+    navigator->ChangeRoomForHeldThing();
     if (!IsAlive()) return;
     SetWorldPosition({target.x + ZDCameraBounds::Instance()->WorldPositionX() - before, target.y});
     if (!isMoving) BeginDrop();  // arriving in the start room lets go of everything
@@ -295,5 +295,5 @@ void ZDDraggableObject::PointerDrag(Vec2 pos, Vec2 delta) {
     if (currentSensitive) currentSensitive->DragOverRegion(this, this, pos);
     if (_currentSocketParent) OnOverSocketDrag.Raise(this, _currentSocketParent);
     if (currentHoverObject) OnOverHoverDrag.Raise(this, currentHoverObject);
-    if (delta.Length() > TapSlack) tapStart = 0.1f;  // long ago: no tap any more, a waiting drag begins
+    if (delta.Length() > TapSlack) tapStart = FingerMoved;  // a waiting drag begins
 }

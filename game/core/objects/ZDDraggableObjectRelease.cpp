@@ -64,12 +64,12 @@ void ZDDraggableObject::PointerUp(Vec2 pos) {
     // One frame more than the delay: the drag was due in this very frame.
     if (!Clock::Reached(tapStart + tapDelay + Clock::FrameTime)) return Tap(pos);
     // Neither tap nor drag, and the next press shall not take up from here.
-    tapStart = 0;
+    tapStart = NoPress;
     pointerOffset = {};
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {
-    tapStart = 0;
+    tapStart = NoPress;
     pointerOffset = {};
     if (Ref<ZDSprites> sprites = Sprites(); sprites && sprites->Scale() == Vec2{1, 1}) {
         Tween bounce{.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine};
@@ -84,7 +84,7 @@ void ZDDraggableObject::Tap(Vec2 pos) {
 }
 
 void ZDDraggableObject::EndHold(Vec2 pos) {
-    tapStart = 0;
+    tapStart = NoPress;
     isMoving = false;
     pointerOffset = {};
     Physics()->SetKinematic(false);
@@ -106,7 +106,7 @@ void ZDDraggableObject::LetGo() {
     Vec2 pos = WorldPosition();
     auto fingers = ZDCameraManager::Instance();
     if (fingers && fingers->Forget(this, pos)) {  // the press may still have waited for its drag
-        tapStart = 0;
+        tapStart = NoPress;
         pointerOffset = {};
     }
     if (!isMoving) return;
@@ -283,7 +283,7 @@ Routine ZDDraggableObject::YResetScaleAndRotation() {
     if (!HaveASocketParent()) {
         Vec2 fromScale = sprites->Scale();
         float from = sprites->LocalRotation(), turn = ShortestTurn(from, defaultRotation);
-        for (float done = 0; done < 1 && (DoNotHaveASocketParent() || HaveASocketParent());) {
+        for (float done = 0; done < 1 && !SocketBelow();) {
             done = std::min(done + TenthOfSecond, 1.f);
             sprites->SetScale(fromScale + (Vec2{1, 1} - fromScale) * done);
             sprites->SetLocalRotation(from + turn * done);
@@ -292,7 +292,7 @@ Routine ZDDraggableObject::YResetScaleAndRotation() {
     }
     sprites->SetScale({1, 1});
     sprites->SetLocalRotation(defaultRotation);
-    if (Physics() && recalcCollider) Physics()->UpdateDragCollider(true, true);
+    if (Physics() && recalcCollider) Physics()->UpdateDragCollider();
     OnEndResetRotation.Raise(this);
     resetScaleAndRotateRoutine = {};
 }
@@ -342,7 +342,7 @@ void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
         SetLocalRotation(0);
     };
     Ref<ZDSocket> socket;
-    if (toSocket && startSocket != -1)
+    if (toSocket && startSocket != StartsOutside)
         for (const Ref<ZDIdentifier>& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>())
             if (identifier->ID == startSocket) {
                 socket = identifier->Owner().Get<ZDSocket>();
@@ -356,7 +356,7 @@ void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
     Vec2 scale = Sprites()->Scale();
     Sprites()->SetScale({1, 1});
     Transform* parent = Place().Parent();
-    if (!socket->Receive(this, &tag, false, nullptr, true) && parent == Place().Parent()) drop();
+    if (!socket->TakeBack(this, tag) && parent == Place().Parent()) drop();
     Place().SetScale({1, 1, 1});
     Sprites()->SetScale(scale);
 }

@@ -1,10 +1,10 @@
 #include "game/core/resources/ResourceBundle.h"
 #include <algorithm>
 #include <stdexcept>
-#include "engine/audio/VideoClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
+#include "engine/film/VideoClip.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/render/files/Png.h"

@@ -16,7 +16,9 @@ public:
     struct Entry {
         std::string name;
         int64_t offset = 0, length = 0;  // behind the first line
-        int width = 0, height = 0;       // this and the rest only for sprites
+
+        // Only for sprites.
+        int width = 0, height = 0;
         Vec2 pivot;
         float pixelsPerUnit = 100;
 

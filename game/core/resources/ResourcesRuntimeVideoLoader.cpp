@@ -1,6 +1,6 @@
 #include "game/core/resources/ResourcesRuntimeVideoLoader.h"
-#include "engine/audio/VideoClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/film/VideoClip.h"
 
 Ref<Object> ResourcesRuntimeVideoLoader::GetObject() { return _videoClip; }
 void ResourcesRuntimeVideoLoader::SetObject(Object* object) { _videoClip = As<engine::VideoClip>(object); }

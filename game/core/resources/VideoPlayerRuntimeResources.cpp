@@ -1,7 +1,7 @@
 #include "game/core/resources/VideoPlayerRuntimeResources.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/film/VideoClip.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/scene/SceneObject.h"
 
 Ref<VideoPlayer> VideoPlayerRuntimeResources::Player() {

@@ -22,8 +22,7 @@ void CollectFirstDraggables(const Transform& parent, std::vector<Ref<ZDDraggable
 
 // A prop that fails at letting go must not fail the load, which would reset all games.
 void TakeOutOfSocket(ZDDraggableObject& draggable) {
-    if (draggable.HaveASocketParent())
-        Log::Try([&] { draggable.CurrentSocketParent()->Remove(&draggable); }, &draggable);
+    if (Ref<ZDSocket> holder = draggable.HoldingSocket()) Log::Try([&] { holder->Remove(&draggable); }, &draggable);
 }
 
 bool LeavesWith(const Transform& part, const SceneObject& carrier) {

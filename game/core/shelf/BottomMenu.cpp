@@ -191,7 +191,8 @@ void BottomMenu::LateUpdate() {
     if (auto shown = menuObjects.find(currentMenuGroup); shown != menuObjects.end()) {
         std::erase_if(shown->second, [](const Ref<SceneObject>& object) { return !object; });
         for (const Ref<SceneObject>& object : shown->second)
-            if (object->Place().Parent() != &objects->Place()) AddObjectToCurrentMenu(*object, true, false);
+            if (object->Place().Parent() != &objects->Place())
+                AddObjectToCurrentMenu(*object, Slot::Closest, Arrival::Glide);
     }
 
     Rectangle view = bounds->Rect();

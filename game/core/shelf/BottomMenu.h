@@ -74,8 +74,10 @@ public:
     MenuLayout layout;
     std::string currentMenuGroup = "none";
 
+    enum class Slot { First, Closest };
+    enum class Arrival { Glide, Snap };
     /// An empty `group` is the one shown. Only what is meant for the open delete group is destroyed.
-    void AddObjectToMenu(std::string_view group, SceneObject& obj, bool toClosest, bool snap);
+    void AddObjectToMenu(std::string_view group, SceneObject& obj, Slot slot, Arrival arrival);
     void AddCharacterToHiddenMenu(SceneObject& obj);
     void AddMenuGroup(std::string_view group);
     void MoveToNearestSlot(SceneObject& placeholder, float x);  // of something that is held at this world x
@@ -127,7 +129,7 @@ private:
 
     void RebuildMenu();
     void AddToGroupInternal(SceneObject& obj, std::string_view group);
-    void AddObjectToCurrentMenu(SceneObject& obj, bool toClosest, bool snap);
+    void AddObjectToCurrentMenu(SceneObject& obj, Slot slot, Arrival arrival);
     Transform* GetClosest(Vec2 position) const;
     bool Unlist(const SceneObject& obj);
     void PutAway(SceneObject& obj) const;

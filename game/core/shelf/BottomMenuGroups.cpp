@@ -68,14 +68,14 @@ void BottomMenu::PutAway(SceneObject& obj) const {
     obj.Place().SetWorldPosition(hidePosition);
 }
 
-void BottomMenu::AddObjectToMenu(std::string_view group, SceneObject& obj, bool toClosest, bool snap) {
+void BottomMenu::AddObjectToMenu(std::string_view group, SceneObject& obj, Slot slot, Arrival arrival) {
     if (auto lock = obj.Below<IMenuFilterVisibility>(); lock && !(lock->CanShow() && lock->CheckInitialGame()))
         AddToGroupInternal(obj, HiddenGroup);
     if (group.empty()) group = currentMenuGroup;
     if (group == DeleteGroup && currentMenuGroup == DeleteGroup && isVisible) return Destroy(&obj);
 
     AddToGroupInternal(obj, group);
-    if (group == currentMenuGroup) AddObjectToCurrentMenu(obj, toClosest, snap);
+    if (group == currentMenuGroup) AddObjectToCurrentMenu(obj, slot, arrival);
     else PutAway(obj);
     EnableDisableMenuItemPhysics(obj, false);
 }
@@ -91,15 +91,15 @@ Transform* BottomMenu::GetClosest(Vec2 position) const {
     return row.empty() ? nullptr : *std::ranges::min_element(row, {}, distance);
 }
 
-void BottomMenu::AddObjectToCurrentMenu(SceneObject& obj, bool toClosest, bool snap) {
+void BottomMenu::AddObjectToCurrentMenu(SceneObject& obj, Slot slot, Arrival arrival) {
     Transform& place = obj.Place();
     int index = 0;
-    if (const Transform* closest = toClosest ? GetClosest(place.WorldPosition()) : nullptr)
+    if (const Transform* closest = slot == Slot::Closest ? GetClosest(place.WorldPosition()) : nullptr)
         index = closest->Index() + (closest->WorldPosition().x < place.WorldPosition().x ? 1 : 0);
     place.SetParent(&objects->Place());
     place.SetIndex(index);
     UpdateLayout();
-    if (snap) place.SetPosition({PlaceInRow(*layout.GetMenuEntry(obj)) - Vec2{0, yOffset}, 0});
+    if (arrival == Arrival::Snap) place.SetPosition({PlaceInRow(*layout.GetMenuEntry(obj)) - Vec2{0, yOffset}, 0});
 }
 
 void BottomMenu::MoveToNearestSlot(SceneObject& placeholder, float x) {
@@ -163,7 +163,7 @@ void BottomMenu::RebuildMenu() {
 
     while (!objects->Place().Children().empty()) PutAway(objects->Place().Children().front()->Owner());
     for (const Ref<SceneObject>& object : menuObjects[currentMenuGroup]) {
-        AddObjectToCurrentMenu(*object, false, true);
+        AddObjectToCurrentMenu(*object, Slot::First, Arrival::Snap);
         if (auto draggable = object->Get<ZDDraggableObject>()) {
             draggable->UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
             draggable->Physics()->SetSimulated(true);

@@ -95,7 +95,7 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     bool wasInFinger = draggable->isMoving;
     if (wasInFinger) draggable->LetGo();
     if (Holds(draggable)) return true;
-    if (draggable->HaveASocketParent()) draggable->CurrentSocketParent()->Remove(draggable);
+    if (Ref<ZDSocket> holder = draggable->HoldingSocket()) holder->Remove(draggable);
     if (!item || draggable->HaveASocketParent()) return false;
 
     IsPlayingSoundThisReceive = playSound;
@@ -332,7 +332,7 @@ void ZDSocket::PlayReceiveSound(ZDDraggableObject* draggable, const ZDSocketTag*
             pitch = draggable->dropPitch;
         }
     if (!clip) return;
-    audioController = sounds->Get(clip, volume, 0, false, true, &Place());
+    audioController = sounds->Get(clip, volume, Place());
     if (!audioController) return;
     audioController->SetVolume(volume);
     audioController->SetPitch(pitch);

@@ -58,6 +58,9 @@ public:
                  ZDSensitiveTargetBase* sensitiveTarget = nullptr, bool disableAnimation = false);
     bool Receive(ZDDraggableObject* draggable);  // with the object's own tag for this socket
     bool Receive(ZDDraggableObject* draggable, bool playSound);
+    bool TakeBack(ZDDraggableObject* draggable, const ZDSocketTag& tag, ZDSensitiveTargetBase* target = nullptr) {
+        return Receive(draggable, &tag, false, target, true);  // silent, and there at once
+    }
     bool CanRecieve(ZDDraggableObject* draggable);
 
     bool IsFitting(ZDPhysics& physics);

@@ -31,7 +31,7 @@ void ZDClickSpawner::Start() {
     if (!poolTransform) return;
     if (clickableObject) clickableObject->OnPointerDown.Add(this, &ZDClickSpawner::Press);
     if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
-    else if (lastSpawned == -1) lastSpawned = blueprintsToSpawn.front();
+    else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
     TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
     PutPoolToSleep();
     Fill(placeBackSocket);
@@ -129,7 +129,7 @@ bool ZDClickSpawner::GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY
 
 void ZDClickSpawner::Refill(int16_t bonus) {
     itemsLeft = static_cast<int16_t>(itemsLeft + bonus);
-    if (itemsLeft <= -2) itemsLeft = -1;
+    if (itemsLeft < Unlimited) itemsLeft = Unlimited;
 }
 
 Ref<ZDDraggableObject> ZDClickSpawner::SpawnedDraggable() const { return spawnedDraggable; }

@@ -10,13 +10,15 @@ class ZDSocket;
 /// back onto the spawner returns it to the pool, but not before it has been away: a mere tap gives one too.
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
+    static constexpr int16_t Unlimited = -1;  // as `itemsLeft`
+
     bool randomItem = false;
     bool generateInPointer = false;
     float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 1;
     Ref<Transform> spawnTarget;
-    int32_t lastSpawned = -1;
+    int32_t lastSpawned = NothingYet;
     bool spawnAfterOldDestroyed = false;
-    int16_t itemsLeft = -1;  // -1: unlimited
+    int16_t itemsLeft = Unlimited;
     SpriteLayer layer{};
     int sortOrder = 0;
     bool canSpawn = true;

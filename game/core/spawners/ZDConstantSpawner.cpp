@@ -46,7 +46,7 @@ Routine ZDConstantSpawner::StartSequence() {
         co_return;
     }
     if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
-    else if (lastSpawned == -1) lastSpawned = blueprintsToSpawn.front();
+    else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
     TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
     co_await NextFrame();
     PutPoolToSleep();
@@ -56,8 +56,8 @@ Routine ZDConstantSpawner::StartSequence() {
 }
 
 void ZDConstantSpawner::OnEnabled() {
-    bool neverAtOnce =
-        TimeBetweenSpawnsStart == TimeBetweenSpawnsEnd && (TimeBetweenSpawnsEnd == -1 || TimeBetweenSpawnsEnd > 9999);
+    bool neverAtOnce = TimeBetweenSpawnsStart == TimeBetweenSpawnsEnd &&
+                       (TimeBetweenSpawnsEnd == NoFilling || TimeBetweenSpawnsEnd > LongestPause);
     if (!started) {
         if (begins) StartRoutine(StartSequence());
         return;
@@ -197,8 +197,9 @@ Routine ZDConstantSpawner::SpawnLoop() {
         co_await NextFrame();
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
-        while (spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
-               (lastSpawned == -1 || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
+        while (
+            spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
+            (lastSpawned == NothingYet || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
             co_await WaitBreakable(HangTime);
         while (Candidates(1).empty()) co_await WaitBreakable(HangTime);
         co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));

@@ -10,12 +10,14 @@ class ZDDraggableObject;
 class ZDConstantSpawner : public ZDSpawnerBase {
 public:
     static constexpr float HangTime = 120;
+    // Either keeps it from filling all places at once, when both times between spawns say so.
+    static constexpr float NoFilling = -1, LongestPause = 9999;
 
     std::vector<Ref<Transform>> spawnTargets;
     bool randomSpawnTarget = false;
     bool randomItem = false;
-    float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 0;  // both -1 or above 9999: no filling at once
-    int32_t lastSpawned = -1;
+    float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 0;
+    int32_t lastSpawned = NothingYet;
     int lastSpawnIndex = 0;
     bool spawnAfterOldDestroyed = false;
     SpriteLayer layer{};

@@ -128,7 +128,7 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
     Ref<ZDShareItem> item = object.Get<ZDShareItem>();
     if (!taken && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
         while (Ref<ZDDraggableObject> guest = NextGuestOf(object, item->shareInformations.originGame)) {
-            guest->CurrentSocketParent()->Remove(guest);
+            guest->HoldingSocket()->Remove(guest);
             guest->DestroyMe();
         }
         try {
@@ -194,7 +194,7 @@ void ZDPoolManager::ObjectIntroAnimation::Finish() {
 void ZDPoolManager::ObjectIntroAnimation::Complete() {
     if (collider) {
         collider->SetEnabled(true);
-        if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider(true, true);
+        if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider();
     }
     std::vector<Ref<Collider>> all;
     draggable->Owner().AllBelow(all, Inactive::Include);

@@ -61,7 +61,7 @@ std::vector<Ref<SceneObject>> ZDSpawnerBase::Candidates(int maxCount) {
 
 int ZDSpawnerBase::AvailItemsCount() {
     std::vector<Ref<SceneObject>> items;
-    if (availItemsCount == -1) availItemsCount = GetAvailItems(items);
+    if (availItemsCount == NotCounted) availItemsCount = GetAvailItems(items);
     if (availItemsCount == 0) availItemsCount = static_cast<int>(PoolItems().size());
     return availItemsCount;
 }
@@ -119,7 +119,7 @@ void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
         if (draggable->Owner().IsActiveInHierarchy()) draggable->ResetToInitialPosition(true);
     }
     shareItem->Owner().SetActive(false);
-    availItemsCount = -1;
+    availItemsCount = NotCounted;
     availItemsCount = AvailItemsCount();
     OnDraggableAdded.Raise(this, shareItem->Owner().Get<ZDBehaviour>());
 }

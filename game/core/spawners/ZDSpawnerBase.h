@@ -31,6 +31,8 @@ public:
     bool HandleDestroyObject(ZDBehaviour* obj);        // a thing left play; false when it takes it
 
 protected:
+    static constexpr int32_t NothingYet = -1;  // what was spawned last, before anything was
+
     void Wake() override;
     void OnDestroyed() override;
 
@@ -40,7 +42,9 @@ protected:
     std::vector<Ref<SceneObject>> Candidates(int maxCount = 0);  // the pool's items, or else any that are out of play
 
 private:
-    int availItemsCount = -1;  // -1: not counted yet
+    static constexpr int NotCounted = -1;
+
+    int availItemsCount = NotCounted;
 
     static void Describe(TypeBuilder<ZDSpawnerBase>& type);
     friend TypeAccess;

@@ -21,7 +21,7 @@ void MoveBottom(UIRectangle& element, float bottom);
 void Move(UIRectangle& element, Vec2 point);                 // left and bottom
 Vec2 GetMoveRight(const UIRectangle& element, float right);  // where `MoveRight` would put it
 
-// The same for the element's outer edge, so that at 0 it lies just inside the parent.
+// The element's outer edge, so far inward from an edge of the parent: at 0 it lies just inside.
 void MoveLeftInside(UIRectangle& element, float left);
 void MoveRightInside(UIRectangle& element, float right);
 void MoveTopInside(UIRectangle& element, float top);
@@ -29,7 +29,7 @@ void MoveBottomInside(UIRectangle& element, float bottom);
 void MoveInside(UIRectangle& element, Vec2 point);
 Vec2 GetMoveRightInside(const UIRectangle& element, float right);
 
-// The same for its inner edge, so that at 0 it lies just outside.
+// The element's inner edge, so far inward from an edge of the parent: at 0 it lies just outside.
 void MoveLeftOutside(UIRectangle& element, float left);
 void MoveRightOutside(UIRectangle& element, float right);
 void MoveTopOutside(UIRectangle& element, float top);
@@ -43,7 +43,7 @@ void SetLeft(UIRectangle& element, float left);
 void SetRight(UIRectangle& element, float right);
 void SetTop(UIRectangle& element, float top);
 void SetBottom(UIRectangle& element, float bottom);
-// The same, inward.
+// One edge, from the same edge of the parent: inward.
 inline void Left(UIRectangle& element, float left) { SetLeft(element, left); }
 inline void Right(UIRectangle& element, float right) { SetRight(element, -right); }
 inline void Top(UIRectangle& element, float top) { SetTop(element, -top); }
@@ -87,7 +87,7 @@ Vec2 ParentToChildSpace(const UIRectangle& element, Vec2 point);
 Vec2 ChildToParentSpace(const UIRectangle& element, Vec2 point);
 
 Rect GetWorldRect(const UIRectangle& element);   // by its upper left corner, with y counted downward
-Rect GetCanvasRect(const UIRectangle& element);  // the same without its scale
+Rect GetCanvasRect(const UIRectangle& element);  // by its upper left corner, without the canvas's scale
 Rect GetPixelRect(const UIRectangle& element, const Canvas& canvas);
 Ref<Canvas> GetRootCanvas(const UIRectangle& element);
 

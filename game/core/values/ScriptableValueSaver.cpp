@@ -76,7 +76,7 @@ void ScriptableValueSaver::OnPause(bool paused) {
 
 void ScriptableValueSaver::SaveWhatWaits() {
     bool isDelayed = std::exchange(_savePending, false), isLate = std::exchange(_changedMeanwhile, false);
-    if (isDelayed) CancelCalls("SaveDelayed");
+    if (isDelayed) CancelCalls(&ScriptableValueSaver::SaveDelayed);
     if (isDelayed || isLate) SaveState();
 }
 
@@ -129,7 +129,7 @@ void ScriptableValueSaver::Apply(const std::optional<JsonValue::Map>& members) {
 void ScriptableValueSaver::ValueBaseOnBaseValueChanged(ScriptableValueBase*) {
     if (_ignoreChange) return;
     if (_delayedSave <= 0) return TrySaveAsync();
-    if (!std::exchange(_savePending, true)) CallLater("SaveDelayed", _delayedSave);
+    if (!std::exchange(_savePending, true)) CallLater(&ScriptableValueSaver::SaveDelayed, _delayedSave);
 }
 
 void ScriptableValueSaver::SaveDelayed() {

@@ -29,13 +29,13 @@ void ZDRoomNavigator::EnableCollider() {
 void ZDRoomNavigator::EnableArrow1() {
     if (arrowSprites.empty()) return;
     spriteRenderer->sprite = arrowSprites[0];
-    CallLater("EnableArrow2", 0.5f);
+    CallLater(&ZDRoomNavigator::EnableArrow2, 0.5f);
 }
 
 void ZDRoomNavigator::EnableArrow2() {
     if (arrowSprites.size() < 2) return;
     spriteRenderer->sprite = arrowSprites[1];
-    CallLater("EnableArrow1", 0.5f);
+    CallLater(&ZDRoomNavigator::EnableArrow1, 0.5f);
 }
 
 void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
@@ -48,7 +48,7 @@ void ZDRoomNavigator::Stay(Object*) { StopRoutines(); }
 
 Routine ZDRoomNavigator::YChangeRoom() {
     co_await Seconds(0.2f);
-    ChangeRoom(true, false);
+    ChangeRoomLikeATap();
 }
 
 void ZDRoomNavigator::ChangeRoom(bool useDelay, bool isCalledByDraggable) {
@@ -67,7 +67,7 @@ void ZDRoomNavigator::ChangeRoom(bool useDelay, bool isCalledByDraggable) {
             startLocation = current->PartOfWidth(current->navigator);
         cameraManager->GoToRoom(goToRoom, startLocation, useDelay ? delay : 0);
     }
-    CallLater("EnableCollider", 2);
+    CallLater(&ZDRoomNavigator::EnableCollider, 2);
 }
 
 void ZDRoomNavigator::Describe(TypeBuilder<ZDRoomNavigator>& type) {

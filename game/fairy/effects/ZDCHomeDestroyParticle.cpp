@@ -10,7 +10,7 @@
 
 void ZDCHomeDestroyParticle::DestroyMe(float delay) {
     if (sound) {
-        Ref<ZDAudioController> voice = ZDSoundManager::Instance()->Play(sound, 1, 0, false, true, &Place());
+        Ref<ZDAudioController> voice = ZDSoundManager::Instance()->Play(sound, 1, Place());
         // Below a clickable the sound outlasts the burst.
         if (auto clickable = Owner().Above<ZDClickableObject>(); voice && clickable)
             ZDUtilities::SetParent(*voice, clickable);

@@ -1,5 +1,6 @@
 #include "game/fairy/glade/ZDCFairyClamPeal.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -7,6 +8,8 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCFairyClamPeal> Pearl("PEARL", NameOf::PartOfObject);
 
 void ZDCFairyClamPeal::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyClamPeal::ZDSharing_OnAfterLoad);
@@ -23,7 +26,7 @@ void ZDCFairyClamPeal::ZDSharing_OnAfterLoad() {
 }
 
 bool ZDCFairyClamPeal::Sock_IgnoreInterogations(ZDDraggableObject* dho, Vec2) {
-    return !Kit::NameContains(dho->Owner().name, "PEARL");
+    return !Kit::NameContains(dho->Owner().name, Pearl);
 }
 
 void ZDCFairyClamPeal::Sock_OnContentChanged(Object*, ZDDraggableObject*) { ShowPearl(); }

@@ -27,7 +27,7 @@ Routine ZDCFairyElemental::FadingAnimation(float alpha, bool boxValue) {
         co_await NextFrame();
     }
     if (boxValue) whileGone = {};
-    else CallLater("Respawn", respawnTimer);
+    else CallLater(&ZDCFairyElemental::Respawn, respawnTimer);
 }
 
 void ZDCFairyElemental::Describe(TypeBuilder<ZDCFairyElemental>& type) {

@@ -9,7 +9,7 @@ void ZDCFairySavingGems::OnPointerDown(Object*, Vec2) {
     ac.Play(*this, sound);
     if (std::exchange(isOn, true)) return;
     if (auto sparkles = Owner().Below<ParticleSystem>()) sparkles->Play();
-    CallLater("Reset", 6);
+    CallLater(&ZDCFairySavingGems::Reset, 6);
 }
 
 void ZDCFairySavingGems::Reset() {

@@ -1,7 +1,9 @@
 #include "game/fairy/glade/ZDCFairyTubes.h"
 #include <utility>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
@@ -16,6 +18,10 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCFairyTubes> FireflyFlask("FIREFLYFLASK", NameOf::PartOfObject),
+    FlaskIsLoaded("canShootMissile", NameOf::MachineVariable), FlaskColour("numberOfParticle", NameOf::MachineVariable),
+    FlaskIsFilled("OnTrigger", NameOf::MachineEvent);
 
 void ZDCFairyTubes::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyTubes::ZDSharing_OnAfterLoad);
@@ -39,7 +45,7 @@ void ZDCFairyTubes::Attach() {
 
 bool ZDCFairyTubes::Sock_Ignore_Draggable(ZDDraggableObject* dho, Vec2) {
     Ref<StateMachine> machine = dho->Owner().Get<StateMachine>();
-    return !Kit::NameContains(dho->Owner().name, "FIREFLYFLASK") || !machine || machine->Get<bool>("canShootMissile");
+    return !Kit::NameContains(dho->Owner().name, FireflyFlask) || !machine || machine->Get<bool>(FlaskIsLoaded);
 }
 
 void ZDCFairyTubes::OnPointerDown(Object*, Vec2) {
@@ -80,9 +86,9 @@ Routine ZDCFairyTubes::AddParticleSystem(Ref<ZDDraggableObject> dho, float time)
     co_await Seconds(time);
     Ref<StateMachine> machine = dho ? dho->Owner().Get<StateMachine>() : nullptr;
     if (!machine) co_return;
-    machine->Set("numberOfParticle", numberClicked);
-    machine->Set("canShootMissile", true);
-    machine->SendEvent("OnTrigger");
+    machine->Set(FlaskColour, numberClicked);
+    machine->Set(FlaskIsLoaded, true);
+    machine->SendEvent(FlaskIsFilled);
 }
 
 void ZDCFairyTubes::Sock_OnRemovedObject(Object*, ZDDraggableObject*) {

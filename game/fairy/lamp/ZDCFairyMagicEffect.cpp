@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -20,6 +22,8 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCFairyMagicEffect> LampRoom("ParentsRoom", GameName::Room);
 
 namespace {
 constexpr float LampRise = 1.6f;
@@ -100,7 +104,7 @@ void ZDCFairyMagicEffect::OnPointerDown(Object*, Vec2) {
 }
 
 void ZDCFairyMagicEffect::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
-    if (info && info->RoomName == "ParentsRoom") Settle();
+    if (info && info->RoomName == LampRoom) Settle();
 }
 
 void ZDCFairyMagicEffect::ZDSharing_OnBeforeSave() {
@@ -126,9 +130,7 @@ void ZDCFairyMagicEffect::Switch(bool on) {
     Tweens::Start(&reflector->Owner(), {.to = OnlyY(Height()),
                                         .ease = Ease::OutSine,
                                         .local = true,
-                                        .onComplete = "EnableBoxCollider",
-                                        .completeTarget = &Owner(),
-                                        .completeArgument = on});
+                                        .then = {this, &ZDCFairyMagicEffect::EnableBoxCollider, on}});
 }
 
 void ZDCFairyMagicEffect::Settle() {
@@ -163,9 +165,7 @@ Routine ZDCFairyMagicEffect::RotatingAndHoweringTogether() {
 void ZDCFairyMagicEffect::Howering(float tempY) {
     Tweens::Start(&reflector->Owner(), {.to = OnlyY(reflector->Place().WorldPosition().y + tempY),
                                         .ease = Ease::InOutSine,
-                                        .onComplete = "Howering",
-                                        .completeTarget = &Owner(),
-                                        .completeArgument = -tempY});
+                                        .then = {this, &ZDCFairyMagicEffect::Howering, -tempY}});
 }
 
 // ---- what the gems show
@@ -224,18 +224,16 @@ void ZDCFairyMagicEffect::StopFades() {
         StopRoutine(std::exchange(*fade, {}));
 }
 
-void ZDCFairyMagicEffect::RotateRainbow(float tempY) { Swing(rainbow, tempY, "RotateRainbow"); }
+void ZDCFairyMagicEffect::RotateRainbow(float tempY) { Swing(rainbow, tempY, &ZDCFairyMagicEffect::RotateRainbow); }
 
-void ZDCFairyMagicEffect::RotateMoon(float tempY) { Swing(moon, tempY, "RotateMoon"); }
+void ZDCFairyMagicEffect::RotateMoon(float tempY) { Swing(moon, tempY, &ZDCFairyMagicEffect::RotateMoon); }
 
-void ZDCFairyMagicEffect::Swing(SceneObject* object, float degrees, const char* again) {
+void ZDCFairyMagicEffect::Swing(SceneObject* object, float degrees, void (ZDCFairyMagicEffect::*again)(float)) {
     if (!object) return;
     Tweens::Start(object, {.kind = TweenKind::RotateTo,
                            .to = OnlyZ(object->Place().Angles().z + degrees),
                            .ease = Ease::InOutSine,
-                           .onComplete = again,
-                           .completeTarget = &Owner(),
-                           .completeArgument = -degrees});
+                           .then = {this, again, -degrees}});
 }
 
 Routine ZDCFairyMagicEffect::RainbowAnimation() {

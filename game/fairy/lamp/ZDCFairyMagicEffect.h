@@ -78,7 +78,7 @@ private:
 
     void RotateRainbow(float tempY);
     void RotateMoon(float tempY);
-    void Swing(SceneObject* object, float degrees, const char* again);
+    void Swing(SceneObject* object, float degrees, void (ZDCFairyMagicEffect::*again)(float));
     void StopFades();
     Routine RainbowAnimation();
     Routine MoonAnimation();

@@ -31,38 +31,37 @@ void ZDCFairyLift::Start() {
 void ZDCFairyLift::Lift_OnPointerDown(Object*, Vec2) {
     if (openingAnimation) return;
     liftIsOpen = !liftIsOpen;
-    openingAnimation = StartRoutine(OpenCloseLiftAnim(liftIsOpen ? minMaxScaleX.x : minMaxScaleX.y, false, false));
+    openingAnimation = StartRoutine(OpenCloseLiftAnim(liftIsOpen ? minMaxScaleX.x : minMaxScaleX.y, Then::Rest));
 }
 
 void ZDCFairyLift::LeaveButton_OnPointerDown(Object*, Vec2) {
     Tweens::Start(&leaveButton->Owner(), {.kind = TweenKind::PunchScale,
                                           .to = Vec2{1.1f, 1.1f},
                                           .time = 0.2f,
-                                          .onComplete = "OnCompleteTween",
-                                          .completeTarget = &Owner()});
+                                          .then = {this, &ZDCFairyLift::OnCompleteTween}});
 }
 
 void ZDCFairyLift::OnCompleteTween() {
     if (!otherLift) return;
     if (!liftIsOpen) {
-        CancelCalls("Transfer");
-        CallLater("Transfer", LiftRideSeconds);
+        CancelCalls(&ZDCFairyLift::Transfer);
+        CallLater(&ZDCFairyLift::Transfer, LiftRideSeconds);
     } else if (!openingAnimation) {
         liftIsOpen = false;
-        openingAnimation = StartRoutine(OpenCloseLiftAnim(minMaxScaleX.y, true, false));
+        openingAnimation = StartRoutine(OpenCloseLiftAnim(minMaxScaleX.y, Then::Ride));
     }
 }
 
 void ZDCFairyLift::OpenCloseLift(float value, bool playFairy) {
-    StartRoutine(OpenCloseLiftAnim(value, false, playFairy));
+    StartRoutine(OpenCloseLiftAnim(value, playFairy ? Then::Fairy : Then::Rest));
 }
 
-Routine ZDCFairyLift::OpenCloseLiftAnim(float xValue, bool useNavigator, bool playFairy) {
+Routine ZDCFairyLift::OpenCloseLiftAnim(float xValue, Then then) {
     if (std::exchange(openSound, !openSound)) ac2.Play(*this, sound2);
     else ac1.Play(*this, sound1);
     SetBoxColliderStates(false);
     if (otherLift) otherLift->SetBoxColliderStates(false);
-    playFairy = playFairy && fairy && !flight;
+    const bool playFairy = then == Then::Fairy && fairy && !flight;
     if (playFairy) {
         ac3.Play(*this, sound3);
         Kit::Show(&fairy->Owner());
@@ -73,7 +72,7 @@ Routine ZDCFairyLift::OpenCloseLiftAnim(float xValue, bool useNavigator, bool pl
         lift->SetScale({Kit::Mix(begin.x, xValue, t), begin.y});
         co_await NextFrame();
     }
-    if (useNavigator) {
+    if (then == Then::Ride) {
         SetBoxColliderStates(false);  // the other lift may have released both meanwhile
         otherLift->SetBoxColliderStates(false);
         co_await Seconds(LiftRideSeconds);
@@ -96,9 +95,9 @@ void ZDCFairyLift::Release() {
 
 void ZDCFairyLift::Transfer() {
     if (!otherLift) return;
-    CancelCalls("Transfer");  // a press while the doors were closing has asked for this very ride
+    CancelCalls(&ZDCFairyLift::Transfer);  // a press while the doors were closing has asked for this very ride
     int moved = MovePassengers();
-    if (navigate) navigate->ChangeRoom(true, false);
+    if (navigate) navigate->ChangeRoomLikeATap();
     otherLift->OpenCloseLift(otherLift->minMaxScaleX.x, moved == 0);
     otherLift->liftIsOpen = true;
 }

@@ -36,6 +36,8 @@ protected:
     void Start() override;
 
 private:
+    enum class Then { Rest, Ride, Fairy };  // what follows when the doors have moved
+
     RoutineHandle openingAnimation;  // of a tap or a departure; an arrival is not noted
     RoutineHandle flight;
     bool openSound = false;  // `sound2` is next
@@ -45,7 +47,7 @@ private:
     void Lift_OnPointerDown(Object* sender, Vec2 position);
     void LeaveButton_OnPointerDown(Object* sender, Vec2 position);
     void OnCompleteTween();
-    Routine OpenCloseLiftAnim(float xValue, bool useNavigator, bool playFairy);
+    Routine OpenCloseLiftAnim(float xValue, Then then);
     void Release();
     int MovePassengers();
     FairyRoad::Points GenerateRoad() const;

@@ -69,7 +69,7 @@ void ZDCFairyRunicRoomNewGem::Draggable_OnDestroyEvent(Object* sender) {
 
 void ZDCFairyRunicRoomNewGem::DelayedSpawn() {
     StartRoutine(IESpawn());
-    if (empties.size() > 3) CallLater("DelayedSpawn", 5);
+    if (empties.size() > 3) CallLater(&ZDCFairyRunicRoomNewGem::DelayedSpawn, 5);
 }
 
 Routine ZDCFairyRunicRoomNewGem::IESpawn() {

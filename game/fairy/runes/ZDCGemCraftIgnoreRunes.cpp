@@ -1,15 +1,18 @@
 #include "game/fairy/runes/ZDCGemCraftIgnoreRunes.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+
+static const ContentName<ZDCGemCraftIgnoreRunes> IgnoredRunes("MagicRunes", NameOf::Tag);
 
 void ZDCGemCraftIgnoreRunes::Wake() {
     if (Fill(socket)) socket->draggableIgnoreInterogations.Add(this, &ZDCGemCraftIgnoreRunes::DraggableInterrogation);
 }
 
 bool ZDCGemCraftIgnoreRunes::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
-    return dho->Owner().tag == "MagicRunes";
+    return dho->Owner().tag == IgnoredRunes;
 }
 
 void ZDCGemCraftIgnoreRunes::Describe(TypeBuilder<ZDCGemCraftIgnoreRunes>& type) {

@@ -41,7 +41,7 @@ void ZDCFairyMiniGamePets::ShowUnicornPicture(bool shown) {
 }
 
 void ZDCFairyMiniGamePets::ResetMiniGame() {
-    CancelCalls("HidePet");
+    CancelCalls(&ZDCFairyMiniGamePets::HidePet);
     Tweens::Stop(&spriteParent->Owner());
     if (!defaultPositions.empty()) spriteParent->SetWorldPosition(Kit::AnyOf(defaultPositions));
     spriteParent->SetScale({1, 1, 1});
@@ -61,8 +61,8 @@ void ZDCFairyMiniGamePets::SpawnPet() {
     Kit::Tint(&spriteParent->Owner(), Kit::White);
     Kit::Show(&spriteParent->Owner());
     if (auto animation = spriteParent->Owner().Get<ZDCFairyMiniGameBaseAnimations>()) animation->PlayAnimation();
-    CancelCalls("HidePet");
-    CallLater("HidePet", 3);
+    CancelCalls(&ZDCFairyMiniGamePets::HidePet);
+    CallLater(&ZDCFairyMiniGamePets::HidePet, 3);
 }
 
 void ZDCFairyMiniGamePets::HidePet() {
@@ -96,7 +96,7 @@ void ZDCFairyMiniGamePets::BeFound() {
     Tweens::Start(&spriteParent->Owner(),
                   {.kind = TweenKind::ScaleTo, .to = Vec3{scale, scale, scale}, .ease = Ease::InQuad});
     FlyToCentre(1, true);
-    CancelCalls("HidePet");
+    CancelCalls(&ZDCFairyMiniGamePets::HidePet);
     OnFound.Raise(this);
 }
 
@@ -105,9 +105,7 @@ void ZDCFairyMiniGamePets::FlyToCentre(float seconds, bool bringsMenu) {
     Tweens::Start(&spriteParent->Owner(), {.to = ScreenPlace::InWorld(ScreenPlace::Centre),
                                            .time = seconds,
                                            .ease = Ease::InQuad,
-                                           .onComplete = "EnableBoxCollider",
-                                           .completeTarget = &Owner(),
-                                           .completeArgument = bringsMenu});
+                                           .then = {this, &ZDCFairyMiniGamePets::EnableBoxCollider, bringsMenu}});
 }
 
 void ZDCFairyMiniGamePets::EnableBoxCollider(bool bringsMenu) {

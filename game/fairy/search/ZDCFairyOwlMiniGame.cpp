@@ -1,6 +1,7 @@
 #include "game/fairy/search/ZDCFairyOwlMiniGame.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/TouchReceiver.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -33,7 +35,10 @@
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
-bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == "ParentsRoom"; }
+static const ContentName<ZDCFairyOwlMiniGame> OwlRoom("ParentsRoom", GameName::Room),
+    AquariumRoom("Aquarium", GameName::Room);
+
+bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == OwlRoom; }
 
 void ZDCFairyOwlMiniGame::Start() {
     dcho->OnPointerHold.Add(this, &ZDCFairyOwlMiniGame::OnPointerHold);
@@ -128,7 +133,7 @@ void ZDCFairyOwlMiniGame::HideOtherUI() {
 
 void ZDCFairyOwlMiniGame::ShowOtherUI() {
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    if (room && room->RoomName == "Aquarium") return;  // a room that hides the interface itself
+    if (room && room->RoomName == AquariumRoom) return;  // a room that hides the interface itself
     for (const Ref<ZDUserInterface>& element : std::exchange(disabledInterfaces, {}))
         if (element) ShowBesideSearch(*element, true);
 }

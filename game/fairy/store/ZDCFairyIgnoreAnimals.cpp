@@ -1,8 +1,11 @@
 #include "game/fairy/store/ZDCFairyIgnoreAnimals.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+
+static const ContentName<ZDCFairyIgnoreAnimals> AnimalTag("Animals", NameOf::Tag);
 
 void ZDCFairyIgnoreAnimals::Wake() {
     if (auto socket = Owner().Get<ZDSocket>())
@@ -10,7 +13,7 @@ void ZDCFairyIgnoreAnimals::Wake() {
 }
 
 bool ZDCFairyIgnoreAnimals::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
-    return dho->Owner().tag == "Animals";
+    return dho->Owner().tag == AnimalTag;
 }
 
 void ZDCFairyIgnoreAnimals::Describe(TypeBuilder<ZDCFairyIgnoreAnimals>& type) {

@@ -27,7 +27,7 @@ void ZDCFairyMoveAnimalToStore::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyMoveAnimalToStore::ListenToButtons);
     ZDSharing::Instance().onBeforeSave.Add(
         this, &ZDCFairyMoveAnimalToStore::SendVisitorBack);  // saves do not know where it came from
-    CallRepeatedly("Foreac", 0.01f, 1);
+    CallRepeatedly(&ZDCFairyMoveAnimalToStore::Foreac, 0.01f, 1);
 }
 
 void ZDCFairyMoveAnimalToStore::ListenToButtons() {

@@ -15,10 +15,9 @@ void ZDCFairyStoreFlower::OnPointerDown(Object*, Vec2) {
     Ref<SpriteRenderer> picture = Owner().Below<SpriteRenderer>();
     if (!picture) return;
     whileBouncing = Kit::TapLock(Owner());
-    Tweens::Start(&picture->Owner(), {.kind = TweenKind::PunchScale,
-                                      .to = Vec3{0, 0.2f, 0},
-                                      .onComplete = "EnableBC2D",
-                                      .completeTarget = &Owner()});
+    Tweens::Start(
+        &picture->Owner(),
+        {.kind = TweenKind::PunchScale, .to = Vec3{0, 0.2f, 0}, .then = {this, &ZDCFairyStoreFlower::EnableBC2D}});
 }
 
 void ZDCFairyStoreFlower::EnableBC2D() { whileBouncing = {}; }

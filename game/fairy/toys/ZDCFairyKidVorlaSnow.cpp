@@ -7,7 +7,7 @@
 void ZDCFairyKidVorlaSnow::OnTapped(Object*, Vec2) {
     if (!std::exchange(canCastSnow, false)) return;
     Kit::PlayEffect(vorlaSnow);
-    CallLater("CanCastAgain", 10);  // unlike a routine, this goes on while the toy is put away
+    CallLater(&ZDCFairyKidVorlaSnow::CanCastAgain, 10);  // unlike a routine, this goes on while the toy is put away
 }
 
 void ZDCFairyKidVorlaSnow::Describe(TypeBuilder<ZDCFairyKidVorlaSnow>& type) {

@@ -2,6 +2,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
@@ -10,11 +11,14 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Effects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+
+static const ContentName<ZDCFairyRockingUnicorn> UnicornRoom("KidsRoom", GameName::Room);
 
 static constexpr Vec3 UnicornRestPlace{457.32901f, 1.125f, 0};
 
@@ -48,7 +52,7 @@ void ZDCFairyRockingUnicorn::Instance_onRoomChanged(RoomInformations* info) {
     Silence();
     SceneObject& seat = unicornSocket->Owner();
     bool hasRider = seat.Below<ZDECharacterController>() || seat.Below<ZDEVisibility>();
-    if (hasRider && info && info->RoomName == "KidsRoom") StartRide();
+    if (hasRider && info && info->RoomName == UnicornRoom) StartRide();
 }
 
 void ZDCFairyRockingUnicorn::Zdcontr_OnBecameVisible(Object* sender) {

@@ -16,11 +16,11 @@ void ZDCFairyTreeSpawner::Start() {
     socket->OnRemovedObject.Add(this, &ZDCFairyTreeSpawner::Socket_OnRemovedObject);
     closeDoorSpriteRenderer->color = lastClickable.hasBeenInitialized ? lastClickable.color : defaultDoorColor;
     availableSpawnerList = spawnerListWithColors;
-    CallLater("SpawnSomething", static_cast<float>(Chance().Between(10, 19)));
+    CallLater(&ZDCFairyTreeSpawner::SpawnSomething, static_cast<float>(Chance().Between(10, 19)));
 }
 
 void ZDCFairyTreeSpawner::SpawnSomething() {
-    CallLater("SpawnSomething", Chance().Between(2.f, 5.f));
+    CallLater(&ZDCFairyTreeSpawner::SpawnSomething, Chance().Between(2.f, 5.f));
     if (socket->Owner().Below<ZDDraggableObject>() || !closeDoorSpriteRenderer->Owner().IsActiveInHierarchy()) return;
     Draw();
     if (!lastClickable.spawner || !lastClickable.spawner->GenerateNewItem()) return;
@@ -39,8 +39,8 @@ void ZDCFairyTreeSpawner::Draw() {
 }
 
 void ZDCFairyTreeSpawner::Socket_OnRemovedObject(Object*, ZDDraggableObject*) {
-    CancelCalls("SpawnSomething");
-    CallLater("SpawnSomething", 5);
+    CancelCalls(&ZDCFairyTreeSpawner::SpawnSomething);
+    CallLater(&ZDCFairyTreeSpawner::SpawnSomething, 5);
     if (lastClickable.spawner) ++lotsOfLast;
     lastClickable.hasBeenInitialized = false;
     FadeDoorTo(defaultDoorColor);

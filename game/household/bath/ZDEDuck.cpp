@@ -1,5 +1,6 @@
 #include "game/household/bath/ZDEDuck.h"
 #include <array>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -13,6 +14,11 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
+
+static Ref<Animator> SwitchAnimator(ZDEDuck& duck) {
+    return duck.switcher ? duck.switcher->Owner().Get<Animator>() : nullptr;
+}
+static const AnimatorName<ZDEDuck> DuckOn("On", SwitchAnimator), DuckOff("Default", SwitchAnimator);
 
 void ZDEDuck::Start() {
     Ref<ZDDraggableObject> duck;
@@ -41,7 +47,7 @@ void ZDEDuck::Switch(bool on) {
     isOn = on;
     StopRoutines();
     duckSoundAc.Stop();
-    Kit::PlayState(switcher->Owner().Get<Animator>(), on ? "On" : "Default");
+    Kit::PlayState(switcher->Owner().Get<Animator>(), on ? DuckOn : DuckOff);
     if (on) Swim();
 }
 

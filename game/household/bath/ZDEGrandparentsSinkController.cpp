@@ -53,14 +53,14 @@ void ZDEGrandparentsSinkController::StopSound() { aud.Stop(); }
 void ZDEGrandparentsSinkController::SetParticle(bool on) { on ? Kit::PlayEffect(psInst) : Kit::StopEffect(psInst); }
 
 void ZDEGrandparentsSinkController::StartFilling() {
-    CancelCalls("StartDecreasing");
+    CancelCalls(&ZDEGrandparentsSinkController::StartDecreasing);
     StopRoutines();
     StartRoutine(Filling());
 }
 
 void ZDEGrandparentsSinkController::StopFilling() {
     StopRoutines();
-    CallLater("StartDecreasing", time);
+    CallLater(&ZDEGrandparentsSinkController::StartDecreasing, time);
 }
 
 void ZDEGrandparentsSinkController::StartDecreasing() { StartRoutine(Decreasing()); }

@@ -12,8 +12,8 @@ void ZDEHotelPerfume::OnHover(ZDSocket* socket) {
     Ref<ZDEInstantiateParticleSystem> effect = Owner().Below<ZDEInstantiateParticleSystem>();
     if (Ref<ParticleSystem> particle = effect ? effect->ParticleSystem() : nullptr) particle->Emit(1);
     Kit::PlaySound(perfumeSound);
-    CancelCalls("Repeat");
-    CallLater("Repeat", 0.1f);
+    CancelCalls(&ZDEHotelPerfume::Repeat);
+    CallLater(&ZDEHotelPerfume::Repeat, 0.1f);
 }
 
 void ZDEHotelPerfume::Describe(TypeBuilder<ZDEHotelPerfume>& type) {

@@ -11,7 +11,7 @@ public:
 
     void OnHover(ZDSocket* socket);
     void OffHover() {}  // a puff ends by itself
-    void Repeat() { CallLater("ResetState", 1.5f); }
+    void Repeat() { CallLater(&ZDEHotelPerfume::ResetState, 1.5f); }
     void ResetState() { alreadyCalled = false; }
 
 protected:

@@ -16,7 +16,7 @@ bool ZDENewspaper::IsAccessory(const ZDSocket& socket) const { return socket.Has
 
 void ZDENewspaper::ShowLook(SceneObject* look) {
     for (SceneObject* each : {lying, inHand, inAccessories}) Kit::Show(each, each == look);
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
 }
 

@@ -10,7 +10,7 @@ void ZDEPillow::SetState(int state, bool) {
     Ref<ZDSprites> sprites = ZDO()->Sprites();
     sprites->SetLocalPosition({});
     if (Ref<SpriteRenderer> picture = sprites->MainSprite()) picture->sprite = state >= 1 ? sprite0 : sprite1;
-    ZDO()->Physics()->UpdateDragCollider(true, true);
+    ZDO()->Physics()->UpdateDragCollider();
 }
 
 void ZDEPillow::Describe(TypeBuilder<ZDEPillow>& type) {

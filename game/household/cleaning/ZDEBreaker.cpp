@@ -88,7 +88,8 @@ void ZDEBreaker::Break() {
     if (Ref<ZDEPlate> plate = Owner().Below<ZDEPlate>(); spawnEmpty && plate && plate->hasSoup())
         Destroy(plate->soupInstance);
     OnBreak.Raise(this);
-    if (status == BreakStatus::Broken) CallLater("DestroyItem", destroyTime);  // unless a listener has removed it
+    if (status == BreakStatus::Broken)
+        CallLater(&ZDEBreaker::DestroyItem, destroyTime);  // unless a listener has removed it
 }
 
 void ZDEBreaker::BreakStackable() {
@@ -166,7 +167,7 @@ void ZDEBreaker::ClearAway() {
 }
 
 void ZDEBreaker::Unbreak(Object*) {
-    CancelCalls("DestroyItem");
+    CancelCalls(&ZDEBreaker::DestroyItem);
     TaggedRoutines::Stop(*this, "breakObj");
     for (const Look& look : std::exchange(wholeLook, {})) {
         if (!look.renderer) continue;

@@ -48,7 +48,7 @@ void ZDEBroom::CreateSmoke() {
     if (!sound || ac.IsPlaying() || soundOnCooldown) return;
     ac.Play(*this, sound, 0.5f);
     soundOnCooldown = true;
-    CallLater("ResetCooldown", soundCooldown);
+    CallLater(&ZDEBroom::ResetCooldown, soundCooldown);
 }
 
 void ZDEBroom::PlayAnimation() {

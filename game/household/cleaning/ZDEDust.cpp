@@ -16,7 +16,7 @@ void ZDEDust::Start() {
     Fill(box);
     FillFromCildren(sprite);
     if (auto effect = Owner().Below<ZDEInstantiateParticleSystem>()) dustParticle = effect->ParticleSystem();
-    if (box && !box->IsEnabled()) CallLater("Respawn", 1);
+    if (box && !box->IsEnabled()) CallLater(&ZDEDust::Respawn, 1);
 }
 
 void ZDEDust::Dust() {
@@ -37,7 +37,7 @@ Routine ZDEDust::YDust() {
         sprite->color.a = 1 - Kit::Clamp01(done);
         co_await Seconds(DustStepSeconds);
     }
-    CallLater("Respawn", respawnTimer);
+    CallLater(&ZDEDust::Respawn, respawnTimer);
 }
 
 Routine ZDEDust::YRespawn() {

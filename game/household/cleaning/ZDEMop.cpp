@@ -2,11 +2,13 @@
 #include <algorithm>
 #include <string>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/order/SortingGroup.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
@@ -14,11 +16,12 @@
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
+static const ContentName<ZDEMop> MopSound("MopSound", GameName::GiftSound);
+
 void ZDEMop::Start() {
     if (auto sounds = ZDSoundManager::Instance()) {
-        constexpr std::string_view name = "mopsound";
         auto entry = std::ranges::find_if(sounds->giftSounds, [&](const auto& each) {
-            return each.name.size() == name.size() && Kit::NameContains(each.name, name);
+            return each.name.size() == MopSound.size() && Kit::NameContains(each.name, MopSound);
         });
         if (entry != sounds->giftSounds.end()) wetLoop = entry->audio;
     }

@@ -1,6 +1,7 @@
 #include "game/household/cleaning/ZDEWindowCleaner.h"
 #include <string>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
@@ -14,6 +15,8 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
+static const ContentName<ZDEWindowCleaner> LeftWindow("windowleft", NameOf::PartOfObject);
+
 void ZDEWindowCleaner::Start() { FillFromCildren(part); }
 
 void ZDEWindowCleaner::OnPointerDown(Object*, Vec2) { NoSpray(); }
@@ -25,7 +28,7 @@ void ZDEWindowCleaner::OnPointerUp(Object*, Vec2) {
 
 void ZDEWindowCleaner::OnOverHoverEnter(Object*, ZDHovering* hover) {
     const std::string& name = hover->Owner().name;
-    if (Kit::NameContains(name, "windowleft")) Spray(leftSide);
+    if (Kit::NameContains(name, LeftWindow)) Spray(leftSide);
     else if (Kit::NameContains(name, "window") || Kit::NameContains(hover->hoverTag.name, "windowarea"))
         Spray(!leftSide);
 }

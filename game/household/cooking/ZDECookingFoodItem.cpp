@@ -36,7 +36,7 @@ void ZDECookingFoodItem::ShowProgress() {
 }
 
 void ZDECookingFoodItem::StartCooking() {
-    CancelCalls("ChangeSprite");
+    CancelCalls(&ZDECookingFoodItem::ChangeSprite);
     ChangeSprite();
 }
 
@@ -44,7 +44,7 @@ void ZDECookingFoodItem::ChangeSprite() {
     currState = std::min(currState, Kit::Count(cookingStates) - 1);
     if (currState >= 0) {
         Show(currState--);
-        CallLater("ChangeSprite", 1);
+        CallLater(&ZDECookingFoodItem::ChangeSprite, 1);
         fryingSoundAc.Loop(*this, fryingSound);
     } else if (Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>()) {
         food->isCooked = true;
@@ -53,7 +53,7 @@ void ZDECookingFoodItem::ChangeSprite() {
 
 void ZDECookingFoodItem::CancelCooking() {
     fryingSoundAc.Stop();
-    CancelCalls("ChangeSprite");
+    CancelCalls(&ZDECookingFoodItem::ChangeSprite);
 }
 
 void ZDECookingFoodItem::HandleLeavesPlay(Object*) {

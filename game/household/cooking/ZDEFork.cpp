@@ -9,7 +9,7 @@ void ZDEFork::OnOverSocketHold(Object*, ZDSocket* socket) {
     if (lastSock || socket->socketTag != plateSocket.socketTag) return;
     if (Ref<ZDEEgg> served = socket->Owner().Below<ZDEEgg>(); !served || !served->isCooked) return;
     lastSock = socket;
-    CallLater("EatingEgg", 1);
+    CallLater(&ZDEFork::EatingEgg, 1);
 }
 
 void ZDEFork::EatingEgg() {

@@ -30,7 +30,7 @@ void ZDEFryingPan::OnOverSocketHold(Object*, ZDSocket* socket) {
     if (tempSock || socket->socketTag != plateSocket.socketTag) return;
     if (Ref<ZDEEgg> egg = Owner().Below<ZDEEgg>(); !egg || !egg->isCooked) return;
     tempSock = socket;
-    CallLater("DiscardingEgg", 1);
+    CallLater(&ZDEFryingPan::DiscardingEgg, 1);
 }
 
 void ZDEFryingPan::DiscardingEgg() {
@@ -49,7 +49,7 @@ void ZDEFryingPan::OnPointerUp(Object*, Vec2) { CancelSlide(); }
 
 void ZDEFryingPan::CancelSlide() {
     tempSock = nullptr;
-    CancelCalls("DiscardingEgg");
+    CancelCalls(&ZDEFryingPan::DiscardingEgg);
 }
 
 void ZDEFryingPan::Describe(TypeBuilder<ZDEFryingPan>& type) {

@@ -8,14 +8,14 @@
 #include "game/kit/Sounds.h"
 
 void ZDEToaster::StartAnimation() {
-    CancelCalls("PlayAnimation");
+    CancelCalls(&ZDEToaster::PlayAnimation);
     Kit::EachBelow<ZDEToast>(&Owner(), Inactive::Skip, [](ZDEToast& slice) { slice.SetLocked(true); });
-    CallLater("PlayAnimation", 5);
+    CallLater(&ZDEToaster::PlayAnimation, 5);
     OnStarted.Raise(this);
 }
 
 void ZDEToaster::CancelAnimation() {
-    if (!Owner().Below<ZDEToast>()) CancelCalls("PlayAnimation");
+    if (!Owner().Below<ZDEToast>()) CancelCalls(&ZDEToaster::PlayAnimation);
 }
 
 void ZDEToaster::PlayAnimation() {

@@ -61,7 +61,7 @@ private:
 
     void OnAfterLoad();
     void OnBeforeSave();
-    void SetRefill();
+    void SetRefill() override;
     void Dho_OnPointerDown(Object* sender, Vec2 position);
     void Dho_OnPointerUp(Object* sender, Vec2 position);
     void Dho_OnPointerHold(Object* sender, Vec2 position);

@@ -15,7 +15,7 @@ void ZDECoffeeRespawner::Start() {
 void ZDECoffeeRespawner::HandleStateChanged(float) {
     bool isFinished = fooditem->currentState == 0;
     timesChanged = isFinished ? 0 : timesChanged + 1;
-    if (isFinished) CallLater("Refill", 90);
+    if (isFinished) CallLater(&ZDECoffeeRespawner::Refill, 90);
 }
 
 void ZDECoffeeRespawner::Refill() {

@@ -31,7 +31,7 @@ void ZDECup::Start() {
 }
 
 void ZDECup::RefitTouchBox(Object*, ZDDraggableObject*) {
-    if (Ref<ZDPhysics> physics = Owner().Get<ZDPhysics>()) physics->UpdateDragCollider(true, true);
+    if (Ref<ZDPhysics> physics = Owner().Get<ZDPhysics>()) physics->UpdateDragCollider();
 }
 
 void ZDECup::OnOverHoverHold(Object*, ZDHovering* hover) {

@@ -38,7 +38,7 @@ private:
 
     void SetLevel(float level);
     void Rinse();
-    void SetRefill();
+    void SetRefill() override;
     void RefitTouchBox(Object* sender, ZDDraggableObject* draggable);
     Routine YFill(float speed, Color incoming);
     Routine YTilt(float speed);

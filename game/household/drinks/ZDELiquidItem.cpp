@@ -77,8 +77,8 @@ void ZDELiquidItem::SetTilt(float angle) {
 }
 
 void ZDELiquidItem::AskForRefill(float delay) {
-    CancelCalls("SetRefill");
-    CallLater("SetRefill", delay);
+    CancelCalls(&ZDELiquidItem::SetRefill);
+    CallLater(&ZDELiquidItem::SetRefill, delay);
 }
 
 void ZDELiquidItem::RefillUnseen(float delay) {

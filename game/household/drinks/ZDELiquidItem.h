@@ -55,9 +55,10 @@ protected:
     float SipSize() const { return drinkLevel > 0 ? drinkLevel : pourSpeed; }
     float TiltAt(float level) const;
     void SetTilt(float angle);
-    /// A container that refills itself does so only while nobody sees it: it calls "SetRefill" after `delay`.
+    /// A container that refills itself does so only while nobody sees it: it calls `SetRefill` after `delay`.
     void AskForRefill(float delay);
     void RefillUnseen(float delay);
+    virtual void SetRefill() {}
     virtual void HandleDestroy(Object* sender);
 
 private:

@@ -1,5 +1,6 @@
 #include "game/household/drinks/ZDEWaterFiller.h"
 #include <algorithm>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -15,6 +16,9 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+
+static Ref<Animator> FillerAnimator(ZDEWaterFiller& filler) { return filler.anim; }
+static const AnimatorName<ZDEWaterFiller> WaterOff("off", FillerAnimator), WaterOn("on", FillerAnimator);
 
 static constexpr const char* TapFill = "waterfillerfill";
 
@@ -58,12 +62,12 @@ void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
     StopFill();
     StopParticle();
     if (item && item->IsFilled()) return;
-    Kit::PlayState(anim, "off");
+    Kit::PlayState(anim, WaterOff);
     PlaySound(false);
     if (index == before) return;
     if (!item) return HandleClickOnEmpty(isPlaying);
 
-    Kit::PlayState(anim, "on");
+    Kit::PlayState(anim, WaterOn);
     PlaySound(true);
     PlayParticle();
     pouring = index;
@@ -90,7 +94,7 @@ void ZDEWaterFiller::Close() {
     isPlaying = false;
     StopFill();
     StopParticle();
-    Kit::PlayState(anim, "off");
+    Kit::PlayState(anim, WaterOff);
 }
 
 void ZDEWaterFiller::HandleRecieve(Object*, ZDDraggableObject* draggable) {

@@ -59,8 +59,7 @@ void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
                                                     .to = Vec3{0, 0, PouringAngle},
                                                     .time = stateChangeInterval,
                                                     .ease = Ease::Linear,
-                                                    .onComplete = "TweenComplete",
-                                                    .completeTarget = &Owner()});
+                                                    .then = {this, &ZDEPetFood::TweenComplete}});
 }
 
 void ZDEPetFood::snapToBowl() { _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + offset); }
@@ -73,7 +72,7 @@ void ZDEPetFood::TweenComplete() {
     if (_bowl) _bowl->addFood(GetFoodSprite());
     _tweening = false;
     if (resetAfterEachState) reset();
-    if (IsUsedUp()) CallLater("StartReset", stateChangeInterval);
+    if (IsUsedUp()) CallLater(&ZDEPetFood::StartReset, stateChangeInterval);
 }
 
 Ref<Sprite> ZDEPetFood::GetFoodSprite() const {
@@ -98,7 +97,7 @@ void ZDEPetFood::reset() {
     _bowl = nullptr;
     _tweening = false;
     _draggable->Physics()->UpdateSupportCollider();
-    _draggable->Physics()->UpdateDragCollider(true, true);
+    _draggable->Physics()->UpdateDragCollider();
     if (std::exchange(_isEmpty, false)) Vanish();
 }
 
@@ -112,7 +111,7 @@ void ZDEPetFood::StartReset() {
 void ZDEPetFood::Vanish() {
     if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->Discard(_draggable);
     SetActive(false);  // this also takes it out of the finger
-    if (respawnAfter) CallLater("respawn", respwanInterval);
+    if (respawnAfter) CallLater(&ZDEPetFood::respawn, respwanInterval);
     else respawn();
 }
 

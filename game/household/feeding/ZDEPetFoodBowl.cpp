@@ -44,7 +44,7 @@ void ZDEPetFoodBowl::SetSpritesInChildren(SceneObject* go, Sprite* sprite) {
 void ZDEPetFoodBowl::OnOverHoverHold(Object*, ZDHovering* hover) {
     if (!canEat || !_hasFood || hover->hoverTag != mouthSocket) return;
     canEat = false;
-    CallLater("removeFood", eatDelay);
+    CallLater(&ZDEPetFoodBowl::removeFood, eatDelay);
 }
 
 void ZDEPetFoodBowl::removeFood() {
@@ -59,7 +59,7 @@ void ZDEPetFoodBowl::removeFood() {
 void ZDEPetFoodBowl::OnOverHoverExit(Object*, ZDHovering*) { StopEating(); }
 
 void ZDEPetFoodBowl::StopEating() {
-    CancelCalls("removeFood");
+    CancelCalls(&ZDEPetFoodBowl::removeFood);
     if (Crumbs()) Crumbs()->Stop();
     StopEatSound();
     canEat = true;

@@ -51,7 +51,7 @@ bool ZDEFire::Lower(float step) {
 
 void ZDEFire::PutOut() {
     StopRoutines();
-    CancelCalls("RestartFire");
+    CancelCalls(&ZDEFire::RestartFire);
     for (const Ref<ParticleSystem>& system : particles) {
         system->size = 0;
         system->Stop();
@@ -61,8 +61,8 @@ void ZDEFire::PutOut() {
 }
 
 void ZDEFire::Extinguish() {
-    CancelCalls("RestartFire");
-    if (Lower(extinguishSpeed) && resetFire) CallLater("RestartFire", fireresetDelay);
+    CancelCalls(&ZDEFire::RestartFire);
+    if (Lower(extinguishSpeed) && resetFire) CallLater(&ZDEFire::RestartFire, fireresetDelay);
 }
 
 void ZDEFire::StopFire(float speed) {

@@ -49,7 +49,7 @@ void ZDEFireBox::Break() {
     }
     if (socket) socket->SetActive(true);
     Kit::Enable(selfCollider);
-    CallLater("FadeAway", 2);
+    CallLater(&ZDEFireBox::FadeAway, 2);
 }
 
 void ZDEFireBox::FadeAway() { StartRoutine(YFade()); }

@@ -33,9 +33,9 @@ void ZDEClock::SetClock(int minutes) {
 
 void ZDEClock::StartTime() {
     if (!updateTime) return;
-    CallRepeatedly("SetClockMinute", 1, 1);
+    CallRepeatedly(&ZDEClock::SetClockMinute, 1, 1);
     if (!armSec) return;
-    if (!linearSecond) return CallRepeatedly("SetSeconds", 1, 1);
+    if (!linearSecond) return CallRepeatedly(&ZDEClock::SetSeconds, 1, 1);
     Tween sweep{
         .kind = TweenKind::RotateBy, .to = OnlyZ(-6), .time = 60, .ease = Ease::Linear, .loop = TweenLoop::Loop};
     Tweens::Start(&armSec->Owner(), sweep);

@@ -102,7 +102,7 @@ void ZDEFoodItem::Shrink() {
 }
 
 void ZDEFoodItem::ConsumeFood(bool silent) {
-    currentState = std::max(currentState - 1, -1);
+    currentState = std::max(currentState - 1, EatenUp);
     if (currentState < 0) {
         OnConsumed.Raise(this);
         if (IsAlive() && destroyAfterLastState) Leave(silent);

@@ -18,6 +18,7 @@ class ZDSocket;
 class ZDEFoodItem : public ZDInteractive, public ZDEIFoodItem, public IHasCrumbColor {
 public:
     using DelegateCurrentState = Event<float>;  // the share that is eaten
+    static constexpr int EatenUp = -1;
     enum class CookType : int32_t { CookWithColor = 0, CookWithSprite = 10, Drink = 50, Passive = 100 };
 
     Delegate OnConsumed;                  // the last bite, before the food resets or leaves
@@ -29,7 +30,7 @@ public:
     float consumeDelay = 1.5f;                       // seconds before each bite; with `shrink` the speed
     std::vector<Ref<Sprite>> foodSprites;            // whole first
     std::vector<Ref<SceneObject>> foodSceneObjects;  // pieces; the last one goes first
-    int currentState = 0;                            // bites left minus one; -1 is eaten up, but whole at wake
+    int currentState = 0;                            // bites left minus one; at wake, `EatenUp` means whole
     bool eatOnlyIfCooked = false;
     std::vector<CulteryType> canTakeWith;
     CookType cookType = CookType::CookWithColor;

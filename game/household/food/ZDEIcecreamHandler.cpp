@@ -1,6 +1,7 @@
 #include "game/household/food/ZDEIcecreamHandler.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
@@ -16,6 +17,8 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Sounds.h"
+
+static const ContentName<ZDEIcecreamHandler> IceCreamSpoon("spoon_icecream");
 
 void ZDEIcecreamHandler::Start() {
     if (!Fill(_draggable) || !FillFromCildren(_scoopHover) || !coneFoodItem || !scoopsIcecreamFoodItem ||
@@ -70,14 +73,14 @@ void ZDEIcecreamHandler::HandleHoverHold(Object*, ZDHovering* hover) {
 
 void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2) {
     Ref<ZDESilverware> spoon = draggable->Owner().Get<ZDESilverware>();
-    if (!spoon || spoon->Owner().name != "spoon_icecream" || !spoon->foodSprite || spoon->isEmpty()) return;
+    if (!spoon || spoon->Owner().name != IceCreamSpoon || !spoon->foodSprite || spoon->isEmpty()) return;
     if (spritesIcecreamFoodItem->IsEnabled() || !IsConeWhole() || _scoopHover->GetHoverTime(draggable) <= scoopDelay)
         return;
 
     ZDEFoodItem& scoops = *scoopsIcecreamFoodItem;
     if (!scoops.IsEnabled()) {
         PutOn(scoops);
-        scoops.currentState = -1;
+        scoops.currentState = ZDEFoodItem::EatenUp;  // until the first scoop lies on it
     }
     Ref<SceneObject> next =
         scoops.currentState < 2 ? Kit::At(scoops.foodSceneObjects, scoops.currentState + 1) : nullptr;

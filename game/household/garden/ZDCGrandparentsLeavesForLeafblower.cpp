@@ -12,7 +12,7 @@ bool ZDCGrandparentsLeavesForLeafblower::BlowingLeaves() {
         ++index;
     } else {
         canBeBlown = false;
-        CallLater("Refresh", refreshTiming);
+        CallLater(&ZDCGrandparentsLeavesForLeafblower::Refresh, refreshTiming);
     }
     ShowLeaves();
     return canBeBlown;

@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Rect.h"
 #include "engine/render/ParticleSystem.h"
@@ -18,6 +19,8 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+
+static const ContentName<ZDELeafBlower> LeafPile("leafpile", NameOf::PartOfObject);
 
 namespace {
 int StageOf(const Transform& pile) {  // -1 when it is gone
@@ -69,7 +72,7 @@ void ZDELeafBlower::OnPointerHold(Object*, Vec2) {
     if (!targetPoint) return;
     Ref<ISensitive> region = Draggable()->Physics()->GetSensitiveUnderMe(
         Draggable(), targetPoint->Place().WorldPosition(), true, castRadius);
-    bool isPile = region && Kit::NameContains(region->Owner().name, "leafpile");
+    bool isPile = region && Kit::NameContains(region->Owner().name, LeafPile);
     if (isPile && !leafpile) ApplyOver(region);
     else if (!isPile && leafpile) ApplyOver(nullptr);
 }

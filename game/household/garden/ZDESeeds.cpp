@@ -154,7 +154,7 @@ void ZDESeeds::Leave() {
 void ZDESeeds::Reset() {
     Sprites()->SetLocalRotation(0);
     Sprites()->SetLocalPosition({});
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->Discard(Draggable());
 }

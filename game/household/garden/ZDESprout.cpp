@@ -18,9 +18,8 @@
 #include "game/kit/Sounds.h"
 
 namespace {
-void Punch(SceneObject& part, float seconds, std::string onComplete = {}) {
-    Tweens::Start(
-        &part, {.kind = TweenKind::PunchScale, .to = Vec3{1.5f, 1.5f, 0}, .time = seconds, .onComplete = onComplete});
+void Punch(SceneObject& part, float seconds, MethodCall then = {}) {
+    Tweens::Start(&part, {.kind = TweenKind::PunchScale, .to = Vec3{1.5f, 1.5f, 0}, .time = seconds, .then = then});
 }
 
 void EndPunch(SceneObject& part) {
@@ -66,8 +65,8 @@ void ZDESprout::SetGrowSprites(std::vector<Ref<Sprite>> pictures) {
 
 void ZDESprout::Grow() {
     if (isDead) return;
-    CancelCalls("Dying");
-    CallLater("Dying", dyingTime);
+    CancelCalls(&ZDESprout::Dying);
+    CallLater(&ZDESprout::Dying, dyingTime);
     if (growBySprite) GrowByPictures();
     else GrowByScale();
 }
@@ -82,7 +81,7 @@ void ZDESprout::GrowByPictures() {
     currentGrowValue = 0;
     if (spriteRenderer) spriteRenderer->sprite = Kit::At(_growSprites, currentGrowthSprite);
     _tweenStarted = true;
-    Punch(Owner(), 0.5f, "tweenComplete");
+    Punch(Owner(), 0.5f, {this, &ZDESprout::tweenComplete});
 }
 
 void ZDESprout::GrowByScale() {
@@ -187,7 +186,7 @@ void ZDESprout::DestroyClick_OnPointerDown(Object*, Vec2) {
     if (!CanBeRemoved()) return;
     Kit::Enable(destroyClickable->Owner().Get<SpriteRenderer>(), false);
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDESprout::HandleBeforeSave);
-    CallLater("Destroy", 0.5f);
+    CallLater(&ZDESprout::Destroy, 0.5f);
 }
 
 void ZDESprout::Destroy() {

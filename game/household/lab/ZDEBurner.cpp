@@ -27,7 +27,7 @@ void ZDEBurner::HandleTurningOnOff(Object*, Vec2) {
     if (!Kit::IsOfType(Kit::SocketOf(*this), underSocket.socketTag.name)) return;
     Ref<ZDEStand> stand = Owner().Above<ZDEStand>();
     if (!stand || stand->overSocket->Count() == 0) return;
-    if (isOn) stand->CallLater("Explode", 3);
+    if (isOn) stand->CallLater(&ZDEStand::Explode, 3);
     else stand->CancelCalls();
 }
 

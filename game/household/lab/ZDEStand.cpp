@@ -50,14 +50,14 @@ void ZDEStand::HandleSwitchDown(Object*, Vec2) {
 void ZDEStand::StartExperiment() {
     if (!flask) return;
     SetSmoke(*flask);
-    CallLater("StartSmoke", 1.2f);
-    CallLater("Explode", 5);
+    CallLater(&ZDEStand::StartSmoke, 1.2f);
+    CallLater(&ZDEStand::Explode, 5);
 }
 
 void ZDEStand::StopExperiment() {
     StopSmoke();
-    CancelCalls("Explode");
-    CancelCalls("StartSmoke");
+    CancelCalls(&ZDEStand::Explode);
+    CancelCalls(&ZDEStand::StartSmoke);
 }
 
 void ZDEStand::SetSmoke(const ZDEFlask& heated) {

@@ -52,7 +52,7 @@ void WashingMachine::StopWashing() { Button_OnPointerUp(this, {}); }
 void WashingMachine::SwitchOn() {
     isOn = true;
     ShowWashing();
-    CallLater("StopWashing", washingTime);
+    CallLater(&WashingMachine::StopWashing, washingTime);
     if (trayPowder && traySoftener) StartRoutine(Consume());
     else StopWashing();
     OnWashingMachineOn.Raise();

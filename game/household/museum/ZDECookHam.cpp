@@ -41,8 +41,8 @@ void ZDECookHam::Burn() {
     Kit::SortEffects(&fire->Owner(), IRequireOrderAndLayerUpdate::SortingLayerIdentifier(SpriteLayer::S_INTERACTIVE),
                      firePlace->SortingOrder());
     if (hamPlace->Count() > 0) StartRoutine(CookHam(hamPlace->FirstChild()));
-    CancelCalls("KillFire");
-    CallLater("KillFire", 15);
+    CancelCalls(&ZDECookHam::KillFire);
+    CallLater(&ZDECookHam::KillFire, 15);
 }
 
 void ZDECookHam::HamPlaceReiceve(Object*, ZDDraggableObject* draggable) {

@@ -53,7 +53,7 @@ void ZDEMakeAxe::HoweringOver(Object*, Vec2) {
         if (std::exchange(hasBeenCalled, false)) StopChopping();
     } else if (!std::exchange(hasBeenCalled, true)) {
         StartRoutine(ChoppingWood(&hit.collider->Place()));
-        CallLater("PlaySound", 0.2f);
+        CallLater(&ZDEMakeAxe::PlaySound, 0.2f);
     }
 }
 
@@ -63,12 +63,12 @@ void ZDEMakeAxe::HandlePointerUp(Object*, Vec2) {
 
 void ZDEMakeAxe::PlaySound() {
     Kit::PlaySound(axeOneShot);
-    CallLater("PlaySound", 0.4f);
+    CallLater(&ZDEMakeAxe::PlaySound, 0.4f);
 }
 
 void ZDEMakeAxe::StopChopping() {
     StopRoutines();
-    CancelCalls("PlaySound");
+    CancelCalls(&ZDEMakeAxe::PlaySound);
     Place().SetAngles({});
     Swing(0);
 }
@@ -84,7 +84,7 @@ Routine ZDEMakeAxe::ChoppingWood(Ref<Transform> log) {
             co_await NextFrame();
         }
     hasBeenCalled = false;
-    CancelCalls("PlaySound");
+    CancelCalls(&ZDEMakeAxe::PlaySound);
     if (!log) co_return;
     Transform* ground = log->Parent() ? log->Parent()->Parent() : nullptr;
     Kit::EachBelow<ZDEChoppingWood>(&log->Owner(), Inactive::Include, [&](ZDEChoppingWood& piece) {

@@ -1,5 +1,6 @@
 #include "game/household/museum/ZDEMuseumMakeFire.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -11,6 +12,8 @@
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/household/fire/ZDEFire.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDEMuseumMakeFire> Fireplace("FirePlace_Socket");
 
 void ZDEMuseumMakeFire::Wake() {
     if (!Fill(draggable) || !sock) return;
@@ -84,7 +87,7 @@ void ZDEMuseumMakeFire::HandleLeavesPlay(Object*) {
 }
 
 bool ZDEMuseumMakeFire::FireIsOn(ZDSocket* socket) {
-    return !socket->HasTag(socketTag) && socket->Owner().name == "FirePlace_Socket" && sock->Count() != 2;
+    return !socket->HasTag(socketTag) && socket->Owner().name == Fireplace && sock->Count() != 2;
 }
 
 bool ZDEMuseumMakeFire::HasSimpleSensitiveTarget(ZDSocket* socket) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -10,6 +11,8 @@
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Holders.h"
+
+static const ContentName<ZDEMuseumPen> StandingBook("BookMuseumStanding");
 
 void ZDEMuseumPen::Start() {
     if (!scriblingSound) Log::Info("Ac is null, please contact me.", this);
@@ -20,7 +23,7 @@ bool ZDEMuseumPen::IsOverBook() const {
     int count = Physics::RayAll(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
     return std::any_of(hits.begin(), hits.begin() + count, [](const RayHit& hit) {
         const SceneObject& object = hit.collider->Owner();
-        return object.name == "BookMuseumStanding" && object.Get<ZDClickableObject>();
+        return object.name == StandingBook && object.Get<ZDClickableObject>();
     });
 }
 

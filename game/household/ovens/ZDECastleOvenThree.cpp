@@ -96,7 +96,7 @@ void ZDECastleOvenThree::BakeTray(ZDDraggableObject& tray) {
 Routine ZDECastleOvenThree::UpdateColliders(Ref<ZDPhysics> physics) {
     co_await Seconds(0.2f);
     if (!physics) co_return;
-    physics->UpdateDragCollider(true, true);
+    physics->UpdateDragCollider();
     physics->UpdateSupportCollider();
 }
 

@@ -30,12 +30,12 @@ void ZDECereal::HandleEnter(Object*, ZDSocket* socket) {
     bowl = socket->Owner().Above<ZDEBowl>();
     if (bowl && !fillSoundController.IsPlaying() && bowl->Count() < bowl->capacity)
         fillSoundController.Play(*this, fillSound, 1, addItemDelay);
-    CallLater("SwitchRecieve", 0.5f);
+    CallLater(&ZDECereal::SwitchRecieve, 0.5f);
 }
 
 void ZDECereal::SwitchRecieve() {
     canRecieve = true;
-    CallLater("SwitchRecieve", 0.1f);
+    CallLater(&ZDECereal::SwitchRecieve, 0.1f);
 }
 
 void ZDECereal::HandlePour(Object* sender, ZDSocket* socket) {

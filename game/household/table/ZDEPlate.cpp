@@ -1,4 +1,5 @@
 #include "game/household/table/ZDEPlate.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
@@ -12,6 +13,8 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDEPlate> SoupPart("soup", NameOf::PartOfObject);
 
 void ZDEPlate::Start() {
     Ref<ZDSocket> plateSocket = PlateSocket();
@@ -75,7 +78,7 @@ void ZDEPlate::ClearSoup() {
 void ZDEPlate::CheckSoup() {
     if (hasSoup()) return;
     for (Transform* child : Place().Children())
-        if (Kit::NameContains(child->Owner().name, "soup") && !child->Owner().Get<ZDDraggableObject>())
+        if (Kit::NameContains(child->Owner().name, SoupPart) && !child->Owner().Get<ZDDraggableObject>())
             return Destroy(&child->Owner());
 }
 
@@ -87,7 +90,7 @@ void ZDEPlate::HandleHold(Object*, ZDSocket* socket) {
 }
 
 Routine ZDEPlate::YThrowAway(Ref<ZDSocket> trashCan) {
-    while (Kit::MoveToSocket(PlateSocket()->FirstChild(), trashCan, true, true)) co_await Seconds(0.5f);
+    while (Kit::GlideToSocket(PlateSocket()->FirstChild(), trashCan)) co_await Seconds(0.5f);
 }
 
 void ZDEPlate::Describe(TypeBuilder<ZDEPlate>& type) {

@@ -28,12 +28,12 @@ void ZDESoupLaddle::Released(Object*, Vec2) { Destroy(&Owner()); }
 void ZDESoupLaddle::HandleHoverEnter(Object*, ZDHovering* hover) {
     if (!Kit::NameContains(hover->hoverTag.name, "charmouth")) return;
     hovering = hover;
-    CallLater("EatSoup", 1.5f);
+    CallLater(&ZDESoupLaddle::EatSoup, 1.5f);
 }
 
 void ZDESoupLaddle::HandleSocketEnter(Object*, ZDSocket* socket) {
     curSocket = socket;
-    CallLater("CheckSoup", 0.5f);
+    CallLater(&ZDESoupLaddle::CheckSoup, 0.5f);
 }
 
 void ZDESoupLaddle::CheckSoup() {

@@ -1,6 +1,7 @@
 #include "game/household/weather/ZDERainDrop.h"
 #include <array>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
@@ -10,6 +11,8 @@
 #include "game/household/drinks/ZDEBowlFromCave.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Sounds.h"
+
+static const ContentName<ZDERainDrop> OldBowl("OldBowlSocketParent_socket");
 
 void ZDERainDrop::Wake() {
     ZDInteractive::Wake();
@@ -21,8 +24,7 @@ void ZDERainDrop::OnAir(Object*) {
     std::array<RayHit, 16> hits;
     int count = engine::Physics::LineAll(initPosition, WorldPosition(), LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
     for (int i = 0; i < count; ++i)
-        if (SceneObject& hit = hits[i].collider->Owner(); hit.name == "OldBowlSocketParent_socket")
-            return FallInto(hit);
+        if (SceneObject& hit = hits[i].collider->Owner(); hit.name == OldBowl) return FallInto(hit);
 }
 
 void ZDERainDrop::FallInto(SceneObject& socket) {

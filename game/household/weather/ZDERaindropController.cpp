@@ -28,7 +28,7 @@ Routine ZDERaindropController::YStart() {
 
 void ZDERaindropController::RandomTimeDrop() {
     CancelCalls();
-    CallLater("DropRain", static_cast<float>(Chance().Between(2, 4)));
+    CallLater(&ZDERaindropController::DropRain, static_cast<float>(Chance().Between(2, 4)));
 }
 
 void ZDERaindropController::DropRain() {

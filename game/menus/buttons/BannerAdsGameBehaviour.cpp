@@ -32,7 +32,7 @@ void BannerAdsGameBehaviour::Instance_onRoomChanged(RoomInformations* room) {
     const std::string& name = room->RoomName;
     if (std::ranges::count(_ignoredRooms, name) > 0 && name != currentRoom) {
         HideBanner();
-    } else if (name != "MainMenu") {
+    } else if (!room->IsTitle()) {
         if (listPopup && listPopup->IsVisible()) HideBanner();
         else _bannerHideRoomHandle.Dispose();
         if (!_bannerShowHandle) _bannerShowHandle = _showCounterBanner->GetHandle();

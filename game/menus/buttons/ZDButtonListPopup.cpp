@@ -65,7 +65,7 @@ void ZDButtonListPopup::Show() {
     if (ignoreClick.Invoke()) return;
     if (std::ranges::any_of(mustBeClosed, [](const auto& other) { return other && other->isVisible; })) return;
     onShow.Raise();
-    CallLater("Hide", SecondsUntilListCloses);
+    CallLater(&ZDButtonListPopup::Hide, SecondsUntilListCloses);
     Stop(hide);
     if (show || isVisible) return;
     ZDSoundManager::Instance()->Play(openClip);
@@ -73,7 +73,7 @@ void ZDButtonListPopup::Show() {
 }
 
 void ZDButtonListPopup::Hide() {
-    CancelCalls("Hide");
+    CancelCalls(&ZDButtonListPopup::Hide);
     Stop(show);
     if (!hide && isVisible) {
         ZDSoundManager::Instance()->Play(closeClip);
@@ -84,7 +84,7 @@ void ZDButtonListPopup::Hide() {
 
 void ZDButtonListPopup::HideInstant() {
     Stop(show);
-    CancelCalls("Hide");
+    CancelCalls(&ZDButtonListPopup::Hide);
     if (isVisible || hide) {
         Stop(hide);
         animating = false;
@@ -97,8 +97,8 @@ void ZDButtonListPopup::HideInstant() {
 
 void ZDButtonListPopup::ChildPressed() {
     onChildPressed.Raise();
-    CancelCalls("Hide");
-    CallLater("Hide", SecondsUntilListCloses);
+    CancelCalls(&ZDButtonListPopup::Hide);
+    CallLater(&ZDButtonListPopup::Hide, SecondsUntilListCloses);
 }
 
 void ZDButtonListPopup::ShowHideButtons(bool active) {

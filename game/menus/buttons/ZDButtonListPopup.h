@@ -31,7 +31,7 @@ public:
     void Hide();
     void HideInstant();
     void Clicked();
-    void ChildPressed();  // sent upwards by the entries
+    void ChildPressed();  // called by the entries
     void CleanElements();
     void ShowHideButtons(bool active);
     void RecursiveHide(bool instant);  // the lists inside this one

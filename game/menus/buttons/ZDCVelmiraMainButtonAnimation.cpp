@@ -16,27 +16,27 @@ void ZDCVelmiraMainButtonAnimation::Start() {
                              .to = Vec3{0, 0, -0.25f},
                              .time = 2,
                              .ease = Ease::OutElastic,
-                             .onComplete = "ScaleUp"});
+                             .then = {this, &ZDCVelmiraMainButtonAnimation::ScaleUp}});
     // The button appears late, and the camera may have left by then.
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    if (room && room->RoomName != "MainMenu") Tweens::Stop(&Owner());
+    if (room && !room->IsTitle()) Tweens::Stop(&Owner());
 }
 
-void ZDCVelmiraMainButtonAnimation::ScaleUp() { Breathe(0.6f, "ScaleDown"); }
-void ZDCVelmiraMainButtonAnimation::ScaleDown() { Breathe(0.7f, "ScaleUp"); }
+void ZDCVelmiraMainButtonAnimation::ScaleUp() { Breathe(0.6f, &ZDCVelmiraMainButtonAnimation::ScaleDown); }
+void ZDCVelmiraMainButtonAnimation::ScaleDown() { Breathe(0.7f, &ZDCVelmiraMainButtonAnimation::ScaleUp); }
 
-void ZDCVelmiraMainButtonAnimation::Breathe(float size, const char* next) {
+void ZDCVelmiraMainButtonAnimation::Breathe(float size, void (ZDCVelmiraMainButtonAnimation::*next)()) {
     Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo,
                              .to = Vec3{size, size, size},
                              .time = 0.5f,
                              .ease = Ease::InOutSine,
-                             .onComplete = next});
+                             .then = {this, next}});
 }
 
 void ZDCVelmiraMainButtonAnimation::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
     Tweens::Stop(&Owner());
     StopRoutines();
-    if (info && info->RoomName == "MainMenu") StartRoutine(StartAnimation());
+    if (info && info->IsTitle()) StartRoutine(StartAnimation());
 }
 
 Routine ZDCVelmiraMainButtonAnimation::StartAnimation() {

@@ -13,7 +13,7 @@ protected:
     void Start() override;
 
 private:
-    void Breathe(float size, const char* next);
+    void Breathe(float size, void (ZDCVelmiraMainButtonAnimation::*next)());
     void ZDCameraManager_Instance_onRoomChanged(RoomInformations* info);
     Routine StartAnimation();
 

@@ -1,12 +1,16 @@
 #include "game/menus/buttons/ZDSelectCharacterButton.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Send.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
+#include "game/menus/buttons/ZDButtonListPopup.h"
+
+static const ContentName<ZDSelectCharacterButton> ClickSound("ButtonClick", GameName::GiftSound);
 
 void ZDSelectCharacterButton::Wake() {
     if (auto cameras = ZDCameraManager::Instance())
@@ -22,8 +26,10 @@ void ZDSelectCharacterButton::RoomChanged(RoomInformations*) { Owner().SetActive
 
 void ZDSelectCharacterButton::PointerClick(const PointerEvent&) {
     if (ZDGeneralGameManager::Instance()->IsStartRoom(ZDCameraManager::Instance()->CurrentRoom())) return;
-    for (Transform* place = &Place(); place; place = place->Parent()) Send(place->Owner(), "ChildPressed");
-    ZDSoundManager::Instance()->PlayGiftSound("ButtonClick");
+    std::vector<Ref<ZDButtonListPopup>> lists;
+    Owner().AllAbove(lists);
+    for (const Ref<ZDButtonListPopup>& list : lists) list->ChildPressed();
+    ZDSoundManager::Instance()->PlayGiftSound(ClickSound);
 
     auto menu = BottomMenu::Instance();
     const std::string& group = ZDECharacterController::GetGroupString(characterType, characterGender);

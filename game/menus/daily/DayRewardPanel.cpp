@@ -1,4 +1,5 @@
 #include "game/menus/daily/DayRewardPanel.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Date.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -27,6 +29,9 @@
 #include "game/menus/daily/ZDDayGiftItem.h"
 #include "game/menus/gifts/GiftSystemPanel.h"
 #include "game/runtime/texts/TranslationManager.h"
+
+static const ContentName<DayRewardPanel> WindowSound("DailyWindow", GameName::GiftSound),
+    PencilSound("PencilWrite", GameName::GiftSound), ButtonSound("DailyButton", GameName::GiftSound);
 
 namespace {
 constexpr float PlayBeforeFirstGift = 120;  // seconds
@@ -116,7 +121,7 @@ Routine DayRewardPanel::BeginDay(int day) {
         if (auto screen = GiftSystemPanel::Instance()) screen->Hide();  // may have been opened in that second
         collectButton->interactable = true;
         SelectCurrentDay(day);
-        ZDSoundManager::Instance()->PlayGiftSound("DailyWindow");
+        ZDSoundManager::Instance()->PlayGiftSound(WindowSound);
         _visibleHandle = _visibilityControl->GetShowHandle();
         for (float p = 0.01f; p < 1;) {
             p += 2 * p * 5 * Clock::FrameTime;
@@ -141,7 +146,7 @@ Routine DayRewardPanel::YCelebrateDay(Ref<Transform> picture) {
     ZDCameraManager::Instance()->DropAllObjects();
     co_await Seconds(1.4f);
 
-    ZDSoundManager::Instance()->PlayGiftSound("PencilWrite");
+    ZDSoundManager::Instance()->PlayGiftSound(PencilSound);
     for (float p = 0; p < 1;) {
         p += 5 * Clock::FrameTime;
         ScaleTowards(*picture, 1, p);
@@ -170,7 +175,7 @@ void DayRewardPanel::SelectCurrentDay(int day) {
 void DayRewardPanel::GetDayReward() {
     int day = Collected();
     if (!collectButton->interactable || getDay || day == Days) return;
-    ZDSoundManager::Instance()->PlayGiftSound("DailyButton");
+    ZDSoundManager::Instance()->PlayGiftSound(ButtonSound);
     collectButton->interactable = false;
     getDay = StartRoutine(YGetDay(day));
     OnDailyGiftCollected.Raise(std::to_string(day + 1));

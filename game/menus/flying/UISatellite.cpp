@@ -15,8 +15,8 @@ void UISatellite::Init(std::vector<Vec3> path, float animationTime) {
     Tweens::Start(&Owner(), {.kind = TweenKind::Value,
                              .time = animationTime,
                              .ease = Ease::Linear,
-                             .onUpdate = "UpdatePositionOnPath",
-                             .onComplete = "OnDestroyDiamond"});
+                             .meanwhile = {this, &UISatellite::UpdatePositionOnPath},
+                             .then = {this, &UISatellite::OnDestroyDiamond}});
 }
 
 void UISatellite::Start() {
@@ -51,8 +51,7 @@ void UISatellite::Rotate() {
     Tweens::Start(star, {.kind = TweenKind::RotateBy,
                          .to = OnlyZ(240.f / 360),
                          .ease = Ease::Linear,
-                         .onComplete = "Rotate",
-                         .completeTarget = &Owner()});
+                         .then = {this, &UISatellite::Rotate}});
 }
 
 void UISatellite::Describe(TypeBuilder<UISatellite>& type) {

@@ -3,7 +3,7 @@
 #include "game/menus/gifts/GiftSystemPanel.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 
-// The rooms have the same order, and came earlier.
+// The rooms' handler has the same order 1, and was added before this one.
 void GiftSystemBackButtonHandler::Start() {
     _giftSystem = Owner().Get<GiftSystemPanel>();
     BackButtonHandler::Handler()->AddHandler(this, 1);

@@ -1,6 +1,7 @@
 #include "game/menus/gifts/GiftSystemPanel.h"
 #include <cmath>
 #include <numbers>
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
@@ -23,6 +25,8 @@
 #include "game/menus/gifts/GiftSystemBackButtonHandler.h"
 #include "game/menus/gifts/GiftSystemCloseOnUnfocus.h"
 #include "game/menus/gifts/ZDGiftItem.h"
+
+static const ContentName<GiftSystemPanel> PrizeSound("SelectPrize", GameName::GiftSound);
 
 void ClearScreenForGifts(bool hideShelfAtOnce) {
     ZDCameraManager::Instance()->DropAllObjects();
@@ -116,7 +120,7 @@ void GiftSystemPanel::PressedButton(ZDInterfaceButton& button, ZDGiftItem* gift)
 
 void GiftSystemPanel::SecondClick(ZDInterfaceButton& button, ZDGiftItem* gift) {
     button.pointerDown.RemoveAllListeners();
-    ZDSoundManager::Instance()->PlayGiftSound("SelectPrize");
+    ZDSoundManager::Instance()->PlayGiftSound(PrizeSound);
     DrawSeed();
     if (gift) Log::Try([&] { gift->Unlock(button.PointerId(), {Vec2(button.Place().WorldPosition()), 0}); }, this);
     else Log::Error("Gift was null!!!!", this);

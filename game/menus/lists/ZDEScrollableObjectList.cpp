@@ -46,7 +46,8 @@ void ZDEScrollableObjectList::OnAfterLoad() {
     const std::vector<Transform*>& children = objectsParent->Place().Children();
     while (!children.empty()) AddItem(&children.back()->Owner());
     timer = -1;
-    ShowPage(currentPage, SpeedOfNoTime, true, true);
+    const bool silent = true, force = true;
+    ShowPage(currentPage, SpeedOfNoTime, silent, force);
     ShowHide(showing);
 }
 
@@ -81,17 +82,17 @@ bool ZDEScrollableObjectList::DoShow() const {
 }
 
 void ZDEScrollableObjectList::ShowNext(Object*, Vec2) {
-    if (DoShow()) ShowPage(currentPage + 1, 1, false, false);
+    if (DoShow()) TurnTo(currentPage + 1);
 }
 
 void ZDEScrollableObjectList::ShowPrevious(Object*, Vec2) {
-    if (DoShow()) ShowPage(currentPage - 1, 1, false, false);
+    if (DoShow()) TurnTo(currentPage - 1);
 }
 
 void ZDEScrollableObjectList::ShowPageByItemIndex(int itemIndex) {
     if (!showing || colsPerPage * rowsPerPage == 0) return;
     currentPage = itemIndex / (colsPerPage * rowsPerPage);
-    ShowPage(currentPage, 1, false, false);
+    TurnTo(currentPage);
 }
 
 void ZDEScrollableObjectList::ShowHide(bool show) {

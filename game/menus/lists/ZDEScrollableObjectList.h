@@ -40,6 +40,7 @@ public:
     void ShowNext(Object* sender, Vec2 position);
     void ShowPrevious(Object* sender, Vec2 position);
     void ShowPage(int newPage, float overrideSpeed, bool silent, bool force);
+    void TurnTo(int newPage) { ShowPage(newPage, 1, false, false); }
     void ShowPageByItemIndex(int itemIndex);
     void ShowHide(bool show);
     void ShowHideToggle() { ShowHide(!showing); }

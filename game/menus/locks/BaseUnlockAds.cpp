@@ -60,7 +60,7 @@ void BaseUnlockAds::MoveButtonAndLock(bool moveToMenu) {
             doll->Place().SetRotation({});
             doll->ChangeToStanding();
         }
-        doll->ForceAddToMenu(true, false, false);
+        doll->ForceAddToMenu();
         if (auto share = doll->Owner().Get<ZDShareItem>()) share->UpdateCurrentGame();
     }
     BaseUnlockButton::MoveButtonAndLock(moveToMenu);  // last, because leaving a socket makes a doll touchable

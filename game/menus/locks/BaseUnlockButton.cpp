@@ -115,7 +115,7 @@ void BaseUnlockButton::SetParentTouchable(bool touchable) {
 }
 
 void BaseUnlockButton::MoveToMenu() {
-    if (auto doll = Owner().Above<ZDECharacterController>()) doll->ForceAddToMenu(true, false, false);
+    if (auto doll = Owner().Above<ZDECharacterController>()) doll->ForceAddToMenu();
 }
 
 void BaseUnlockButton::Describe(TypeBuilder<BaseUnlockButton>& type) {

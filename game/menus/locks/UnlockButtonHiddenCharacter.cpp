@@ -10,7 +10,7 @@
 
 void UnlockButtonHiddenCharacter::MoveButtonAndLock(bool moveToMenu) {
     BaseUnlockButton::MoveButtonAndLock(moveToMenu);
-    if (auto doll = Character(); doll && moveToMenu && !doll->IsInMenu()) doll->ForceAddToMenu(true, false, false);
+    if (auto doll = Character(); doll && moveToMenu && !doll->IsInMenu()) doll->ForceAddToMenu();
 }
 
 void UnlockButtonHiddenCharacter::Lock() {
@@ -33,7 +33,7 @@ void UnlockButtonHiddenCharacter::Unlock(bool newState) {
             if (!shoudntSpawn) holder->Place().SetWorldPosition(Reveal::MiddleOfView(*floor, spawnPositionOffset));
             Reveal::DropOn(*floor, *holder);
         } else if (doll) {
-            doll->ForceAddToMenu(true, false, false);  // with nothing to stand on, it waits in its own group
+            doll->ForceAddToMenu();  // with nothing to stand on, it waits in its own group
         }
     }
     shouldMoveToMenu = true;

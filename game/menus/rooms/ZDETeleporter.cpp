@@ -21,7 +21,7 @@ void ZDETeleporter::Start() {
     teleporterClick->OnPointerDown.Add(this, &ZDETeleporter::HandleTeleport);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDETeleporter::Cancel);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDETeleporter::RoomChanged);
-    ac = ZDSoundManager::Instance()->AllocForCustomUse(teleportSound, false, true, &Place());
+    ac = ZDSoundManager::Instance()->BorrowVoice(teleportSound, Place());
     if (ac) ac->SetLockZToCamera(true);
     if (animationIsPlaying) StartRoutine(YFinishStoredTrip());
 }
@@ -97,7 +97,7 @@ void ZDETeleporter::Finish() {
     spacePodInteriorSock->DiscardAll();
     if (occupant) Destination().Below<ZDSocket>()->Receive(occupant);
     animationIsPlaying = false;
-    Destination().Below<ZDRoomNavigator>()->ChangeRoom(true, false);
+    Destination().Below<ZDRoomNavigator>()->ChangeRoomLikeATap();
 }
 
 void ZDETeleporter::Describe(TypeBuilder<ZDETeleporter>& type) {

@@ -89,9 +89,7 @@ void VelmiraMapGame::FlyHere() {
     Tweens::Start(map.balloon, {.to = path,
                                 .time = 5,
                                 .ease = Ease::Linear,
-                                .onComplete = "BalloonAnimationCompleted",
-                                .completeTarget = &Owner(),
-                                .completeArgument = Ref<VelmiraMapGame>(this)});
+                                .then = {this, &VelmiraMapGame::BalloonAnimationCompleted, this}});
     Kit::PlaySound(map.flyClip);
     OnAnimationStarted.Raise(true);
 }

@@ -26,6 +26,7 @@
 
 namespace {
 constexpr float WhereTheCameraWas = -0.1f;
+constexpr float LeftOfAllRooms = -999;
 
 // 0 for a doll that no other game knows.
 int32_t PassengerNumber(const ZDECharacterController& doll) {
@@ -111,8 +112,8 @@ Routine VelmiraMap::FadeComplete() {
     Vec3 place = cameras->CameraTransform().WorldPosition();
     cameraRoom = cameras->CurrentRoom();
     cameraPlace = cameraRoom->PartOfWidth(place.x);
-    cameras->SetCameraXPosition(-999);
-    cameras->CameraTransform().SetWorldPosition({-999, place.y, place.z});
+    cameras->SetCameraXPosition(LeftOfAllRooms);
+    cameras->CameraTransform().SetWorldPosition({LeftOfAllRooms, place.y, place.z});
     cameras->GameCamera().Render();
     co_await NextFrame();
     BringCameraBack();  // its place is remembered for the player's return

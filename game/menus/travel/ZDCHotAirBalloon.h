@@ -93,7 +93,7 @@ private:
     void SetFire();
     void HandleTakeOffButton(Object* sender, Vec2 position);
     Routine LetSacksGo();
-    void MoveBalloon(float height, const char* then);
+    void MoveBalloon(float height, void (ZDCHotAirBalloon::*then)());
     void GoToMap();
     void CancelPressed();
     void EnableTakeOffButton();

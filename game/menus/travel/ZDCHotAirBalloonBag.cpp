@@ -1,6 +1,7 @@
 #include <algorithm>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/math/Box.h"
@@ -24,6 +25,7 @@
 
 namespace {
 constexpr std::string_view BackpackType = "Miscs\\Backpack";
+const ContentName<ZDCHotAirBalloon> AnimalTag("Animals", NameOf::Tag);
 
 Ref<ZDSocket> BackpackOf(const ZDDraggableObject& thing) {
     std::vector<Ref<ZDSocket>> sockets;
@@ -78,7 +80,7 @@ void ZDCHotAirBalloon::ListenToBag() {
 }
 
 bool ZDCHotAirBalloon::BagSocket_DraggableIgnoreInterogations(ZDDraggableObject* draggable, Vec2) {
-    return IsTagged(*draggable, "Animals");
+    return IsTagged(*draggable, AnimalTag);
 }
 
 // ---- packing

@@ -33,8 +33,7 @@ void ZDCHotAirBalloon::RotateFireButton() {
                                          .speed = 150,
                                          .ease = Ease::InBack,
                                          .local = true,
-                                         .onComplete = "SetFire",
-                                         .completeTarget = &Owner()});
+                                         .then = {this, &ZDCHotAirBalloon::SetFire}});
 }
 
 void ZDCHotAirBalloon::SetFire() {
@@ -70,16 +69,12 @@ void ZDCHotAirBalloon::TakeOff() {
     if (!goodToGo) return;
     flightVoice.Play(*this, riseSound);
     fireLock = fireButton->EventCollider()->Lock();
-    MoveBalloon(ClimbHeight, "GoToMap");
+    MoveBalloon(ClimbHeight, &ZDCHotAirBalloon::GoToMap);
 }
 
-void ZDCHotAirBalloon::MoveBalloon(float height, const char* then) {
-    Tweens::Start(balloon, {.to = OnlyY(height),
-                            .speed = 1,
-                            .ease = Ease::InSine,
-                            .local = true,
-                            .onComplete = then,
-                            .completeTarget = &Owner()});
+void ZDCHotAirBalloon::MoveBalloon(float height, void (ZDCHotAirBalloon::*then)()) {
+    Tweens::Start(balloon,
+                  {.to = OnlyY(height), .speed = 1, .ease = Ease::InSine, .local = true, .then = {this, then}});
 }
 
 void ZDCHotAirBalloon::GoToMap() {
@@ -118,7 +113,7 @@ void ZDCHotAirBalloon::CancelPressed() { LandBalloon(); }
 
 void ZDCHotAirBalloon::LandBalloon() {
     if (balloon->Place().Position().y >= RestHeight + 0.5f) flightVoice.Play(*this, fallSound);
-    MoveBalloon(RestHeight, "EnableTakeOffButton");
+    MoveBalloon(RestHeight, &ZDCHotAirBalloon::EnableTakeOffButton);
     RotateFireButton();
 }
 

@@ -19,7 +19,7 @@ void RotatingBanner::BeginIteration() {
 
 void RotatingBanner::CancelIteration() {
     _tokenSource.Cancel();
-    CancelCalls("IterateGame");
+    CancelCalls(&RotatingBanner::IterateGame);
 }
 
 std::optional<ResolvedGameInfo> RotatingBanner::ActiveGame() const {
@@ -58,7 +58,7 @@ Task<> RotatingBanner::ShowNext(CancelToken token) {
         passedOver = next;
         Log::Exception(std::current_exception());
     }
-    if (!token.IsCancelled()) CallLater("IterateGame", _changeDisplayedGameDelay);
+    if (!token.IsCancelled()) CallLater(&RotatingBanner::IterateGame, _changeDisplayedGameDelay);
 }
 
 void RotatingBanner::Describe(TypeBuilder<RotatingBanner>& type) {

@@ -42,7 +42,7 @@ void CarouselScreen::Show() {
     _containedWidth = _containerWidth * static_cast<float>(ShownGames.size());
     FillHeight(*_scrollRect->content, _containedWidth);
     for (int i = 0; i < Kit::Count(ShownGames); ++i) AddPage(i);
-    UIUtils::UpdateNestedLayoutOnce(_tabsParentTransform, true, false);
+    UIUtils::UpdateNestedWidthOnce(_tabsParentTransform);
     if (_forcedIndex) ScrollTo(-GetPositionFromIndex(*_forcedIndex));
     UpdateActiveIndex(_activeIndex);
 }

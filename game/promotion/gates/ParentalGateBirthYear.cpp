@@ -1,5 +1,6 @@
 #include "game/promotion/gates/ParentalGateBirthYear.h"
 #include <charconv>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Date.h"
@@ -8,12 +9,23 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
+static Ref<Animator> GateAnimator(ParentalGateBirthYear& gate) { return gate._parentalAnimator; }
+static const std::string DigitFlickers = "StartFlicker", DigitStands = "Reset";
+static const AnimatorName<ParentalGateBirthYear> GateCloses("StartClosing", GateAnimator),
+    GateRefuses("StartWrong", GateAnimator), GateWaits("Reset", GateAnimator);
+static const bool areDigitsChecked =
+    ContentCheck::Add<ParentalGateBirthYear>([](ParentalGateBirthYear& gate, ContentCheck& check) {
+        for (const ParentalGateBirthYear::AnswerObject& digit : gate._answerObjects)
+            for (const std::string& trigger : {DigitFlickers, DigitStands})
+                CheckAnimatorName(digit.answerAnimation, trigger, gate, check);
+    });
+
 void ParentalGateBirthYear::SetupParentalGate() {
     _closeButton->OnClick.Add(this, &ParentalGateBirthYear::CloseParentalGate);
     _clearButton->OnClick.Add(this, &ParentalGateBirthYear::ClearLastEnteredNumber);
     keys.Listen(_clickableButtons, std::bind_front(&ParentalGateBirthYear::ClickedNumber, this));
     if (!_clickableButtons.empty()) _clearButton->Owner().SetActive(true);
-    if (!_answerObjects.empty()) CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+    if (!_answerObjects.empty()) CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
 }
 
 std::optional<bool> ParentalGateBirthYear::Answer() const {
@@ -23,7 +35,7 @@ std::optional<bool> ParentalGateBirthYear::Answer() const {
 
 void ParentalGateBirthYear::ClickedNumber(int number) {
     if (isClosing) return;
-    CurrentSlot().answerAnimation->SetTrigger("Reset");
+    CurrentSlot().answerAnimation->SetTrigger(DigitStands);
     CurrentSlot().answerText->text = std::to_string(number);
     if (_answerCurrentPosition > 2) {
         MathOperation();
@@ -31,16 +43,16 @@ void ParentalGateBirthYear::ClickedNumber(int number) {
     }
     _clickAudioSource->Play();
     ++_answerCurrentPosition;
-    CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+    CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
 }
 
 void ParentalGateBirthYear::ClearLastEnteredNumber() {
     if (isClosing || _answerCurrentPosition == 0) return;
     _deleteAudioSource->Play();
-    CurrentSlot().answerAnimation->SetTrigger("Reset");
+    CurrentSlot().answerAnimation->SetTrigger(DigitStands);
     CurrentSlot().answerText->text = "_";
     --_answerCurrentPosition;
-    CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+    CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
     CurrentSlot().answerText->text = "_";
 }
 
@@ -56,7 +68,7 @@ Task<> ParentalGateBirthYear::MathOperation() {
     const int64_t age = int64_t{Date::Now().ToCalendar().year} - GetAge();
     if (age < 18 || age > 100) co_return co_await SubtractTry();
     isClosing = true;
-    _parentalAnimator->SetTrigger("StartClosing");
+    _parentalAnimator->SetTrigger(GateCloses);
     const CancelToken show = ShowToken();
     co_await Seconds(0.9f, show);
     _answeredCorrectly = true;
@@ -64,15 +76,15 @@ Task<> ParentalGateBirthYear::MathOperation() {
 
 Task<> ParentalGateBirthYear::SubtractTry() {
     ChangeButtonsState(false);
-    _parentalAnimator->SetTrigger("StartWrong");
+    _parentalAnimator->SetTrigger(GateRefuses);
     _errorAudioSource->Play();
     const CancelToken show = ShowToken();
     co_await Seconds(0.4f, show);
     if (!IsAlive()) co_return;
     for (const AnswerObject& slot : _answerObjects) slot.answerText->text = "_";
-    _parentalAnimator->SetTrigger("Reset");
+    _parentalAnimator->SetTrigger(GateWaits);
     _answerCurrentPosition = 0;
-    CurrentSlot().answerAnimation->SetTrigger("StartFlicker");
+    CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
     ChangeButtonsState(true);
 }
 
@@ -84,7 +96,7 @@ void ParentalGateBirthYear::ChangeButtonsState(bool state) {
 Task<> ParentalGateBirthYear::Close() {
     if (std::exchange(isClosing, true)) co_return;
     _closeButton->interactable = false;
-    _parentalAnimator->SetTrigger("StartClosing");
+    _parentalAnimator->SetTrigger(GateCloses);
     const CancelToken show = ShowToken();
     if (_cancellationTokenSource) co_await Seconds(0.9f, show);
     if (IsAlive()) Remove();

@@ -1,15 +1,19 @@
 #include "game/promotion/placements/CrossPromoEnabler.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Lists.h"
 #include "game/runtime/scenes/SupervisorSceneLoader.h"
+
+static const ContentName<CrossPromoEnabler> RoomWithoutPromotion("Aquarium", GameName::Room);
 
 void CrossPromoEnabler::Start() { StartRoutine(YListen()); }
 
@@ -35,18 +39,18 @@ void CrossPromoEnabler::ToggleState(ScriptableHandle* asset, bool state, RefCoun
     else if (asset && !share) share = asset->GetHandle();
 }
 
-void CrossPromoEnabler::HoldShares(bool carousel, bool titleBanners) {
-    ToggleState(showCarouselHandle, carousel, _carouselShowHandle);
-    ToggleState(showCornerBannerHandle, titleBanners, _cornerBannerShowHandle);
-    ToggleState(showVerticalBannerHandle, titleBanners, _verticalBannerShowHandle);
+void CrossPromoEnabler::HoldShares(Shown shown) {
+    ToggleState(showCarouselHandle, shown == Shown::Carousel, _carouselShowHandle);
+    ToggleState(showCornerBannerHandle, shown == Shown::TitleBanners, _cornerBannerShowHandle);
+    ToggleState(showVerticalBannerHandle, shown == Shown::TitleBanners, _verticalBannerShowHandle);
 }
 
 void CrossPromoEnabler::HandleRoomChange(RoomInformations*) {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     const bool isAllowed = room && !ShouldBeIgnored(Scenes::Active().Name()) &&
-                           room != ZDGeneralGameManager::Instance()->ReturnReferencedRoom("Aquarium");
-    const bool isTitle = room && room->RoomName == "MainMenu";
-    HoldShares(isAllowed && !isTitle, isAllowed && isTitle);
+                           room != ZDGeneralGameManager::Instance()->ReturnReferencedRoom(RoomWithoutPromotion);
+    const bool isTitle = room && room->IsTitle();
+    HoldShares(!isAllowed ? Shown::Nothing : isTitle ? Shown::TitleBanners : Shown::Carousel);
 }
 
 void CrossPromoEnabler::SceneLoader_OnSceneLoaded(const std::string&) {
@@ -60,7 +64,7 @@ void CrossPromoEnabler::SceneLoader_OnSceneLoaded(const std::string&) {
 void CrossPromoEnabler::DisableCrossPromo(Object*) {
     StopRoutine(std::exchange(crossPromoRoutine, {}));
     ZDCameraManager::Instance()->onRoomChanged.Remove(this, &CrossPromoEnabler::HandleRoomChange);
-    HoldShares(false, false);
+    HoldShares(Shown::Nothing);
 }
 
 void CrossPromoEnabler::EnableCrossPromoWrapper(Object*) { crossPromoRoutine = StartRoutine(EnableCrossPromo()); }

@@ -20,14 +20,16 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override { HoldShares(false, false); }
+    void OnDestroyed() override { HoldShares(Shown::Nothing); }
 
 private:
+    enum class Shown { Nothing, Carousel, TitleBanners };
+
     RoutineHandle crossPromoRoutine;
     RefCounter::Handle _carouselShowHandle, _verticalBannerShowHandle, _cornerBannerShowHandle;
 
     Routine YListen();
-    void HoldShares(bool carousel, bool titleBanners);
+    void HoldShares(Shown shown);
     void HandleRoomChange(RoomInformations* room);
     void OnInstanceOnAfterLoad() { HandleRoomChange(nullptr); }
     void SceneLoader_OnSceneLoaded(const std::string& sceneName);

@@ -32,7 +32,7 @@ void PromotionScreen::Show() {
 }
 
 void PromotionScreen::UpdateLayout() {
-    if (!_isShowing) UIUtils::UpdateNestedLayoutOnce(_groupsParent, false, true);
+    if (!_isShowing) UIUtils::UpdateNestedHeightOnce(_groupsParent);
 }
 
 void PromotionScreen::CreateHeaderGroup(GamesGroup::Pointer group, Ref<IFileClient> client) {

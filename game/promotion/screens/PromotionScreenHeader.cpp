@@ -32,7 +32,7 @@ void PromotionScreenHeader::OnDisabled() {
 
 void PromotionScreenHeader::CancelIteration() {
     _tokenSource.Cancel();
-    CancelCalls("IterateGame");
+    CancelCalls(&PromotionScreenHeader::IterateGame);
 }
 
 CancelToken PromotionScreenHeader::BeginLoad() {
@@ -107,7 +107,7 @@ Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
         Log::Exception(std::current_exception());
     }
     if (token.IsCancelled()) co_return;
-    CallLater("IterateGame", _changeDisplayedGameDelay);
+    CallLater(&PromotionScreenHeader::IterateGame, _changeDisplayedGameDelay);
     SetIsWorking(false);
 }
 

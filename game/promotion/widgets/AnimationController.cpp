@@ -10,7 +10,7 @@ void AnimationController::Start() {
     float interval = animationInterval;
     if (useSoftIntervalRandomiser) interval += Chance().Between(-randomIntervalValue, randomIntervalValue);
     if (!anim) return Log::Error("No Animator Found!", this);
-    if (!idleAnimations.empty()) CallRepeatedly("ChooseRandomAnimation", interval, interval);
+    if (!idleAnimations.empty()) CallRepeatedly(&AnimationController::ChooseRandomAnimation, interval, interval);
 }
 
 void AnimationController::ChooseRandomAnimation() { ChooseSpecificAnimation(Kit::AnyOf(idleAnimations)); }

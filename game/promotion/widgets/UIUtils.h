@@ -12,6 +12,8 @@ void UpdateSize(UIRectangle* rect, float bonusWidth, float bonusHeight, bool wid
 void UpdateLayoutOnce(LayoutGroup* layoutGroup, bool width, bool height);
 /// All groups at and below it, the inner ones first.
 void UpdateNestedLayoutOnce(UIRectangle* rect, bool width, bool height);
+inline void UpdateNestedWidthOnce(UIRectangle* rect) { UpdateNestedLayoutOnce(rect, true, false); }
+inline void UpdateNestedHeightOnce(UIRectangle* rect) { UpdateNestedLayoutOnce(rect, false, true); }
 
 /// A copy of an element's blueprint as the last child of `parent`, at scale 1.
 template <class T> Ref<T> Instantiate(const Ref<T>& blueprint, const Component& parent) {

@@ -1,13 +1,13 @@
 #include "game/runtime/boot/PlayVideoBootStep.h"
 #include <algorithm>
 #include <cmath>
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Rect.h"
 #include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
+#include "engine/film/VideoClip.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/TexturePicture.h"

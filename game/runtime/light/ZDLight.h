@@ -6,8 +6,8 @@
 class ZDLight : public ZDBehaviour {
 public:
     Ref<SpriteRenderer> spriteRenderer;
-    Event<> switchedOn;  // both come at every switch, whichever way it goes
-    Event<> switchedOff;
+    Event<> switchedOn;   // comes at every switch, whichever way it goes
+    Event<> switchedOff;  // comes at every switch, whichever way it goes
     Event<bool> switched;
 
     bool Active() const { return active; }

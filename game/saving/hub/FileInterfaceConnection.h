@@ -33,7 +33,7 @@ public:
     /// Waits without limit; a cancellation is looked at once the app has answered.
     static Task<Pointer> TryCreateAsync(std::string packageName, CancelToken token);
     static std::vector<std::string> GetOthersNames();  // the apps that offer the service, perhaps this one too
-    static std::vector<Pointer> GetOthers();           // connections to the other ones
+    static std::vector<Pointer> GetOthers();           // connections to all apps that offer it, but not to this app
 
     bool IsConnected() const { return connectionState == ConnectionState::Connected; }
     std::shared_ptr<AndroidCoreAppFileInterface> FileInterface() const;  // none unless connected

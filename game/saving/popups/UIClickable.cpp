@@ -8,7 +8,8 @@ void UIClickable::PointerClick(const PointerEvent&) {
     constexpr float seconds = 0.2f;
     if (!_isClickable) return;
     Tweens::Start(&Owner(), {.kind = TweenKind::ScaleFrom, .to = Vec3{scale, scale, 1}, .time = seconds});
-    CallLater("OnCompleteAnimation", seconds);  // not left to the tween: a reset stops those, and popups outlive it
+    CallLater(&UIClickable::OnCompleteAnimation,
+              seconds);  // not left to the tween: a reset stops those, and popups outlive it
     _isClickable = false;
 }
 

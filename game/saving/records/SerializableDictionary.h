@@ -7,8 +7,8 @@
 /// A small dictionary in the order of adding, which is stored as a list of keys and a list of values.
 template <class K, class V> struct SerializableDictionary {
     std::vector<std::pair<K, V>> entries;
-    std::vector<K> m_keys;  // both are filled only around writing and reading
-    std::vector<V> m_values;
+    std::vector<K> m_keys;    // filled only around writing and reading
+    std::vector<V> m_values;  // filled only around writing and reading
 
     V Get(const K& key, const V& otherwise) const {
         auto found = std::ranges::find(entries, key, &std::pair<K, V>::first);

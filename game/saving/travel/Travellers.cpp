@@ -50,14 +50,14 @@ void Travellers::ShelveVisitor(const ZDShareItem& character) {
         [&] {
             doll->ForceUpdatePositions();
             if (Ref<Body> body = doll->Owner().Get<Body>()) body->SetBodyType(BodyType::Kinematic);
-            if (doll->addToMenu) doll->ForceAddToMenu(false, true, false);
+            if (doll->addToMenu) doll->ForceAddToMenu(BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
         },
         doll);
 }
 
 bool Travellers::ShelveHomecomer(const ZDShareItem& item) {
     Ref<ZDECharacterController> doll = DollOf(item);
-    if (doll) Log::Try([&] { doll->ForceAddToMenu(true, false, false); }, doll);
+    if (doll) Log::Try([&] { doll->ForceAddToMenu(); }, doll);
     return doll;
 }
 

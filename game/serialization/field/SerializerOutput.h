@@ -54,7 +54,7 @@ public:
     int64_t BeginLateWriteInt();  // the place behind them
     void EndLateWriteInt(int64_t place, int32_t value);
 
-    /// The same for the size of what follows.
+    /// Leaves out four bytes for the size of what follows, and writes it once that is known.
     int64_t BeginSizeTrack() { return BeginLateWriteInt(); }
     void WriteSizeTrack(int64_t tracker) { EndLateWriteInt(tracker, static_cast<int32_t>(StreamPosition() - tracker)); }
 

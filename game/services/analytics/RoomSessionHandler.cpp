@@ -24,7 +24,7 @@ void RoomSessionHandler::OnDestroyed() {
 
 void RoomSessionHandler::HandleOnRoomChanged(RoomInformations* room) {
     const std::string timeSpent = GetTimeSpentIntoTheRoom();
-    if (!room || room->RoomName == "MainMenu") return;
+    if (!room || room->IsTitle()) return;
     if (lastRoom) {
         std::string name = lastRoom->RoomTag.RoomName;
         std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });

@@ -17,7 +17,7 @@ void AutoTestCategories::ButtonList() {
     for (int i = 0; i < std::ssize(cats); ++i) {
         SceneObject& button = AutoTestRows::Add(*btnTemplate, *btnParent, cats[i]);
         AutoTestRows::SetText(button, GetTitle(i));
-        AutoTestRows::Bind(*button.Get<Button>(), *this, "ButtonPressed", i);
+        AutoTestRows::Bind(*button.Get<Button>(), {this, &AutoTestCategories::ButtonPressed, i});
     }
 }
 

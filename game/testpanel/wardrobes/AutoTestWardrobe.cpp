@@ -43,14 +43,14 @@ void AutoTestWardrobe::Start() {
     for (const auto& toggle : tglFilters) toggle->OnValueChanged.Add(this, &AutoTestWardrobe::FilterBool);
     ddnFilters->OnValueChanged.Add(this, &AutoTestWardrobe::FilterInt);
     ddnPersons->OnValueChanged.Add(this, &AutoTestWardrobe::PersonChosen);
-    AutoTestRows::Bind(*btnItems.at(0), *this, "AdvanceItem", -1);
-    AutoTestRows::Bind(*btnItems.at(1), *this, "AdvanceItem", 1);
-    AutoTestRows::Bind(*btnPersons.at(0), *this, "AdvancePerson", -1);
-    AutoTestRows::Bind(*btnPersons.at(1), *this, "AdvancePerson", 1);
-    AutoTestRows::Bind(*btnPersons.at(2), *this, "StateCharacters", Value::From(CharState::Standing));
-    AutoTestRows::Bind(*btnPersons.at(3), *this, "StateCharacters", Value::From(CharState::Sitting));
-    AutoTestRows::Bind(*btnSlideshow.at(0), *this, "SlideShow", true);
-    AutoTestRows::Bind(*btnSlideshow.at(1), *this, "SlideShow", false);
+    AutoTestRows::Bind(*btnItems.at(0), {this, &AutoTestWardrobe::AdvanceItem, -1});
+    AutoTestRows::Bind(*btnItems.at(1), {this, &AutoTestWardrobe::AdvanceItem, 1});
+    AutoTestRows::Bind(*btnPersons.at(0), {this, &AutoTestWardrobe::AdvancePerson, -1});
+    AutoTestRows::Bind(*btnPersons.at(1), {this, &AutoTestWardrobe::AdvancePerson, 1});
+    AutoTestRows::Bind(*btnPersons.at(2), {this, &AutoTestWardrobe::StateCharacters, CharState::Standing});
+    AutoTestRows::Bind(*btnPersons.at(3), {this, &AutoTestWardrobe::StateCharacters, CharState::Sitting});
+    AutoTestRows::Bind(*btnSlideshow.at(0), {this, &AutoTestWardrobe::SlideShow, true});
+    AutoTestRows::Bind(*btnSlideshow.at(1), {this, &AutoTestWardrobe::SlideShow, false});
 }
 
 // A save must not meet a copy, and a load replaces everything that is listed.
@@ -95,7 +95,7 @@ Routine AutoTestWardrobe::YListItems() {
         if (!items[i]) continue;
         SceneObject& row = AutoTestRows::Add(*rowTemplate, *parent, "Item" + std::to_string(i));
         AutoTestRows::SetText(row, items[i]->Owner().name);
-        AutoTestRows::Bind(*row.Get<Button>(), *this, "SelectItem", i);
+        AutoTestRows::Bind(*row.Get<Button>(), {this, &AutoTestWardrobe::SelectItem, i});
         Picture& picture = AutoTestRows::PictureOf(row);
         picture.keepAspect = true;
         if (renderers[i]) picture.sprite = renderers[i]->sprite, picture.color = renderers[i]->color;

@@ -27,7 +27,7 @@ void ZDECarpentry::OnOverSocketHold(Object*, ZDSocket* sock) {
     isOver = true;
     if (std::exchange(alreadyCalled, true)) return;
     lastSocket = sock;
-    CallLater("DelayingAnimation", 1);
+    CallLater(&ZDECarpentry::DelayingAnimation, 1);
 }
 
 void ZDECarpentry::OnOverSocketExit(Object*, ZDSocket*) { EndVisit(); }
@@ -43,7 +43,7 @@ void ZDECarpentry::EndVisit() {
 }
 
 void ZDECarpentry::ResetTool() {
-    CancelCalls("DelayingAnimation");
+    CancelCalls(&ZDECarpentry::DelayingAnimation);
     StopRoutines();
     if (!picture) return;
     picture->SetPosition(defaultPosition);

@@ -1,5 +1,6 @@
 #include "game/toys/media/ZDEGrandparentsCassettePlayerSprites.h"
 #include <utility>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -8,13 +9,18 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
+static Ref<Animator> LidAnimator(ZDEGrandparentsCassettePlayerSprites& player) { return player.door; }
+static Ref<Animator> SpeakerAnimator(ZDEGrandparentsCassettePlayerSprites& player) { return player.speaker; }
+static const AnimatorName<ZDEGrandparentsCassettePlayerSprites> LidOpens("Open", LidAnimator),
+    LidCloses("Close", LidAnimator), SpeakerPlays("Play", SpeakerAnimator), SpeakerRests("Default", SpeakerAnimator);
+
 void ZDEGrandparentsCassettePlayerSprites::OpenDoor() {
-    Kit::PlayState(door, "Open");
+    Kit::PlayState(door, LidOpens);
     if (!std::exchange(isSoundPlaying, true)) Kit::PlaySoundAt(*this, openSound);
 }
 
 void ZDEGrandparentsCassettePlayerSprites::CloseDoor() {
-    Kit::PlayState(door, "Close");
+    Kit::PlayState(door, LidCloses);
     isSoundPlaying = false;
     Kit::PlaySoundAt(*this, closeSound);
 }
@@ -25,7 +31,7 @@ void ZDEGrandparentsCassettePlayerSprites::PlaySpeaker() {
 }
 
 void ZDEGrandparentsCassettePlayerSprites::ShowPlaying() {
-    Kit::PlayState(speaker, "Play");
+    Kit::PlayState(speaker, SpeakerPlays);
     Kit::PlayEffect(part1);
     Kit::PlayEffect(part2);
 }
@@ -33,7 +39,7 @@ void ZDEGrandparentsCassettePlayerSprites::ShowPlaying() {
 void ZDEGrandparentsCassettePlayerSprites::StopSpeaker() {
     Kit::StopEffect(part1);
     Kit::StopEffect(part2);
-    Kit::PlayState(speaker, "Default");
+    Kit::PlayState(speaker, SpeakerRests);
 }
 
 void ZDEGrandparentsCassettePlayerSprites::Describe(TypeBuilder<ZDEGrandparentsCassettePlayerSprites>& type) {

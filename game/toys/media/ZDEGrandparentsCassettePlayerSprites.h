@@ -16,7 +16,7 @@ public:
     void OpenDoor();  // may be called in every frame
     void CloseDoor();
     void PlaySpeaker();
-    void ShowPlaying();  // the same without its sound
+    void ShowPlaying();  // as `PlaySpeaker` does, without the sound
     void StopSpeaker();
 
 private:

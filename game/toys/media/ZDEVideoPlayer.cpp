@@ -1,11 +1,11 @@
 #include "game/toys/media/ZDEVideoPlayer.h"
 #include <utility>
 #include "engine/audio/AudioSource.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
+#include "engine/film/VideoClip.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"

@@ -29,7 +29,7 @@ void ZDEWalkieTalkie::OnRemovedFromSocket(Object*, ZDSocket* socket) {
 
 void ZDEWalkieTalkie::OnOverHoverEnter(Object*, ZDHovering* hover) {
     if (std::exchange(cooldown, true)) return;
-    CallLater("Cooldown", 1);
+    CallLater(&ZDEWalkieTalkie::Cooldown, 1);
     tempDraggable = hover;
     if (Ref<ZDECharacterController> doll = hover->Owner().Above<ZDECharacterController>()) character = doll;
     auto sounds = ZDSoundManager::Instance();

@@ -29,8 +29,8 @@ void ZDEBrush::OnPointerHold(Object*, Vec2 position) {
     if (foundSocket && lastFoundSocket) {
         if (!hasBeenCalled && lastFoundSocket->HasTag(colorsSocketTag.socketTag)) {
             hasBeenCalled = true;
-            CancelCalls("GetColor");
-            CallLater("GetColor", 0.2f);
+            CancelCalls(&ZDEBrush::GetColor);
+            CallLater(&ZDEBrush::GetColor, 0.2f);
         } else if ((position - lastMousePos).Length() > 0.03f) {
             hasBeenCalled = false;
         }
@@ -39,7 +39,7 @@ void ZDEBrush::OnPointerHold(Object*, Vec2 position) {
     lastMousePos = position;
 }
 
-void ZDEBrush::OnPointerUp(Object*, Vec2) { CancelCalls("GetColor"); }
+void ZDEBrush::OnPointerUp(Object*, Vec2) { CancelCalls(&ZDEBrush::GetColor); }
 
 void ZDEBrush::GetColor() {
     Ref<ZDEBrushColor> pot = foundSocket ? foundSocket->Owner().Get<ZDEBrushColor>() : nullptr;

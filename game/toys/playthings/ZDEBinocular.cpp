@@ -1,9 +1,15 @@
 #include "game/toys/playthings/ZDEBinocular.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
+
+static Ref<Animator> EyeAnimator(ZDEBinocular& glass) {
+    return glass.enableThis ? glass.enableThis->Owner().Get<Animator>() : nullptr;
+}
+static const AnimatorName<ZDEBinocular> EyesBlink("Blinking", EyeAnimator);
 
 void ZDEBinocular::ShowLook(Look look) {
     auto show = [](Transform* part, bool shown) {
@@ -13,8 +19,8 @@ void ZDEBinocular::ShowLook(Look look) {
     show(lying, look != Look::InHand);
     show(disableThis, look == Look::Lying);
     show(enableThis, look == Look::OnFace);
-    CancelCalls("Blinking");
-    if (look == Look::OnFace) CallLater("Blinking", 4);
+    CancelCalls(&ZDEBinocular::Blinking);
+    if (look == Look::OnFace) CallLater(&ZDEBinocular::Blinking, 4);
 }
 
 void ZDEBinocular::OnPointerDown(Object*, Vec2) { ShowLook(Look::Lying); }
@@ -28,8 +34,8 @@ void ZDEBinocular::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 
 void ZDEBinocular::Blinking() {
     if (!enableThis || !enableThis->Owner().IsActive()) return;
-    if (enableThis->Owner().IsActiveInHierarchy()) Kit::PlayState(enableThis->Owner().Get<Animator>(), "Blinking");
-    CallLater("Blinking", 5);
+    if (enableThis->Owner().IsActiveInHierarchy()) Kit::PlayState(enableThis->Owner().Get<Animator>(), EyesBlink);
+    CallLater(&ZDEBinocular::Blinking, 5);
 }
 
 void ZDEBinocular::Describe(TypeBuilder<ZDEBinocular>& type) {

@@ -4,8 +4,8 @@
 #include "game/kit/Objects.h"
 
 void ZDEBird::OnPointerDown(Object*, Vec2) {
-    CancelCalls("StopAnimation");
-    CallLater("StopAnimation", 3);
+    CancelCalls(&ZDEBird::StopAnimation);
+    CallLater(&ZDEBird::StopAnimation, 3);
     Kit::PlayState(Owner().Below<Animator>(), loopAnim);
 }
 

@@ -25,16 +25,16 @@ void ZDECandle::SetOnDestroyEvent(bool value) {
 
 void ZDECandle::HandleClick(Object*, Vec2) {
     isLit = !isLit;
-    CandleLight(false, true);
+    CandleLight(true);
 }
 
 void ZDECandle::Draggable_OnDestroyEvent(Object*) {
     isLit = false;
-    CandleLight(false, false);
+    CandleLight(false);
 }
 
-void ZDECandle::CandleLight(bool start, bool sound) {
-    if (start || !candleSprite) return;
+void ZDECandle::CandleLight(bool sound) {
+    if (!candleSprite) return;
     StopRoutines();
     if (isLit || sound) Kit::PlaySound(isLit ? onSound : offSound);
     candleSprite->Owner().SetActive(isLit);

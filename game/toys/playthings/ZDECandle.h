@@ -14,7 +14,7 @@ public:
     bool isLit = false;
 
     void HandleClick(Object* sender, Vec2 position);
-    void CandleLight(bool start, bool sound);  // shows `isLit`; with `start` the flame stays as the scene has it
+    void CandleLight(bool sound);  // shows `isLit`
     void SetOnDestroyEvent(bool value);
     void Draggable_OnDestroyEvent(Object* sender);
 

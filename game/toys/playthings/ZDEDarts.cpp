@@ -1,11 +1,14 @@
 #include "game/toys/playthings/ZDEDarts.h"
 #include <utility>
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDEDarts> DartBoard("Darts", NameOf::PartOfObject);
 
 void ZDEDarts::Wake() {
     ZDInteractive::Wake();
@@ -24,7 +27,7 @@ void ZDEDarts::OnPointerHold(Object*, Vec2) { vel = WorldPosition() - std::excha
 void ZDEDarts::OnAir(Object*) {
     hasBeenRemoved = true;
     Ref<Collider> board = Kit::FindAt<Collider>(WorldPosition(), LayerMask::Of(PhysicsLayer::Water));
-    if (!board || board->Owner().name.find("Darts") == std::string::npos) return;
+    if (!board || board->Owner().name.find(DartBoard) == std::string::npos) return;
     ZDDraggableObject& dart = *Draggable();
     dart.Physics()->SetKinematic(true);
     dart.StopFalling();

@@ -15,7 +15,7 @@ void ZDEGiftBox::Start() {
 void ZDEGiftBox::ShowState() {
     Kit::Show(wraper, !revealed);
     Kit::Show(gift, revealed);
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
     Draggable()->Physics()->UpdateSupportCollider();
 }
 

@@ -15,8 +15,8 @@ void ZDELaserGun::Start() {
 }
 
 void ZDELaserGun::HandlePress(Object*, Vec2) {
-    CancelCalls("showLaser");
-    CallRepeatedly("showLaser", startShootingAfter, fireInterval);
+    CancelCalls(&ZDELaserGun::showLaser);
+    CallRepeatedly(&ZDELaserGun::showLaser, startShootingAfter, fireInterval);
 }
 
 void ZDELaserGun::HandleRelease(Object*, Vec2) {
@@ -29,7 +29,7 @@ void ZDELaserGun::showLaser() {
     if (std::exchange(isShowingLaser, true)) return;
     shot.Play(*this, shootSound);
     lineRenderer->SetEnabled(true);
-    CallLater("resetLaser", visibleDuration);
+    CallLater(&ZDELaserGun::resetLaser, visibleDuration);
 }
 
 void ZDELaserGun::resetLaser() {

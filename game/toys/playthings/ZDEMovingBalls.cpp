@@ -35,7 +35,7 @@ void ZDEMovingBalls::HandleTap(Object*, Vec2) {
     stopAnimation = !stopAnimation;
     if (!firstBallMoving && !endBallMoving) StartRoutine(YSwing(moveBalls->pointerPosition.x < WorldPositionX()));
     canBeClicked = false;
-    CallLater("ResetCooldown", static_cast<float>(cooldown));
+    CallLater(&ZDEMovingBalls::ResetCooldown, static_cast<float>(cooldown));
 }
 
 void ZDEMovingBalls::ResetCooldown() { canBeClicked = true; }

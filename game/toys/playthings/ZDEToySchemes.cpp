@@ -12,7 +12,7 @@
 void ZDEToySchemes::ShowPicture(Sprite* sprite) {
     if (sprite) Owner().Below<SpriteRenderer>(Inactive::Include)->sprite = sprite;
     Draggable()->Physics()->UpdateSupportCollider();
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
 }
 
 void ZDEToySchemes::OnPointerDown(Object*, Vec2) { ShowPicture(defaultSprite); }

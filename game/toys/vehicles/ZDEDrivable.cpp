@@ -97,7 +97,7 @@ void ZDEDrivable::ChangeRoom(ZDRoomNavigator& gate) {
     Place().SetWorldPosition(spawn->WorldPosition());
     Place().SetParent(spawn);
     mousePosition = WorldPosition();  // the last target lies in the room that it has left
-    gate.ChangeRoom(true, false);
+    gate.ChangeRoomLikeATap();
 }
 
 void ZDEDrivable::Describe(TypeBuilder<ZDEDrivable>& type) {

@@ -79,7 +79,7 @@ void ZDEDrivableDraggable::OnPointerDown(Object*, Vec2 position) {
     Draggable()->lockPosition = driving = character;
     if (driving) TakeOverFromPhysics();
     StartEngine();
-    CancelCalls("StopSlide");
+    CancelCalls(&ZDEDrivableDraggable::StopSlide);
     tapped = false;
     inertia = 0;
 }
@@ -106,7 +106,7 @@ void ZDEDrivableDraggable::OnTapped(Object*, Vec2) {
     rollStep = tapSlideSpeed;
     TakeOverFromPhysics();
     target = WorldPosition();
-    CallLater("StopSlide", tapSlideDuration);
+    CallLater(&ZDEDrivableDraggable::StopSlide, tapSlideDuration);
     SetResting(false);
 }
 

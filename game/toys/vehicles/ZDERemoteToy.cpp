@@ -1,6 +1,8 @@
 #include "game/toys/vehicles/ZDERemoteToy.h"
 #include <algorithm>
+#include "engine/animation/AnimationName.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/render/SpriteRenderer.h"
@@ -20,6 +22,9 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/toys/vehicles/ZDEToyController.h"
+
+static const ContentName<ZDERemoteToy> ToyStarts("OnTrigger", NameOf::MachineEvent),
+    ToyStops("OnReset", NameOf::MachineEvent);
 
 namespace {
 constexpr int FlyingOrder = 32000;
@@ -60,7 +65,7 @@ void ZDERemoteToy::OnPointerDown(Object*, Vec2) { TurnOff(false); }
 
 void ZDERemoteToy::OnPointerUp(Object*, Vec2) {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    if ((room && room->RoomName == "MainMenu") || ZDSharing::Instance().beforeSave) return;
+    if ((room && room->IsTitle()) || ZDSharing::Instance().beforeSave) return;
     if (Owner().Above<ZDSocket>()) TurnOff(false);
     else if (!myController->Active()) ShowPad();
 }
@@ -81,12 +86,12 @@ void ZDERemoteToy::ShowPad() {
     Ref<ZDCameraManager> cameraManager = ZDCameraManager::Instance();
     myController->ShowOn(cameraManager->CameraTransform());
     cameraManager->onPointerDown.AddOnce(this, &ZDERemoteToy::TouchedAnywhere);
-    Kit::SendToMachine(&Owner(), "OnTrigger");
+    Kit::SendToMachine(&Owner(), ToyStarts);
 }
 
 void ZDERemoteToy::TurnOff(bool forceDrop) {
     myToy = Draggable();  // a socket may take it before its first frame
-    Kit::SendToMachine(&Owner(), "OnReset");
+    Kit::SendToMachine(&Owner(), ToyStops);
     StopRoutines();
     myController->HideIn(Place());
     flying = false;
@@ -126,8 +131,7 @@ void ZDERemoteToy::TouchedAnywhere(Vec2 position) {
 
 void ZDERemoteToy::RoomChanged(RoomInformations* room) {
     if (!room) return;
-    if (room->RoomName.find("MainMenu") != std::string::npos || Kit::NameContains(room->RoomName, "minigame"))
-        myController->SetActive(false);
+    if (room->IsTitle() || Kit::NameContains(room->RoomName, "minigame")) myController->SetActive(false);
     else if (flying) myController->SetActive(true);
 }
 

@@ -1,6 +1,6 @@
 #include "game/village/cinema/FilmProjector.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/objects/ZDDraggableObject.h"

@@ -35,7 +35,7 @@ void ZDEBreakObjects::HandleGroundDropped(Object*, const Collision&) {
     if (isDestroyed || mouseUpPosY - WorldPositionY() <= BreakingFall) return;
     isDestroyed = true;
     Kit::PlaySoundAt(*this, breakSound);
-    CallLater("DestroyedSpriteActivate", 0);
+    CallLater(&ZDEBreakObjects::DestroyedSpriteActivate, 0);
 }
 
 void ZDEBreakObjects::DestroyedSpriteActivate() {

@@ -21,7 +21,7 @@ void ZDEMagazine::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 void ZDEMagazine::LieDown() {
     Show(onGroundSprite);
     Draggable()->Physics()->UpdateSupportCollider();
-    Draggable()->Physics()->UpdateDragCollider(true, true);
+    Draggable()->Physics()->UpdateDragCollider();
 }
 
 void ZDEMagazine::Describe(TypeBuilder<ZDEMagazine>& type) {

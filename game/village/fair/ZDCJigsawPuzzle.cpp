@@ -1,10 +1,12 @@
 #include "game/village/fair/ZDCJigsawPuzzle.h"
 #include <algorithm>
 #include <utility>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
@@ -25,7 +27,10 @@
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
-static bool IsJigsawPiece(const ZDDraggableObject* thing) { return thing && thing->Owner().tag == "JigSawPuzzle"; }
+static const ContentName<ZDCJigsawPuzzle> PuzzlePieceTag("JigSawPuzzle", NameOf::Tag), HeartPiece("puzzleHeart");
+static const AnimatorName<ZDCJigsawPuzzle> PuzzleSolved("Start");
+
+static bool IsJigsawPiece(const ZDDraggableObject* thing) { return thing && thing->Owner().tag == PuzzlePieceTag; }
 
 void ZDCJigsawPuzzle::Start() {
     Fill(anim);
@@ -62,7 +67,7 @@ void ZDCJigsawPuzzle::CheckIfPuzzleSet() {
     puzzleSet = std::ranges::all_of(
         BoardPlaces(), [](const Ref<ZDSocket>& place) { return bool(place->Owner().Below<ZDDraggableObject>()); });
     if (!puzzleSet) return;
-    Kit::PlayState(anim, "Start");
+    Kit::PlayState(anim, PuzzleSolved);
     Kit::PlaySoundAt(*this, sound, 0.4f);
     Joys::Celebrate(WorldPosition());
     for (const Ref<ZDDraggableObject>& piece : Pieces()) piece->Physics()->SetSimulated(false);
@@ -76,12 +81,11 @@ void ZDCJigsawPuzzle::ReleaseDraggables() {
 
 void ZDCJigsawPuzzle::ShakeHeart() {
     for (const Ref<ZDDraggableObject>& piece : Pieces())
-        if (piece->Owner().name == "puzzleHeart")
+        if (piece->Owner().name == HeartPiece)
             return Tweens::Start(&piece->Owner(), {.kind = TweenKind::ShakeRotation,
                                                    .to = OnlyZ(50),
                                                    .time = 2,
-                                                   .onComplete = "PlayPs",
-                                                   .completeTarget = &Owner()});
+                                                   .then = {this, &ZDCJigsawPuzzle::PlayPs}});
     PlayPs();  // without a heart, the pieces must still come free
 }
 
@@ -101,7 +105,7 @@ void ZDCJigsawPuzzle::SortDraggables() {
     for (const Ref<ZDDraggableObject>& piece : std::exchange(availableDraggables, {})) {
         if (availablePlaces.empty()) break;
         auto place = availablePlaces.begin() + Chance().Below(0, Kit::Count(availablePlaces));
-        Kit::MoveToSocket(piece, *place, true, true);
+        Kit::GlideToSocket(piece, *place);
         availablePlaces.erase(place);
     }
     availablePlaces.clear();

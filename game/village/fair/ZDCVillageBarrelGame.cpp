@@ -64,7 +64,7 @@ Routine ZDCVillageBarrelGame::SplashAnimation() {
     Kit::FlipBook frames(splashAnimation);
     co_await frames.Forward(*this, 0.09f);
     frames.HideAll();
-    CallLater("ResetBarrelGame", 3);
+    CallLater(&ZDCVillageBarrelGame::ResetBarrelGame, 3);
 }
 
 void ZDCVillageBarrelGame::ResetBarrelGame() {
@@ -73,8 +73,7 @@ void ZDCVillageBarrelGame::ResetBarrelGame() {
                           .speed = 2,
                           .ease = Ease::Linear,
                           .local = true,
-                          .onComplete = "CloseTheBarrel",
-                          .completeTarget = &Owner()});
+                          .then = {this, &ZDCVillageBarrelGame::CloseTheBarrel}});
 }
 
 void ZDCVillageBarrelGame::CloseTheBarrel() {

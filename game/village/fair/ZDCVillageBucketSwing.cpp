@@ -12,7 +12,7 @@ void ZDCVillageBucketSwing::Start() {
 void ZDCVillageBucketSwing::HandlePointerDown(Object*, Vec2) {
     lock = Kit::TapLock(Owner());
     rgbd->SetAngularVelocity(Chance().Below(0, 2) == 1 ? force : -force);
-    CallLater("EnableBc2d", 1.5f);
+    CallLater(&ZDCVillageBucketSwing::EnableBc2d, 1.5f);
 }
 
 void ZDCVillageBucketSwing::EnableBc2d() { lock = {}; }

@@ -62,8 +62,7 @@ void ZDCVillageCannon::HandleClickPointerUp(Object*, Vec2) {
                                          .speed = 50,
                                          .ease = Ease::OutElastic,
                                          .local = true,
-                                         .onComplete = "EnableDragPoint",
-                                         .completeTarget = &Owner()});
+                                         .then = {this, &ZDCVillageCannon::EnableDragPoint}});
 }
 
 void ZDCVillageCannon::EnableDragPoint() {

@@ -65,7 +65,9 @@ void ZDCVillageClownGame::HandleRemovedObject(Object*, ZDDraggableObject*) { Pre
 
 void ZDCVillageClownGame::PresentTaken() {
     Kit::PlaySoundAt(*this, movingSound);
-    Tweens::Start(&Owner(), {.to = OnlyY(ClownDownY), .speed = 0.5f, .local = true, .onComplete = "FillableAgain"});
+    Tweens::Start(
+        &Owner(),
+        {.to = OnlyY(ClownDownY), .speed = 0.5f, .local = true, .then = {this, &ZDCVillageClownGame::FillableAgain}});
 }
 
 void ZDCVillageClownGame::FillableAgain() { blewUp = false; }

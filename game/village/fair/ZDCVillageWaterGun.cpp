@@ -1,10 +1,12 @@
 #include "game/village/fair/ZDCVillageWaterGun.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDHoverDetect.h"
@@ -16,9 +18,10 @@
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/village/fair/ZDCVillageClownGame.h"
 
+static const ContentName<ZDCVillageWaterGun> ClownTarget("Kitchen\\ClownGame", GameName::SocketType);
+
 static Ref<ZDCVillageClownGame> ClownOf(const ZDHovering* region) {
-    return region && region->hoverTag.name == "Kitchen\\ClownGame" ? region->Owner().Get<ZDCVillageClownGame>()
-                                                                   : nullptr;
+    return region && region->hoverTag.name == ClownTarget ? region->Owner().Get<ZDCVillageClownGame>() : nullptr;
 }
 
 void ZDCVillageWaterGun::Start() {

@@ -47,7 +47,7 @@ void ZDCVillageWizardBall::ShowPresent() {
 
 void ZDCVillageWizardBall::Show(Sprite* sprite) {
     draggable->Sprites()->MainSprite()->sprite = sprite;
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
     draggable->Physics()->UpdateSupportCollider();
 }
 

@@ -63,7 +63,7 @@ void ZDEBed::HandleRecievePillow1(Object*, ZDDraggableObject* draggable) {
     } else {
         ShapePillow(pillow2, target2);
     }
-    draggable->Physics()->UpdateDragCollider(true, true);
+    draggable->Physics()->UpdateDragCollider();
 }
 
 void ZDEBed::Describe(TypeBuilder<ZDEBed>& type) {

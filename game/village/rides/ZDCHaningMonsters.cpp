@@ -25,8 +25,7 @@ void ZDCHaningMonsters::HandlePointerDown(Object*, Vec2) {
         ac.Stop();
         if (!monsters->Children().empty()) lock = Kit::TapLock(Owner());
         move.to = OnlyY(-1.043f);
-        move.onComplete = "EnableBc2d";
-        move.completeTarget = &Owner();
+        move.then = {this, &ZDCHaningMonsters::EnableBc2d};
     }
     Kit::EachBelow<Transform>(&monsters->Owner(), Inactive::Skip, [&](Transform& monster) {
         if (&monster == monsters.Get()) return;

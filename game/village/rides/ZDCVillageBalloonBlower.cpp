@@ -69,8 +69,7 @@ void ZDCVillageBalloonBlower::HandlePointerDown(Object*, Vec2) {
                             .to = Vec3{0, 0, 0},
                             .time = 4,
                             .ease = Ease::OutElastic,
-                            .onComplete = "SetFreeBalloon",
-                            .completeTarget = &Owner()});
+                            .then = {this, &ZDCVillageBalloonBlower::SetFreeBalloon}});
 }
 
 void ZDCVillageBalloonBlower::SetFreeBalloon() {

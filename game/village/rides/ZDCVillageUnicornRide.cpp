@@ -70,7 +70,7 @@ void ZDCVillageUnicornRide::CalculateMovement() {
                                  .speed = 20,
                                  .ease = Ease::InOutSine,
                                  .local = true,
-                                 .onComplete = "LoopMovement"});
+                                 .then = {this, &ZDCVillageUnicornRide::LoopMovement}});
         return;
     }
     StopSound();
@@ -81,7 +81,7 @@ void ZDCVillageUnicornRide::CalculateMovement() {
                              .speed = 10,
                              .ease = Ease::OutElastic,
                              .local = true,
-                             .onComplete = "StopSound"});
+                             .then = {this, &ZDCVillageUnicornRide::StopSound}});
 }
 
 void ZDCVillageUnicornRide::LoopMovement() {

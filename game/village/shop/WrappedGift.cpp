@@ -20,7 +20,7 @@ void WrappedGift::OnTapped(Object*, Vec2) {
     Kit::PlaySound(openSound);
     if (Ref<ZDDraggableObject> gift = Gift()) {
         gift->SetWorldPosition(place);
-        gift->CurrentSocketParent()->Discard(gift);
+        gift->HoldingSocket()->Discard(gift);
     }
     Draggable()->DestroyMe();
 }

@@ -19,11 +19,12 @@ void ZDCVillageConstantSpawnerEmptyState::Start() {
 }
 
 void ZDCVillageConstantSpawnerEmptyState::ConstantSpawner_OnDraggableSpawned(Object*, ZDDraggableObject*) {
-    if (constantSpawner->poolTransform->Children().empty()) CallLater("EnableSr", 0.5f);
+    if (constantSpawner->poolTransform->Children().empty())
+        CallLater(&ZDCVillageConstantSpawnerEmptyState::EnableSr, 0.5f);
 }
 
 void ZDCVillageConstantSpawnerEmptyState::ConstantSpawner_OnDraggableAdded(Object*, ZDBehaviour*) {
-    CancelCalls("EnableSr");
+    CancelCalls(&ZDCVillageConstantSpawnerEmptyState::EnableSr);
     Kit::Enable(sr, false);
 }
 

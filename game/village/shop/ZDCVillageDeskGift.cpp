@@ -1,6 +1,7 @@
 #include "game/village/shop/ZDCVillageDeskGift.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -20,6 +21,9 @@
 #include "game/kit/Taps.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
+static const ContentName<ZDCVillageDeskGift> GiftBox("giftBox", NameOf::PartOfObject),
+    GiftAnimal("animal", ZDEDataHolder::Holds);
+
 void ZDCVillageDeskGift::Start() {
     if (!socket || !FillFromCildren(spawner)) return;
     Kit::OnTap(this, &ZDCVillageDeskGift::HandlePointerDown);
@@ -30,16 +34,16 @@ void ZDCVillageDeskGift::Start() {
 
 bool ZDCVillageDeskGift::HandleIgnoreInterogations(ZDDraggableObject* thing, Vec2) {
     const SceneObject& object = thing->Owner();
-    if (Kit::NameContains(object.name, "giftbox") || object.Get<ZDECup>() || object.Get<ZDEBowl>() ||
+    if (Kit::NameContains(object.name, GiftBox) || object.Get<ZDECup>() || object.Get<ZDEBowl>() ||
         object.Get<ZDEStackable>())
         return false;
     return object.Below<ZDClickSpawner>() || object.Below<ZDConstantSpawner>() || object.Below<ZDSocket>() ||
-           ZDEDataHolder::IsNamed(thing, "animal");
+           ZDEDataHolder::IsNamed(thing, GiftAnimal);
 }
 
 void ZDCVillageDeskGift::HandlePointerDown(Object*, Vec2) {
     draggable = socket->Owner().Below<ZDDraggableObject>();
-    if (!draggable || draggable->Owner().name.find("giftBox") != std::string::npos || spawner->AvailItemsCount() == 0)
+    if (!draggable || draggable->Owner().name.find(GiftBox) != std::string::npos || spawner->AvailItemsCount() == 0)
         return;
     Kit::PlaySoundAt(*this, sound);
     socket->Discard(draggable);

@@ -39,7 +39,7 @@ void ZDCVillageSlidingDoor::HandleExit(Object*, ZDDraggableObject*, Vec2) {
 void ZDCVillageSlidingDoor::OpenDoor() {
     StopRoutines();
     Kit::Show(goToButton);
-    Slide(-1.08f, 2.64f, "BeginToClose");
+    Slide(-1.08f, 2.64f, &ZDCVillageSlidingDoor::BeginToClose);
 }
 
 void ZDCVillageSlidingDoor::BeginToClose() {
@@ -51,17 +51,13 @@ void ZDCVillageSlidingDoor::BeginToClose() {
 Routine ZDCVillageSlidingDoor::CloseDoor() {
     co_await Seconds(4);
     Kit::Hide(goToButton);
-    Slide(0.118f, 1.45f, "IsItClosed");
+    Slide(0.118f, 1.45f, &ZDCVillageSlidingDoor::IsItClosed);
 }
 
-void ZDCVillageSlidingDoor::Slide(float leftX, float rightX, const char* then) {
+void ZDCVillageSlidingDoor::Slide(float leftX, float rightX, void (ZDCVillageSlidingDoor::*then)()) {
     Kit::PlaySoundAt(*this, sound);
-    Tweens::Start(leftDoor, {.to = OnlyX(leftX),
-                             .speed = 5,
-                             .ease = Ease::OutSine,
-                             .local = true,
-                             .onComplete = then,
-                             .completeTarget = &Owner()});
+    Tweens::Start(leftDoor,
+                  {.to = OnlyX(leftX), .speed = 5, .ease = Ease::OutSine, .local = true, .then = {this, then}});
     Tweens::Start(rightDoor, {.to = OnlyX(rightX), .speed = 5, .ease = Ease::OutSine, .local = true});
 }
 

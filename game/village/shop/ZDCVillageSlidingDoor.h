@@ -28,7 +28,7 @@ private:
     void HandleEnter(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void HandleExit(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     Routine CloseDoor();
-    void Slide(float leftX, float rightX, const char* then);
+    void Slide(float leftX, float rightX, void (ZDCVillageSlidingDoor::*then)());
 
     static void Describe(TypeBuilder<ZDCVillageSlidingDoor>& type);
     friend TypeAccess;

@@ -24,7 +24,7 @@ void ZDCAllowSocketWithName::HandleBeforeReceived(Object*, ZDDraggableObject*) {
     // A second thing right after the first must not take the shortened delay for the real one.
     if (!std::exchange(isHurried, true)) contentOldDelay = contentDisplay->delay;
     contentDisplay->delay = 0.05f;
-    CallLater("ResetDelay", 0.15f);
+    CallLater(&ZDCAllowSocketWithName::ResetDelay, 0.15f);
 }
 
 void ZDCAllowSocketWithName::ResetDelay() {

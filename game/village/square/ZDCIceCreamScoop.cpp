@@ -1,5 +1,6 @@
 #include "game/village/square/ZDCIceCreamScoop.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -9,6 +10,8 @@
 #include "game/household/table/ZDESilverware.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Sounds.h"
+
+static const ContentName<ZDCIceCreamScoop> IceCreamSpoon("spoon_icecream");
 
 void ZDCIceCreamScoop::Start() {
     if (Fill(hover)) hover->OnDraggableHoldHover.Add(this, &ZDCIceCreamScoop::HandleDraggableHolHover);
@@ -20,8 +23,7 @@ void ZDCIceCreamScoop::HandleDraggableHolHover(Object*, ZDDraggableObject* dragg
     HoveringData* over = hover->GetHoverData(draggable);
     if (!portion || !over || over->hoverTime <= spoonDelay) return;
 
-    if (spoon->Owner().name == "spoon_icecream" && !portion->sprite && spoon->isEmpty())
-        portion->sprite = iceCreamSprite;
+    if (spoon->Owner().name == IceCreamSpoon && !portion->sprite && spoon->isEmpty()) portion->sprite = iceCreamSprite;
     else if (spoon->isEmpty() || Kit::IsSameColor(portion->color, iceCreamColor)) return;
     over->hoverTime = 0;
     portion->color = iceCreamColor;

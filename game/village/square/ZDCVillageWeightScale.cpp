@@ -57,8 +57,7 @@ void ZDCVillageWeightScale::TurnPointer(ZDDraggableObject* thing, float directio
                                           .to = OnlyZ(direction * 5 * size.x * size.y),
                                           .speed = speed,
                                           .ease = Ease::OutBounce,
-                                          .onComplete = "EnableSocket",
-                                          .completeTarget = &Owner()});
+                                          .then = {this, &ZDCVillageWeightScale::EnableSocket}});
 }
 
 void ZDCVillageWeightScale::BrakeScale() {

@@ -45,8 +45,7 @@ void ZDCVillageWell::HandlePointerDown(Object*, Vec2) {
                            .delay = 0.5f,
                            .ease = Ease::Linear,
                            .local = true,
-                           .onComplete = "AnimationHasEnded",
-                           .completeTarget = &Owner()});
+                           .then = {this, &ZDCVillageWell::AnimationHasEnded}});
 }
 
 void ZDCVillageWell::AnimationHasEnded() {

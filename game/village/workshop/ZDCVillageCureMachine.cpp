@@ -30,7 +30,7 @@ void ZDCVillageCureMachine::HandleChanged(Object*, ZDDraggableObject*) {
 
 void ZDCVillageCureMachine::MovePipeDown() {
     isBrewing = true;
-    MovePipeTo(pipeHome.position.y - CurePipeStroke, "SpawnCure");
+    MovePipeTo(pipeHome.position.y - CurePipeStroke, &ZDCVillageCureMachine::SpawnCure);
 }
 
 void ZDCVillageCureMachine::SpawnCure() {
@@ -42,15 +42,10 @@ void ZDCVillageCureMachine::SpawnCure() {
     MovePipeUp();
 }
 
-void ZDCVillageCureMachine::MovePipeUp() { MovePipeTo(pipeHome.position.y, ""); }
+void ZDCVillageCureMachine::MovePipeUp() { MovePipeTo(pipeHome.position.y, nullptr); }
 
-void ZDCVillageCureMachine::MovePipeTo(float y, const char* then) {
-    Tweens::Start(pipe, {.to = OnlyY(y),
-                         .time = 0.25f,
-                         .ease = Ease::Linear,
-                         .local = true,
-                         .onComplete = then,
-                         .completeTarget = &Owner()});
+void ZDCVillageCureMachine::MovePipeTo(float y, void (ZDCVillageCureMachine::*then)()) {
+    Tweens::Start(pipe, {.to = OnlyY(y), .time = 0.25f, .ease = Ease::Linear, .local = true, .then = {this, then}});
 }
 
 void ZDCVillageCureMachine::Rest() {

@@ -28,7 +28,7 @@ private:
     void MovePipeDown();
     void SpawnCure();
     void MovePipeUp();
-    void MovePipeTo(float y, const char* then);
+    void MovePipeTo(float y, void (ZDCVillageCureMachine::*then)());
     void Rest();
 
     static void Describe(TypeBuilder<ZDCVillageCureMachine>& type);

@@ -1,5 +1,6 @@
 #include "game/village/workshop/ZDCVillageHatMachine.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -14,6 +15,8 @@
 #include "game/kit/Objects.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+
+static const ContentName<ZDCVillageHatMachine> HatThread("threadDecor");
 
 void ZDCVillageHatMachine::Start() {
     if (!hatSocket || !thredSocket) return;
@@ -41,7 +44,7 @@ void ZDCVillageHatMachine::Decorate() {
     Ref<ZDEDataHolder> spool = Kit::HeldBy<ZDEDataHolder>(thredSocket);
     if (!hat || !spool || !Kit::Has(sprites, spool->ints)) return;
     Kit::EachBelow<SpriteRenderer>(&hat->Owner(), Inactive::Include, [&](SpriteRenderer& part) {
-        if (part.Owner().name == "threadDecor") part.sprite = Kit::At(sprites, spool->ints);
+        if (part.Owner().name == HatThread) part.sprite = Kit::At(sprites, spool->ints);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "game/village/workshop/ZDCVillageMisteryBottle.h"
 #include <utility>
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -19,9 +20,11 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
+static const ContentName<ZDCVillageMisteryBottle> CureBottle("Cure", ZDEDataHolder::Holds);
+
 constexpr int RestingFace = 2;
 
-static bool IsCure(const ZDDraggableObject* thing) { return ZDEDataHolder::IsNamed(thing, "Cure"); }
+static bool IsCure(const ZDDraggableObject* thing) { return ZDEDataHolder::IsNamed(thing, CureBottle); }
 
 // The hat's socket counts too, because a hat or a mask that covers the hair switches the wig's socket off.
 static std::vector<Ref<ZDSocket>> HeadSocketsOf(const ZDECharacterController& doll) {
@@ -79,7 +82,7 @@ void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int a
 void ZDCVillageMisteryBottle::ShowAnimal(int animal) {
     Kit::Show(misteryBottleSprite, animal < 0);
     for (int i = 0; i < Kit::Count(animals); ++i) Kit::Show(Kit::At(animals, i), i == animal);
-    misteryBottleDraggable->Physics()->UpdateDragCollider(true, true);
+    misteryBottleDraggable->Physics()->UpdateDragCollider();
     misteryBottleDraggable->Physics()->UpdateSupportCollider();
 }
 

@@ -74,7 +74,7 @@ void ZDCVillageWigMachine::HandleTick(Object*, Vec2) {
 
 void ZDCVillageWigMachine::MoveDomeDown() {
     tickLock = Kit::TapLock(tickButton->Owner());
-    MoveDomeTo(domeHome.position.y - WigDomeStroke, "PlaceWig");
+    MoveDomeTo(domeHome.position.y - WigDomeStroke, &ZDCVillageWigMachine::PlaceWig);
 }
 
 void ZDCVillageWigMachine::PlaceWig() {
@@ -91,12 +91,11 @@ void ZDCVillageWigMachine::PlaceWig() {
     MoveDomeUp();
 }
 
-void ZDCVillageWigMachine::MoveDomeUp() { MoveDomeTo(domeHome.position.y, "EnableButton"); }
+void ZDCVillageWigMachine::MoveDomeUp() { MoveDomeTo(domeHome.position.y, &ZDCVillageWigMachine::EnableButton); }
 
-void ZDCVillageWigMachine::MoveDomeTo(float y, const char* then) {
+void ZDCVillageWigMachine::MoveDomeTo(float y, void (ZDCVillageWigMachine::*then)()) {
     ac.Play(*this, sound);
-    Tweens::Start(
-        dome, {.to = OnlyY(y), .ease = Ease::Linear, .local = true, .onComplete = then, .completeTarget = &Owner()});
+    Tweens::Start(dome, {.to = OnlyY(y), .ease = Ease::Linear, .local = true, .then = {this, then}});
 }
 
 void ZDCVillageWigMachine::Rest() {

@@ -42,7 +42,7 @@ private:
     void MoveDomeDown();
     void PlaceWig();
     void MoveDomeUp();
-    void MoveDomeTo(float y, const char* then);
+    void MoveDomeTo(float y, void (ZDCVillageWigMachine::*then)());
     void EnableButton() { tickLock = {}; }
     void TakeIntoStock(ZDSocket& head);
     void StrikeOff(int index);

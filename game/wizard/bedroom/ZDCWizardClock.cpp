@@ -15,7 +15,7 @@ void ZDCWizardClock::Start() {
 
 void ZDCWizardClock::Clickable_OnPointerDown(Object*, Vec2) {
     if (isOn) return StopClock();
-    CallLater("StopClock", 5);
+    CallLater(&ZDCWizardClock::StopClock, 5);
     Tweens::Start(
         &Owner(),
         {.kind = TweenKind::ShakeRotation, .to = Vec3{0, 0, shakeBy}, .loop = TweenLoop::Loop, .name = "rot1"});

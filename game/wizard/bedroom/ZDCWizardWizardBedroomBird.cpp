@@ -1,14 +1,19 @@
 #include "game/wizard/bedroom/ZDCWizardWizardBedroomBird.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Children.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+
+static const ContentName<ZDCWizardWizardBedroomBird> BirdRoom("WizardBedRoom", GameName::Room),
+    TurningPoint("rotate", NameOf::PartOfObject);
 
 void ZDCWizardWizardBedroomBird::Start() {
     child1 = Kit::ChildAt(Owner(), 0);
@@ -18,7 +23,7 @@ void ZDCWizardWizardBedroomBird::Start() {
 
 void ZDCWizardWizardBedroomBird::HandleRoomChanged(RoomInformations* room) {
     StopRoutines();
-    if (!room || room->RoomName != "WizardBedRoom" || pointsToFly.empty()) return;
+    if (!room || room->RoomName != BirdRoom || pointsToFly.empty()) return;
     Place().SetWorldPosition(pointsToFly.back()->Place().WorldPosition());
     Place().SetScale({1, 1, 1});
     StartRoutine(FlyBird());
@@ -37,12 +42,14 @@ void ZDCWizardWizardBedroomBird::FlyPoints() {
     Vec3 next = Kit::At(pointsToFly, currentState)->Place().WorldPosition();
     currentState = Kit::Wrapped(currentState + 1, Kit::Count(pointsToFly));
     Tweens::Stop(&Owner());  // else a glide that equals the running one would be dropped
-    Tweens::Start(&Owner(), {.to = next, .speed = 0.2f, .ease = Ease::Linear, .onComplete = "CompleteFly"});
+    Tweens::Start(
+        &Owner(),
+        {.to = next, .speed = 0.2f, .ease = Ease::Linear, .then = {this, &ZDCWizardWizardBedroomBird::CompleteFly}});
 }
 
 void ZDCWizardWizardBedroomBird::CompleteFly() {
     if (pointsToFly.empty()) return;
-    if (Kit::NameContains(Kit::At(pointsToFly, currentState)->name, "rotate")) Place().SetScale({-Scale().x, 1, 1});
+    if (Kit::NameContains(Kit::At(pointsToFly, currentState)->name, TurningPoint)) Place().SetScale({-Scale().x, 1, 1});
     FlyPoints();
 }
 

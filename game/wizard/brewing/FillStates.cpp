@@ -1,15 +1,20 @@
 #include "game/wizard/brewing/FillStates.h"
 #include <vector>
+#include "engine/content/ContentName.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/kit/Objects.h"
+#include "game/wizard/brewing/ZDCWizardTreeRoomCauldron.h"
+
+static const ContentName<ZDCWizardTreeRoomCauldron> FillStatesHolder("STATES", NameOf::PartOfObject);
 
 Transform* FillStates::Find(const Component& vessel) {
-    constexpr std::string_view holder = "STATES";
     std::vector<Ref<Transform>> parts;
     vessel.Owner().AllBelow(parts, Inactive::Include);
     for (const auto& part : parts)
-        if (part->Owner().name.size() == holder.size() && Kit::NameContains(part->Owner().name, holder)) return part;
+        if (part->Owner().name.size() == FillStatesHolder.size() &&
+            Kit::NameContains(part->Owner().name, FillStatesHolder))
+            return part;
     return nullptr;
 }
 

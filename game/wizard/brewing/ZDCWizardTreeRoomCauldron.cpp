@@ -1,7 +1,9 @@
 #include "game/wizard/brewing/ZDCWizardTreeRoomCauldron.h"
 #include <algorithm>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -20,6 +22,10 @@
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 #include "game/wizard/brewing/FillStates.h"
+
+static const ContentName<ZDCWizardTreeRoomCauldron> PitcherLevel("stateLevel", NameOf::MachineVariable),
+    PitcherPours("OnPour", NameOf::MachineEvent), BowlIsFilled("OnFilled", NameOf::MachineEvent),
+    BrewBowl(std::string(ZDCWizardTreeRoomCauldron::bowlCauldron), ZDEDataHolder::Holds);
 
 namespace {
 using CauldronRecipe = ZDCWizardTreeRoomCauldron::RecipeNames;
@@ -161,13 +167,13 @@ void ZDCWizardTreeRoomCauldron::CauldronSocket_OnDraggableExitOverMe(Object*, ZD
 
 Routine ZDCWizardTreeRoomCauldron::PitcherDelay(Ref<ZDDraggableObject> pitcher) {
     Ref<StateMachine> machine = pitcher->Owner().Get<StateMachine>();
-    int level = machine ? machine->Get<int>("stateLevel") : 0;
-    Kit::SendToMachine(&pitcher->Owner(), "OnPour");
+    int level = machine ? machine->Get<int>(PitcherLevel) : 0;
+    Kit::SendToMachine(&pitcher->Owner(), PitcherPours);
     ac.Loop(*this, pourWater);
     while (--level >= 1) {
         co_await Seconds(SecondsForEachLevel);
         if (!pitcher) break;
-        machine->Set("stateLevel", level);
+        machine->Set(PitcherLevel, level);
         if (Transform* states = FillStates::Find(*pitcher)) Kit::Hide(Kit::ChildAt(states->Owner(), level));
     }
     ac.Stop();
@@ -182,7 +188,7 @@ Routine ZDCWizardTreeRoomCauldron::BowlDelay(Ref<ZDDraggableObject> bowl) {
     co_await Seconds(SecondsToFillBowl);
     if (!bowl) co_return;
     FillStates::Show(*bowl, lastRecipe);
-    Kit::SendToMachine(&bowl->Owner(), "OnFilled");
+    Kit::SendToMachine(&bowl->Owner(), BowlIsFilled);
 }
 
 void Describe(TypeBuilder<ZDCWizardTreeRoomCauldron::RecipeNames>& type) {

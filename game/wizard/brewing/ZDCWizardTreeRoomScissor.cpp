@@ -1,5 +1,7 @@
 #include "game/wizard/brewing/ZDCWizardTreeRoomScissor.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Routine.h"
@@ -13,6 +15,8 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/menus/currency/Joys.h"
+
+static const ContentName<ZDCWizardTreeRoomScissor> ScissorCuts("G_Event1", NameOf::MachineEvent);
 
 constexpr float BushCuttingRadius = 1.5f;
 constexpr Vec3 BushKeyPlace{0, -0.106f, 0}, BushKeyHidden{0, 100, 0};
@@ -49,7 +53,7 @@ void ZDCWizardTreeRoomScissor::HandleScissorsUp(Object*, Vec2) { StopCutting(); 
 void ZDCWizardTreeRoomScissor::StopCutting() { StopRoutine(std::exchange(scissorRoutine, {})); }
 
 Routine ZDCWizardTreeRoomScissor::CutTheBush() {
-    Kit::SendToMachine(scissor.Target(), "G_Event1");
+    Kit::SendToMachine(scissor.Target(), ScissorCuts);
     co_await Seconds(duration);
     scissorRoutine = {};
     Kit::PlaySound(cutBush);

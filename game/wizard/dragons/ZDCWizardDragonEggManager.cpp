@@ -5,6 +5,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -14,6 +15,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -28,6 +30,9 @@
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/wizard/dragons/ZDCWizardDragonEggPattern.h"
 #include "game/wizard/dragons/ZDCWizardEggDragon.h"
+
+static const ContentName<ZDCWizardDragonEggManager> EggRoom("DragonRoom", GameName::Room),
+    TailRoom("WorkShopRoom", GameName::Room);
 
 void ZDCWizardDragonEggManager::Wake() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardDragonEggManager::HandleBeforeSave);
@@ -47,7 +52,7 @@ void ZDCWizardDragonEggManager::Start() {
 void ZDCWizardDragonEggManager::HandleRoomChanged(RoomInformations* room) {
     if (!room) return;
     if (!oldEgg) SelectEgg();
-    bool isHere = room->RoomName == "DragonRoom";
+    bool isHere = room->RoomName == EggRoom;
     if (!isHere && dragon->isFullyGrown) {
         showTail = true;
         dragon->ResetDragon();
@@ -55,7 +60,7 @@ void ZDCWizardDragonEggManager::HandleRoomChanged(RoomInformations* room) {
         timeRemaining = dragonCoolDown;
         StartCoolDown();
     }
-    if (room->RoomName == "WorkShopRoom" && std::exchange(showTail, false)) StartRoutine(TailAnimation());
+    if (room->RoomName == TailRoom && std::exchange(showTail, false)) StartRoutine(TailAnimation());
     if (isHere && std::exchange(resetEgg, false)) {
         ResetEgg();
         SelectEgg();
@@ -96,7 +101,7 @@ void ZDCWizardDragonEggManager::IsEverythingColored() {
     Kit::PlaySoundAt(*this, hammeAppearsSound);
     if (hammerPosition) Kit::RestartEffect(hammerPosition->Owner().Below<ZDEInstantiateParticleSystem>());
     isHammerDue = true;
-    CallLater("PutHammerToPos", 0.3f);
+    CallLater(&ZDCWizardDragonEggManager::PutHammerToPos, 0.3f);
 }
 
 // ---- the hammer
@@ -107,7 +112,7 @@ Ref<ZDDraggableObject> ZDCWizardDragonEggManager::Hammer() const {
 
 void ZDCWizardDragonEggManager::PutHammerToPos() {
     isHammerDue = false;
-    CancelCalls("PutHammerToPos");
+    CancelCalls(&ZDCWizardDragonEggManager::PutHammerToPos);
     Ref<ZDDraggableObject> tool = Hammer();
     if (!tool || !hammerPosition) return;
     tool->LetGo();
@@ -124,14 +129,13 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {
     hammerOverEgg = true;
     if (!draggable->Sprites() || std::exchange(alreadyCalled, true)) return;
-    CallLater("IsEggHit", 0.3f);
+    CallLater(&ZDCWizardDragonEggManager::IsEggHit, 0.3f);
     draggable->OnPointerUp.AddOnce(this, &ZDCWizardDragonEggManager::HandleHammerReleased);
     draggable->Sprites()->Place().SetAngles({0, 0, 90});
     Tweens::Start(&draggable->Sprites()->Owner(), {.kind = TweenKind::PunchRotation,
                                                    .to = OnlyZ(-70),
                                                    .time = 1.5f,
-                                                   .onComplete = "PunchEnded",
-                                                   .completeTarget = &Owner()});
+                                                   .then = {this, &ZDCWizardDragonEggManager::PunchEnded}});
 }
 
 void ZDCWizardDragonEggManager::PunchEnded() { alreadyCalled = false; }

@@ -37,8 +37,7 @@ void ZDCWizardDragonGate::HandlePointerDown(Object*, Vec2) {
                          .to = OnlyY(isUp ? UpY : DownY),
                          .ease = Ease::InOutSine,
                          .local = true,
-                         .onComplete = "EnableBc2d",
-                         .completeTarget = &Owner()});
+                         .then = {this, &ZDCWizardDragonGate::EnableBc2d}});
 }
 
 void ZDCWizardDragonGate::HandleGatePointerDown(Object*, Vec2) {
@@ -47,8 +46,7 @@ void ZDCWizardDragonGate::HandleGatePointerDown(Object*, Vec2) {
     Tweens::Start(wheel, {.kind = TweenKind::PunchRotation,
                           .to = OnlyZ(10),
                           .time = 0.5f,
-                          .onComplete = "EnableBc2d",
-                          .completeTarget = &Owner()});
+                          .then = {this, &ZDCWizardDragonGate::EnableBc2d}});
 }
 
 void ZDCWizardDragonGate::EnableBc2d() {

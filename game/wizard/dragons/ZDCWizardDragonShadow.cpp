@@ -13,12 +13,12 @@ void ZDCWizardDragonShadow::Start() {
 
 void ZDCWizardDragonShadow::DragonLeftMovement() {
     dragonShadow->Place().SetScale({1, 1, 1});
-    Fly(*leftPoint, *rightPoint, "DragonRightMovement");
+    Fly(*leftPoint, *rightPoint, &ZDCWizardDragonShadow::DragonRightMovement);
 }
 
 void ZDCWizardDragonShadow::DragonRightMovement() {
     dragonShadow->Place().SetScale({-1, 1, 1});
-    Fly(*rightPoint, *middlePoint, "CallMiddleJumping");
+    Fly(*rightPoint, *middlePoint, &ZDCWizardDragonShadow::CallMiddleJumping);
 }
 
 void ZDCWizardDragonShadow::CallMiddleJumping() { StartRoutine(MiddleJumping()); }
@@ -28,11 +28,11 @@ Routine ZDCWizardDragonShadow::MiddleJumping() {
                   {.kind = TweenKind::MoveBy, .to = OnlyY(0.2f), .ease = Ease::InOutSine, .loop = TweenLoop::PingPong});
     co_await Seconds(4);
     Tweens::Stop(dragonShadow);
-    Fly(*middlePoint, *leftPoint, "DragonLeftMovement");
+    Fly(*middlePoint, *leftPoint, &ZDCWizardDragonShadow::DragonLeftMovement);
 }
 
 // One gentle wave, which ends a step short of its goal.
-void ZDCWizardDragonShadow::Fly(const Transform& from, const Transform& to, const char* then) {
+void ZDCWizardDragonShadow::Fly(const Transform& from, const Transform& to, void (ZDCWizardDragonShadow::*then)()) {
     constexpr int Steps = 15;
     Vec3 start = from.WorldPosition(), way = to.WorldPosition() - start;
     std::vector<Vec3> path;
@@ -40,12 +40,8 @@ void ZDCWizardDragonShadow::Fly(const Transform& from, const Transform& to, cons
         float t = static_cast<float>(i) / Steps, wave = 0.2f * std::sin(t * 2 * std::numbers::pi_v<float>);
         path.push_back(start + way * t + Vec3{wave, wave, 0});
     }
-    Tweens::Start(dragonShadow, {.kind = TweenKind::MoveTo,
-                                 .to = path,
-                                 .speed = 1,
-                                 .ease = Ease::Linear,
-                                 .onComplete = then,
-                                 .completeTarget = &Owner()});
+    Tweens::Start(dragonShadow,
+                  {.kind = TweenKind::MoveTo, .to = path, .speed = 1, .ease = Ease::Linear, .then = {this, then}});
 }
 
 void ZDCWizardDragonShadow::Describe(TypeBuilder<ZDCWizardDragonShadow>& type) {

@@ -15,7 +15,7 @@ protected:
     void Start() override;
 
 private:
-    void Fly(const Transform& from, const Transform& to, const char* then);
+    void Fly(const Transform& from, const Transform& to, void (ZDCWizardDragonShadow::*then)());
     Routine MiddleJumping();
 
     static void Describe(TypeBuilder<ZDCWizardDragonShadow>& type);

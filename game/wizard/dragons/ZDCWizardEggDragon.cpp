@@ -54,8 +54,8 @@ void ZDCWizardEggDragon::DragonAppeared() {
     if (!Active()) return;
     StartRoutine(Blink());
     auto wholeSeconds = [](int least, int most) { return static_cast<float>(Chance().Between(least, most)); };
-    CallRepeatedly("TailAnimation", wholeSeconds(3, 4), wholeSeconds(3, 4));
-    CallRepeatedly("WingsAnimation", wholeSeconds(5, 6), wholeSeconds(5, 6));
+    CallRepeatedly(&ZDCWizardEggDragon::TailAnimation, wholeSeconds(3, 4), wholeSeconds(3, 4));
+    CallRepeatedly(&ZDCWizardEggDragon::WingsAnimation, wholeSeconds(5, 6), wholeSeconds(5, 6));
 }
 
 Routine ZDCWizardEggDragon::Blink() {
@@ -84,7 +84,7 @@ void ZDCWizardEggDragon::FlapWings(float seconds) {
 void ZDCWizardEggDragon::HandlePointerDown(Object*, Vec2) {
     busy = Kit::TapLock(Owner());
     CancelCalls();
-    CallLater("DragonAppeared", 3);
+    CallLater(&ZDCWizardEggDragon::DragonAppeared, 3);
     WagTail(2);
     FlapWings(2);
     SwingLimb(head, 20, 3);
@@ -112,7 +112,7 @@ void ZDCWizardEggDragon::HandleBottleConsumed() { Grow(); }
 void ZDCWizardEggDragon::Grow() {
     if (growIndex >= 1) return;
     busy = Kit::TapLock(Owner());
-    CallLater("EnableBc2d", 1);
+    CallLater(&ZDCWizardEggDragon::EnableBc2d, 1);
     growIndex += 0.1f;
     Tweens::Start(&Owner(),
                   {.kind = TweenKind::ScaleTo, .to = Vec3{growIndex, growIndex, 1}, .ease = Ease::OutElastic});

@@ -1,12 +1,15 @@
 #include "game/wizard/dragons/ZDCWizardGardenDragon.h"
 #include <algorithm>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Effects.h"
@@ -15,6 +18,10 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+
+static const ContentName<ZDCWizardGardenDragon> GardenOfDragon("GardenRoom", GameName::Room);
+static const AnimatorName<ZDCWizardGardenDragon> DragonWaits("Default"), DragonFlies("gardenDragon"),
+    DragonRests("dragonIdle");
 
 void ZDCWizardGardenDragon::Start() {
     Fill(spriteRenderer);
@@ -39,7 +46,7 @@ void ZDCWizardGardenDragon::Calm() {
     Snore(false);
     Kit::StopEffect(particleForPoke1);
     Kit::StopEffect(particleForPoke2);
-    Kit::PlayState(anim, "Default");
+    Kit::PlayState(anim, DragonWaits);
 }
 
 void ZDCWizardGardenDragon::Snore(bool snores) {
@@ -69,7 +76,7 @@ Routine ZDCWizardGardenDragon::YShowFrames(std::vector<Ref<Sprite>> frames, bool
 Routine ZDCWizardGardenDragon::YWakeUp() {
     co_await YShowFrames(wakeSprites, true, 0.035f);
     ShowAwakeFigure(true);
-    Kit::PlayState(anim, "gardenDragon");
+    Kit::PlayState(anim, DragonFlies);
 }
 
 void ZDCWizardGardenDragon::Clickable_OnPointerDown(Object*, Vec2) {
@@ -78,10 +85,10 @@ void ZDCWizardGardenDragon::Clickable_OnPointerDown(Object*, Vec2) {
 
 Routine ZDCWizardGardenDragon::MakeAngry() {
     BreatheFire(true);
-    Kit::PlayState(anim, "dragonIdle");
+    Kit::PlayState(anim, DragonRests);
     co_await Seconds(4);
     BreatheFire(false);
-    Kit::PlayState(anim, "gardenDragon");
+    Kit::PlayState(anim, DragonFlies);
 }
 
 Routine ZDCWizardGardenDragon::PokeDragon() {
@@ -100,13 +107,13 @@ Routine ZDCWizardGardenDragon::PokeDragon() {
 }
 
 void ZDCWizardGardenDragon::HandleRoomChanged(RoomInformations* room) {
-    if (room && room->RoomName == "GardenRoom") {
+    if (room && room->RoomName == GardenOfDragon) {
         if (isAwake) return ChangeState(true);
         // Leaving has ended its snoring, and may have caught it in the middle of a cough.
         Calm();
         if (spriteRenderer) spriteRenderer->sprite = Kit::At(wakeSprites, 0);
         Snore(true);
-    } else if (LastRoom && LastRoom->Value() == "GardenRoom") {
+    } else if (LastRoom && LastRoom->Value() == GardenOfDragon) {
         Calm();
     }
 }

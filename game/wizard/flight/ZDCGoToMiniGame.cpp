@@ -1,13 +1,17 @@
 #include "game/wizard/flight/ZDCGoToMiniGame.h"
 #include <utility>
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
+
+static const ContentName<ZDCGoToMiniGame> SignRoom("DragonRoom", GameName::Room);
 
 void ZDCGoToMiniGame::Start() {
     FillFromCildren(rn);
@@ -32,7 +36,7 @@ void ZDCGoToMiniGame::HandlePointerDown(Object*, Vec2) {
 
 Routine ZDCGoToMiniGame::GoToMiniGame() {
     co_await Seconds(0.25f);
-    rn->ChangeRoom(true, false);
+    rn->ChangeRoomLikeATap();
 }
 
 void ZDCGoToMiniGame::HandleAfterLoad() { isArmed = true; }
@@ -40,7 +44,7 @@ void ZDCGoToMiniGame::HandleAfterLoad() { isArmed = true; }
 void ZDCGoToMiniGame::HandleRoomChanged(RoomInformations* room) {
     isLeaving = false;
     StopRoutines();
-    if (!isArmed && room && room->RoomName == "DragonRoom") StartRoutine(ReEnableCollider());
+    if (!isArmed && room && room->RoomName == SignRoom) StartRoutine(ReEnableCollider());
 }
 
 Routine ZDCGoToMiniGame::ReEnableCollider() {

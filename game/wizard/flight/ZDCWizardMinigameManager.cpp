@@ -1,10 +1,12 @@
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
 #include <string>
 #include <utility>
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
@@ -16,6 +18,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/visibility/ZDUserInterface.h"
 #include "game/core/world/RoomInformations.h"
@@ -28,7 +31,10 @@
 #include "game/wizard/flight/ZDCWizardMinigameMovement.h"
 
 namespace {
-constexpr std::string_view FlightRoom = "MinigameRoom", HighScoreKey = "HIGHSCORE";
+constexpr std::string_view HighScoreKey = "HIGHSCORE";
+const ContentName<ZDCWizardMinigameManager> FlightRoom("MinigameRoom", GameName::Room),
+    AquariumRoom("Aquarium", GameName::Room);
+const AnimatorName<ZDCWizardMinigameMovement> DragonStands("Default"), DragonFlaps("dragon1");
 
 void ShowElement(const RComponent& element, bool shown) { Kit::Enable(element.GetTarget<Component>(), shown); }
 
@@ -84,7 +90,7 @@ void ZDCWizardMinigameManager::HandleRoomChanged(RoomInformations* room) {
     ShowElement(gameOver, false);
     ShowElement(resetImage, false);
     ShowHighScore(false);
-    if (dragonToTap) Kit::PlayState(dragonToTap->Owner().Get<Animator>(), "Default");
+    if (dragonToTap) Kit::PlayState(dragonToTap->Owner().Get<Animator>(), DragonStands);
     StopRoutines();
 }
 
@@ -113,7 +119,7 @@ Routine ZDCWizardMinigameManager::GetCameraBounds() {
     if (!dragonToTap) co_return;
     PlaceDragon();
     if (dragonToTap->firstClick) LineUpObstacles(ViewRight() + 1);
-    Kit::PlayState(dragonToTap->Owner().Get<Animator>(), "dragon1");
+    Kit::PlayState(dragonToTap->Owner().Get<Animator>(), DragonFlaps);
 }
 
 void ZDCWizardMinigameManager::DrawDragon() {
@@ -216,7 +222,7 @@ void ZDCWizardMinigameManager::HideOtherUI() {
 }
 
 void ZDCWizardMinigameManager::ShowOtherUI() {
-    RoomInformations* aquarium = ZDGeneralGameManager::Instance()->ReturnReferencedRoom("Aquarium");
+    RoomInformations* aquarium = ZDGeneralGameManager::Instance()->ReturnReferencedRoom(AquariumRoom);
     if (aquarium && aquarium == ZDCameraManager::Instance()->CurrentRoom()) return;
     for (const Ref<ZDUserInterface>& element : std::exchange(disabledInterfaces, {}))
         if (element) ShowInterface(*element, true);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -9,6 +10,9 @@
 #include "engine/scene/Transform.h"
 #include "game/kit/Objects.h"
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
+
+static const ContentName<ZDCWizardResetCloudPos> ObstaclePart("obs", NameOf::PartOfObject),
+    FloorPart("floor", NameOf::PartOfObject);
 
 namespace {
 using FlyingGame = ZDCWizardMinigameManager;
@@ -26,10 +30,10 @@ void ZDCWizardResetCloudPos::TriggerBegan(Collider&, Collider& other) {
     SceneObject& part = other.Owner();
     SceneObject& whole = part.Place().Parent() ? part.Place().Parent()->Owner() : part;
     Tweens::Stop(&part);
-    if (Kit::NameContains(part.name, "obs")) {
+    if (Kit::NameContains(part.name, ObstaclePart)) {
         Tweens::Stop(&whole);
         StartRoutine(CheckFarestObstacle(&whole));
-    } else if (Kit::NameContains(part.name, "floor")) {
+    } else if (Kit::NameContains(part.name, FloorPart)) {
         Tweens::Stop(&whole);
         PutAtX(whole, FlyingGame::ViewRight());
         StartRoutine(MoveAgainCloud(&whole));

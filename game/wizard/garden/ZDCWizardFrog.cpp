@@ -1,4 +1,5 @@
 #include "game/wizard/garden/ZDCWizardFrog.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -7,12 +8,14 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
+static const AnimatorName<ZDCWizardFrog> JumpToLeft("toLeft"), JumpToRight("frogToRightJump");
+
 void ZDCWizardFrog::Start() { Kit::OnTap(this, &ZDCWizardFrog::Clickable_OnPointerDown); }
 
 void ZDCWizardFrog::Clickable_OnPointerDown(Object*, Vec2) {
     onLeft = !onLeft;
     if (auto picture = Owner().Get<SpriteRenderer>()) picture->flipX = onLeft;
-    Kit::PlayState(Owner().Get<Animator>(), onLeft ? "toLeft" : "frogToRightJump");
+    Kit::PlayState(Owner().Get<Animator>(), onLeft ? JumpToLeft : JumpToRight);
     Kit::PlaySound(sound);
 }
 

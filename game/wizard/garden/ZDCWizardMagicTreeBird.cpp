@@ -39,13 +39,13 @@ void ZDCWizardMagicTreeBird::Rest() {
     ShakeLater();
 }
 
-void ZDCWizardMagicTreeBird::ShakeLater() { CallLater("TreeShake", Chance().Between(3.f, 5.f)); }
+void ZDCWizardMagicTreeBird::ShakeLater() { CallLater(&ZDCWizardMagicTreeBird::TreeShake, Chance().Between(3.f, 5.f)); }
 
 void ZDCWizardMagicTreeBird::TreeShake() {
     Kit::PlaySoundAt(*this, shakeSound);
     Kit::RestartEffect(psPosLeaves);
     busy = Kit::TapLock(Owner());
-    CallLater("EnableBc2d", 0.5f);
+    CallLater(&ZDCWizardMagicTreeBird::EnableBc2d, 0.5f);
     SceneObject* crown = &tree->Place().Children().front()->Owner();
     Tweens::Start(crown, {.kind = TweenKind::PunchScale, .to = Vec3{0.05f, 0.05f, 0}, .time = 2});
     Tweens::Start(crown, {.kind = TweenKind::PunchRotation, .to = Vec3{0, 0, 5}, .time = 2});
@@ -58,36 +58,32 @@ void ZDCWizardMagicTreeBird::HandlePointerDown(Object*, Vec2) {
     CancelCalls();
     Kit::PlaySoundAt(*this, transformSound);
     busy = Kit::TapLock(Owner());
-    ShrinkAway(tree, "CallTransformToBird");
+    ShrinkAway(tree, &ZDCWizardMagicTreeBird::CallTransformToBird);
 }
 
-void ZDCWizardMagicTreeBird::ShrinkAway(SceneObject* shape, const char* then) {
-    Tweens::Start(shape, {.kind = TweenKind::ScaleTo,
-                          .to = Vec3{0, 0, 1},
-                          .time = 0.75f,
-                          .ease = Ease::InBack,
-                          .onComplete = then,
-                          .completeTarget = &Owner()});
+void ZDCWizardMagicTreeBird::ShrinkAway(SceneObject* shape, void (ZDCWizardMagicTreeBird::*then)()) {
+    Tweens::Start(
+        shape,
+        {.kind = TweenKind::ScaleTo, .to = Vec3{0, 0, 1}, .time = 0.75f, .ease = Ease::InBack, .then = {this, then}});
 }
 
-Routine ZDCWizardMagicTreeBird::YTransform(Ref<SceneObject> from, Ref<SceneObject> into, const char* then) {
+Routine ZDCWizardMagicTreeBird::YTransform(Ref<SceneObject> from, Ref<SceneObject> into,
+                                           void (ZDCWizardMagicTreeBird::*then)()) {
     Kit::RestartEffect(psPosLight);
     co_await Seconds(0.5f);
     Kit::Hide(from);
     Kit::Show(into);
     into->Place().SetScale({0, 0, 1});
-    Tweens::Start(into, {.kind = TweenKind::ScaleTo,
-                         .to = Vec3{1, 1, 1},
-                         .ease = Ease::OutBack,
-                         .onComplete = then,
-                         .completeTarget = &Owner()});
+    Tweens::Start(into, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .ease = Ease::OutBack, .then = {this, then}});
 }
 
-void ZDCWizardMagicTreeBird::CallTransformToBird() { StartRoutine(YTransform(tree, bird, "BirdMovement")); }
+void ZDCWizardMagicTreeBird::CallTransformToBird() {
+    StartRoutine(YTransform(tree, bird, &ZDCWizardMagicTreeBird::BirdMovement));
+}
 void ZDCWizardMagicTreeBird::CallTransformToTree() { StartRoutine(TransformToTree()); }
 
 Routine ZDCWizardMagicTreeBird::TransformToTree() {
-    co_await YTransform(bird, tree, "EnableBc2d");
+    co_await YTransform(bird, tree, &ZDCWizardMagicTreeBird::EnableBc2d);
     ShakeLater();
 }
 
@@ -99,8 +95,7 @@ void ZDCWizardMagicTreeBird::BirdMovement() {
                          .ease = Ease::Linear,
                          .loop = TweenLoop::PingPong,
                          .local = true,
-                         .onComplete = "CallStateChange",
-                         .completeTarget = &Owner()});
+                         .then = {this, &ZDCWizardMagicTreeBird::CallStateChange}});
 }
 
 // At the end of every bob. Strokes go up and down by turns, and only one down can be the last.
@@ -112,7 +107,7 @@ void ZDCWizardMagicTreeBird::CallStateChange() {
     }
     StopRoutines();
     Tweens::Stop(bird);
-    ShrinkAway(bird, "CallTransformToTree");
+    ShrinkAway(bird, &ZDCWizardMagicTreeBird::CallTransformToTree);
 }
 
 Routine ZDCWizardMagicTreeBird::BirdStateChange(bool goUp) {

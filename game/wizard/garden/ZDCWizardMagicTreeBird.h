@@ -37,9 +37,9 @@ private:
 
     void Rest();
     void ShakeLater();
-    void ShrinkAway(SceneObject* shape, const char* then);
+    void ShrinkAway(SceneObject* shape, void (ZDCWizardMagicTreeBird::*then)());
     void HandlePointerDown(Object* sender, Vec2 position);
-    Routine YTransform(Ref<SceneObject> from, Ref<SceneObject> into, const char* then);
+    Routine YTransform(Ref<SceneObject> from, Ref<SceneObject> into, void (ZDCWizardMagicTreeBird::*then)());
     Routine TransformToTree();
     Routine BirdStateChange(bool goUp);
 

@@ -1,11 +1,13 @@
 #include "game/wizard/garden/ZDCWizardMusicPlayer.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Effects.h"
@@ -16,6 +18,8 @@
 #include "game/toys/media/RoomTuneDucker.h"
 #include "game/wizard/dragons/ZDCWizardGardenDragon.h"
 #include "game/wizard/garden/ZDCWizardDancingFlowers.h"
+
+static const ContentName<ZDCWizardMusicPlayer> MusicRoom("GardenRoom", GameName::Room);
 
 static void MakeFlowerDance(const RComponent& entry) {
     if (auto flower = entry.GetTarget<ZDCWizardDancingFlowers>()) flower->Dance();
@@ -62,8 +66,8 @@ Routine ZDCWizardMusicPlayer::AnimateHandle() {
 }
 
 void ZDCWizardMusicPlayer::ZDCameraManager_Instance_onRoomChanged(RoomInformations* room) {
-    if (room && room->RoomName == "GardenRoom") Play(isOn);
-    else if (LastRoom && LastRoom->Value() == "GardenRoom") StopRoutines();
+    if (room && room->RoomName == MusicRoom) Play(isOn);
+    else if (LastRoom && LastRoom->Value() == MusicRoom) StopRoutines();
 }
 
 void ZDCWizardMusicPlayer::Describe(TypeBuilder<ZDCWizardMusicPlayer>& type) {

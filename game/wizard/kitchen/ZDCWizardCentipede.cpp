@@ -2,18 +2,22 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Rest.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Taps.h"
+
+static const ContentName<ZDCWizardCentipede> CentipedeRoom("KitchenRoom", GameName::Room);
 
 void ZDCWizardCentipede::Start() {
     Fill(sr);
@@ -32,7 +36,9 @@ void ZDCWizardCentipede::Rest() {
 void ZDCWizardCentipede::HandlePointerDown(Object*, Vec2) {
     StartRoutine(MoveAnimation());
     ac.Loop(*this, sound);
-    Tweens::Start(&Owner(), {.to = endPos, .speed = 0.3f, .ease = Ease::Linear, .onComplete = "AnimationEnded"});
+    Tweens::Start(
+        &Owner(),
+        {.to = endPos, .speed = 0.3f, .ease = Ease::Linear, .then = {this, &ZDCWizardCentipede::AnimationEnded}});
 }
 
 Routine ZDCWizardCentipede::MoveAnimation() {
@@ -52,7 +58,7 @@ void ZDCWizardCentipede::AnimationEnded() {
 
 void ZDCWizardCentipede::HandleRoomChanged(RoomInformations*) {
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    if (isOut && room && room->RoomName == "KitchenRoom") Rest();
+    if (isOut && room && room->RoomName == CentipedeRoom) Rest();
 }
 
 void ZDCWizardCentipede::Describe(TypeBuilder<ZDCWizardCentipede>& type) {

@@ -27,7 +27,7 @@ void ZDCWizardKitchenCurtain::HandlePointerDown(Object*, Vec2) {
                              .to = OnlyX(Width()),
                              .time = 0.75f,
                              .ease = Ease::InOutSine,
-                             .onComplete = "AnimationEnded"});
+                             .then = {this, &ZDCWizardKitchenCurtain::AnimationEnded}});
 }
 
 void ZDCWizardKitchenCurtain::Describe(TypeBuilder<ZDCWizardKitchenCurtain>& type) {

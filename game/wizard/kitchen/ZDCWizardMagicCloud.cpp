@@ -50,7 +50,7 @@ void ZDCWizardMagicCloud::PotionBroke() {
     if (doRain && !Kit::IsEffectPlaying(rainPsPos)) {
         Kit::PlaySoundAt(*this, rainSound);
         Kit::PlayEffect(rainPsPos);
-        CallLater("StopPs", 3);
+        CallLater(&ZDCWizardMagicCloud::StopPs, 3);
     } else if (!doRain && !lightingIsOn) {
         Kit::PlaySoundAt(*this, lightningSound);
         StartRoutine(Lighting());
@@ -77,18 +77,23 @@ void ZDCWizardMagicCloud::StopPs() { Kit::StopEffect(rainPsPos); }
 void ZDCWizardMagicCloud::HandlePointerDown(Object*, Vec2) {
     Kit::PlaySoundAt(*this, tapSound);
     bouncing = Kit::TapLock(Owner());
-    Tweens::Start(&Owner(), {.kind = TweenKind::PunchScale, .to = OnlyY(0.2f), .onComplete = "EnableBc2d"});
+    Tweens::Start(&Owner(),
+                  {.kind = TweenKind::PunchScale, .to = OnlyY(0.2f), .then = {this, &ZDCWizardMagicCloud::EnableBc2d}});
 }
 
-void ZDCWizardMagicCloud::MovementEnded() { CallLater("CloudMovement", Chance().Between(3.f, 5.f)); }
+void ZDCWizardMagicCloud::MovementEnded() {
+    CallLater(&ZDCWizardMagicCloud::CloudMovement, Chance().Between(3.f, 5.f));
+}
 
 // Every leg crosses into the other half.
 void ZDCWizardMagicCloud::CloudMovement() {
     float mid = (xLimits.x + xLimits.y) / 2;
     float target = LocalPositionX() >= mid ? Chance().Between(xLimits.x, mid) : Chance().Between(mid, xLimits.y);
-    Tweens::Start(
-        &Owner(),
-        {.to = OnlyX(target), .speed = 2, .ease = Ease::InOutSine, .local = true, .onComplete = "MovementEnded"});
+    Tweens::Start(&Owner(), {.to = OnlyX(target),
+                             .speed = 2,
+                             .ease = Ease::InOutSine,
+                             .local = true,
+                             .then = {this, &ZDCWizardMagicCloud::MovementEnded}});
 }
 
 void ZDCWizardMagicCloud::Describe(TypeBuilder<ZDCWizardMagicCloud>& type) {

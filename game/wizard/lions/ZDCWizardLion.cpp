@@ -58,11 +58,8 @@ void ZDCWizardLion::TempSocket_OnReceivedObject(Object* sender, ZDDraggableObjec
 void ZDCWizardLion::Succeed() {
     SetBoxColliders(false);
     jawTarget = JawOpen;
-    Tweens::Start(mouth, {.to = OnlyY(JawOpen),
-                          .time = OpeningTime,
-                          .onComplete = "SetBoxColliders",
-                          .completeTarget = &Owner(),
-                          .completeArgument = true});
+    Tweens::Start(mouth,
+                  {.to = OnlyY(JawOpen), .time = OpeningTime, .then = {this, &ZDCWizardLion::SetBoxColliders, true}});
     DestroyRewards();
     GiveReward(gemColor);
     Kit::PlaySoundAt(*this, doneSound);

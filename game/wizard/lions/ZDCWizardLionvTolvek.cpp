@@ -102,7 +102,7 @@ void ZDCWizardLionvTolvek::Succeed(Color color) {
     gemColor = color;
     End(mouthCloseRoutine);
     End(mouthOpenRoutine);
-    mouthOpenRoutine = StartRoutine(MoveMouth(JawOpen, OpeningTime, true, false, true));
+    mouthOpenRoutine = StartRoutine(MoveMouth(JawOpen));
     PlayParticleSystem(color);
     if (HoldsReward()) {  // a spawner may give one although its pool was empty, by calling it back
         closedEyes->SetEnabled(false);
@@ -138,17 +138,17 @@ void ZDCWizardLionvTolvek::CloseMouth(bool destroySpawned) {
     End(mouthOpenRoutine);
     End(mouthCloseRoutine);
     Kit::PlaySoundAt(*this, mouthCloseSound);
-    mouthCloseRoutine = StartRoutine(MoveMouth(JawClosed, ClosingTime, false, destroySpawned, false));
+    mouthCloseRoutine = StartRoutine(MoveMouth(JawClosed, destroySpawned));
 }
 
-Routine ZDCWizardLionvTolvek::MoveMouth(float distanceY, float duration, bool onComplete, bool destroySpawned,
-                                        bool useEaseType) {
+Routine ZDCWizardLionvTolvek::MoveMouth(float distanceY, bool destroySpawned) {
+    const bool opens = distanceY == JawOpen;
     float begin = mouth->WorldPosition().y;
-    for (float t : Kit::Blend(duration, useEaseType ? Ease::OutExpo : Ease::Linear)) {
+    for (float t : Kit::Blend(opens ? OpeningTime : ClosingTime, opens ? Ease::OutExpo : Ease::Linear)) {
         SetJaw(Kit::Mix(begin, distanceY, t));
         co_await NextFrame();
     }
-    if (onComplete) SetBoxColliders(true);
+    if (opens) SetBoxColliders(true);
     if (destroySpawned) DestroySpawnedItems();
     mouthOpenRoutine = mouthCloseRoutine = {};  // they never run together
 }

@@ -60,7 +60,7 @@ private:
     void End(RoutineHandle& routine);
 
     Routine ColorFlowForSocket(size_t entry, Color color);
-    Routine MoveMouth(float distanceY, float duration, bool onComplete, bool destroySpawned, bool useEaseType);
+    Routine MoveMouth(float distanceY, bool destroySpawned = false);
     Routine FadeOut();
     Routine BarSpriteAnimations();
     Routine BarSpriteColorChanger(Ref<SpriteRenderer> bar);

@@ -2,6 +2,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/content/GameName.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -21,6 +23,9 @@
 #include "game/kit/Sounds.h"
 #include "game/wizard/parlour/ZDCWizardStereo.h"
 #include "game/wizard/parlour/ZDCWizardTV.h"
+
+static const ContentName<ZDCWizardMultiFunction> ParlourRoom("LivingRoom", GameName::Room),
+    ParlourKitchen("KitchenRoom", GameName::Room);
 
 namespace {
 struct PanelHeights {
@@ -125,8 +130,7 @@ void ZDCWizardMultiFunction::ClickAnimation(ZDClickableObject& button, bool goUp
     Tweens::Start(Kit::ChildAt(button.Owner(), 1), {.to = OnlyY(heights.top),
                                                     .ease = Ease::Linear,
                                                     .local = true,
-                                                    .onComplete = "ClickAnimationEnded",
-                                                    .completeTarget = &Owner()});
+                                                    .then = {this, &ZDCWizardMultiFunction::ClickAnimationEnded}});
     button.Owner().Get<BoxCollider>()->SetOffset({0, heights.touch});
 }
 
@@ -141,11 +145,11 @@ void ZDCWizardMultiFunction::DeviceAnimation() {
         bool up = state.bools;
         if (Ref<SceneObject> tray = kitchenTray.Target(); tray && state.ints == 0) {
             ShowKitchenButton(up);
-            if (up) CallLater("PlayKitchenUp", 0.5f);
+            if (up) CallLater(&ZDCWizardMultiFunction::PlayKitchenUp, 0.5f);
             else if (!kitchenDownAc.IsPlaying()) kitchenDownAc.Play(tray->Place(), trunkGoesDownSound);
             RaiseOrLower(tray, HeightsWhen(up).tray, up);
         }
-        if (up) CallLater("PlayUp", 0.5f);
+        if (up) CallLater(&ZDCWizardMultiFunction::PlayUp, 0.5f);
         else if (!downAc.IsPlaying() && !upAc.IsPlaying()) downAc.Play(*this, trunkGoesDownSound);
         Ref<SceneObject> device = Kit::ChildAt(devices->Owner(), state.ints);
         RaiseOrLower(device, HeightsWhen(up).device, up);
@@ -181,8 +185,8 @@ void ZDCWizardMultiFunction::HandleRoomChanged(RoomInformations*) {
     auto send = [](ZDSocket* from, ZDSocket* to) {
         if (Ref<ZDDraggableObject> load = from->FirstChild()) Kit::MoveToSocket(load, to);
     };
-    if (room->RoomName == "LivingRoom") send(kitchenEnd, livingEnd);
-    else if (room->RoomName == "KitchenRoom") send(livingEnd, kitchenEnd);
+    if (room->RoomName == ParlourRoom) send(kitchenEnd, livingEnd);
+    else if (room->RoomName == ParlourKitchen) send(livingEnd, kitchenEnd);
 }
 
 void ZDCWizardMultiFunction::Describe(TypeBuilder<ZDCWizardMultiFunction>& type) {

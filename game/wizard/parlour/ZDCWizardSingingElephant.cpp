@@ -43,8 +43,7 @@ Routine ZDCWizardSingingElephant::PlayAndMoveBack() {
                            .time = 2,
                            .ease = Ease::InSine,
                            .local = true,
-                           .onComplete = "Reset",
-                           .completeTarget = &Owner()});
+                           .then = {this, &ZDCWizardSingingElephant::Reset}});
 }
 
 void ZDCWizardSingingElephant::Reset() {

@@ -32,7 +32,7 @@ void ZDCWizardWallClock::HandlePointerDown(Object*, Vec2) {
     Kit::Enable(bird);
     Tweens::Stop(&Owner());
     TurnClockHand(little, {.to = OnlyZ(-2), .speed = 450});
-    TurnClockHand(big, {.to = OnlyZ(-2), .speed = 400, .onComplete = "RotateSlowly", .completeTarget = &Owner()});
+    TurnClockHand(big, {.to = OnlyZ(-2), .speed = 400, .then = {this, &ZDCWizardWallClock::RotateSlowly}});
 }
 
 void ZDCWizardWallClock::Describe(TypeBuilder<ZDCWizardWallClock>& type) {

@@ -1,5 +1,6 @@
 #include "game/wizard/runes/ZDCRunicTranspHover.h"
 #include <algorithm>
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -13,11 +14,13 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
+static const ContentName<ZDCRunicTranspHover> RuneTag("MagicRunes", NameOf::Tag);
+
 static std::vector<Ref<ZDDraggableObject>> HeldRunes() {
     std::vector<Ref<ZDDraggableObject>> runes;
     for (const Ref<IInput>& held : ZDCameraManager::Instance()->GetCurrentObjects()) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-        if (thing && thing->Owner().tag == "MagicRunes") runes.emplace_back(thing);
+        if (thing && thing->Owner().tag == RuneTag) runes.emplace_back(thing);
     }
     return runes;
 }

@@ -1,5 +1,7 @@
 #include "game/wizard/secrets/ZDCWizardSecretCrystalHideout.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
@@ -15,6 +17,9 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
+
+static const ContentName<ZDCWizardSecretCrystalHideout> ToolDigs("G_Event1", NameOf::MachineEvent),
+    ToolRests("G_Event2", NameOf::MachineEvent), ToolIsFree("isFalse", NameOf::MachineEvent);
 
 constexpr float MoundReach = 1, SecondsForADig = 1;
 constexpr Vec3 CrystalBuried{0, 100, 0};
@@ -56,21 +61,21 @@ void ZDCWizardSecretCrystalHideout::Zdo_OnPointerHold(Object* sender, Vec2 posit
         zdo->Place().SetWorldPosition(Place().WorldPosition());
         if (showelRoutine) return;
         digger = zdo;
-        Kit::SendToMachine(&zdo->Owner(), "G_Event1");
+        Kit::SendToMachine(&zdo->Owner(), ToolDigs);
         showelRoutine = StartRoutine(Showling(&zdo->Owner()));
     } else if (showelRoutine && digger.Get() == zdo) {  // the other shovel, in another finger, stops nothing
         StopRoutine(std::exchange(showelRoutine, {}));
-        Kit::SendToMachine(&zdo->Owner(), "G_Event2");
+        Kit::SendToMachine(&zdo->Owner(), ToolRests);
     }
 }
 
 void ZDCWizardSecretCrystalHideout::Zdo_OnPointerUp(Object* sender, Vec2) {
-    if (auto* zdo = dynamic_cast<ZDDraggableObject*>(sender)) Kit::SendToMachine(&zdo->Owner(), "G_Event2");
+    if (auto* zdo = dynamic_cast<ZDDraggableObject*>(sender)) Kit::SendToMachine(&zdo->Owner(), ToolRests);
 }
 
 Routine ZDCWizardSecretCrystalHideout::Showling(Ref<SceneObject> tool) {
     co_await NextFrame();
-    Kit::SendToMachine(tool, "isFalse");
+    Kit::SendToMachine(tool, ToolIsFree);
     co_await Seconds(SecondsForADig);
     showelRoutine = {};
     Kit::RestartEffect(psInst);

@@ -1,5 +1,7 @@
 #include "game/wizard/secrets/ZDCWizardSecretStaffProcedure.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -16,6 +18,11 @@
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/wizard/brewing/NamedThings.h"
+
+static const ContentName<ZDCWizardSecretStaffProcedure> BlueBook("bookblue_secretRoom", ZDEDataHolder::Holds),
+    GreenBook("bookgreen_secretRoom", ZDEDataHolder::Holds), RedBook("bookred_secretRoom", ZDEDataHolder::Holds),
+    WhiteBook("bookwhite_secretRoom", ZDEDataHolder::Holds), StaffLeaves("event1", NameOf::MachineEvent),
+    StaffArrives("G_Event1", NameOf::MachineEvent);
 
 constexpr float SecondsForBookToOpen = 1.6f;
 
@@ -44,10 +51,10 @@ Ref<Sprite> ZDCWizardSecretStaffProcedure::GetSpriteForBook(std::string_view tex
 }
 
 Color ZDCWizardSecretStaffProcedure::GetColorForSprite(std::string_view text) {
-    if (text == "bookblue_secretRoom") return {0, 0, 1, 1};
-    if (text == "bookgreen_secretRoom") return {0, 1, 0, 1};
-    if (text == "bookred_secretRoom") return {1, 0, 0, 1};
-    if (text == "bookwhite_secretRoom") return {1, 1, 1, 1};
+    if (text == BlueBook) return {0, 0, 1, 1};
+    if (text == GreenBook) return {0, 1, 0, 1};
+    if (text == RedBook) return {1, 0, 0, 1};
+    if (text == WhiteBook) return {1, 1, 1, 1};
     return {0, 0, 0, 0};
 }
 
@@ -75,7 +82,7 @@ void ZDCWizardSecretStaffProcedure::BookSocket_OnReceivedObject(Object*, ZDDragg
     Ref<ZDEDataHolder> holder = draggable->Owner().Get<ZDEDataHolder>();
     if (!holder || !CheckBook(holder->strings)) return;
     if (auto spawner = GetCorrectSpawner(holder->strings); spawner && !spawner->canSpawn) return;
-    Kit::SendToMachine(&draggable->Owner(), "event1");
+    Kit::SendToMachine(&draggable->Owner(), StaffLeaves);
     ChangeParticleColor(holder->strings);
     if (bookSocket->isRestoring && !owesStaff) return;
     owesStaff = true;
@@ -102,7 +109,7 @@ Routine ZDCWizardSecretStaffProcedure::SpawnStaff(std::string text) {
     owesStaff = false;
     Ref<ZDClickSpawner> spawner = GetCorrectSpawner(text);
     if (spawner && spawner->GenerateNewItemOffsetedAndDrop(0, 0))
-        Kit::SendToMachine(&spawner->SpawnedDraggable()->Owner(), "G_Event1");
+        Kit::SendToMachine(&spawner->SpawnedDraggable()->Owner(), StaffArrives);
     Kit::PlaySoundAt(*this, spellBook);
 }
 

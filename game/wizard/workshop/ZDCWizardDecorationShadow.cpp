@@ -1,4 +1,5 @@
 #include "game/wizard/workshop/ZDCWizardDecorationShadow.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -11,10 +12,12 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 
+static const ContentName<ZDCWizardDecorationShadow> CraftedTag("CraftedDeco", NameOf::Tag);
+
 static std::vector<Ref<ZDDraggableObject>> HeldDecorations() {
     std::vector<Ref<ZDDraggableObject>> held;
     for (const Ref<IInput>& input : ZDCameraManager::Instance()->GetCurrentObjects())
-        if (auto* thing = dynamic_cast<ZDDraggableObject*>(input.Get()); thing && thing->Owner().tag == "CraftedDeco")
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(input.Get()); thing && thing->Owner().tag == CraftedTag)
             held.push_back(thing);
     return held;
 }

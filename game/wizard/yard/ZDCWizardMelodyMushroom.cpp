@@ -30,8 +30,7 @@ void ZDCWizardMelodyMushroom::HandlePointerDown(Object*, Vec2) {
     Tweens::Start(&sr->Owner(), {.kind = TweenKind::PunchScale,
                                  .to = OnlyY(0.4f),
                                  .time = 0.25f,
-                                 .onComplete = "EnableBc2d",
-                                 .completeTarget = &Owner()});
+                                 .then = {this, &ZDCWizardMelodyMushroom::EnableBc2d}});
     if (!psPos) return;
     Vec3 at = psPos->WorldPosition();
     if (Ref<SceneObject> effect = Kit::SpawnEffect(psBlueprint, {at.x, at.y})) effect->Place().SetParent(psPos);

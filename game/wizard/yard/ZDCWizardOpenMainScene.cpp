@@ -1,5 +1,6 @@
 #include "game/wizard/yard/ZDCWizardOpenMainScene.h"
 #include "engine/content/ContentFile.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
@@ -14,6 +15,8 @@
 #include "game/kit/Lists.h"
 #include "game/runtime/backkey/BackButtonHandler.h"
 #include "game/runtime/boot/LoadGame.h"
+
+static const ContentName<ZDCWizardOpenMainScene> JourneyScene("MiddleScene", NameOf::File);
 
 void ZDCWizardOpenMainScene::Start() {
     // Popups and gates come before it for the key, as they come before the walk from room to room elsewhere.
@@ -46,7 +49,7 @@ void ZDCWizardOpenMainScene::OpenMainScene() {
     Settings::Set("ROOM_NAME", ZDGeneralGameManager::Instance()->startRoom.RoomName);
     Settings::Set("FROM_SCENE", Owner().InScene()->Name());
     LoadGame::OverrideScene = Kit::At(engine::ContentFile::SceneNames(), 1);
-    Scenes::Load("MiddleScene");
+    Scenes::Load(JourneyScene);
 }
 
 void ZDCWizardOpenMainScene::Describe(TypeBuilder<ZDCWizardOpenMainScene>& type) {

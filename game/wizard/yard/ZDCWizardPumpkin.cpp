@@ -1,10 +1,13 @@
 #include "game/wizard/yard/ZDCWizardPumpkin.h"
+#include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Taps.h"
+
+static const AnimatorName<ZDCWizardPumpkin> FirstFace("one"), SecondFace("two");
 
 void ZDCWizardPumpkin::Start() {
     Fill(anim);
@@ -17,9 +20,9 @@ void ZDCWizardPumpkin::HandlePointerDown(Object*, Vec2) {
 
 Routine ZDCWizardPumpkin::Animate() {
     isAnimating = true;
-    Kit::PlayState(anim, "one");
+    Kit::PlayState(anim, FirstFace);
     co_await Seconds(3);
-    Kit::PlayState(anim, "two");
+    Kit::PlayState(anim, SecondFace);
     co_await Seconds(3);
     isAnimating = false;
 }

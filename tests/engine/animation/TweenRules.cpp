@@ -96,7 +96,7 @@ TEST_F(TweenRules, Turns) {
         place.SetAngles({0, 0, c.from});
         probe.ended.clear();
         Tween tween = c.tween;
-        tween.onComplete = "End";
+        tween.then = {&probe, &TweenProbe::End};
         probe.start = Clock::Frame();
         Tweens::Start(&object, tween);
         Run(c.half);
@@ -108,7 +108,7 @@ TEST_F(TweenRules, Turns) {
 }
 
 TEST_F(TweenRules, NoWayToGoIsReportedInTheNextFrame) {
-    Tweens::Start(&object, {.to = Vec3(), .speed = 0.3f, .onComplete = "End"});
+    Tweens::Start(&object, {.to = Vec3(), .speed = 0.3f, .then = {&probe, &TweenProbe::End}});
     Run(3);
     EXPECT_EQ(probe.ended, Calls{1});
 }
@@ -128,7 +128,7 @@ TEST_F(TweenRules, PunchesEndWhereTheyBegan) {
 
 TEST_F(TweenRules, AskingForTheRunningOneChangesNothing) {
     for (int i = 0; i < 60; ++i) {
-        Tweens::Start(&object, {.kind = TweenKind::RotateBy, .to = OnlyZ(0.25f), .onComplete = "End"});
+        Tweens::Start(&object, {.kind = TweenKind::RotateBy, .to = OnlyZ(0.25f), .then = {&probe, &TweenProbe::End}});
         Run(1);
     }
     EXPECT_EQ(place.Angles().z, 90);
@@ -138,7 +138,7 @@ TEST_F(TweenRules, AskingForTheRunningOneChangesNothing) {
 }
 
 TEST_F(TweenRules, ReplacingGoesOnFromTheValueReached) {
-    Tweens::Start(&object, {.to = OnlyX(10), .ease = Ease::Linear, .onComplete = "End"});
+    Tweens::Start(&object, {.to = OnlyX(10), .ease = Ease::Linear, .then = {&probe, &TweenProbe::End}});
     Tweens::Start(&object, {.kind = TweenKind::ScaleTo, .to = Vec3(2, 2, 2), .ease = Ease::Linear});  // another family
     Run(30);
     Tweens::Start(&object, {.to = OnlyX(0), .ease = Ease::Linear});
@@ -152,7 +152,11 @@ TEST_F(TweenRules, ReplacingGoesOnFromTheValueReached) {
 }
 
 TEST_F(TweenRules, LoopsReportEachCycleUntilReplaced) {
-    Tween swing{.to = OnlyX(3), .time = 0.5f, .ease = Ease::Linear, .loop = TweenLoop::PingPong, .onComplete = "End"};
+    Tween swing{.to = OnlyX(3),
+                .time = 0.5f,
+                .ease = Ease::Linear,
+                .loop = TweenLoop::PingPong,
+                .then = {&probe, &TweenProbe::End}};
     Tweens::Start(&object, swing);
     Run(45);
     EXPECT_NEAR(place.Position().x, 1.5f, 1e-5f);
@@ -221,12 +225,19 @@ TEST_F(TweenRules, AddsAlongOwnOrWorldAxes) {
 }
 
 TEST_F(TweenRules, HandsOutNumbers) {
-    Tweens::Start(
-        &object,
-        {.kind = TweenKind::Value, .time = 0.05f, .ease = Ease::Linear, .onUpdate = "Number", .onComplete = "End"});
+    Tween count{.kind = TweenKind::Value, .time = 0.05f, .ease = Ease::Linear};
+    count.onUpdate = "Number", count.onComplete = "End";
+    Tweens::Start(&object, count);
     Run(5);
     EXPECT_EQ(probe.numbers, (std::vector<float>{1 / 3.f, 2 / 3.f, 1}));
     EXPECT_EQ(probe.ended, Calls{3});
+
+    count.onUpdate = count.onComplete = "";
+    count.meanwhile = {&probe, &TweenProbe::Number}, count.then = {&probe, &TweenProbe::Number, 7};
+    probe.numbers.clear();
+    Tweens::Start(&object, count);
+    Run(5);
+    EXPECT_EQ(probe.numbers, (std::vector<float>{1 / 3.f, 2 / 3.f, 1, 7}));
 }
 
 TEST_F(TweenRules, StopsByKindAndName) {

@@ -32,7 +32,7 @@ protected:
 
     void SetUp() override { told.clear(); }
     void TearDown() override {
-        engine::App::Show(true, true);
+        engine::App::Resume();
         for (SceneObject* object : objects) DestroyNow(object);
     }
     void Listener(const char* name) {
@@ -62,7 +62,7 @@ TEST_F(App, OneFailingListenerDoesNotStopTheOthers) {
     errors = 0;
     Log::OnLine.Add(+[](const LogLine& line) { errors += line.text.ends_with("no disk"); });
     Listener("Broken"), Listener("Whole");
-    engine::App::Show(false, false);
+    engine::App::Pause();
     EXPECT_EQ(told, "blur blur pause pause ");
     EXPECT_EQ(errors, 1);
     Log::OnLine.RemoveAllListeners();
@@ -74,10 +74,10 @@ TEST_F(App, NothingMovesWhilePausedAndFingersLift) {
     FrameLoop::Step(1);
     ASSERT_TRUE(Fingers::Find(3));
     int64_t frame = Clock::Frame();
-    engine::App::Show(false, false);
+    engine::App::Pause();
     FrameLoop::Step(5);
     EXPECT_EQ(Clock::Frame(), frame);
-    engine::App::Show(true, true);
+    engine::App::Resume();
     FrameLoop::Step(1);
     ASSERT_TRUE(Fingers::Find(3));
     EXPECT_EQ(Fingers::Find(3)->phase, FingerPhase::Cancelled);

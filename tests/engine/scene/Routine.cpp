@@ -89,7 +89,7 @@ public:
     void Count() { ++value; }
     void Called() { Say("call"); }
     void Failing() { Say("fail"), throw std::runtime_error("again"); }
-    void CancelsOthers() { Say("cancel"), CancelCalls("Called"); }
+    void CancelsOthers() { Say("cancel"), CancelCalls(&Worker::Called); }
 
 protected:
     void Update() override {
@@ -100,13 +100,12 @@ private:
     static void Describe(TypeBuilder<Worker>& type) {
         type.Name("Tests", "Routine.Worker");
         type.Base<Component>();
-        type.Method("Count", &Worker::Count);
-        type.Method("Called", &Worker::Called);
-        type.Method("Failing", &Worker::Failing);
-        type.Method("CancelsOthers", &Worker::CancelsOthers);
-        type.Method("Physics", &Worker::Physics);
     }
     friend TypeAccess;
+};
+
+struct Stranger : Component {
+    void Visit() {}
 };
 
 static int loggedLines;
@@ -148,7 +147,7 @@ TEST_F(Routine, CountsItsWaitsFromTheFrameInWhichTheyBegin) {
 TEST_F(Routine, GoesOnInOrderOfStartAndBehindTheTimers) {
     worker.StartRoutine(worker.Wait(0.05f, "x"));
     worker.StartRoutine(worker.Wait(0.05f, "y"));
-    worker.CallLater("Called", 0.05f);
+    worker.CallLater(&Worker::Called, 0.05f);
     EXPECT_EQ(After(4), "call3 x3 y3");
 }
 
@@ -170,7 +169,7 @@ TEST_F(Routine, HandleSaysOnlyThatOneWaits) {
 
 TEST_F(Routine, EndsForGoodWhenItsObjectIsSwitchedOff) {
     worker.StartRoutine(worker.Wait(0.1f, "x"));
-    worker.CallLater("Called", 0.1f);
+    worker.CallLater(&Worker::Called, 0.1f);
     worker.SetEnabled(false);
     EXPECT_EQ(After(1), "");
     worker.Owner().SetActive(false);
@@ -218,7 +217,7 @@ static Task<> CountFrames(Worker* worker) {
 
 TEST_F(Routine, WaitingAllocatesNothingOnceWarm) {
     worker.StartRoutine(worker.AddsUp());
-    worker.CallRepeatedly("Count", 0, 0);
+    worker.CallRepeatedly(&Worker::Count, 0, 0);
     CountFrames(&worker);
     FrameLoop::Step(10);
     worker.value = 0;
@@ -258,20 +257,20 @@ TEST_F(Routine, TaggedOnesReplaceEachOtherAndOutlastDeactivation) {
 }
 
 TEST_F(Routine, TimersKeepTheirRhythmAndTheirOrder) {
-    worker.CallRepeatedly("Failing", 0.1f, 0.05f);
-    worker.CallRepeatedly("Called", 0, 0.1f);
+    worker.CallRepeatedly(&Worker::Failing, 0.1f, 0.05f);
+    worker.CallRepeatedly(&Worker::Called, 0, 0.1f);
     EXPECT_EQ(After(12), "call1 fail6 call7 fail9 fail12");
     EXPECT_EQ(loggedLines, 3);
     worker.CancelCalls();
-    worker.CallLater("Called", 0);
-    worker.CallLater("CancelsOthers", 0);
-    worker.CallLater("Called", 0), worker.CallLater("Called", 1);
+    worker.CallLater(&Worker::Called, 0);
+    worker.CallLater(&Worker::CancelsOthers, 0);
+    worker.CallLater(&Worker::Called, 0), worker.CallLater(&Worker::Called, 1);
     EXPECT_EQ(After(70), "call13 cancel13");
-    worker.CallLater("NoSuch", 0);
-    EXPECT_EQ(loggedLines, 4);
-    worker.CallLater("Physics", 0);  // a method that returns a routine
-    EXPECT_EQ(After(2), "p84");
-    worker.CallLater("Called", 0);
+    worker.CallLater(&Component::StopRoutines, 0);  // of a base
+    worker.StartRoutine(worker.Wait(0.1f, "never"));
+    EXPECT_EQ(After(10), "");
+    EXPECT_THROW(worker.CallLater(&Stranger::Visit, 0), std::bad_cast);
+    worker.CallLater(&Worker::Called, 0);
     DestroyNow(&worker);
     EXPECT_EQ(After(2), "");
 }

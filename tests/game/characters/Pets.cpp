@@ -241,7 +241,7 @@ TEST_F(Pets, WearTheLookOfTheirKindAndPosture) {
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothStandsLarge");
     sloth->ChangeToSit();
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothSitsLarge");
-    sloth->ChangeState(CharState::Sleeping, false, true);
+    sloth->Become(CharState::Sleeping);
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "");
     EXPECT_FALSE(coat->Physics()->DraggableCollider()->IsEnabled());
 
@@ -371,7 +371,7 @@ TEST_F(Pets, AThingWithVariantsIsAHatOnADogAndACastOnADoll) {
     Touch(FingerAction::Up, finger);
     Step(30);
     EXPECT_EQ(LookOf(*bandage), "Hat");
-    dog->ChangeState(CharState::Sleeping, false, true);
+    dog->Become(CharState::Sleeping);
     EXPECT_EQ(LookOf(*bandage), "");
     dog->ChangeToStanding();
     EXPECT_EQ(LookOf(*bandage), "Hat");

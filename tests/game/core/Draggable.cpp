@@ -48,7 +48,7 @@ TEST_F(Draggable, KeepsItsCollidersWhenThereIsNothingToMeasure) {
     ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {1, 2});
     ZDPhysics& physics = *thing.Physics();
     auto sizeAfterRefit = [&] {
-        physics.UpdateDragCollider(true, true);
+        physics.UpdateDragCollider();
         return Vec2(physics.DraggableCollider()->Bounds().Size());
     };
     thing.Sprites()->SetActive(false);

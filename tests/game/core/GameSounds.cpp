@@ -93,7 +93,8 @@ TEST_F(GameSounds, KeepTheirRanges) {
 
 TEST_F(GameSounds, FollowWhatTheyBelongTo) {
     ZDDraggableObject& drum = Thing("Drum", 25, 0);
-    Ref<ZDAudioController> voice = sounds->Play(&pop, 1, 0, true, true, &drum.Place());
+    Ref<ZDAudioController> voice = sounds->Play(&pop, 1, drum.Place());
+    voice->SetLoop(true);
     drum.SetWorldPosition({30, 1});
     EXPECT_EQ(voice->WorldPosition(), (Vec2{30, 1}));
     EXPECT_EQ(voice->WorldPositionZ(), sounds->Listener()->Place().WorldPosition().z);
@@ -110,7 +111,7 @@ TEST_F(GameSounds, AreClearInViewAndSilentNextDoor) {
     auto heardFrom = [&](float x) {
         Transform& place = SceneObject::Create("Bell", root).Place();
         place.SetPosition({x, 1});
-        Ref<ZDAudioController> voice = sounds->Play(&pop, 1, 0, false, true, &place);
+        Ref<ZDAudioController> voice = sounds->Play(&pop, 1, place);
         Step();
         auto gains = voice->Source()->GainsFor(AudioListener::Current());
         return std::max(gains.left, gains.right);

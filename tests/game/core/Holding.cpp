@@ -74,8 +74,7 @@ TEST_F(Holding, EndsInOrder) {
          }},
         {"paused",
          [](ZDDraggableObject&) {
-             App::Show(false, false), Step(2), App::Show(true, true), Step(60),
-                 ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
+             App::Pause(), Step(2), App::Resume(), Step(60), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
          }},
     };
     for (const Case& each : cases) {

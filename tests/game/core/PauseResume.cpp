@@ -15,8 +15,8 @@ protected:
     int timerCalls = 0;
 
     static void LeaveAndReturn() {
-        App::Show(false, false);
-        App::Show(true, true);
+        App::Pause();
+        App::Resume();
     }
     static std::string Room() { return ZDCameraManager::Instance()->CurrentRoom()->RoomName; }
 };
@@ -76,10 +76,10 @@ TEST_F(PauseResume, SavesOnceAndLoadsOnceForEachPause) {
     game->enableSharing = true;
     game->loadObject = &Asleep("Cover");
 
-    App::Show(false, false);
+    App::Pause();
     EXPECT_EQ(order, "save ");
     EXPECT_TRUE(game->loadObject->IsActive());
-    App::Show(true, true);
+    App::Resume();
     EXPECT_TRUE(game->loadObject->IsActive());
     LeaveAndReturn();  // in the middle of the load
     Step(5);

@@ -1,13 +1,13 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
+#include "engine/film/VideoClip.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"

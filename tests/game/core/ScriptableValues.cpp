@@ -142,9 +142,9 @@ TEST_F(ScriptableValues, DelayedSaveTakesTheLastValues) {
 
     saver.SetActive(true);
     day.SetValue(20);
-    App::Show(false, false);
+    App::Pause();
     EXPECT_NE(Saved().find("\"day\":20"), std::string::npos) << "pending when the app was left";
-    App::Show(true, true);
+    App::Resume();
     day.SetValue(30);
     DestroyNow(&saver);
     EXPECT_NE(Saved().find("\"day\":30"), std::string::npos) << "pending when it ended";

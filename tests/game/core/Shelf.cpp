@@ -43,7 +43,7 @@ protected:
         SceneObject& object = Thing("Parked", 25, 0).Owner();
         object.Get<ZDPhysics>()->SetKinematic(true);
         object.Add<GroupMember>().group = group;
-        menu->AddObjectToMenu(group, object, false, true);
+        menu->AddObjectToMenu(group, object, BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
         made.push_back(&object);
         return object;
     }
@@ -143,7 +143,8 @@ TEST_F(Shelf, HidesWhatIsLockedAndForgetsWhatLeavesAltogether) {
     Open("Cats");
     EXPECT_EQ(locked.Place().WorldPosition(), menu->hidePosition);
 
-    menu->AddObjectToMenu("Cats", locked, false, true);  // listed as a cat and as hidden now
+    menu->AddObjectToMenu("Cats", locked, BottomMenu::Slot::First,
+                          BottomMenu::Arrival::Snap);  // listed as a cat and as hidden now
     EXPECT_TRUE(menu->RemoveIfInMenu("HIDDEN", locked));
     EXPECT_FALSE(menu->ContainsObject("Cats", locked));
 }
@@ -154,7 +155,7 @@ TEST_F(Shelf, WhatAParkedThingCarriesRestsUntilItLeaves) {
     Ref<ZDPhysics> resting = Thing("Resting", 25, 1, {1, 1}, &carrier.Owner()).Physics();
     Step();
     resting->SetSimulated(false);
-    menu->AddObjectToMenu("Cats", carrier.Owner(), false, true);
+    menu->AddObjectToMenu("Cats", carrier.Owner(), BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
     Open("Cats");
     EXPECT_FALSE(awake->Simulated());
     menu->RemoveIfInMenu("Cats", carrier.Owner());

@@ -140,6 +140,22 @@ TEST_F(Socket, TellsInOrder) {
            "socket.OnReceivedObject toy.OnPointerUp socket.OnDraggableExitOverMe socket.OnDraggableDropOverMe");
 }
 
+TEST_F(Socket, IsBelowAThingOrHoldsIt) {
+    ZDSocket& socket = Box("Box", {30, 5});
+    ZDDraggableObject& toy = Toy("Toy", 25);
+    Step(10);
+    auto expect = [&](const char* where, ZDSocket* below, ZDSocket* holding) {
+        EXPECT_EQ(toy.SocketBelow().Get(), below) << where;
+        EXPECT_EQ(toy.HoldingSocket().Get(), holding) << where;
+        EXPECT_EQ(toy.DoNotHaveASocketParent(), !below && !holding) << where;
+    };
+    expect("on the floor", nullptr, nullptr);
+    Hold(toy, {30, 5});
+    expect("in the finger", &socket, nullptr);
+    Lift({30, 5});
+    expect("in the socket", nullptr, &socket);
+}
+
 TEST_F(Socket, KeepsWhatIsTouchedForASingleFrame) {
     ZDSocket& socket = Box("Box", {30, 5});
     ZDDraggableObject& toy = Toy("Toy", 25);

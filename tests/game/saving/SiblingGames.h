@@ -58,9 +58,9 @@ protected:
         sharing.Save();
         Start(game);
     }
-    static void Pause() { App::Show(false, false); }
+    static void Pause() { App::Pause(); }
     static void Resume() {
-        App::Show(true, true);
+        App::Resume();
         FrameLoop::Step(5);
         FrameLoop::Settle(600);  // the scene may be built anew
         FrameLoop::Step(10);

@@ -1,7 +1,7 @@
-#include "engine/audio/VideoPlayer.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Canvas.h"
@@ -13,7 +13,7 @@
 
 class Television : public Playroom {
 protected:
-    static constexpr const char* Film = "tests/engine/audio/videos/red-then-blue.ogv";  // one second long
+    static constexpr const char* Film = "tests/engine/film/videos/red-then-blue.ogv";  // one second long
     const std::string film = Files::ReadText(Film), onDisk = std::string("file://") + Film;
     Complaints complaints;
     ZDEVideoPlayer* set = nullptr;

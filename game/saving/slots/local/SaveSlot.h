@@ -23,10 +23,10 @@ public:
     static constexpr const char* DataExtension = ".data";
     static constexpr const char* RecordFileName = "SlotData.json";
 
-    const std::string SlotId;    // the name of its folder
-    std::string SyncedSlotName;  // this and the tag: of the cloud copy at the last synchronisation
-    std::string LastSynchronizedChangeTag;
-    bool IsDirty = false;  // has changes that the cloud lacks
+    const std::string SlotId;               // the name of its folder
+    std::string SyncedSlotName;             // of the cloud copy, at the last synchronisation
+    std::string LastSynchronizedChangeTag;  // of the cloud copy, at the last synchronisation
+    bool IsDirty = false;                   // has changes that the cloud lacks
     Date LastWrite;
 
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}

@@ -93,8 +93,8 @@ void ShareablesStateSaver::RemoveIfBadParent(const SmallGameState& state, const 
         Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
         if (doll && doll->IsInMenu()) doll->PullOutFromMenu();
         if (IdentifierOfParent(*draggable) == entry.ParentID) continue;
-        if (draggable->HaveASocketParent()) {
-            draggable->CurrentSocketParent()->Remove(draggable);
+        if (Ref<ZDSocket> holder = draggable->HoldingSocket()) {
+            holder->Remove(draggable);
             if (doll) doll->ChangeToStanding();
         }
         ZDUtilities::FreeTransform(*draggable);

@@ -16,7 +16,7 @@ void AnimateRectFromBottom::OnEnabled() {
                              .to = Vec3{1, 1, 1},
                              .time = _scaleDuration,
                              .ease = Ease::InExpo,
-                             .onComplete = "Pop"});
+                             .then = {this, &AnimateRectFromBottom::Pop}});
 }
 
 void AnimateRectFromBottom::Pop() {

@@ -37,7 +37,7 @@ Routine CameraBoundsAdjuster::YStart() {
 }
 
 void CameraBoundsAdjuster::Instance_onRoomChanged(RoomInformations* room) {
-    if (room && room->RoomName != "MainMenu") SetSize();
+    if (room && !room->IsTitle()) SetSize();
 }
 
 void CameraBoundsAdjuster::SetSize() {

@@ -30,18 +30,18 @@ void ShowBannerAds::TryShowBannerAds() {
     const BannerStatus status = ShowBanner(true);
     Log::Info("banner ads tryshowbennerads result " + NameOfBannerStatus(status));
     if (status == BannerStatus::BannerShow) return;
-    CancelCalls("RetryShowBannerAds");
-    CallRepeatedly("RetryShowBannerAds", 1, 10);
+    CancelCalls(&ShowBannerAds::RetryShowBannerAds);
+    CallRepeatedly(&ShowBannerAds::RetryShowBannerAds, 1, 10);
 }
 
 void ShowBannerAds::RetryShowBannerAds() {
     const BannerStatus status = ShowBanner(true);
     Log::Info("banner ads retryshowbannerads result " + NameOfBannerStatus(status));
-    if (status == BannerStatus::BannerShow) CancelCalls("RetryShowBannerAds");
+    if (status == BannerStatus::BannerShow) CancelCalls(&ShowBannerAds::RetryShowBannerAds);
 }
 
 void ShowBannerAds::HideBannerAds() {
-    CancelCalls("RetryShowBannerAds");
+    CancelCalls(&ShowBannerAds::RetryShowBannerAds);
     ShowBanner(false);
 }
 

@@ -24,7 +24,7 @@ private:
     friend TypeAccess;
 };
 
-/// The same for a network that knows them by texts.
+/// The keys of ad units, for a network that knows them by texts.
 class AdKeyConfigString : public Asset {
 public:
     struct AdUnitKey {

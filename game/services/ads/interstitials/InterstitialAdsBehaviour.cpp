@@ -26,13 +26,13 @@ bool InterstitialAdsBehaviour::ShowFakeInterstitial() {
             &Copy(*_interstitialBlueprintHolder->interstitialBlueprint, &SharedGameCanvas::Instance->Owner());
     _fakeLoadingScreen->Place().SetScale({1, 1, 1});
     _fakeLoadingScreen->Place().SetPosition({0, 0, 0});
-    CallLater("ShowInterstitialAd", 1);
-    CallLater("HideFakeInterstitial", 3);
+    CallLater(&InterstitialAdsBehaviour::ShowInterstitialAd, 1);
+    CallLater(&InterstitialAdsBehaviour::HideFakeInterstitial, 3);
     return true;
 }
 
 void InterstitialAdsBehaviour::ShowInterstitialAd() {
-    CancelCalls("HideFakeInterstitial");
+    CancelCalls(&InterstitialAdsBehaviour::HideFakeInterstitial);
     if (!_isWatching) Watch();
 }
 
@@ -62,7 +62,7 @@ void InterstitialAdsBehaviour::HideFakeInterstitial() {
 
 void InterstitialAdsBehaviour::OnFocus(bool focused) {
     if (!focused) return;
-    CancelCalls("HideFakeInterstitial");
+    CancelCalls(&InterstitialAdsBehaviour::HideFakeInterstitial);
     HideFakeInterstitial();
 }
 

@@ -1,5 +1,4 @@
 #include "game/services/ads/system/LoadAdSystem.h"
-#include <limits>
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
@@ -28,7 +27,7 @@ void LoadAdSystem::Start() {
 void LoadAdSystem::UpdateState() {
     AdLoadState state = _ad->LoadState();
     bool needsAd = _ad->Enabled() && state != AdLoadState::Loading && state != AdLoadState::Loaded;
-    if (!needsAd) _retry = std::numeric_limits<float>::max();  // so that the next need is met at once
+    if (!needsAd) _retry = DueAtOnce;  // as soon as it needs one
     SetEnabled(needsAd);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <optional>
 #include <vector>
 #include "engine/scene/Component.h"
@@ -17,7 +18,7 @@ public:
     /// Lets the waiting loaders of that kind of unit try again in the next frame.
     template <class T = IAd> static void ResetAdSystemsRetryTimerValues() {
         for (const Ref<LoadAdSystem>& loader : _loadAdSystems)
-            if (loader && dynamic_cast<T*>(loader->_ad.get())) loader->_retry = 9999;
+            if (loader && dynamic_cast<T*>(loader->_ad.get())) loader->_retry = DueAtOnce;
     }
 
 protected:
@@ -26,6 +27,8 @@ protected:
     void OnDestroyed() override { _cancellationTokenSource.Cancel(); }
 
 private:
+    static constexpr float DueAtOnce = std::numeric_limits<float>::max();
+
     float _retry = 0;  // an attempt is due when it reaches the delay
     std::shared_ptr<IAd> _ad;
     CancelSource _cancellationTokenSource;

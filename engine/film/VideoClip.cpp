@@ -1,9 +1,9 @@
-#include "engine/audio/VideoClip.h"
+#include "engine/film/VideoClip.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/Theora.h"
 #include "engine/audio/Vorbis.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
+#include "engine/film/Theora.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/audio/Theora.h"
+#include "engine/film/Theora.h"
 #include <algorithm>
 #include <cstdint>
 #include <cstring>

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/audio/fwd.h"
 #include "engine/core/Ref.h"
+#include "engine/film/fwd.h"
 #include "engine/render/CameraEffect.h"
 
 namespace engine {

@@ -2,10 +2,10 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/PlayingSounds.h"
-#include "engine/audio/VideoClip.h"
-#include "engine/audio/VideoPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/film/VideoClip.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
@@ -25,7 +25,7 @@ protected:
     VideoPlayer& player = object.Add<VideoPlayer>();
 
     Films() {
-        Files::UseContentFolders({"tests/engine/audio", folder});
+        Files::UseContentFolders({"tests/engine/film", folder});
         player.clip = Assets::Load<VideoClip>("red-then-blue");
         player.OnEnded.Add(this, &Films::End);
         Log::OnLine.Add(this, &Films::Complain);

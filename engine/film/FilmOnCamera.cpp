@@ -1,6 +1,6 @@
-#include "engine/audio/FilmOnCamera.h"
-#include "engine/audio/VideoPlayer.h"
+#include "engine/film/FilmOnCamera.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/film/VideoPlayer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
