@@ -44,8 +44,7 @@ void Commands::Compare(Words& words, Answer&) {
 
 static int64_t DifferentPixels(const Texture& a, const Texture& b) {
     int64_t different = 0;
-    for (size_t i = 0; i < a.Bytes().size(); i += 4)
-        different += std::memcmp(&a.Bytes()[i], &b.Bytes()[i], 4) != 0;
+    for (size_t i = 0; i < a.Bytes().size(); i += 4) different += std::memcmp(&a.Bytes()[i], &b.Bytes()[i], 4) != 0;
     return different;
 }
 

@@ -61,10 +61,9 @@ void Screen::Draw() {
 /// Where that part of the picture lies in the window. What is scaled mixes neighbouring pixels.
 static PixelBox InWindow(const PixelBox& part, const Rect& shown) {
     const float scale = shown.width / Screen::Size().x;
-    return PixelBox::Around({shown.x + static_cast<float>(part.left - 1) * scale,
-                             shown.y + static_cast<float>(part.bottom - 1) * scale,
-                             static_cast<float>(part.Width() + 2) * scale,
-                             static_cast<float>(part.Height() + 2) * scale});
+    return PixelBox::Around(
+        {shown.x + static_cast<float>(part.left - 1) * scale, shown.y + static_cast<float>(part.bottom - 1) * scale,
+         static_cast<float>(part.Width() + 2) * scale, static_cast<float>(part.Height() + 2) * scale});
 }
 
 void Screen::Show() {

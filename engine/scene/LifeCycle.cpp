@@ -154,10 +154,7 @@ void LifeCycle::StartPending() {
 template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, bool Type::*has) {
     for (ClassSteps& steps : ClassSteps::All()) {
         if (!(steps.type->*has)) continue;
-        const size_t count = steps.members.size();  // who wakes meanwhile comes in the next frame
-        steps.running.Each(count, [&](size_t place) {
-            constexpr size_t Ahead = 16;  // components lie all over the memory
-            if (place + Ahead < steps.members.size()) __builtin_prefetch(steps.members[place + Ahead]);
+        steps.running.Each(steps.members.size(), [&](size_t place) {  // who wakes meanwhile comes in the next frame
             Component& component = *steps.members[place];
             try {
                 (component.*step)();

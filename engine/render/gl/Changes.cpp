@@ -53,7 +53,8 @@ void Changes::Compare(const DrawQueue::Order& order, const DrawQueue::Order& las
             if (drawn.target->IsKnownAs(texture) && !drawn.changes.IsEmpty()) changedTextures.push_back(texture);
     for (const Drawn& drawn : targets)
         if (order.quads->IsLitBy(*drawn.target))
-            for (const PixelBox& box : drawn.changes) changes.Add(LitBy(box, *drawn.target, *order.target).Within(area));
+            for (const PixelBox& box : drawn.changes)
+                changes.Add(LitBy(box, *drawn.target, *order.target).Within(area));
     readTextures.insert(readTextures.end(), textures.begin(), textures.end());
     order.quads->FindChanges(*last.quads, changedTextures, order.area, order.halfView, changes);
 }

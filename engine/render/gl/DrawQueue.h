@@ -36,7 +36,7 @@ public:
 
     // Of the last picture.
     static int DrawCalls();
-    static float DrawnPixels();  // a pixel counts as often as something is drawn there, in whatever target
+    static float DrawnPixels();             // a pixel counts as often as something is drawn there, in whatever target
     static const PixelBoxes& DrawnParts();  // of its last target; the rest was there already
 
 private:

@@ -115,8 +115,7 @@ void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>
     while (quad < quads || lastQuad < lastQuads) {
         if (isSame(quad, lastQuad)) {
             const Look& look = *looks[quad];
-            const bool isOtherTexture =
-                std::ranges::find(changedTextures, look.texture) != changedTextures.end();
+            const bool isOtherTexture = std::ranges::find(changedTextures, look.texture) != changedTextures.end();
             if (look.masking == Masking::Begin) isOtherShape = false;
             isOtherShape |= isOtherTexture && isShape(look);
             if (isOtherTexture || (isOtherShape && look.masking != Masking::None))
