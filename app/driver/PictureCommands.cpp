@@ -75,10 +75,8 @@ void Commands::Redraw(Words& words, Answer& answer) {
         FrameLoop::Step(1);
         Screen::Draw();
         std::unique_ptr<Texture> inParts(Screen::Capture());
-        if (Screen::LastStats().pictures > before) {
-            ++pictures;
-            drawn += DrawQueue::DrawnParts().Area();
-        }
+        pictures += Screen::LastStats().pictures - before;
+        drawn += DrawQueue::DrawnParts().Area();
         DrawQueue::Distrust();
         Screen::Draw();
         std::unique_ptr<Texture> whole(Screen::Capture());

@@ -89,7 +89,11 @@ static void TakeEvent(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: App::Close(); break;
-    case SDL_WINDOWEVENT: wantsPicture = true; break;
+    case SDL_WINDOWEVENT:
+        wantsPicture = true;
+        // What drawing goes to gets the window's new size only after a whole swap.
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && WindowParts::CanShow()) SDL_GL_SwapWindow(window);
+        break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
@@ -134,9 +138,17 @@ void Window::TakeEvents(bool wait) {
 
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
+/// Since it was last asked for its size.
+static bool IsResized() {
+    const Rect before = Window::ShownArea();
+    SDL_PumpEvents();
+    return Window::ShownArea() != before;
+}
+
 void Window::Swap(std::span<const PixelBox> parts) {
-    if (WindowParts::CanShow()) WindowParts::Show(parts);
-    else SDL_GL_SwapWindow(window);
+    if (!WindowParts::CanShow()) SDL_GL_SwapWindow(window);
+    else if (wantsPicture && IsResized()) return;  // parts beside what was drawn to would end the game
+    else WindowParts::Show(parts);
     wantsPicture = false;
 }
 

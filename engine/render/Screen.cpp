@@ -50,7 +50,7 @@ void Screen::Draw() {
     for (const DrawOrder::Entry& entry : DrawOrder::Overlay()) batch.Add(*entry.renderer);
     batch.Flush();
     ForgetDebugLines();
-    if (DrawQueue::FinishPicture()) {
+    if (DrawQueue::FinishPicture(picture)) {
         isPictureShown = false;
         unshownParts.Add(DrawQueue::DrawnParts());
         ++pictureCount;

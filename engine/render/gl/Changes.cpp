@@ -16,9 +16,10 @@ bool Changes::Find(const Orders& orders, const Orders& last) {
             return false;
         Drawn* drawn = Begin(order);
         if (!drawn) return false;
-        if (order.quads) Compare(order, before, drawn->changes);
+        const int64_t tooMany = drawn->cleared.Area() * 3 / 4;
+        if (order.quads) Compare(order, before, tooMany, drawn->changes);
         else if (order.color != before.color) drawn->changes.Add(PixelBox::Around(order.area));
-        if (drawn->changes.Area() > drawn->cleared.Area() * 3 / 4) return false;
+        if (drawn->changes.Area() > tooMany) return false;
     }
     return true;
 }
@@ -42,7 +43,8 @@ static PixelBox LitBy(const PixelBox& box, const RenderTarget& light, const Rend
                              static_cast<float>(box.Width() + 2) * x, static_cast<float>(box.Height() + 2) * y});
 }
 
-void Changes::Compare(const DrawQueue::Order& order, const DrawQueue::Order& last, PixelBoxes& changes) {
+void Changes::Compare(const DrawQueue::Order& order, const DrawQueue::Order& last, int64_t tooMany,
+                      PixelBoxes& changes) {
     static std::vector<unsigned> textures, changedTextures;
     textures.clear();
     changedTextures.clear();
@@ -56,7 +58,7 @@ void Changes::Compare(const DrawQueue::Order& order, const DrawQueue::Order& las
             for (const PixelBox& box : drawn.changes)
                 changes.Add(LitBy(box, *drawn.target, *order.target).Within(area));
     readTextures.insert(readTextures.end(), textures.begin(), textures.end());
-    order.quads->FindChanges(*last.quads, changedTextures, order.area, order.halfView, changes);
+    order.quads->FindChanges(*last.quads, changedTextures, order.area, order.halfView, tooMany, changes);
 }
 
 const PixelBoxes& Changes::In(const RenderTarget& target) const {

@@ -26,7 +26,7 @@ private:
     std::vector<unsigned> readTextures;  // so far
 
     Drawn* Begin(const DrawQueue::Order& order);
-    void Compare(const DrawQueue::Order& order, const DrawQueue::Order& last, PixelBoxes& changes);
+    void Compare(const DrawQueue::Order& order, const DrawQueue::Order& last, int64_t tooMany, PixelBoxes& changes);
 };
 
 }

@@ -79,28 +79,24 @@ void DrawQueue::CatchUp() {
 
 void DrawQueue::BeginPicture() { isPictureBegun = true; }
 
-bool DrawQueue::FinishPicture() {
+bool DrawQueue::FinishPicture(const RenderTarget& picture) {
     isPictureBegun = false;
-    const bool isNew = !isTrusted || waitingOrders != lastOrders;
-    if (isNew) {
+    lastParts.Clear();
+    if (!isTrusted || waitingOrders != lastOrders) {
         static Changes changes;
         const bool isPartly = isTrusted && changes.Find(waitingOrders, lastOrders);
-        lastParts.Clear();
         for (const Order& order : waitingOrders) {
             if (isPartly)
                 for (const PixelBox& box : changes.In(*order.target)) CarryOut(order, box);
             else CarryOut(order, WholeOf(*order.target));
         }
-        if (!waitingOrders.empty()) {
-            const RenderTarget& target = *waitingOrders.back().target;
-            if (isPartly) lastParts.Add(changes.In(target));
-            else lastParts.Add(WholeOf(target));
-        }
+        if (isPartly) lastParts.Add(changes.In(picture));
+        else lastParts.Add(WholeOf(picture));
         std::swap(waitingOrders, lastOrders);
         isTrusted = true;
     }
     Empty(waitingOrders);
-    return isNew;
+    return !lastParts.IsEmpty();
 }
 
 const PixelBoxes& DrawQueue::DrawnParts() { return lastParts; }

@@ -28,7 +28,7 @@ public:
     static void GiveBack(std::unique_ptr<QuadBuffer> buffer);
 
     static void BeginPicture();
-    static bool FinishPicture();  // false: it was there already
+    static bool FinishPicture(const RenderTarget& picture);  // false: it was there already
     static void CatchUp();        // does what waits, for those who need its pixels now
     /// Whatever the device holds has changed, so that the same orders may give another picture.
     static void Distrust() { isTrusted = false; }
@@ -37,7 +37,7 @@ public:
     // Of the last picture.
     static int DrawCalls();
     static float DrawnPixels();             // a pixel counts as often as something is drawn there, in whatever target
-    static const PixelBoxes& DrawnParts();  // of its last target; the rest was there already
+    static const PixelBoxes& DrawnParts();  // the rest was there already
 
 private:
     static inline bool isTrusted = false;

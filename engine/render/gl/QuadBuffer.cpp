@@ -83,7 +83,7 @@ bool QuadBuffer::IsLitBy(const RenderTarget& light) const {
 /// Walks along both and hands out what only one of them has. Whatever lies beside all that is made of the same quads in
 /// the same order.
 void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>& changedTextures, const Rect& area,
-                             Vec2 halfView, PixelBoxes& changes) const {
+                             Vec2 halfView, int64_t tooMany, PixelBoxes& changes) const {
     static std::vector<const Look*> looks, lastLooks;  // of each quad
     auto list = [](const QuadBuffer& buffer, std::vector<const Look*>& looks) {
         looks.clear();
@@ -100,7 +100,6 @@ void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>
 
     bool isOtherShape = false;  // of the masks: then all that they cut looks different
     auto isShape = [](const Look& look) { return look.masking == Masking::Begin || look.masking == Masking::Add; };
-    const int64_t tooMuch = PixelBox::Around(area).Area() * 3 / 4;
     int quad = 0, lastQuad = 0;
     auto add = [&](int more, int lastMore) {
         for (; more > 0 && quad < quads; --more, ++quad) {
@@ -124,7 +123,7 @@ void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>
             ++lastQuad;
             continue;
         }
-        if (changes.Area() > tooMuch) return;
+        if (changes.Area() > tooMany) return;
         // So many were changed, added or taken away, whichever brings both back into step soonest.
         constexpr int Farthest = 64;
         bool isBack = false;
@@ -134,7 +133,7 @@ void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>
                 add(more, lastMore);
                 isBack = true;
             }
-        if (!isBack) add(1, 1);
+        if (!isBack) add(Farthest / 2, Farthest / 2);  // one by one, a cloud of sparkles would be compared 64 times
     }
 }
 

@@ -61,10 +61,10 @@ public:
 
     void ListTextures(std::vector<unsigned>& textures) const;  // lights too
     bool IsLitBy(const RenderTarget& light) const;
-    /// Adds the pixels of the area that may look otherwise than after the last one. The changed textures show something
-    /// else than they did then.
+    /// Adds the pixels of the area that may look otherwise than after the last one, but gives up once there are too
+    /// many. The changed textures show something else than they did then.
     void FindChanges(const QuadBuffer& last, const std::vector<unsigned>& changedTextures, const Rect& area,
-                     Vec2 halfView, PixelBoxes& changes) const;
+                     Vec2 halfView, int64_t tooMany, PixelBoxes& changes) const;
 
 private:
     struct Run {

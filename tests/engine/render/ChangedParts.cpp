@@ -11,7 +11,7 @@ class ChangedParts : public Stage {
 protected:
     static void Expect(const char* change, bool isInParts = true) {
         Phases::Draw(true);
-        EXPECT_EQ(DrawQueue::DrawnParts().Area() < 200 * 100 / 2, isInParts) << change;
+        EXPECT_EQ(DrawQueue::DrawnParts().Area() < 200 * 100 * 3 / 4, isInParts) << change;
         std::unique_ptr<Texture> inParts(Screen::Capture());
         DrawQueue::Distrust();
         Phases::Draw(true);
@@ -70,6 +70,17 @@ TEST_F(ChangedParts, KnowWhatMasksCut) {
     Expect("which reaches nobody any more");
     mask.sprite = nullptr;
     Expect("no mask");
+}
+
+/// On a screen wider than the room, half of the picture is most of the room.
+TEST_F(ChangedParts, AreFoundBesideBars) {
+    camera.SetViewport({0.2f, 0, 0.6f, 1});
+    SpriteRenderer& left = Put({1, 0, 0, 1}, {-1, 0.5f}, {10, 9});
+    SpriteRenderer& right = Put({0, 0, 1, 1}, {5.2f, -4}, {0.6f, 1});
+    Phases::Draw(true);
+    left.Place().SetPosition({-1, 0, 0});
+    right.Place().SetPosition({5.2f, 4, 0});
+    Expect("both moved");
 }
 
 TEST_F(ChangedParts, SeeWhatIsDrawnElsewhereFirst) {
