@@ -73,8 +73,7 @@ void Commands::Redraw(Words& words, Answer& answer) {
     for (int left = static_cast<int>(words.NextNumber("the number of frames")); left > 0; --left) {
         const int before = Screen::LastStats().pictures;
         FrameLoop::Step(1);
-        Screen::Draw();
-        std::unique_ptr<Texture> inParts(Screen::Capture());
+        std::unique_ptr<Texture> inParts(Screen::Capture());  // draws it, unless somebody watches
         pictures += Screen::LastStats().pictures - before;
         drawn += DrawQueue::DrawnParts().Area();
         DrawQueue::Distrust();

@@ -2,7 +2,8 @@
 """A picture that is drawn only where something has changed looks like one that is drawn whole: parts.py GAME [--all]
 
 In every room, or in some of each location, everything rests, is tapped and is carried about. Each picture on the way is
-drawn in parts, upon the last one, and once more whole; not one pixel may differ."""
+drawn in parts, upon the last one, and once more whole; not one pixel may differ. On average at most three pixels are
+drawn for each that has changed."""
 import random
 import sys
 import tempfile
@@ -12,10 +13,11 @@ from rooms import FINGERS, SCREENS, Play
 
 LOCATIONS = 'Home', '1_Castle', '2_Village', '3_Wizard', '4_Fairy', 'GemCraftingScene', 'RunicRoomScene'
 SAMPLE = 2                                      # rooms of each location
+MOST_DRAWN = 3                                  # pixels for each that has changed
 
 
 class DrawnTwice(Play):
-    pictures = drawn = 0
+    pictures = drawn = changed = 0
     where = 'at the start'
 
     def do(self, *lines):
@@ -25,6 +27,7 @@ class DrawnTwice(Play):
             if is_step:
                 self.pictures += answer['pictures']
                 self.drawn += answer['drawn']
+                self.changed += answer['changed']
                 if answer['wrong']:
                     sys.exit(f'{self.scene}, {self.where}: {answer["wrong"]} pixels differ')
         return answer
@@ -53,14 +56,16 @@ def walk(program, scene, wants_all):
             for place in SCREENS if wants_all else [0.5]:
                 play.visit(room, place)
         play.stop()
-        return play.pictures, play.drawn
+        return play.pictures, play.drawn, play.changed
 
 
 if __name__ == '__main__':
     with ThreadPoolExecutor(4) as pool:
         walks = list(pool.map(lambda scene: walk(sys.argv[1], scene, '--all' in sys.argv), LOCATIONS))
-    pictures, drawn = map(sum, zip(*walks))
+    pictures, drawn, changed = map(sum, zip(*walks))
     screens = drawn / (480 * 270)
-    print(f'{pictures} pictures took {screens:.0f} screens of pixels')
+    print(f'{pictures} pictures took {screens:.0f} screens of pixels, {drawn / max(changed, 1):.2f} for each that changed')
     if not 0 < screens < pictures / 2:
         sys.exit('most of them were drawn whole, which proves nothing')
+    if drawn > MOST_DRAWN * changed:
+        sys.exit('too many pixels were drawn again as they were')

@@ -36,11 +36,16 @@ protected:
         return pixels;
     }
 
-    static void Uncover() {
+    /// As after it was covered. It may hear only now that it has another size, and then waits for the next picture.
+    static void ShowWhole() {
         SDL_Event uncovered{};
         uncovered.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_EXPOSED};
         SDL_PushEvent(&uncovered);
-        Window::TakeEvents(false);
+        for (int tries = 0; tries == 0 || (tries < 100 && !Window::ShowsParts()); ++tries) {
+            Window::TakeEvents(false);
+            Phases::Draw(true);
+        }
+        ASSERT_TRUE(Window::ShowsParts());
     }
 };
 
@@ -48,20 +53,20 @@ TEST_F(ShownParts, LookLikeAWholePicture) {
     Put({1, 1, 1, 1}, {0, 0}, {20, 10});
     Put({0, 1, 0, 1}, {8, 3}, {1.3f, 1.3f});
     SpriteRenderer& red = Put({1, 0, 0, 1}, {-5, 0});
+    auto& last = SceneObject::Create("Last").Add<Camera>();  // what it draws is not for the window
+    last.depth = 1;
+    last.SetTarget(RenderTarget::Create(20, 20));
     for (auto [width, height] : {std::pair{200, 100}, {333, 201}, {90, 77}, {61, 30}}) {
         SDL_SetWindowSize(SDL_GetWindowFromID(1), width, height);
-        Uncover();
-        Phases::Draw(true);
+        ShowWhole();
         for (int i = 1; i <= 20; ++i) {
             const std::vector<char> before = Look();
             red.Place().SetPosition({-5 + 0.37f * static_cast<float>(i), 0.21f * static_cast<float>(i % 7), 0});
-            EXPECT_TRUE(Window::ShowsParts());
             Phases::Draw(true);
             const std::vector<char> inParts = Look();
-            EXPECT_NE(inParts, before);
-            Uncover();
-            Phases::Draw(true);
-            EXPECT_EQ(inParts == Look(), true) << width << " wide, step " << i;
+            EXPECT_TRUE(inParts != before) << width << " wide, step " << i;
+            ShowWhole();
+            EXPECT_TRUE(inParts == Look()) << width << " wide, step " << i;
         }
     }
 }
