@@ -133,7 +133,7 @@ void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>
                 add(more, lastMore);
                 isBack = true;
             }
-        if (!isBack) add(Farthest / 2, Farthest / 2);  // one by one, a cloud of sparkles would be compared 64 times
+        if (!isBack) add(1, 1);
     }
 }
 
