@@ -29,7 +29,7 @@ public:
 
     static void BeginPicture();
     static bool FinishPicture(const RenderTarget& picture);  // false: it was there already
-    static void CatchUp();        // does what waits, for those who need its pixels now
+    static void CatchUp();                                   // does what waits, for those who need its pixels now
     /// Whatever the device holds has changed, so that the same orders may give another picture.
     static void Distrust() { isTrusted = false; }
     static bool IsTrusted() { return isTrusted; }

@@ -13,7 +13,8 @@ class ShownParts : public Stage {
 protected:
     static void SetUpTestSuite() {
         // It ends with this process, however that ends.
-        std::FILE* display = popen("exec setpriv --pdeathsig KILL Xvfb -displayfd 1 -screen 0 800x600x24 2>/dev/null", "r");
+        std::FILE* display =
+            popen("exec setpriv --pdeathsig KILL Xvfb -displayfd 1 -screen 0 800x600x24 2>/dev/null", "r");
         char number[16] = ":";
         ASSERT_TRUE(display && std::fgets(number + 1, sizeof number - 1, display)) << "there is no Xvfb";
         setenv("DISPLAY", std::string(number, std::string_view(number).find('\n')).c_str(), 1);
