@@ -34,6 +34,7 @@ static constexpr struct {
     {"screenshot", Commands::Screenshot, true},
     {"panorama", Commands::Panorama, true},
     {"compare", Commands::Compare, true},
+    {"redraw", Commands::Redraw, true},
     {"log", Commands::Log},
     {"problems", Commands::Problems},
     {"listen", Commands::Listen, true},

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstring>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
@@ -10,6 +11,8 @@
 #include "engine/render/Texture.h"
 #include "engine/render/files/PictureFile.h"
 #include "engine/render/files/Png.h"
+#include "engine/render/gl/DrawQueue.h"
+#include "engine/render/gl/PixelBoxes.h"
 #include "engine/scene/frame/FrameLoop.h"
 
 using namespace engine;
@@ -37,6 +40,59 @@ void Commands::Compare(Words& words, Answer&) {
     for (size_t i = 0; i < expected.bytes.size(); i += 4)
         different += !std::equal(&expected.bytes[i], &expected.bytes[i] + 4, &shown->Bytes()[i], isNear);
     if (different) throw std::runtime_error(std::to_string(different) + " pixels differ from " + file);
+}
+
+static int64_t DifferentPixels(const Texture& a, const Texture& b) {
+    int64_t different = 0;
+    for (size_t i = 0; i < a.Bytes().size(); i += 4) different += std::memcmp(&a.Bytes()[i], &b.Bytes()[i], 4) != 0;
+    return different;
+}
+
+/// In whole squares, because nobody draws single pixels.
+static int64_t ChangedPixels(const Texture& a, const Texture& b) {
+    constexpr int Side = 32;
+    const int width = a.Width(), height = a.Height();
+    int64_t changed = 0;
+    for (int y = 0; y < height; y += Side)
+        for (int x = 0; x < width; x += Side) {
+            const int columns = std::min(Side, width - x), rows = std::min(Side, height - y);
+            bool isChanged = false;
+            for (int row = 0; row < rows && !isChanged; ++row) {
+                const size_t at = (static_cast<size_t>(y + row) * width + x) * 4;
+                isChanged = std::memcmp(&a.Bytes()[at], &b.Bytes()[at], columns * 4) != 0;
+            }
+            if (isChanged) changed += columns * rows;
+        }
+    return changed;
+}
+
+/// Like `step`, but draws each picture twice: first in parts, upon the last one, then whole. Both must look the same.
+void Commands::Redraw(Words& words, Answer& answer) {
+    int64_t drawn = 0, changed = 0, wrong = 0, pictures = 0;
+    std::unique_ptr<Texture> last(Screen::Capture());
+    for (int left = static_cast<int>(words.NextNumber("the number of frames")); left > 0; --left) {
+        const int before = Screen::LastStats().pictures;
+        FrameLoop::Step(1);
+        std::unique_ptr<Texture> inParts(Screen::Capture());  // draws it, unless somebody watches
+        pictures += Screen::LastStats().pictures - before;
+        drawn += DrawQueue::DrawnParts().Area();
+        DrawQueue::Distrust();
+        Screen::Draw();
+        std::unique_ptr<Texture> whole(Screen::Capture());
+        wrong += DifferentPixels(*inParts, *whole);
+        changed += ChangedPixels(*last, *whole);
+        last = std::move(whole);
+    }
+    answer.BeginMap();
+    answer.Name("pictures");
+    answer.Integer(pictures);
+    answer.Name("drawn");
+    answer.Integer(drawn);
+    answer.Name("changed");
+    answer.Integer(changed);
+    answer.Name("wrong");
+    answer.Integer(wrong);
+    answer.EndMap();
 }
 
 void Commands::Stats(Words&, Answer& answer) {

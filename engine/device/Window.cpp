@@ -6,6 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Keyboard.h"
 #include "engine/device/WindowFingers.h"
+#include "engine/device/WindowParts.h"
 
 namespace engine {
 
@@ -88,7 +89,11 @@ static void TakeEvent(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: App::Close(); break;
-    case SDL_WINDOWEVENT: wantsPicture = true; break;
+    case SDL_WINDOWEVENT:
+        wantsPicture = true;
+        // What drawing goes to gets the window's new size only after a whole swap.
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && WindowParts::CanShow()) SDL_GL_SwapWindow(window);
+        break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
@@ -133,10 +138,21 @@ void Window::TakeEvents(bool wait) {
 
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
-void Window::Swap() {
-    SDL_GL_SwapWindow(window);
+/// Since it was last asked for its size.
+static bool IsResized() {
+    const Rect before = Window::ShownArea();
+    SDL_PumpEvents();
+    return Window::ShownArea() != before;
+}
+
+void Window::Swap(std::span<const PixelBox> parts) {
+    if (!WindowParts::CanShow()) SDL_GL_SwapWindow(window);
+    else if (wantsPicture && IsResized()) return;  // parts beside what was drawn to would end the game
+    else WindowParts::Show(parts);
     wantsPicture = false;
 }
+
+bool Window::ShowsParts() { return !wantsPicture && WindowParts::CanShow(); }
 
 bool Window::WantsPicture() { return wantsPicture; }
 

@@ -2,6 +2,7 @@
 #include <cstddef>
 #include <span>
 #include <string>
+#include "engine/core/math/PixelBox.h"
 #include "engine/core/math/Rect.h"
 
 namespace engine {
@@ -19,7 +20,9 @@ public:
     static void SetTitle(const std::string& title);
     static void SetIcon(int width, int height, std::span<const std::byte> pixels);  // RGBA, the lowest row first
     static void SetFullScreen(bool isFull);                                         // F11 switches it too
-    static void Swap();                                                             // shows what was drawn
+    /// Shows what was drawn: all of it, or only these pixels of the window, where it shows parts.
+    static void Swap(std::span<const PixelBox> parts);
+    static bool ShowsParts();       // the rest of what was drawn last is still there
     static bool WantsPicture();     // since the last swap it was resized, uncovered or the like
     static void KeepScreenAwake();  // however long nobody touches it
 

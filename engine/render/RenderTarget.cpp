@@ -63,17 +63,20 @@ void RenderTarget::AddStencil() const {
 }
 
 /// As a quad like all others: copying pixels would make software renderers build programs of their own for it.
-void RenderTarget::Show(const Rect& area) const {
+void RenderTarget::Show(const Rect& area, const PixelBox& part) const {
     static QuadBuffer quad;
     QuadBuffer::Vertex* corner = quad.Add({Handle(), Blend::Replace, Masking::None}, Program::Plain);
     for (float y : {0.f, 1.f})
         for (float x : {0.f, 1.f}) *corner++ = {{x * 2 - 1, y * 2 - 1}, {x, y}, {32767, 32767, 32767, 32767}, {}};
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(part.left, part.bottom, part.Width(), part.Height());
     glClearColor(0, 0, 0, 1);
     if (area.x > 0 || area.y > 0) glClear(GL_COLOR_BUFFER_BIT);
     auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
     glViewport(whole(area.x), whole(area.y), whole(area.width), whole(area.height));
-    quad.Draw(*this, {1, 1});
+    quad.Draw(*this, {1, 1}, {});
+    glDisable(GL_SCISSOR_TEST);
     quad.Clear();
 }
 

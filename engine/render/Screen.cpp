@@ -1,4 +1,6 @@
 #include "engine/render/Screen.h"
+#include <cmath>
+#include <vector>
 #include "engine/core/Stopwatch.h"
 #include "engine/core/math/Rect.h"
 #include "engine/device/App.h"
@@ -8,6 +10,7 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/gl/Batch.h"
 #include "engine/render/gl/DrawQueue.h"
+#include "engine/render/gl/PixelBoxes.h"
 #include "engine/render/order/DrawOrder.h"
 
 namespace engine {
@@ -15,6 +18,7 @@ namespace engine {
 static float drawingMilliseconds = 0;
 static int pictureCount = 0;
 static bool isPictureOwed = false, isPictureShown = false;
+static PixelBoxes unshownParts;  // of the picture
 
 bool Screen::IsOpen() { return Window::Width() > 0; }
 
@@ -46,17 +50,34 @@ void Screen::Draw() {
     for (const DrawOrder::Entry& entry : DrawOrder::Overlay()) batch.Add(*entry.renderer);
     batch.Flush();
     ForgetDebugLines();
-    if (DrawQueue::FinishPicture()) {
+    if (DrawQueue::FinishPicture(picture)) {
         isPictureShown = false;
+        unshownParts.Add(DrawQueue::DrawnParts());
         ++pictureCount;
     }
     drawingMilliseconds = static_cast<float>(watch.Milliseconds());
 }
 
+/// Where that part of the picture lies in the window. What is scaled mixes neighbouring pixels.
+static PixelBox InWindow(const PixelBox& part, const Rect& shown) {
+    const float scale = shown.width / Screen::Size().x;
+    return PixelBox::Around(
+        {shown.x + static_cast<float>(part.left - 1) * scale, shown.y + static_cast<float>(part.bottom - 1) * scale,
+         static_cast<float>(part.Width() + 2) * scale, static_cast<float>(part.Height() + 2) * scale});
+}
+
 void Screen::Show() {
     DrawQueue::CatchUp();
-    Picture().Show(Window::ShownArea());
-    Window::Swap();
+    const Rect shown = Window::ShownArea();
+    const PixelBox all{0, 0, static_cast<int>(std::lround(shown.Right() + shown.x)),
+                       static_cast<int>(std::lround(shown.Top() + shown.y))};
+    std::vector<PixelBox> parts;
+    if (Window::ShowsParts() && DrawQueue::IsTrusted())
+        for (const PixelBox& part : unshownParts) parts.push_back(InWindow(part, shown).Within(all));
+    else parts = {all};
+    for (const PixelBox& part : parts) Picture().Show(shown, part);
+    Window::Swap(parts);
+    unshownParts.Clear();
     isPictureShown = true;
 }
 

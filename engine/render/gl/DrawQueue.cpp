@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 #include "engine/render/RenderTarget.h"
+#include "engine/render/gl/Changes.h"
 #include "engine/render/gl/Gl.h"
 #include "engine/render/gl/QuadBuffer.h"
 
@@ -11,6 +12,7 @@ namespace engine {
 static std::vector<DrawQueue::Order> waitingOrders, lastOrders;
 static std::vector<std::unique_ptr<QuadBuffer>> spareBuffers;
 static bool isPictureBegun = false;
+static PixelBoxes lastParts;
 
 bool DrawQueue::Order::operator==(const Order& other) const {
     return target == other.target && area == other.area && color == other.color && halfView == other.halfView &&
@@ -30,25 +32,31 @@ void DrawQueue::GiveBack(std::unique_ptr<QuadBuffer> buffer) {
     spareBuffers.push_back(std::move(buffer));
 }
 
-static void CarryOut(const DrawQueue::Order& order) {
-    auto whole = [](float pixels) { return static_cast<int>(pixels); };
-    const int x = whole(order.area.x), y = whole(order.area.y), width = whole(order.area.width),
-              height = whole(order.area.height);
+static PixelBox WholeOf(const RenderTarget& target) { return {0, 0, target.Width(), target.Height()}; }
+
+/// Only that part of it which lies in the box.
+static void CarryOut(const DrawQueue::Order& order, const PixelBox& box) {
+    const PixelBox area = PixelBox::Around(order.area), part = area.Within(box);
+    if (part.IsEmpty()) return;
     order.target->Bind();
-    if (order.quads) {
-        glViewport(x, y, width, height);
-        order.quads->Draw(*order.target, order.halfView);
-    } else if (order.copy) {
+    if (order.copy) {
         glBindTexture(GL_TEXTURE_2D, order.copy);
-        glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, x, y, width, height);
+        glCopyTexSubImage2D(GL_TEXTURE_2D, 0, part.left, part.bottom, part.left, part.bottom, part.Width(),
+                            part.Height());
+        return;
+    }
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(part.left, part.bottom, part.Width(), part.Height());
+    if (order.quads) {
+        glViewport(area.left, area.bottom, area.Width(), area.Height());
+        if (part == area) order.quads->Draw(*order.target, order.halfView, part);
+        else order.quads->DrawWithin(part, *order.target, order.area, order.halfView);
     } else {
         const Color& color = order.color;
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(x, y, width, height);
         glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
         glClear(GL_COLOR_BUFFER_BIT);
-        glDisable(GL_SCISSOR_TEST);
     }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 static void Empty(std::vector<DrawQueue::Order>& orders) {
@@ -64,24 +72,34 @@ void DrawQueue::Add(Order order) {
 
 void DrawQueue::CatchUp() {
     if (waitingOrders.empty()) return;
-    std::ranges::for_each(waitingOrders, CarryOut);
+    for (const Order& order : waitingOrders) CarryOut(order, WholeOf(*order.target));
     Empty(waitingOrders);
     Distrust();
 }
 
 void DrawQueue::BeginPicture() { isPictureBegun = true; }
 
-bool DrawQueue::FinishPicture() {
+bool DrawQueue::FinishPicture(const RenderTarget& picture) {
     isPictureBegun = false;
-    const bool isNew = !isTrusted || waitingOrders != lastOrders;
-    if (isNew) {
-        std::ranges::for_each(waitingOrders, CarryOut);
+    lastParts.Clear();
+    if (!isTrusted || waitingOrders != lastOrders) {
+        static Changes changes;
+        const bool isPartly = isTrusted && changes.Find(waitingOrders, lastOrders);
+        for (const Order& order : waitingOrders) {
+            if (isPartly)
+                for (const PixelBox& box : changes.In(*order.target)) CarryOut(order, box);
+            else CarryOut(order, WholeOf(*order.target));
+        }
+        if (isPartly) lastParts.Add(changes.In(picture));
+        else lastParts.Add(WholeOf(picture));
         std::swap(waitingOrders, lastOrders);
         isTrusted = true;
     }
     Empty(waitingOrders);
-    return isNew;
+    return !lastParts.IsEmpty();
 }
+
+const PixelBoxes& DrawQueue::DrawnParts() { return lastParts; }
 
 int DrawQueue::DrawCalls() {
     int calls = 0;

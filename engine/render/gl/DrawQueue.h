@@ -4,6 +4,7 @@
 #include "engine/core/math/Rect.h"
 #include "engine/core/math/Vec2.h"
 #include "engine/render/fwd.h"
+#include "engine/render/gl/PixelBoxes.h"
 
 namespace engine {
 
@@ -27,14 +28,16 @@ public:
     static void GiveBack(std::unique_ptr<QuadBuffer> buffer);
 
     static void BeginPicture();
-    static bool FinishPicture();  // false: it was there already
-    static void CatchUp();        // does what waits, for those who need its pixels now
+    static bool FinishPicture(const RenderTarget& picture);  // false: it was there already
+    static void CatchUp();                                   // does what waits, for those who need its pixels now
     /// Whatever the device holds has changed, so that the same orders may give another picture.
     static void Distrust() { isTrusted = false; }
+    static bool IsTrusted() { return isTrusted; }
 
     // Of the last picture.
     static int DrawCalls();
-    static float DrawnPixels();  // a pixel counts as often as something is drawn there, in whatever target
+    static float DrawnPixels();             // a pixel counts as often as something is drawn there, in whatever target
+    static const PixelBoxes& DrawnParts();  // the rest was there already
 
 private:
     static inline bool isTrusted = false;

@@ -56,6 +56,99 @@ float QuadBuffer::Cover(Vec2 halfView) const {
     return area / 4;
 }
 
+/// In whole pixels of the area.
+PixelBox QuadBuffer::BoxOf(int quad, const Rect& area, Vec2 halfView) const {
+    Vec2 least{INFINITY, INFINITY}, most{-INFINITY, -INFINITY};
+    for (int i = quad * 4; i < quad * 4 + 4; ++i) {
+        const Vec2 share{vertices[i].place.x / halfView.x / 2 + 0.5f, vertices[i].place.y / halfView.y / 2 + 0.5f};
+        least = {std::min(least.x, share.x), std::min(least.y, share.y)};
+        most = {std::max(most.x, share.x), std::max(most.y, share.y)};
+    }
+    return PixelBox::Around({area.x + least.x * area.width, area.y + least.y * area.height,
+                             (most.x - least.x) * area.width, (most.y - least.y) * area.height})
+        .Within(PixelBox::Around(area));
+}
+
+void QuadBuffer::ListTextures(std::vector<unsigned>& textures) const {
+    for (const Run& run : runs) {
+        textures.push_back(run.look.texture);
+        if (run.look.light) textures.push_back(run.look.light);
+    }
+}
+
+bool QuadBuffer::IsLitBy(const RenderTarget& light) const {
+    return std::ranges::any_of(runs, [&](const Run& run) { return run.look.light && light.IsKnownAs(run.look.light); });
+}
+
+/// Walks along both and hands out what only one of them has. Whatever lies beside all that is made of the same quads in
+/// the same order.
+void QuadBuffer::FindChanges(const QuadBuffer& last, const std::vector<unsigned>& changedTextures, const Rect& area,
+                             Vec2 halfView, int64_t tooMany, PixelBoxes& changes) const {
+    static std::vector<const Look*> looks, lastLooks;  // of each quad
+    auto list = [](const QuadBuffer& buffer, std::vector<const Look*>& looks) {
+        looks.clear();
+        for (const Run& run : buffer.runs) looks.insert(looks.end(), run.count / 4, &run.look);
+    };
+    list(*this, looks);
+    list(last, lastLooks);
+    const int quads = count / 4, lastQuads = last.count / 4;
+    auto isSame = [&](int quad, int lastQuad) {
+        return quad < quads && lastQuad < lastQuads &&
+               std::memcmp(&vertices[quad * 4], &last.vertices[lastQuad * 4], 4 * sizeof(Vertex)) == 0 &&
+               *looks[quad] == *lastLooks[lastQuad];
+    };
+
+    bool isOtherShape = false;  // of the masks: then all that they cut looks different
+    auto isShape = [](const Look& look) { return look.masking == Masking::Begin || look.masking == Masking::Add; };
+    int quad = 0, lastQuad = 0;
+    auto add = [&](int more, int lastMore) {
+        for (; more > 0 && quad < quads; --more, ++quad) {
+            isOtherShape |= isShape(*looks[quad]);
+            changes.Add(BoxOf(quad, area, halfView));
+        }
+        for (; lastMore > 0 && lastQuad < lastQuads; --lastMore, ++lastQuad) {
+            isOtherShape |= isShape(*lastLooks[lastQuad]);
+            changes.Add(last.BoxOf(lastQuad, area, halfView));
+        }
+    };
+    while (quad < quads || lastQuad < lastQuads) {
+        if (isSame(quad, lastQuad)) {
+            const Look& look = *looks[quad];
+            const bool isOtherTexture = std::ranges::find(changedTextures, look.texture) != changedTextures.end();
+            if (look.masking == Masking::Begin) isOtherShape = false;
+            isOtherShape |= isOtherTexture && isShape(look);
+            if (isOtherTexture || (isOtherShape && look.masking != Masking::None))
+                changes.Add(BoxOf(quad, area, halfView));
+            ++quad;
+            ++lastQuad;
+            continue;
+        }
+        if (changes.Area() > tooMany) return;
+        // So many were changed, added or taken away, whichever brings both back into step soonest.
+        constexpr int Farthest = 64;
+        bool isBack = false;
+        for (int ahead = 1; ahead < Farthest && !isBack; ++ahead)
+            for (auto [more, lastMore] : {std::pair{ahead, ahead}, {ahead, 0}, {0, ahead}}) {
+                if (isBack || !isSame(quad + more, lastQuad + lastMore)) continue;
+                add(more, lastMore);
+                isBack = true;
+            }
+        if (!isBack) add(1, 1);
+    }
+}
+
+void QuadBuffer::DrawWithin(const PixelBox& box, const RenderTarget& target, const Rect& area, Vec2 halfView) const {
+    static QuadBuffer part;
+    part.Clear();
+    for (const Run& run : runs)
+        for (int first = run.first; first < run.first + run.count; first += 4) {
+            const bool isShape = run.look.masking == Masking::Begin || run.look.masking == Masking::Add;
+            if (!isShape && BoxOf(first / 4, area, halfView).Within(box).IsEmpty()) continue;
+            std::copy_n(&vertices[first], 4, part.Add(run.look, run.program));
+        }
+    part.Draw(target, halfView, box);
+}
+
 /// The indices of so many quads, of which all buffers use a part.
 static void BindQuadIndices(int quads) {
     static GLuint buffer = 0;
@@ -100,7 +193,7 @@ static void BindSecondTexture(GLuint texture) {
 }
 
 /// A copy of what the target shows, for the one blend that the device cannot do by itself.
-static GLuint PictureBelow(const RenderTarget& target) {
+static GLuint PictureBelow(const RenderTarget& target, const PixelBox& box) {
     static GLuint copy = 0;
     static int width = 0, height = 0;
     static PixelFormat format{};
@@ -115,7 +208,7 @@ static GLuint PictureBelow(const RenderTarget& target) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     }
     glBindTexture(GL_TEXTURE_2D, copy);
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, box.left, box.bottom, box.left, box.bottom, box.Width(), box.Height());
     return copy;
 }
 
@@ -145,7 +238,7 @@ static void SetMasking(Masking masking, const RenderTarget& target) {
     glStencilOp(GL_KEEP, GL_KEEP, isShape ? GL_REPLACE : GL_KEEP);
 }
 
-void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
+void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView, const PixelBox& box) const {
     if (runs.empty()) return;
     BindVertices();
     BindQuadIndices(count / 4);
@@ -155,7 +248,7 @@ void QuadBuffer::Draw(const RenderTarget& target, Vec2 halfView) {
     for (const auto& [look, program, first, size] : runs) {
         if (look.masking != masking || masking == Masking::Begin) SetMasking(masking = look.masking, target);
         const bool isLight = look.blend == Blend::Light;
-        if (isLight || look.light) BindSecondTexture(isLight ? PictureBelow(target) : look.light);
+        if (isLight || look.light) BindSecondTexture(isLight ? PictureBelow(target, box) : look.light);
         UseProgram(isLight ? Program::Light : program, halfView, !isLight && look.light ? &target : nullptr);
         SetBlend(look.blend);
         glBindTexture(GL_TEXTURE_2D, look.texture);

@@ -1,8 +1,10 @@
 #pragma once
 #include <cstdint>
 #include <vector>
+#include "engine/core/math/Rect.h"
 #include "engine/core/math/Vec2.h"
 #include "engine/render/fwd.h"
+#include "engine/render/gl/PixelBoxes.h"
 #include "engine/render/gl/Shaders.h"
 
 namespace engine {
@@ -36,7 +38,8 @@ public:
     /// The four corners of one more quad, to be filled in.
     Vertex* Add(const Look& look, Program program) {
         if (count + 4 > static_cast<int>(vertices.size())) Grow();
-        if (runs.empty() || runs.back().look != look) runs.push_back({look, program, count, 0});
+        if (runs.empty() || runs.back().look != look || look.masking == Masking::Begin)
+            runs.push_back({look, program, count, 0});
         Run& run = runs.back();
         run.program = std::max(run.program, program);
         run.count += 4;
@@ -44,13 +47,24 @@ public:
         return &vertices[count - 4];
     }
 
-    void Draw(const RenderTarget& target, Vec2 halfView);  // all of them, into the target, which is bound
+    /// All of them, into the target, which is bound. Only the pixels of the box, to which the device keeps by itself,
+    /// can be read as what lies below.
+    void Draw(const RenderTarget& target, Vec2 halfView, const PixelBox& box) const;
+    /// Without those beside the box. The quads fill this area of the target.
+    void DrawWithin(const PixelBox& box, const RenderTarget& target, const Rect& area, Vec2 halfView) const;
     void Clear();
 
     bool IsEmpty() const { return runs.empty(); }
     bool operator==(const QuadBuffer& other) const;  // whether it draws the same
     int DrawCalls() const { return static_cast<int>(runs.size()); }
     float Cover(Vec2 halfView) const;  // how many times its quads would fill the view
+
+    void ListTextures(std::vector<unsigned>& textures) const;  // lights too
+    bool IsLitBy(const RenderTarget& light) const;
+    /// Adds the pixels of the area that may look otherwise than after the last one, but gives up once there are too
+    /// many. The changed textures show something else than they did then.
+    void FindChanges(const QuadBuffer& last, const std::vector<unsigned>& changedTextures, const Rect& area,
+                     Vec2 halfView, int64_t tooMany, PixelBoxes& changes) const;
 
 private:
     struct Run {
@@ -65,6 +79,7 @@ private:
     std::vector<Run> runs;
 
     void Grow();
+    PixelBox BoxOf(int quad, const Rect& area, Vec2 halfView) const;
 };
 
 }
