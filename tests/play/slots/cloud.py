@@ -426,7 +426,10 @@ def hostile(root):
         device = Device(folder / name, server.address)
         device.log_in()
         strain = Strain(device)
-        return device, strain, strain.until(lambda: device.shows('MainMenu/Play'))
+        taken = strain.until(lambda: device.said('(WaitTestCloudLogin) took'))  # what follows needs no server, and varies
+        if strain.until(lambda: device.shows('MainMenu/Play')) >= 1500:
+            raise Failed(f'{name}: the play button never comes')
+        return device, strain, taken
 
     usual = {}
     for visit in 'first start', 'next start':
@@ -438,15 +441,10 @@ def hostile(root):
     for kind in KINDS:
         server = Hostile(lambda _: kind)
         for visit, frames in usual.items():
-            for attempt in 'abc':  # on a busy machine pictures may take more frames to load, but not each time
-                home = f'{kind} {attempt}' if visit == 'first start' else home
-                device, strain, taken = start(home, server)
-                if taken <= frames + 120 or attempt == 'c':
-                    break
-                device.kill()
+            device, strain, taken = start(kind, server)
             strain.step(300)
             device.do('pause')
-            costs = {'frames to the play button': (taken, frames + 120), 'megabytes': (strain.megabytes, 450),
+            costs = {'frames that the server held the start': (taken, frames + 120), 'megabytes': (strain.megabytes, 450),
                      'slow frames': (strain.slow, slow)}
             troubles += [f'{kind}, {visit}: {cost:.0f} {what}, at most {most:.0f}' for what, (cost, most) in costs.items() if cost > most]
             device.kill()
