@@ -1,4 +1,5 @@
 #include "game/core/sockets/SteppingAside.h"
+#include <algorithm>
 #include <array>
 #include <string_view>
 #include "engine/core/math/Box.h"
@@ -32,13 +33,13 @@ bool IsHand(const ZDSocket& socket) {
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
 
-/// How far the thing is from where it would lie. To a hand one brings the middle of a thing, wherever its handle is.
+/// How far the thing is from where it would lie. To a hand one brings its middle or its handle, whichever is nearer.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
-    if (IsHand(socket))
-        return (thing.Physics()->DraggableCollider()->Bounds().center - socket.WorldPosition()).Length();
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
     Vec2 way = thing.WorldPosition() - Vec2(socket.Place().ToWorld({tag ? tag->offset : Vec2{}, 0}));
-    return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
+    if (!IsHand(socket)) return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
+    Vec2 middle = thing.Physics()->DraggableCollider()->Bounds().center;
+    return std::min(way.Length(), (middle - socket.WorldPosition()).Length());
 }
 
 /// While a socket looks for a better one, that one need not ask back.
@@ -59,7 +60,8 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
         Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
         if (other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
             other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
-            !thing.socketIgnoreInterogations.Invoke(other) && !other->draggableIgnoreInterogations.Invoke(&thing, finger))
+            !thing.socketIgnoreInterogations.Invoke(other) &&
+            !other->draggableIgnoreInterogations.Invoke(&thing, finger))
             return true;
     }
     return false;
@@ -71,7 +73,7 @@ bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Ve
     if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
         return IsOfTheLiving(hovering->hoverTag) && IsAlive(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    if (!socket) return false;
+    if (!socket || socket->maxAcceptedItems == 0) return false;  // without room it only tells who is there
     bool fits = thing.ContainsSocketTag(socket->socketTag);
     if ((!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing))) return true;
     return fits && IsBetterInAnother(*socket, thing, finger);
