@@ -59,7 +59,8 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
         Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
         if (other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
             other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
-            !thing.socketIgnoreInterogations.Invoke(other) && !other->draggableIgnoreInterogations.Invoke(&thing, finger))
+            !thing.socketIgnoreInterogations.Invoke(other) &&
+            !other->draggableIgnoreInterogations.Invoke(&thing, finger))
             return true;
     }
     return false;
