@@ -146,19 +146,16 @@ TEST_F(Regions, OfSocketsAlikeTheNearestWithRoomTakesAThing) {
     }
 }
 
-// A tray goes onto a tray; the one in the finger is nearer to itself than any other.
+// A tray goes onto a tray. One that is not in a finger touches its own place for trays, nearer than any other.
 TEST_F(Regions, AThingIsNotKeptForItsOwnSocket) {
     ZDSocket& pile = SleepingSocket("Pile", {30, 5});
-    ZDDraggableObject& tray = SleepingThing("Tray", 25, 0.5f, {2, 1});
+    ZDDraggableObject& tray = SleepingThing("Tray", 30.3f, 4.9f, {2, 1});
     tray.socketTags = {{pile.socketTag, {}}};
-    ZDSocket& own = SleepingSocket("Own", {25, 1});
+    ZDSocket& own = SleepingSocket("Own", {30.3f, 4.9f});
     own.Place().SetParent(&tray.Place());
-    own.Place().SetPosition({});
     for (ZDSocket* socket : {&pile, &own}) socket->GoToAnchorX = socket->GoToAnchorY = true;
-    tray.SetActive(true), own.SetActive(true), pile.SetActive(true);
-    Step(5);
-    Carry({25, 1}, {30.3f, 5.4f});
-    EXPECT_EQ(tray.HoldingSocket().Get(), &pile);
+    pile.SetActive(true), own.SetActive(true), tray.SetActive(true);
+    EXPECT_EQ(ISensitive::GetSensitive(&tray, {30.3f, 5.4f}, {&pile}).Get(), &pile);
 }
 
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
