@@ -1,5 +1,6 @@
 #include "engine/render/gl/PixelBoxes.h"
 #include <algorithm>
+#include <span>
 
 namespace engine {
 
@@ -7,24 +8,24 @@ namespace engine {
 static int64_t Waste(const PixelBox& a, const PixelBox& b) { return a.Joined(b).Area() - a.Area() - b.Area(); }
 
 void PixelBoxes::Add(PixelBox box) {
-    constexpr size_t Most = 8;
     constexpr int64_t PriceOfABox = 2000;  // in pixels: every box costs draw calls of its own
     if (box.IsEmpty()) return;
-    auto join = [&](auto other) {
+    auto join = [&](PixelBox* other) {
         box = box.Joined(*other);
-        boxes.erase(other);
+        *other = boxes[--count];
     };
     auto isBetterJoined = [&](const PixelBox& other) {
         return !box.Within(other).IsEmpty() || Waste(box, other) < PriceOfABox;
     };
     while (true) {
-        auto neighbour = std::ranges::find_if(boxes, isBetterJoined);
-        if (neighbour != boxes.end()) join(neighbour);
-        else if (boxes.size() == Most)
-            join(std::ranges::min_element(boxes, {}, [&](const PixelBox& other) { return Waste(box, other); }));
+        const std::span<PixelBox> used(boxes.data(), count);
+        auto neighbour = std::ranges::find_if(used, isBetterJoined);
+        if (neighbour != used.end()) join(&*neighbour);
+        else if (count == boxes.size())
+            join(&*std::ranges::min_element(used, {}, [&](const PixelBox& other) { return Waste(box, other); }));
         else break;
     }
-    boxes.push_back(box);
+    boxes[count++] = box;
 }
 
 void PixelBoxes::Add(const PixelBoxes& others) {
@@ -33,7 +34,7 @@ void PixelBoxes::Add(const PixelBoxes& others) {
 
 int64_t PixelBoxes::Area() const {
     int64_t area = 0;
-    for (const PixelBox& box : boxes) area += box.Area();
+    for (const PixelBox& box : *this) area += box.Area();
     return area;
 }
 

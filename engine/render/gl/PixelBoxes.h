@@ -1,6 +1,6 @@
 #pragma once
+#include <array>
 #include <cstdint>
-#include <vector>
 #include "engine/core/math/PixelBox.h"
 
 namespace engine {
@@ -11,15 +11,16 @@ class PixelBoxes {
 public:
     void Add(PixelBox box);
     void Add(const PixelBoxes& others);
-    void Clear() { boxes.clear(); }
+    void Clear() { count = 0; }
 
-    bool IsEmpty() const { return boxes.empty(); }
+    bool IsEmpty() const { return count == 0; }
     int64_t Area() const;
-    auto begin() const { return boxes.begin(); }
-    auto end() const { return boxes.end(); }
+    const PixelBox* begin() const { return boxes.data(); }
+    const PixelBox* end() const { return begin() + count; }
 
 private:
-    std::vector<PixelBox> boxes;
+    std::array<PixelBox, 8> boxes;  // in place, because every picture has some, and no frame may ask for memory
+    size_t count = 0;
 };
 
 }
