@@ -3,10 +3,17 @@
 #include <unistd.h>
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/frame/Due.h"
 #include "engine/scene/tasks/Workers.h"
 #include "game/promotion/client/FileCacheService.h"
+
+/// The real one reads a file of the content, and with it half the engine. This phone has room.
+engine::Device& engine::Device::Current() {
+    static Device device;
+    return device;
+}
 
 // The content cache under the thread sanitizer. The frames here never wait for the workers, so that reading the index,
 // finishing files and saving overlap with each other and with the main thread's changes.

@@ -116,7 +116,8 @@ TEST_F(SharedSockets, TwoDollsLetGoOverOnePlaceOfTheSofaNeverShareIt) {
     ASSERT_EQ(sofa->Count(), 1);
     Ref<ZDDraggableObject> standing = sofa->FirstChild() == ben ? mia : ben;
     EXPECT_EQ(standing->Owner().Get<ZDECharacterController>()->charState(), CharState::Standing);
-    Carry(*sofa->FirstChild(), {59.2f, 3});  // the one who sits is in front
+    Carry(*standing, {50, 1});  // out of the way of a finger
+    Carry(*sofa->FirstChild(), {59.2f, 3});
     Carry(*standing, {56.9f, 3});
     EXPECT_EQ(sofa->Count(), 2);
     EXPECT_NEAR(std::abs(ben->WorldPositionX() - mia->WorldPositionX()), 1.75f, 0.05f);
