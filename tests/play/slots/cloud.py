@@ -94,11 +94,11 @@ class Device(Player):
         return self
 
     def open_slots(self):
-        """The names on the cards, once the cloud's list has come."""
+        """The names on the cards, once the cloud's list has come. A name that nobody has chosen is not shown."""
         self.do('room MainMenu', 'step 5', 'tap SlotButton', 'step 40')
         self.settle()
-        cards = [thing['path'] for thing in self.do('find Cards/Card') if thing['active'] and thing['path'].endswith('/Name')]
-        return [self.text(card) for card in cards]
+        cards = [thing['path'] for thing in self.do('find Cards/Card') if thing['active'] and thing['path'].endswith('/Face')]
+        return [self.text(card.removesuffix('Face') + 'Name') for card in cards]
 
     def edit(self, button, name, face):
         self.do(f'tap {button}', 'step 40', 'tap ProfileEditor/Panel/Name', 'type ' + json.dumps('\b' * 14 + name), f'tap Faces/{face}',

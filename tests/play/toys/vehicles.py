@@ -126,7 +126,7 @@ class Child(Game):
         """It can be carried, stands on the ground with its origin `sole` above it, and can be parked."""
         self.put(doll, f'{x} 4', grip=(0, 1.8))
         self.do('step 150')
-        demand(self.path(doll).endswith(f'FloorLine/{doll}'), f'{doll} did not land', self.path(doll))
+        demand(self.path(doll).endswith((f'FloorLine/{doll}', f'Floor/{doll}')), f'{doll} did not land', self.path(doll))
         near(self.y(doll), sole, f'the height of {doll}', 0.05)
         demand(self.do(f'get {doll} ZDECharacterController addToMenu'), f'{doll} is kept off the shelf')
         hands = [self.x(f'{doll}/Look/Sprites/{side}Hand') - self.x(doll) for side in ('Right', 'Left')]
@@ -336,6 +336,8 @@ def skates(child):
     child.do('room GPS 0.5', 'step 5')
     child.demand_whole('Bo', 0.9, LEFT + 23.3)
     child.do('room GPS 0.6', 'step 5')
+    child.put('SpareShoes', f'{child.x("Bo") + 3} 0.7')
+    child.do('step 60', 'room GPS 0.5', 'step 5')  # the room slides no more on the way, which is short now
     child.give('SpareShoes', 'Bo', 'Shoes')
     child.demand_whole('Bo', 0.75, LEFT + 23.3)
 
