@@ -57,13 +57,13 @@ void ZDCVillageWonderWheel::HandlePointerDown(Object*, Vec2) {
     leverLock = Kit::TapLock(stickSwitch->Owner());
     isOn = !isOn;
     Tweens::Stop(&stickSwitch->Owner());
-    Tweens::Start(&stickSwitch->Owner(),
-                  {.kind = TweenKind::RotateTo,
-                   .to = OnlyZ(isOn ? WheelLeverOnAngle : 0),
-                   .speed = 120,
-                   .ease = Ease::InBack,
-                   .local = true,
-                   .then = {this, isOn ? &ZDCVillageWonderWheel::StartWheel : &ZDCVillageWonderWheel::StopWheel}});
+    const MethodCall then(this, isOn ? &ZDCVillageWonderWheel::StartWheel : &ZDCVillageWonderWheel::StopWheel);
+    Tweens::Start(&stickSwitch->Owner(), {.kind = TweenKind::RotateTo,
+                                          .to = OnlyZ(isOn ? WheelLeverOnAngle : 0),
+                                          .speed = 120,
+                                          .ease = Ease::InBack,
+                                          .local = true,
+                                          .then = then});
 }
 
 void ZDCVillageWonderWheel::End(RoutineHandle& routine) { StopRoutine(std::exchange(routine, {})); }
