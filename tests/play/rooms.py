@@ -57,7 +57,9 @@ class Play:
 
     def props(self, room):
         things = self.things(room)
-        return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
+        paths = Counter(thing['path'] for thing in things)  # two of a kind may lie on one floor
+        components = lambda path: self.do(f'get {json.dumps(path + "#1" * (paths[path] > 1))}')['components']
+        return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(components(thing['path']))]
 
     def state(self, room):
         """The names of all that can be carried, and of all that a finger can reach."""
