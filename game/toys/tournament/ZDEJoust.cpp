@@ -1,13 +1,16 @@
 #include "game/toys/tournament/ZDEJoust.h"
+#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -117,8 +120,18 @@ void ZDEJoust::Clash() {
     Kit::PlaySound(horseImpact);
     if (!winner) return;
     winner->Owner().SetActive(true);
+    HangOver(*winner, winner == leftWinner ? endLeftGlobal.x : endRightGlobal.x);
     StartRoutine(FadeOut(winner));
     Joys::Celebrate(winner->Place().WorldPosition());
+}
+
+// Where the winner rides home to, all of it in view: a tablet is narrower than the lists.
+void ZDEJoust::HangOver(SpriteRenderer& banner, float home) {
+    Rectangle view = ZDCameraBounds::Instance()->Rect();
+    float half = banner.WorldBounds().extents.x;
+    float x = std::max(view.xMin() + half, std::min(home, view.xMax() - half));
+    Vec3 place = banner.Place().WorldPosition();
+    banner.Place().SetWorldPosition({x, place.y, place.z});
 }
 
 Routine ZDEJoust::FadeOut(Ref<SpriteRenderer> winner) {

@@ -38,6 +38,7 @@ private:
     std::vector<Duellist> duellists;  // empty between duels
 
     Routine Moving();
+    void HangOver(SpriteRenderer& banner, float home);
     Routine FadeOut(Ref<SpriteRenderer> winner);
     void Clash();
     void Dismount(ZDDraggableObject* rider);
