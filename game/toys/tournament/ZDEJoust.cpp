@@ -26,6 +26,7 @@
 
 namespace {
 constexpr float ChargeTime = 0.5f, ReturnTime = 3, BannerTime = 5;
+constexpr float BannerAside = 1.9f;  // of where the winner rides home to
 
 Ref<ZDECharacterController> RiderOf(const Component& horse) { return horse.Owner().Below<ZDECharacterController>(); }
 
@@ -120,16 +121,16 @@ void ZDEJoust::Clash() {
     Kit::PlaySound(horseImpact);
     if (!winner) return;
     winner->Owner().SetActive(true);
-    HangOver(*winner, winner == leftWinner ? endLeftGlobal.x : endRightGlobal.x);
+    HangBeside(*winner, winner == leftWinner ? endLeftGlobal.x - BannerAside : endRightGlobal.x + BannerAside);
     StartRoutine(FadeOut(winner));
     Joys::Celebrate(winner->Place().WorldPosition());
 }
 
-// Where the winner rides home to, all of it in view: a tablet is narrower than the lists.
-void ZDEJoust::HangOver(SpriteRenderer& banner, float home) {
+// Beside the winner's head, and all of it in view: a tablet is narrower than the lists.
+void ZDEJoust::HangBeside(SpriteRenderer& banner, float wanted) {
     Rectangle view = ZDCameraBounds::Instance()->Rect();
     float half = banner.WorldBounds().extents.x;
-    float x = std::max(view.xMin() + half, std::min(home, view.xMax() - half));
+    float x = std::max(view.xMin() + half, std::min(wanted, view.xMax() - half));
     Vec3 place = banner.Place().WorldPosition();
     banner.Place().SetWorldPosition({x, place.y, place.z});
 }

@@ -38,7 +38,7 @@ private:
     std::vector<Duellist> duellists;  // empty between duels
 
     Routine Moving();
-    void HangOver(SpriteRenderer& banner, float home);
+    void HangBeside(SpriteRenderer& banner, float wanted);
     Routine FadeOut(Ref<SpriteRenderer> winner);
     void Clash();
     void Dismount(ZDDraggableObject* rider);
