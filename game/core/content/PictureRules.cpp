@@ -61,6 +61,13 @@ Value FootSize(Component& collider, ContentBuild&) {
     return Vec2{std::max((picture.max.x - picture.min.x) / 5, 0.1f), 0.3f};
 }
 
+/// What hangs from its pivot, such as a hat, stands on the lower edge of its picture.
+Value FootOffset(Component& collider, ContentBuild&) {
+    constexpr float Hangs = -0.1f, HalfFoot = 0.15f;
+    float bottom = PictureExtent(collider.Owner()).min.y;
+    return Vec2{0, HalfFoot + (bottom < Hangs ? bottom : 0)};
+}
+
 /// The order that a surface would give to the thing had it been put there in play.
 Value OrderOfFeet(Component& group, ContentBuild&) {
     for (Transform* above = group.Place().Parent(); above; above = above->Parent())
@@ -72,7 +79,8 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
     return ZDUtilities::GetOrderByY(feet, HalfViewHeight);
 }
 
-const bool hasPictureRules = ContentBuild::AddRule("touchSize", TouchSize) &&
-                             ContentBuild::AddRule("touchOffset", TouchOffset) &&
-                             ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("feet", OrderOfFeet);
+const bool hasPictureRules =
+    ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
+    ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("footOffset", FootOffset) &&
+    ContentBuild::AddRule("feet", OrderOfFeet);
 }
