@@ -70,8 +70,7 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
         Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
         if (other && other.Get() != &socket && other->IsEnabled() && !IsFull(*other) &&
             ((fits && AreAlike(socket, *other)) || LiesIn(*other, thing)) && other->sensitiveTargets.empty() &&
-            WayInto(*other, thing) < way &&
-            !thing.socketIgnoreInterogations.Invoke(other) &&
+            WayInto(*other, thing) < way && !thing.socketIgnoreInterogations.Invoke(other) &&
             !other->draggableIgnoreInterogations.Invoke(&thing, finger))
             return true;
     }

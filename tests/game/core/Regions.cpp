@@ -162,7 +162,8 @@ TEST_F(Regions, AThingIsNotKeptForItsOwnSocket) {
 TEST_F(Regions, AThingGoesBackWhereItLay) {
     for (bool frontTakesIt : {false, true})
         for (float aside : {0.f, 0.6f}) {
-            ZDSocket &peg = SleepingSocket("Peg", {30, 5}), &front = SleepingSocket("Front", {31, 5}, {2, 2}, "Miscs\\Other");
+            ZDSocket &peg = SleepingSocket("Peg", {30, 5}),
+                     &front = SleepingSocket("Front", {31, 5}, {2, 2}, "Miscs\\Other");
             front.Place().SetParent(&SceneObject::Create("Chair", root).Place());
             front.SetSortingOrder(9);
             ZDDraggableObject& coat = SleepingThing("Coat", 30 + aside, 5);
