@@ -26,6 +26,7 @@ REFUSED = (
     ('Gems$', 'LooseGem', 'a bowl takes back its own gems only'),
     ('FirePlace_Socket$', 'Plank', 'the plank makes fire, and does not burn'),
     ('FlaskHollow$', '', 'a flask that was filled there is full'),
+    ('Corner/Dig$', 'FrontLeg', 'its hole is at the rim of the screen, too low for the finger that holds it'),
     ('Skeleton/Gaps$', '', 'bones are washed first'),
     ('Reels/Can/Inside$', '', 'its cap is on'),
     ('Crockery$', 'Goblet|BerryJuice', 'over the bowl that stands there they pour'),
@@ -201,7 +202,7 @@ class Walk(Play):
         if self.took(thing, path):
             return True
         self.look_at(goal[0])                  # a tap opens a door in front of it, or a bag around it
-        self.tap([goal])
+        self.do('tap %s %s' % tuple(goal))
         self.do('step 90')
         return False
 
@@ -210,7 +211,8 @@ class Walk(Play):
         if not self.lift(thing):
             found = self.find(thing)
             reach = found and self.do(f'reach {found}')
-            if reach and reach['behind'] and not reach['movable'] and '/Look/Sprites/' not in path:
+            if reach and reach['behind'] and not reach['movable'] and '/Look/Sprites/' not in path \
+                    and not reach['behind'].startswith(f'{path}/'):      # its own sheets, or the pile that it lies on
                 self.fault(f'cannot be taken out, behind {reach["behind"]}', thing, path)
             return
         self.deeds += 1
