@@ -27,6 +27,8 @@ struct PictureExtent {
         if (min.x > max.x) min = max = {};
     }
 
+    bool Stands() const { return min.y > -0.05f; }
+
     void Add(const SceneObject& part, const Transform& thing) {
         if (Ref<SpriteRenderer> renderer = part.Get<SpriteRenderer>(); renderer && renderer->sprite)
             for (Vec2 corner : renderer->sprite->Corners()) {
@@ -50,15 +52,21 @@ Value TouchSize(Component& collider, ContentBuild&) {
 Value TouchOffset(Component& collider, ContentBuild&) {
     PictureExtent picture(collider.Owner());
     auto* box = dynamic_cast<BoxCollider*>(&collider);
-    bool stands = box && picture.min.y > -0.05f;
     Vec2 middle = (picture.min + picture.max) * 0.5f;
-    return Vec2{middle.x, stands ? picture.min.y + box->Size().y / 2 : middle.y};
+    return Vec2{middle.x, box && picture.Stands() ? picture.min.y + box->Size().y / 2 : middle.y};
 }
 
 /// A fifth as wide as the picture, so that a thing falls off an edge when more than half of it hangs over.
 Value FootSize(Component& collider, ContentBuild&) {
     PictureExtent picture(collider.Owner());
     return Vec2{std::max((picture.max.x - picture.min.x) / 5, 0.1f), 0.3f};
+}
+
+/// At the pivot of what stands, else on the picture's lower edge.
+Value FootOffset(Component& collider, ContentBuild&) {
+    PictureExtent picture(collider.Owner());
+    auto* box = dynamic_cast<BoxCollider*>(&collider);
+    return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
 }
 
 /// The order that a surface would give to the thing had it been put there in play.
@@ -72,7 +80,8 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
     return ZDUtilities::GetOrderByY(feet, HalfViewHeight);
 }
 
-const bool hasPictureRules = ContentBuild::AddRule("touchSize", TouchSize) &&
-                             ContentBuild::AddRule("touchOffset", TouchOffset) &&
-                             ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("feet", OrderOfFeet);
+const bool hasPictureRules =
+    ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
+    ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("footOffset", FootOffset) &&
+    ContentBuild::AddRule("feet", OrderOfFeet);
 }
