@@ -18,7 +18,7 @@ class Walk:
     def __init__(self, play, room):
         self.play, self.room = play, room
         self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
-        self.moving, self.sounding = set(), set()      # by themselves
+        self.alone = play.do('watch 180')      # what moves and sounds there by itself
         self.touched = 0
 
     def look(self, x):
@@ -26,47 +26,46 @@ class Walk:
         share = (x - left) / (right - left) if right > left else 0.5
         self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 2')
 
-    def idle(self, frames):
-        seen = self.play.do(f'watch {frames}')
-        self.moving |= set(seen['moved'])
-        self.sounding |= set(seen['sounds'])
-
     def finger(self, action, x, y, frames):
         self.play.do(f'touch 0 {action} world {x} {y}')
         return self.play.do(f'watch {frames}')
 
-    def lacks(self, path, *answers):
+    def lacks(self, path, before, *answers):
         """What is missing in the answer to one touch."""
-        moved = {each for answer in answers for each in answer['moved']}
-        sounds = {each for answer in answers for each in answer['sounds']}
-        if not moved - self.moving and not any(each.startswith(path) for each in self.moving):
+        moving = {*self.alone['moved'], *before['moved']}
+        if not any(each not in moving or each.startswith(path) for answer in answers for each in answer['moved']):
             yield 'nothing moves'
-        if not sounds - self.sounding:
+        if not any(each not in self.alone['sounds'] for answer in answers for each in answer['sounds']):
             yield 'nothing is heard'
+
+    def grip(self, thing):
+        """Where a finger takes it. None when it is hidden now, or gone with what was touched before."""
+        answer = self.play.game.ask(f'reach {thing["path"]}')
+        if not answer['ok']:
+            return None
+        reach = answer['result']
+        if not reach['seen']:                  # painted on the wall, or on the thing that it belongs to
+            return thing['at'] if reach['behind'] == thing['path'] else None
+        return reach['at'] if reach['free'] >= LEAST else None
 
     def faults(self, thing):
         path = thing['path']
-        answer = self.play.game.ask(f'reach {path}')
-        if not answer['ok'] or answer['result']['free'] < LEAST:
-            return                             # hidden now, or gone with what was touched before
-        x, y = answer['result']['at']
+        if not (grip := self.grip(thing)):
+            return
+        x, y = grip
         self.look(x)
-        self.idle(12)
+        before = self.play.do('watch 20')
         self.touched += 1
-        for lack in self.lacks(path, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
+        for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
             yield 'tapped', lack
-        if not thing['carried']:
+        if not thing['carried'] or not (grip := self.grip(thing)):
             return
-        answer = self.play.game.ask(f'reach {path}')
-        if not answer['ok'] or answer['result']['free'] < LEAST:
-            return
-        x, y = answer['result']['at']
-        self.idle(6)
-        for lack in self.lacks(path, self.finger('down', x, y, 20)):
+        x, y = grip
+        before = self.play.do('watch 10')
+        for lack in self.lacks(path, before, self.finger('down', x, y, 20), self.finger('move', x, y + 0.4, 8)):
             yield 'lifted', lack
-        for height in 0.2, 0.4, 0.4, 0.3, 0.1, 0, 0:
-            self.finger('move', x, y + height, 3)
-        for lack in self.lacks(path, self.finger('up', x, y, 50)):
+        self.play.do(f'touch 0 move world {x} {y}', 'step 10')
+        for lack in self.lacks(path, before, self.finger('up', x, y, 50)):
             yield 'set down', lack
 
     def all_faults(self, every):
