@@ -32,6 +32,7 @@ static void WriteWave(const std::string& file, const std::vector<float>& stereo)
         const auto value = static_cast<int16_t>(std::lround(std::clamp(stereo[i], -1.0f, 1.0f) * 32767));
         std::memcpy(&bytes[44 + 2 * i], &value, sizeof value);
     }
+    if (size_t slash = file.rfind('/'); slash != file.npos) Files::CreateFolder(file.substr(0, slash));
     Files::Replace(file, bytes);
 }
 

@@ -23,9 +23,9 @@ struct Look {
     Color color;
 
     bool IsLike(const Look& other) const {
-        constexpr float Least = 0.02f;  // two pixels
-        Vec2 low = bounds.Min() - other.bounds.Min(), high = bounds.Max() - other.bounds.Max();
-        return std::max(low.Length(), high.Length()) < Least && sprite == other.sprite && color == other.color;
+        Vec2 low = bounds.Min() - other.bounds.Min(), high = bounds.Max() - other.bounds.Max(), size = bounds.Size();
+        float least = std::min(0.02f, 0.02f * size.Length());  // two pixels; of what is small, less
+        return std::max(low.Length(), high.Length()) <= least && sprite == other.sprite && color == other.color;
     }
 };
 using Looks = std::unordered_map<int32_t, Look>;  // by the picture's number

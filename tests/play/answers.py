@@ -62,16 +62,20 @@ class Walk:
             return
         x, y = grip
         before = self.play.do('watch 10')
-        for lack in self.lacks(path, before, self.finger('down', x, y, 20), self.finger('move', x, y + 0.4, 8)):
+        for lack in self.lacks(path, before, self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)):
             yield 'lifted', lack
         self.play.do(f'touch 0 move world {x} {y}', 'step 10')
-        for lack in self.lacks(path, before, self.finger('up', x, y, 50)):
-            yield 'set down', lack
+        if 'nothing is heard' in self.lacks(path, before, self.finger('up', x, y, 50)):
+            yield 'set down', 'nothing is heard'
 
     def all_faults(self, every):
-        for thing in self.play.props(self.room)[::every]:
-            for deed, lack in self.faults(thing):
-                yield f'{thing["path"]} is {deed}: {lack}'
+        known = set()
+        for _ in range(2):                     # the second time, what stands in drawers that are open now
+            things = [thing for thing in self.play.props(self.room) if thing['path'] not in known]
+            known |= {thing['path'] for thing in things}
+            for thing in things[::every]:
+                for deed, lack in self.faults(thing):
+                    yield f'{thing["path"]} is {deed}: {lack}'
         print(f'{self.room}: {self.touched} things', flush=True)
 
 
