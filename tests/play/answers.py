@@ -30,6 +30,14 @@ class Walk:
         self.play.do(f'touch 0 {action} world {x} {y}')
         return self.play.do(f'watch {frames}')
 
+    def wait(self):
+        """Until the last answer is over, or for two seconds; answers what still moves."""
+        for _ in range(6):
+            seen = self.play.do('watch 20')
+            if not set(seen['moved']) - set(self.alone['moved']):
+                break
+        return seen
+
     def lacks(self, path, before, *answers):
         """What is missing in the answer to one touch."""
         moving = {*self.alone['moved'], *before['moved']}
@@ -45,23 +53,25 @@ class Walk:
             return None
         reach = answer['result']
         if not reach['seen']:                  # painted on the wall, or on the thing that it belongs to
-            return thing['at'] if reach['behind'] == thing['path'] else None
+            return thing['at'] if reach['behind'] == thing['path'] and 0 < thing['at'][1] < 10 else None
         return reach['at'] if reach['free'] >= LEAST else None
 
     def faults(self, thing):
         path = thing['path']
         if not (grip := self.grip(thing)):
             return
+        self.look(grip[0])
+        before = self.wait()
+        if not (grip := self.grip(thing)):     # something flies by
+            return
         x, y = grip
-        self.look(x)
-        before = self.play.do('watch 20')
         self.touched += 1
         for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
             yield 'tapped', lack
+        before = self.wait()
         if not thing['carried'] or not (grip := self.grip(thing)):
             return
         x, y = grip
-        before = self.play.do('watch 10')
         for lack in self.lacks(path, before, self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)):
             yield 'lifted', lack
         self.play.do(f'touch 0 move world {x} {y}', 'step 10')
