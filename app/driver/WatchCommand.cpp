@@ -79,7 +79,8 @@ void Commands::Watch(Words& words, Answer& answer) {
             auto before = voices.find(id);
             if (before != voices.end() && before->second <= position) continue;
             auto* source = dynamic_cast<AudioSource*>(Object::Find(id));
-            if (source && source->Clip() && !(source->loop && before != voices.end())) sounds.insert(source->Clip()->name);
+            if (source && source->Clip() && !(source->loop && before != voices.end()))
+                sounds.insert(source->Clip()->name);
         }
         voices.swap(voicesNow);
         if (left % 5 && left > 1) continue;  // nothing flashes up for less

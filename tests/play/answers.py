@@ -62,6 +62,7 @@ class Walk:
             return
         self.look(grip[0])
         before = self.wait()
+        self.look(grip[0])                     # a lift may have left the room
         if not (grip := self.grip(thing)):     # something flies by
             return
         x, y = grip

@@ -185,7 +185,8 @@ void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
 // A tap on the pile is one on its top.
 void ZDEStackable::OnUnstackUp(Object*, Vec2 position) {
     Ref<ZDDraggableObject> top = GetLastMember()->draggable;
-    if (!IsEnabled() || top == draggable || top->tapDelay <= 0 || top->tapStart != 0) return;  // or it is being taken off
+    if (!IsEnabled() || top == draggable || top->tapDelay <= 0 || top->tapStart != 0)
+        return;  // or it is being taken off
     top->PointerDown(position);
     if (top) top->PointerUp(position);
 }

@@ -81,8 +81,8 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
     return ZDUtilities::GetOrderByY(feet, HalfViewHeight);
 }
 
-const bool hasPictureRules = ContentBuild::AddRule("touchSize", TouchSize) &&
-                             ContentBuild::AddRule("touchOffset", TouchOffset) &&
-                             ContentBuild::AddRule("footSize", FootSize) &&
-                             ContentBuild::AddRule("pitchOfSize", PitchOfSize) && ContentBuild::AddRule("feet", OrderOfFeet);
+const bool hasPictureRules =
+    ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
+    ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("pitchOfSize", PitchOfSize) &&
+    ContentBuild::AddRule("feet", OrderOfFeet);
 }
