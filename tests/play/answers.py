@@ -73,7 +73,11 @@ class Walk:
         if not thing['carried'] or not (grip := self.grip(thing)):
             return
         x, y = grip
-        for lack in self.lacks(path, before, self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)):
+        taken, carried = self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)
+        if not any(f'{name(thing)}/' in each for each in carried['moved']):
+            self.finger('up', x, y, 1)         # it went off before the finger came, as drones and horses do
+            return
+        for lack in self.lacks(path, before, taken, carried):
             yield 'lifted', lack
         self.play.do(f'touch 0 move world {x} {y}', 'step 10')
         if 'nothing is heard' in self.lacks(path, before, self.finger('up', x, y, 50)):
