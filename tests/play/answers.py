@@ -74,8 +74,9 @@ class Walk:
             return
         x, y = grip
         taken, carried = self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)
-        if not any(f'{name(thing)}/' in each for each in carried['moved']):
-            self.finger('up', x, y, 1)         # it went off before the finger came, as drones and horses do
+        is_part = lambda picture: f'{name(thing)}/' in picture
+        if any(map(is_part, before['moved'])) or not any(map(is_part, carried['moved'])):
+            self.finger('up', x, y, 1)         # it goes its own way by now, as drones and horses do
             return
         for lack in self.lacks(path, before, taken, carried):
             yield 'lifted', lack
