@@ -1,5 +1,6 @@
 // The rules by which content fits a thing's colliders to its picture and its draw order to its place.
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include "engine/content/ContentBuild.h"
 #include "engine/physics/BoxCollider.h"
@@ -69,6 +70,14 @@ Value FootOffset(Component& collider, ContentBuild&) {
     return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
 }
 
+/// What is large lands with a deeper sound, so that a heap of things does not clatter in unison.
+Value PitchOfSize(Component& thing, ContentBuild&) {
+    constexpr float Usual = 0.8f;  // square units
+    PictureExtent picture(thing.Owner());
+    Vec2 size = picture.max - picture.min;
+    return std::clamp(std::pow(Usual / std::max(size.x * size.y, 0.01f), 0.08f), 0.85f, 1.18f);
+}
+
 /// The order that a surface would give to the thing had it been put there in play.
 Value OrderOfFeet(Component& group, ContentBuild&) {
     for (Transform* above = group.Place().Parent(); above; above = above->Parent())
@@ -83,5 +92,6 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
 const bool hasPictureRules =
     ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
     ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("footOffset", FootOffset) &&
+    ContentBuild::AddRule("pitchOfSize", PitchOfSize) &&
     ContentBuild::AddRule("feet", OrderOfFeet);
 }
