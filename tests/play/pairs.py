@@ -139,6 +139,15 @@ class Walk(Play):
         if holder and self.game.ask(f'get {json.dumps(holder)} ZDSocket')['ok']:
             self.do(f'call {json.dumps(holder)} ZDSocket DiscardAll', 'step 60')
 
+    def put_away(self, thing):
+        """Back to where it lay at first."""
+        if self.find(thing):
+            self.take_out(thing)
+            found = json.dumps(self.find(thing))
+            if thing in self.homes:
+                self.do(f'set {found} ZDDraggableObject startXPos {self.homes[thing]}')
+            self.do(f'call {found} ZDDraggableObject ResetToInitialPosition true', 'step 60')
+
     def fetch(self, thing, x):
         """The same, from the floor near there when it lies hidden."""
         if self.lift(thing):
@@ -228,7 +237,8 @@ class Walk(Play):
         self.release()
         if self.took(thing, path):
             return True
-        self.look_at(goal[0])                  # a tap opens a door in front of it, or a bag around it
+        self.put_away(thing)                   # a tap opens a door in front of it, or a bag around it
+        self.look_at(goal[0])
         self.do('tap %s %s' % tuple(goal))
         self.do('step 90')
         return False
@@ -276,12 +286,7 @@ class Walk(Play):
                 self.fault('is not taken', thing, path)
             elif f'{path}/' in f'{self.path(thing)}':
                 self.put_back(thing, path)
-            if self.find(thing):               # back to where it lay
-                self.take_out(thing)
-                found = json.dumps(self.find(thing))
-                if thing in self.homes:
-                    self.do(f'set {found} ZDDraggableObject startXPos {self.homes[thing]}')
-                self.do(f'call {found} ZDDraggableObject ResetToInitialPosition true', 'step 60')
+            self.put_away(thing)
 
     def try_room(self, room):
         self.room = room
