@@ -29,6 +29,10 @@ REFUSED = (
     ('FirePlace_Socket$', 'Plank', 'the plank makes fire, and does not burn'),
     ('FlaskHollow$', '', 'a flask that was filled there is full'),
     ('Corner/Dig$', 'FrontLeg', 'its hole is at the rim of the screen, too low for the finger that holds it'),
+    ('RuneBeds/.*/Bed$', '', 'where a gem is gone the next one grows'),
+    ('IceGate/Slots/', 'Emerald', 'it is too small'),
+    ('JewelTree/', '.*Rune|Pebble', 'they are too large'),
+    ('IceGate/(Queen|King)/', '', 'the two stand behind the ice'),
     ('Skeleton/Gaps$', '', 'bones are washed first'),
     ('Reels/Can/Inside$', '', 'its cap is on'),
     ('Crockery$', 'BerryJuice', 'over the bowl that stands there it pours'),
@@ -75,8 +79,9 @@ class Walk(Play):
     def known(self, paths):
         """Each thing and the places that it fits: whether it only senses them."""
         for path in dict.fromkeys(paths):
-            for number in range(1, paths.count(path) + 1):
-                each = f'{path}#{number}' if paths.count(path) > 1 else path
+            count = sum(each['path'] == path for each in self.do(f'find {path}'))
+            for number in range(1, count + 1):
+                each = f'{path}#{number}' if count > 1 else path
                 tags = {tag['socketTag']['name']: tag['onlyDetectHover'] for tag in reversed(self.get(each, 'ZDDraggableObject socketTags'))}
                 yield (name({'path': path}), self.get(each, 'ZDIdentifier ID')), tags
 
