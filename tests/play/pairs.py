@@ -33,6 +33,7 @@ REFUSED = (
     ('IceGate/Slots/', 'Emerald', 'it is too small'),
     ('JewelTree/', '.*Rune|Pebble', 'they are too large'),
     ('IceGate/(Queen|King)/', '', 'the two stand behind the ice'),
+    ('MixingBowl/Board$', '', 'it is for the dishes that are done; what is let go there stands on the counter'),
     ('Skeleton/Gaps$', '', 'bones are washed first'),
     ('Reels/Can/Inside$', '', 'its cap is on'),
     ('Crockery$', 'BerryJuice', 'over the bowl that stands there it pours'),
