@@ -3,7 +3,8 @@
 
 Two different things that fit it are carried to each socket, and let go with their middle on its middle, or on that of one
 of its hooks. Each is in it then, or was used up by it. Lifted, and let go where it was, it is in it again. Things lie
-where the room has them; what cannot be reached is put on the floor first. Seats, beds and hands are tried by places.py.
+where the room has them; what cannot be reached is put on the floor first. Where a room has too few, other rooms lend
+theirs. Seats, beds and hands are tried by places.py.
 """
 import json
 import math
@@ -12,6 +13,7 @@ import re
 import sys
 import tempfile
 from collections import Counter
+from functools import cached_property
 
 from rooms import Play, name
 from run import Failed
@@ -27,9 +29,14 @@ REFUSED = (
     ('FirePlace_Socket$', 'Plank', 'the plank makes fire, and does not burn'),
     ('FlaskHollow$', '', 'a flask that was filled there is full'),
     ('Corner/Dig$', 'FrontLeg', 'its hole is at the rim of the screen, too low for the finger that holds it'),
+    ('RuneBeds/.*/Bed$', '', 'where a gem is gone the next one grows'),
+    ('IceGate/Slots/', 'Emerald', 'it is too small'),
+    ('JewelTree/', '.*Rune|Pebble', 'they are too large'),
+    ('IceGate/(Queen|King)/', '', 'the two stand behind the ice'),
+    ('MixingBowl/Board$', '', 'it is for the dishes that are done; what is let go there stands on the counter'),
     ('Skeleton/Gaps$', '', 'bones are washed first'),
     ('Reels/Can/Inside$', '', 'its cap is on'),
-    ('Crockery$', 'Goblet|BerryJuice', 'over the bowl that stands there they pour'),
+    ('Crockery$', 'BerryJuice', 'over the bowl that stands there it pours'),
     ('ShedTap/Spout$', '', 'a hose stays on its tap'),
     (f'^(?!.*({BABIES})).*/Outfit$', 'Romper', 'clothes have sizes'),
     (f'({BABIES})/Outfit$', '(?!Romper)', 'clothes have sizes'),
@@ -37,10 +44,14 @@ REFUSED = (
 )
 
 
+def sort(thing):
+    return thing[0].rstrip('0123456789')
+
+
 class Walk(Play):
     def __init__(self, program, scene, root):
         super().__init__(program, scene, root)
-        self.faults, self.deeds, self.tried = [], 0, 0
+        self.faults, self.deeds, self.tried, self.homes = [], 0, 0, {}
 
     def get(self, thing, component=''):
         return self.do(f'get {json.dumps(thing)} {component}')
@@ -66,18 +77,36 @@ class Walk(Play):
         found = self.find(thing)
         return found and self.get(found)['path']
 
-    def candidates(self, place, kind):
-        """Things that fit, different ones first. Not what is alive, nor what only senses such a place."""
-        kinds = {}
-        for path in dict.fromkeys(place['fits']):
-            for number in range(1, place['fits'].count(path) + 1):
-                each = f'{path}#{number}' if place['fits'].count(path) > 1 else path
+    def known(self, paths):
+        """Each thing and the places that it fits: whether it only senses them."""
+        for path in dict.fromkeys(paths):
+            count = sum(each['path'] == path for each in self.do(f'find {path}'))
+            for number in range(1, count + 1):
+                each = f'{path}#{number}' if count > 1 else path
                 tags = {tag['socketTag']['name']: tag['onlyDetectHover'] for tag in reversed(self.get(each, 'ZDDraggableObject socketTags'))}
-                refused = any(re.search(end, place['path']) and re.match(called, name({'path': path})) for end, called, _ in REFUSED)
-                if not refused and not tags.get(kind) and not any('SitArea' in tag for tag in tags):
-                    thing = name({'path': path}), self.get(each, 'ZDIdentifier ID')
-                    kinds.setdefault(thing[0].rstrip('0123456789'), []).append(thing)
-        return [things[i] for i in range(TRIES) for things in kinds.values() if i < len(things)][:TRIES]
+                yield (name({'path': path}), self.get(each, 'ZDIdentifier ID')), tags
+
+    @cached_property
+    def lent(self):
+        """What can be carried in the other rooms."""
+        rooms = [room for room in self.rooms() if room != self.room]
+        return list(self.known([each['path'] for room in rooms for each in self.things(room) if each['carried']]))
+
+    def candidates(self, place, kind):
+        """Things that fit, different ones first; then what the room has none of."""
+        own = list(self.known(place['fits']))
+        yield from self.choose(own, place, kind)
+        sorts = {sort(thing) for thing, _ in own}
+        yield from self.choose([each for each in self.lent if kind in each[1] and sort(each[0]) not in sorts], place, kind)
+
+    def choose(self, known, place, kind):
+        """Not what is alive, nor what only senses such a place."""
+        sorts = {}
+        for thing, tags in known:
+            refused = any(re.search(end, place['path']) and re.match(called, thing[0]) for end, called, _ in REFUSED)
+            if not refused and not tags.get(kind) and not any('SitArea' in tag for tag in tags):
+                sorts.setdefault(sort(thing), []).append(thing)
+        return [things[i] for i in range(TRIES) for things in sorts.values() if i < len(things)][:TRIES]
 
     # ---- fingers
 
@@ -96,7 +125,7 @@ class Walk(Play):
     def lift(self, thing):
         """A finger takes it where it is seen; False when something hides it."""
         found = self.find(thing)
-        if not found or not self.get(found)['active']:
+        if not found or not self.get(found)['active'] or not self.get(found)['path'].startswith(f'{self.room}/'):
             return False
         self.look_at(self.get(found)['position'][0])
         grip = self.do(f'reach {found}')['at']
@@ -111,6 +140,20 @@ class Walk(Play):
         self.release()
         return False
 
+    def take_out(self, thing):
+        holder = self.path(thing).rpartition('/')[0]
+        if holder and self.game.ask(f'get {json.dumps(holder)} ZDSocket')['ok']:
+            self.do(f'call {json.dumps(holder)} ZDSocket DiscardAll', 'step 60')
+
+    def put_away(self, thing):
+        """Back to where it lay at first."""
+        if self.find(thing):
+            self.take_out(thing)
+            found = json.dumps(self.find(thing))
+            if thing in self.homes:
+                self.do(f'set {found} ZDDraggableObject startXPos {self.homes[thing]}')
+            self.do(f'call {found} ZDDraggableObject ResetToInitialPosition true', 'step 60')
+
     def fetch(self, thing, x):
         """The same, from the floor near there when it lies hidden."""
         if self.lift(thing):
@@ -118,9 +161,8 @@ class Walk(Play):
         found = self.find(thing)
         if not found or not self.get(found)['active']:
             return False
-        holder = self.get(found)['path'].rpartition('/')[0]
-        if holder and 'ZDSocket' in self.get(holder)['components']:
-            self.do(f'call {json.dumps(holder)} ZDSocket DiscardAll', 'step 60')
+        self.take_out(thing)
+        self.homes.setdefault(thing, self.get(self.find(thing), 'ZDDraggableObject startXPos'))
         for aside in -2, 2, -4, 4:
             place = min(max(x + aside, self.ends[0] - 5), self.ends[1] + 5)
             found = json.dumps(self.find(thing))
@@ -201,7 +243,8 @@ class Walk(Play):
         self.release()
         if self.took(thing, path):
             return True
-        self.look_at(goal[0])                  # a tap opens a door in front of it, or a bag around it
+        self.put_away(thing)                   # a tap opens a door in front of it, or a bag around it
+        self.look_at(goal[0])
         self.do('tap %s %s' % tuple(goal))
         self.do('step 90')
         return False
@@ -249,8 +292,7 @@ class Walk(Play):
                 self.fault('is not taken', thing, path)
             elif f'{path}/' in f'{self.path(thing)}':
                 self.put_back(thing, path)
-            if found := self.find(thing):
-                self.do(f'call {json.dumps(found)} ZDDraggableObject ResetToInitialPosition true', 'step 60')
+            self.put_away(thing)
 
     def try_room(self, room):
         self.room = room
@@ -259,7 +301,7 @@ class Walk(Play):
         if opener := OPENERS.get(room):
             self.look_at(self.get(opener)['position'][0])
             self.do(f'tap {opener}', 'step 300')
-        paths = [each['path'] for each in self.do(f'receivers {room}') if each['at'] and each['fits']]
+        paths = [each['path'] for each in self.do(f'receivers {room}') if each['at']]
         # Who is dressed last leaves no clothes in front of the others.
         for path in sorted(paths, key=lambda path: '/Look/Sprites/' in path):
             place = next((each for each in self.do(f'receivers {room}') if each['path'] == path), None)

@@ -58,6 +58,12 @@ bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
            WayInto(socket, thing) < AsGoodAsThere;
 }
 
+/// A dish stands in a cupboard, and keeps nothing off it but what belongs into the dish.
+bool StandsIn(const ZDSocket& dish, const ZDSocket& cupboard, const ZDDraggableObject& thing) {
+    const ZDSocketTag* tag = thing.ContainsSocketTag(cupboard.socketTag);
+    return tag && !tag->onlyDetectHover && ZDUtilities::IsChildOf(dish, cupboard);
+}
+
 bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 finger) {
     if (Asking::isGoingOn || !socket.sensitiveTargets.empty()) return false;
     Asking guard;
@@ -69,8 +75,9 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
         if (ZDUtilities::IsChildOf(*below[i], thing)) continue;  // what the thing itself can hold
         Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
         if (other && other.Get() != &socket && other->IsEnabled() && !IsFull(*other) &&
-            ((fits && AreAlike(socket, *other)) || LiesIn(*other, thing)) && other->sensitiveTargets.empty() &&
-            WayInto(*other, thing) < way && !thing.socketIgnoreInterogations.Invoke(other) &&
+            ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
+            other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
+            !thing.socketIgnoreInterogations.Invoke(other) &&
             !other->draggableIgnoreInterogations.Invoke(&thing, finger))
             return true;
     }

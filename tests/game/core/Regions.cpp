@@ -180,6 +180,22 @@ TEST_F(Regions, AThingGoesBackWhereItLay) {
         }
 }
 
+// A plate is put into the cupboard, over the bowl that stands there. What belongs into the bowl goes into it.
+TEST_F(Regions, ADishKeepsNothingOffItsCupboard) {
+    ZDSocket &cupboard = SleepingSocket("Cupboard", {30, 5}, {2, 2}, "Miscs\\Cupboard"),
+             &rim = SleepingSocket("Rim", {30.5f, 5}, {1, 1}, "Miscs\\Bowl");
+    ZDDraggableObject &bowl = SleepingThing("Bowl", 30.5f, 5), &thing = SleepingThing("Thing", 30, 5);
+    rim.Place().SetParent(&bowl.Place());
+    bowl.Place().SetParent(&cupboard.Place());
+    cupboard.maxAcceptedItems = -1;
+    thing.socketTags = {{cupboard.socketTag, {}}};
+    for (ZDSocket* socket : {&rim, &cupboard}) socket->SetActive(true);
+    bowl.SetActive(true), thing.SetActive(true);
+    EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &cupboard);
+    thing.socketTags.push_back({rim.socketTag, {}});
+    EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &rim);
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
