@@ -7,6 +7,7 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/device/Files.h"
+#include "engine/render/ChangedPixels.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/render/files/PictureFile.h"
@@ -46,24 +47,6 @@ static int64_t DifferentPixels(const Texture& a, const Texture& b) {
     int64_t different = 0;
     for (size_t i = 0; i < a.Bytes().size(); i += 4) different += std::memcmp(&a.Bytes()[i], &b.Bytes()[i], 4) != 0;
     return different;
-}
-
-/// In whole squares, because nobody draws single pixels.
-static int64_t ChangedPixels(const Texture& a, const Texture& b) {
-    constexpr int Side = 32;
-    const int width = a.Width(), height = a.Height();
-    int64_t changed = 0;
-    for (int y = 0; y < height; y += Side)
-        for (int x = 0; x < width; x += Side) {
-            const int columns = std::min(Side, width - x), rows = std::min(Side, height - y);
-            bool isChanged = false;
-            for (int row = 0; row < rows && !isChanged; ++row) {
-                const size_t at = (static_cast<size_t>(y + row) * width + x) * 4;
-                isChanged = std::memcmp(&a.Bytes()[at], &b.Bytes()[at], columns * 4) != 0;
-            }
-            if (isChanged) changed += columns * rows;
-        }
-    return changed;
 }
 
 /// Like `step`, but draws each picture twice: first in parts, upon the last one, then whole. Both must look the same.

@@ -1,5 +1,7 @@
 #include "engine/audio/AudioClip.h"
 #include <algorithm>
+#include <mutex>
+#include <string_view>
 #include "engine/audio/Vorbis.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -22,16 +24,23 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
     return &clip;
 }
 
-/// The first and the last page of a sound file tell its length. A page has less than 64 KB; a tune has ten times that.
+/// The first and the last page of a sound file tell its length. A page has less than 64 KB, mostly far less. A start
+/// looks at hundreds of files, so it reads no more than it must.
 static Bytes ReadEnds(const Files::Path& path) {
-    constexpr size_t Start = 1 << 10, End = 1 << 16;
+    constexpr size_t Start = 1 << 10;
+    constexpr std::string_view pageMark = "OggS";
     FileStream file(path, FileMode::Read);
-    if (file.Length() <= static_cast<int64_t>(Start + End)) return Files::ReadAll(path);
-    Bytes ends(Start + End);
-    file.Read(std::span(ends).first(Start));
-    file.Seek(-static_cast<int64_t>(End), SeekFrom::End);
-    file.Read(std::span(ends).last(End));
-    return ends;
+    for (size_t end : {1 << 13, 1 << 16}) {
+        if (file.Length() <= static_cast<int64_t>(Start + end)) break;
+        Bytes ends(Start + end);
+        file.Seek(0);
+        file.Read(std::span(ends).first(Start));
+        file.Seek(-static_cast<int64_t>(end), SeekFrom::End);
+        file.Read(std::span(ends).last(end));
+        const std::string_view last(reinterpret_cast<const char*>(&ends[Start]), end);
+        if (last.find(pageMark) != last.npos) return ends;
+    }
+    return Files::ReadAll(path);
 }
 
 Asset* AudioClip::Load(const std::string& name) {
@@ -78,22 +87,36 @@ AudioClip::Sound AudioClip::Decode(const std::function<Bytes()>& readFile) {
     }
 }
 
+struct AudioClip::Decoding {
+    const std::function<Bytes()> readFile;
+    std::once_flag once;
+    Sound sound;
+
+    explicit Decoding(const std::function<Bytes()>& readFile) : readFile(readFile) {}
+
+    const Sound& Finish() {
+        std::call_once(once, [this] { sound = Decode(readFile); });
+        return sound;
+    }
+};
+
 void AudioClip::ReadAhead() const {
     if (sound || decoding || !readFile) return;
-    auto job = [readFile = readFile] { return Decode(readFile); };
-    decoding = OnWorker(job);
+    decoding = std::make_shared<Decoding>(readFile);
+    auto job = [decoding = decoding] { decoding->Finish(); };
+    decodingWork = OnWorker(job);
 }
 
 AudioClip::Sound AudioClip::Ready() const {
     constexpr float Short = 3;  // seconds
     wasUsed = true;
-    if (Length() < Short || (decoding && decoding->IsDone())) LoadData();
+    if (Length() < Short || (decoding && decodingWork->IsDone())) LoadData();
     else ReadAhead();
     return sound;
 }
 
 bool AudioClip::LoadData() const {
-    if (!sound && readFile) sound = decoding && decoding->IsDone() ? decoding->Result() : Decode(readFile);
+    if (!sound && readFile) sound = decoding ? decoding->Finish() : Decode(readFile);
     decoding.reset();
     return values > 0;
 }

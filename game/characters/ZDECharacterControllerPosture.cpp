@@ -1,4 +1,5 @@
 #include <utility>
+#include <vector>
 #include "engine/audio/AudioClip.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
@@ -23,6 +24,17 @@ void PutGloveOnHand(ZDSocket* glove, ZDSocket* hand) {
     if (!glove || !hand) return;
     glove->Place().SetAngles(hand->Place().Angles());
     glove->Place().SetPosition(hand->Place().Position());
+}
+
+/// What falls from a sleeper all begins at the head: it rolls apart, so that it does not lie in one heap.
+void RollApart(const std::vector<Ref<ZDDraggableObject>>& fallen) {
+    constexpr float Apart = 1.4f;
+    float speed = Apart;
+    for (const Ref<ZDDraggableObject>& thing : fallen) {
+        if (!thing || !thing->IsFalling()) continue;
+        thing->Physics()->SetVelocity({speed, 2});
+        speed = speed > 0 ? -speed : Apart - speed;
+    }
 }
 }
 
@@ -80,15 +92,30 @@ void ZDECharacterController::FitSupportCollider() {
     sprites.SetScale(scale);
 }
 
+// Other shoes are thinner or have wheels: the soles stay on the ground, and the doll above them moves.
+void ZDECharacterController::StandOnSoles(Object* sender, ZDDraggableObject*) {
+    if (_charState != CharState::Standing || As<ZDSocket>(sender)->isRestoring) return;
+    Collider& support = *DraggableObject()->Physics()->SupportCollider();
+    float before = support.Offset().y;
+    FitSupportCollider();
+    if (!draggableObject->isMoving && !draggableObject->HaveASocketParent() && !IsInMenu())
+        SetWorldPositionY(WorldPositionY() + before - support.Offset().y);
+}
+
 // ---- falling asleep and waking up
 
 void ZDECharacterController::DisableBody() {
     const CharacterSocketData& body = socketData;
     Ref<ZDEHat> hat = WornIn<ZDEHat>(body.hat);
+    std::vector<Ref<ZDDraggableObject>> fallen;
     Ref<ZDSocket> hatToDrop = hat && hat->IsEnabled() && hat->discardWhenSleeping ? body.hat : nullptr;
     for (const Ref<ZDSocket>& socket :
          {body.leftHand, body.rightHand, hatToDrop, body.wig, body.mask, body.accesory, body.glasses, body.neck})
-        if (socket) socket->DiscardAll();
+        if (socket) {
+            fallen.insert(fallen.end(), socket->DraggablesList().begin(), socket->DraggablesList().end());
+            socket->DiscardAll();
+        }
+    RollApart(fallen);
 
     if (body.mouth && bodyType != CharacterBodyType::Baby) {  // a baby sleeps with its dummy
         std::vector<Ref<ZDDraggableObject>> inMouth;

@@ -75,8 +75,8 @@ class Walk:
         x, y = grip
         taken, carried = self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)
         is_part = lambda picture: f'{name(thing)}/' in picture
-        if any(map(is_part, before['moved'])) or not any(map(is_part, carried['moved'])):
-            self.finger('up', x, y, 1)         # it goes its own way by now, as drones and horses do
+        if not any(map(is_part, carried['moved'])):
+            self.finger('up', x, y, 1)         # it got away from the finger
             return
         for lack in self.lacks(path, before, taken, carried):
             yield 'lifted', lack

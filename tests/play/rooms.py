@@ -25,6 +25,13 @@ def open_locks(root):
             open(os.path.join(opened, json.load(file)['_GUID']), 'w').close()
 
 
+def add_things(scene, folder, *things):
+    """Writes the scene as it is shipped, and these things, into a folder for `--more-content`."""
+    shipped, = glob.glob(os.path.join(HERE, f'../../content/**/{scene}.json'), recursive=True)
+    with open(shipped) as file, open(os.path.join(folder, f'{scene}.json'), 'w') as out:
+        out.write(', '.join([file.read().rstrip().removesuffix(']'), *map(json.dumps, things)]) + ']')
+
+
 class Play:
     """A location on a small screen, its locks open: what is in its rooms, and fingers for it."""
 
@@ -57,7 +64,9 @@ class Play:
 
     def props(self, room):
         things = self.things(room)
-        return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(self.do(f'get {json.dumps(thing["path"])}')['components'])]
+        paths = Counter(thing['path'] for thing in things)  # two of a kind may lie on one floor
+        components = lambda path: self.do(f'get {json.dumps(path + "#1" * (paths[path] > 1))}')['components']
+        return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(components(thing['path']))]
 
     def state(self, room):
         """The names of all that can be carried, and of all that a finger can reach."""

@@ -28,6 +28,8 @@ struct PictureExtent {
         if (min.x > max.x) min = max = {};
     }
 
+    bool Stands() const { return min.y > -0.05f; }
+
     void Add(const SceneObject& part, const Transform& thing) {
         if (Ref<SpriteRenderer> renderer = part.Get<SpriteRenderer>(); renderer && renderer->sprite)
             for (Vec2 corner : renderer->sprite->Corners()) {
@@ -51,9 +53,8 @@ Value TouchSize(Component& collider, ContentBuild&) {
 Value TouchOffset(Component& collider, ContentBuild&) {
     PictureExtent picture(collider.Owner());
     auto* box = dynamic_cast<BoxCollider*>(&collider);
-    bool stands = box && picture.min.y > -0.05f;
     Vec2 middle = (picture.min + picture.max) * 0.5f;
-    return Vec2{middle.x, stands ? picture.min.y + box->Size().y / 2 : middle.y};
+    return Vec2{middle.x, box && picture.Stands() ? picture.min.y + box->Size().y / 2 : middle.y};
 }
 
 /// A fifth as wide as the picture, so that a thing falls off an edge when more than half of it hangs over.
@@ -70,6 +71,13 @@ Value PitchOfSize(Component& thing, ContentBuild&) {
     return std::clamp(std::pow(Usual / std::max(size.x * size.y, 0.01f), 0.08f), 0.85f, 1.18f);
 }
 
+/// At the pivot of what stands, else on the picture's lower edge.
+Value FootOffset(Component& collider, ContentBuild&) {
+    PictureExtent picture(collider.Owner());
+    auto* box = dynamic_cast<BoxCollider*>(&collider);
+    return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
+}
+
 /// The order that a surface would give to the thing had it been put there in play.
 Value OrderOfFeet(Component& group, ContentBuild&) {
     for (Transform* above = group.Place().Parent(); above; above = above->Parent())
@@ -83,6 +91,6 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
 
 const bool hasPictureRules =
     ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
-    ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("pitchOfSize", PitchOfSize) &&
-    ContentBuild::AddRule("feet", OrderOfFeet);
+    ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("footOffset", FootOffset) &&
+    ContentBuild::AddRule("pitchOfSize", PitchOfSize) && ContentBuild::AddRule("feet", OrderOfFeet);
 }

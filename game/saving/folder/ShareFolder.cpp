@@ -98,8 +98,11 @@ void ShareFolder::PutAside(const std::vector<std::string>& paths) {
 }
 
 void ShareFolder::Write(const std::string& path, const std::function<void(SerializerOutput&)>& write) {
-    MemoryStream content;
+    static Bytes kept;  // for its memory: the rooms of a save are large, and come one after the other
+    MemoryStream content(std::move(kept));
+    content.bytes.clear();
     AtExit release([&] {
+        kept = std::move(content.bytes);
         _reusableOutput.Clear();
         _reusableOutput.SetStream(nullptr);
     });

@@ -1,4 +1,5 @@
 #include "game/serialization/assets/AssetEncoders.h"
+#include <algorithm>
 #include <array>
 #include <stdexcept>
 #include "engine/audio/AudioClip.h"
@@ -52,6 +53,7 @@ Texture* TextureEncoder::CutOut(const Sprite* sprite) {
     const Rect& part = sprite->rectangle;
     auto width = static_cast<size_t>(part.width), height = static_cast<size_t>(part.height);
     engine::Bytes pixels;
+    pixels.reserve(4 * width * height);
     for (size_t row = 0; row < height; ++row) {
         size_t start = 4 * ((static_cast<size_t>(part.y) + row) * static_cast<size_t>(page->Width()) +
                             static_cast<size_t>(part.x));
@@ -73,10 +75,12 @@ void AudioClipEncoder::Serialize(AudioClip& clip, SerializerOutput& output) {
     output.WriteByte(static_cast<uint8_t>(clip.Channels()));
     output.WriteInt(clip.Frequency());
     std::array<float, SamplesAtOnce> samples;
+    std::array<int16_t, SamplesAtOnce> stored;
     for (int done = 0; done < clip.Values(); done += SamplesAtOnce) {
         auto part = std::span(samples).first(static_cast<size_t>(std::min(SamplesAtOnce, clip.Values() - done)));
         clip.Read(part, done);
-        for (float sample : part) output.WriteInt16(static_cast<int16_t>(sample * 32767));
+        std::ranges::transform(part, stored.begin(), [](float sample) { return static_cast<int16_t>(sample * 32767); });
+        output.WriteBytes(stored.data(), part.size() * sizeof stored[0]);
     }
     clip.UnloadData();
 }

@@ -198,33 +198,47 @@ std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const
 
 namespace {
 
-/// A first start cuts hundreds of pictures out of all the game's pages, one page after the other. The next few
-/// pages are unpacked beside the game meanwhile.
-class PagesAhead {
+/// A first start stores hundreds of pictures and sounds, one after the other. The pages and sound files that hold the
+/// next ones are unpacked beside the game meanwhile.
+class FilesAhead {
 public:
     void Add(const ContainerEntry& entry) {
-        if (!entry.Travels || entry.Type != TypeOf<Texture>().fullName) return;
-        const Sprite* sprite = engine::Assets::Load<Sprite>(entry.Asset);
-        Texture* page = sprite ? sprite->texture.Get() : nullptr;
-        if (!page || (!starts.empty() && starts.back().page == page)) return;
-        starts.push_back({&entry, page});
-        if (starts.size() <= Ahead) page->ReadAhead();
+        const Reloadable* file = FileOf(entry);
+        if (file && (files.empty() || files.back().content != file)) files.push_back({&entry, file});
     }
 
     void Reach(const ContainerEntry& entry) {
-        if (reached == starts.size() || starts[reached].first != &entry) return;
-        if (reached + Ahead < starts.size()) starts[reached + Ahead].page->ReadAhead();
-        ++reached;
+        ReadOn();
+        if (reached == files.size() || files[reached].first != &entry) return;
+        held -= files[reached++].size;
+        ReadOn();
     }
 
 private:
-    static constexpr size_t Ahead = 3;
-    struct PageStart {
+    static constexpr size_t MostHeld = 48 << 20;  // in bytes, and one file more
+    struct File {
         const ContainerEntry* first;
-        Texture* page;
+        const Reloadable* content;
+        size_t size = 0;
     };
-    std::vector<PageStart> starts;
-    size_t reached = 0;
+    std::vector<File> files;
+    size_t reached = 0, begun = 0, held = 0;
+
+    void ReadOn() {
+        for (; begun < files.size() && held < MostHeld; ++begun) {
+            File& next = files[begun];
+            next.content->ReadAhead();
+            held += next.size = next.content->BytesHeld();
+        }
+    }
+
+    static const Reloadable* FileOf(const ContainerEntry& entry) {
+        if (!entry.Travels) return nullptr;
+        if (entry.Type == TypeOf<AudioClip>().fullName) return engine::Assets::Load<AudioClip>(entry.Asset);
+        const Sprite* sprite =
+            entry.Type == TypeOf<Texture>().fullName ? engine::Assets::Load<Sprite>(entry.Asset) : nullptr;
+        return sprite ? sprite->texture.Get() : nullptr;
+    }
 };
 
 }
@@ -261,12 +275,12 @@ void RuntimeAssetDatabase::WriteMissing(size_t stored) {
         dataEnd = 4;
     }
 
-    PagesAhead pages;
+    FilesAhead ahead;
     for (const AssetMetadata& entry : entries)
-        if (entry.isMissing && entry.local) pages.Add(*entry.local);
+        if (entry.isMissing && entry.local) ahead.Add(*entry.local);
     for (AssetMetadata& entry : entries) {
         if (entry.isMissing) {
-            if (entry.local) pages.Reach(*entry.local);
+            if (entry.local) ahead.Reach(*entry.local);
             Append(entry, entry.local ? Encode(*entry.local) : Encoded());
         } else if (damaged) {
             Encoded whole{entry.kind, Bytes(static_cast<size_t>(entry.size))};

@@ -10,8 +10,10 @@ int MemoryStream::Read(std::span<std::byte> to) {
 }
 
 void MemoryStream::Write(std::span<const std::byte> from) {
-    size_t start = static_cast<size_t>(position), end = start + from.size();
-    if (end > bytes.size()) bytes.resize(end);
-    std::copy(from.begin(), from.end(), bytes.begin() + position);
+    const size_t start = static_cast<size_t>(position);
+    if (start > bytes.size()) bytes.resize(start);
+    const auto known = static_cast<ptrdiff_t>(std::min(from.size(), bytes.size() - start));
+    std::copy(from.begin(), from.begin() + known, bytes.begin() + position);
+    bytes.insert(bytes.end(), from.begin() + known, from.end());
     position += static_cast<int64_t>(from.size());
 }

@@ -1,13 +1,16 @@
 #include "game/toys/tournament/ZDEJoust.h"
+#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -23,6 +26,7 @@
 
 namespace {
 constexpr float ChargeTime = 0.5f, ReturnTime = 3, BannerTime = 5;
+constexpr float BannerAside = 1.9f;  // of where the winner rides home to
 
 Ref<ZDECharacterController> RiderOf(const Component& horse) { return horse.Owner().Below<ZDECharacterController>(); }
 
@@ -117,8 +121,18 @@ void ZDEJoust::Clash() {
     Kit::PlaySound(horseImpact);
     if (!winner) return;
     winner->Owner().SetActive(true);
+    HangBeside(*winner, winner == leftWinner ? endLeftGlobal.x - BannerAside : endRightGlobal.x + BannerAside);
     StartRoutine(FadeOut(winner));
     Joys::Celebrate(winner->Place().WorldPosition());
+}
+
+// Beside the winner's head, and all of it in view: a tablet is narrower than the lists.
+void ZDEJoust::HangBeside(SpriteRenderer& banner, float wanted) {
+    Rectangle view = ZDCameraBounds::Instance()->Rect();
+    float half = banner.WorldBounds().extents.x;
+    float x = std::max(view.xMin() + half, std::min(wanted, view.xMax() - half));
+    Vec3 place = banner.Place().WorldPosition();
+    banner.Place().SetWorldPosition({x, place.y, place.z});
 }
 
 Routine ZDEJoust::FadeOut(Ref<SpriteRenderer> winner) {

@@ -38,6 +38,7 @@ private:
     std::vector<Duellist> duellists;  // empty between duels
 
     Routine Moving();
+    void HangBeside(SpriteRenderer& banner, float wanted);
     Routine FadeOut(Ref<SpriteRenderer> winner);
     void Clash();
     void Dismount(ZDDraggableObject* rider);

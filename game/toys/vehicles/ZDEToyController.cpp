@@ -1,21 +1,33 @@
 #include "game/toys/vehicles/ZDEToyController.h"
+#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
+#include "engine/device/Device.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
 namespace {
 constexpr int PadOrder = 32001, PadButtonOrder = 32002;
+
+// Its place is made for the corner of a tablet. On a wider screen it would lie in the middle of the play.
+float FurtherToTheCorner() {
+    constexpr float HalfTablet = 6.67f;
+    const Device& device = Device::Current();
+    float half = ZDCameraManager::Instance()->HalfCameraWidth();
+    float cutout = (device.screen.x - device.safeArea.Right()) / device.screen.x * 2 * half;
+    return std::max(half - cutout - HalfTablet, 0.f);
+}
 }
 
 void ZDEToyController::ShowOn(Transform& camera) {
     Place().SetParent(&camera);
     Place().SetAngles({});
     SetScale({0.01f, 0.01f});
-    Place().SetPosition({3.7f, -2.7f, 32000});
+    Place().SetPosition({3.7f + FurtherToTheCorner(), -2.7f, 32000});
     Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Include,
                                    [](SpriteRenderer& each) { each.sortingOrder = PadOrder; });
     Kit::EachBelow<ZDClickableObject>(&Owner(), Inactive::Include, [this](ZDClickableObject& each) {

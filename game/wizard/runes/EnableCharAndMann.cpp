@@ -1,9 +1,13 @@
 #include "game/wizard/runes/EnableCharAndMann.h"
+#include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
@@ -25,6 +29,10 @@ void EnableCharAndMann::EnableOneChar() {
     if (Ref<SceneObject> character = Kit::At(characters, charIndex)) {
         SceneObject& copy = Copy(*character, CalledCharactersPlace, {});
         Kit::NeverSave(&copy);
+        // All begin at one point; the next of the same kind would cover the last one.
+        if (Ref<ZDDraggableObject> spirit = copy.Get<ZDDraggableObject>();
+            spirit && generatedCharacters.size() >= characters.size())
+            spirit->Physics()->SetVelocity({Chance().Between(-1.8f, 1.8f), 2});
         generatedCharacters.emplace_back(&copy);
         if (generatedCharacters.size() > MostCalledAtOnce) SendAway(0);
     }

@@ -104,6 +104,19 @@ TEST_F(Dolls, SleepersDropSomeThingsAndKeepOthers) {
     }
 }
 
+TEST_F(Dolls, WhatASleeperDropsLiesSideBySide) {
+    doll = Doll("DollGirl");
+    const CharacterSocketData& body = doll->socketData;
+    std::vector<Ref<ZDDraggableObject>> things{Wear(body.hat, "Beanie"), Wear(body.glasses, "Sunglasses"),
+                                               Wear(body.neck, "Scarf"), Wear(body.accesory, "FoxBag")};
+    doll->ChangeState(Sleeping);
+    Step(180);
+    std::vector<float> places;
+    for (const Ref<ZDDraggableObject>& thing : things) places.push_back(thing->WorldPositionX());
+    std::ranges::sort(places);
+    for (size_t i = 1; i < places.size(); ++i) EXPECT_GT(places[i] - places[i - 1], 0.4f);
+}
+
 TEST_F(Dolls, EachSnoresInItsOwnVoiceAndOnlyBabiesKeepTheirMouth) {
     for (auto [blueprint, clip] : {std::pair{"Sam", "snore"}, {"Otto", "snore-baby"}, {"Pia", "snore-girl"}}) {
         doll = Doll(blueprint);

@@ -158,6 +158,28 @@ TEST_F(Regions, AThingIsNotKeptForItsOwnSocket) {
     EXPECT_EQ(ISensitive::GetSensitive(&tray, {30.3f, 5.4f}, {&pile}).Get(), &pile);
 }
 
+// A coat hangs behind a basket that has no use for it, or behind a hand that has. Right at its peg it goes back there.
+TEST_F(Regions, AThingGoesBackWhereItLay) {
+    for (bool frontTakesIt : {false, true})
+        for (float aside : {0.f, 0.6f}) {
+            ZDSocket &peg = SleepingSocket("Peg", {30, 5}),
+                     &front = SleepingSocket("Front", {31, 5}, {2, 2}, "Miscs\\Other");
+            front.Place().SetParent(&SceneObject::Create("Chair", root).Place());
+            front.SetSortingOrder(9);
+            ZDDraggableObject& coat = SleepingThing("Coat", 30 + aside, 5);
+            coat.socketTags = {{peg.socketTag, {}}};
+            if (frontTakesIt) coat.socketTags.push_back({front.socketTag, {}});
+            for (ZDSocket* socket : {&peg, &front}) {
+                socket->GoToAnchorX = socket->GoToAnchorY = true;
+                socket->SetActive(true);
+            }
+            coat.SetActive(true);
+            Ref<ISensitive> found = ISensitive::GetSensitive(&coat, {30.5f, 5}, {&peg, &front});
+            EXPECT_EQ(found.Get(), aside == 0 ? &peg : &front) << frontTakesIt;
+            DestroyNow(&coat.Owner()), DestroyNow(&peg.Owner()), DestroyNow(&front.Place().Parent()->Owner());
+        }
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);

@@ -4,6 +4,8 @@
 #include "engine/device/LockFile.h"
 #include "engine/device/Settings.h"
 #include "engine/device/json/Json.h"
+#include "engine/physics/EdgeCollider.h"
+#include "engine/physics/PolygonCollider.h"
 #include "engine/scene/Assets.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGameManager.h"
@@ -58,6 +60,21 @@ TEST_F(SaveAndLoad, AfterAPauseTheSceneGoesOn) {
     Ref<SceneObject> bear = &The("Bear");
     Pause(), Resume();
     EXPECT_TRUE(bear);
+}
+
+// Rooms are drawn anew between two versions of the game.
+TEST_F(SaveAndLoad, ASavedRoomGetsTheFloorOfTodaysDrawing) {
+    auto part = [](const char* name) -> SceneObject& {
+        return The("Hall").Place().Child("Saved")->Child(name)->Owner();
+    };
+    std::vector<std::vector<Vec2>> area = part("Floor").Get<PolygonCollider>()->Paths();
+    std::vector<Vec2> line = part("FloorLine").Get<EdgeCollider>()->Points();
+    part("Floor").Get<PolygonCollider>()->SetPaths({{{5, 0}, {6, 0}, {6, 1}}});
+    part("FloorLine").Get<EdgeCollider>()->SetPoints({{5, 0}, {6, 0}});
+    sharing.Save();
+    Start("North");
+    EXPECT_EQ(part("Floor").Get<PolygonCollider>()->Paths(), area);
+    EXPECT_EQ(part("FloorLine").Get<EdgeCollider>()->Points(), line);
 }
 
 TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {
