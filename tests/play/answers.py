@@ -18,7 +18,9 @@ class Walk:
     def __init__(self, play, room):
         self.play, self.room = play, room
         self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
-        self.alone = play.do('watch 180')      # what moves and sounds there by itself
+        one, other = play.do('watch 90'), play.do('watch 90')
+        self.moving = {*one['moved'], *other['moved']}           # by itself
+        self.sounding = {*one['sounds']} & {*other['sounds']}    # again and again
         self.touched = 0
 
     def look(self, x):
@@ -34,16 +36,16 @@ class Walk:
         """Until the last answer is over, or for two seconds; answers what still moves."""
         for _ in range(6):
             seen = self.play.do('watch 20')
-            if not set(seen['moved']) - set(self.alone['moved']):
+            if not set(seen['moved']) - self.moving:
                 break
         return seen
 
     def lacks(self, path, before, *answers):
         """What is missing in the answer to one touch."""
-        moving = {*self.alone['moved'], *before['moved']}
+        moving = self.moving | {*before['moved']}
         if not any(each not in moving or each.startswith(path) for answer in answers for each in answer['moved']):
             yield 'nothing moves'
-        if not any(each not in self.alone['sounds'] for answer in answers for each in answer['sounds']):
+        if all({*answer['sounds']} <= self.sounding for answer in answers):
             yield 'nothing is heard'
 
     def grip(self, thing):
@@ -69,14 +71,16 @@ class Walk:
         self.touched += 1
         for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
             yield 'tapped', lack
+        if name(thing) == 'TakeOff':           # by and by the balloon opens the map, over what is touched next
+            self.play.do('step 600')
         before = self.wait()
         if not thing['carried'] or not (grip := self.grip(thing)):
             return
         x, y = grip
         taken, carried = self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)
         is_part = lambda picture: f'{name(thing)}/' in picture
-        if any(map(is_part, before['moved'])) or not any(map(is_part, carried['moved'])):
-            self.finger('up', x, y, 1)         # it goes its own way by now, as drones and horses do
+        if not any(map(is_part, carried['moved'])):
+            self.finger('up', x, y, 1)         # it got away from the finger
             return
         for lack in self.lacks(path, before, taken, carried):
             yield 'lifted', lack

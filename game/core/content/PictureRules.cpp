@@ -63,19 +63,19 @@ Value FootSize(Component& collider, ContentBuild&) {
     return Vec2{std::max((picture.max.x - picture.min.x) / 5, 0.1f), 0.3f};
 }
 
-/// At the pivot of what stands, else on the picture's lower edge.
-Value FootOffset(Component& collider, ContentBuild&) {
-    PictureExtent picture(collider.Owner());
-    auto* box = dynamic_cast<BoxCollider*>(&collider);
-    return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
-}
-
 /// What is large lands with a deeper sound, so that a heap of things does not clatter in unison.
 Value PitchOfSize(Component& thing, ContentBuild&) {
     constexpr float Usual = 0.8f;  // square units
     PictureExtent picture(thing.Owner());
     Vec2 size = picture.max - picture.min;
     return std::clamp(std::pow(Usual / std::max(size.x * size.y, 0.01f), 0.08f), 0.85f, 1.18f);
+}
+
+/// At the pivot of what stands, else on the picture's lower edge.
+Value FootOffset(Component& collider, ContentBuild&) {
+    PictureExtent picture(collider.Owner());
+    auto* box = dynamic_cast<BoxCollider*>(&collider);
+    return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
 }
 
 /// The order that a surface would give to the thing had it been put there in play.
@@ -92,6 +92,5 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
 const bool hasPictureRules =
     ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
     ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("footOffset", FootOffset) &&
-    ContentBuild::AddRule("pitchOfSize", PitchOfSize) &&
-    ContentBuild::AddRule("feet", OrderOfFeet);
+    ContentBuild::AddRule("pitchOfSize", PitchOfSize) && ContentBuild::AddRule("feet", OrderOfFeet);
 }

@@ -1,7 +1,9 @@
 #include <algorithm>
 #include "engine/animation/StateMachine.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
+#include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
@@ -15,6 +17,7 @@
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/Physics2DExtensions.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -94,8 +97,14 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     offsetAnimationProgress = 0;
 }
 
+// Twenty in a row would rattle like a machine. What is long may be a tone, and a guitar stays in tune.
 void ZDDraggableObject::PlayPointerSound(const Pointer& pointer) {
-    if (auto sounds = ZDSoundManager::Instance(); sounds && pointer.sound) sounds->Play(pointer.sound, pointer.volume);
+    constexpr float Click = 0.4f;  // seconds
+    static Random pitches(1);      // of its own: a sound changes nothing else that is left to chance
+    auto sounds = ZDSoundManager::Instance();
+    if (!sounds || !pointer.sound) return;
+    Ref<ZDAudioController> voice = sounds->Play(pointer.sound, pointer.volume);
+    if (voice) voice->SetPitch(pointer.sound->Length() < Click ? pitches.Between(0.94f, 1.06f) : 1);
 }
 
 void ZDDraggableObject::EndRoutine(RoutineHandle& routine) {

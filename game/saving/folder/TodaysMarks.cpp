@@ -3,7 +3,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/ZDDraggableObject.h"
 
 namespace {
 template <class F> void ForEachThing(const SceneObject& content, F use) {
@@ -24,7 +23,8 @@ void AddMissing(std::vector<Tag>& tags, const std::vector<Tag>& today, Type Tag:
 void TodaysMarks::Note(const SceneObject& builtContent) {
     ForEachThing(builtContent, [&](ZDDraggableObject& thing, int32_t id) {
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
-        marks.try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags, thing.hoverTags);
+        marks.try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags, thing.hoverTags,
+                          thing.pointerDown, thing.dropPitch);
     });
 }
 
@@ -35,6 +35,8 @@ void TodaysMarks::Renew(const SceneObject& savedContent) const {
         const Marks& today = found->second;
         AddMissing(thing.socketTags, today.sockets, &ZDSocketTag::socketTag);
         AddMissing(thing.hoverTags, today.hovers, &ZDHoverTag::hoverTag);
+        thing.pointerDown = today.pointerDown;
+        thing.dropPitch = today.dropPitch;
         if (!today.text) return;
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
         (bag ? *bag : thing.Owner().Add<ZDEDataHolder>()).strings = *today.text;

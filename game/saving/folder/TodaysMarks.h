@@ -3,11 +3,10 @@
 #include <string>
 #include <unordered_map>
 #include <vector>
-#include "game/core/sockets/ZDHoverTag.h"
-#include "game/core/sockets/ZDSocketTag.h"
+#include "game/core/objects/ZDDraggableObject.h"
 
-/// By what machines know a thing, and where it fits: a saved room holds that as it was when the thing was first built,
-/// and today's content may say more. Play never changes or takes away any of it.
+/// By what machines know a thing, where it fits, and how it sounds: a saved room holds that as it was when the thing
+/// was first built, and today's content may say more. Play never changes or takes away any of it.
 class TodaysMarks {
 public:
     void Note(const SceneObject& builtContent);
@@ -18,6 +17,8 @@ private:
         std::optional<std::string> text;
         std::vector<ZDSocketTag> sockets;
         std::vector<ZDHoverTag> hovers;
+        ZDDraggableObject::Pointer pointerDown;
+        float dropPitch;
     };
     std::unordered_map<int32_t, Marks> marks;  // by identifier
 };
