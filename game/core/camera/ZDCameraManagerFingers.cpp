@@ -32,19 +32,14 @@ bool IsWornIn(const ZDSocket& socket) {
            (kind.starts_with("Default\\Char") && !kind.ends_with("Hand") && kind.find("Area") == std::string::npos);
 }
 
-float AreaOf(ZDDraggableObject& thing) {
-    Vec2 size = thing.Physics()->DraggableCollider()->Bounds().Size();
-    return size.x * size.y;
-}
-
-/// Who takes a dog by its middle means the dog, and not the little bell that hangs there.
+/// Who takes a dog by its middle means the dog, however much it wears. Clothes come off beside it.
 bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
     auto* worn = dynamic_cast<ZDDraggableObject*>(&candidate);
     Ref<ZDSocket> socket = worn ? worn->HoldingSocket() : nullptr;
     Ref<ZDDraggableObject> wearer = socket && IsWornIn(*socket) ? socket->DraggableParent() : nullptr;
-    if (!wearer || !wearer->Physics()->DraggableCollider()) return false;
-    Vec2 way = finger - Vec2(wearer->Physics()->DraggableCollider()->Bounds().center);
-    return Dot(way, way) < WearersMiddle * WearersMiddle && AreaOf(*worn) < AreaOf(*wearer) / 3;
+    Ref<engine::Collider> area = wearer && wearer->IsEnabled() ? wearer->Physics()->DraggableCollider() : nullptr;
+    return area && area->IsEnabled() && !area->IsLocked() &&
+           (finger - Vec2(area->Bounds().center)).Length() < WearersMiddle;
 }
 }
 

@@ -1,6 +1,7 @@
 #include "game/core/sockets/SteppingAside.h"
 #include <algorithm>
 #include <array>
+#include <span>
 #include <string_view>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -10,6 +11,7 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
+#include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
@@ -42,6 +44,17 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     if (!IsHand(socket)) return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
     Vec2 middle = thing.Physics()->DraggableCollider()->Bounds().center;
     return std::min(way.Length(), (middle - socket.WorldPosition()).Length());
+}
+
+/// The mouths of dolls that sit close together lie over the hands beside them, and keep off what is no food.
+bool IsBehindHoldersMouth(ZDSocket& other, const ZDSocket& socket, std::span<const Ref<engine::Collider>> below) {
+    Ref<ZDDraggableObject> holder = socket.DraggableParent();
+    return holder && other.DraggableParent() != holder &&
+           std::ranges::any_of(below, [&](const Ref<engine::Collider>& hit) {
+               Ref<ZDHovering> region = hit->Owner().Get<ZDHovering>();
+               return region && region->IsEnabled() && region->Owner().Above<ZDDraggableObject>() == holder &&
+                      RenderUtilities::IsAInFront(region->SortingGroup(), other.SortingGroup());
+           });
 }
 
 /// While a socket looks for a better one, that one need not ask back.
@@ -78,7 +91,8 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 fi
             ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
             other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
             !thing.socketIgnoreInterogations.Invoke(other) &&
-            !other->draggableIgnoreInterogations.Invoke(&thing, finger))
+            !other->draggableIgnoreInterogations.Invoke(&thing, finger) &&
+            !IsBehindHoldersMouth(*other, socket, std::span(below).first(static_cast<size_t>(count))))
             return true;
     }
     return false;

@@ -154,3 +154,22 @@ TEST_F(BodySocketRules, ATentShadesItsDollButNotOnTheShelfOrInTheSave) {
     EXPECT_FALSE(doll->socketData.outfit->FirstChild()->Physics()->DraggableCollider()->IsEnabled());
 }
 }
+
+// The mouth of the one in front lies over the hand of the other, and is no place for a ball.
+TEST_F(BodySocketRules, OneOfTwoWhoSitCloseTogetherTakesWhatIsBroughtBetweenThem) {
+    Ref<ZDDraggableObject> ball = Put("LivingBall", {62, 1});
+    Ref<ZDECharacterController> man = Doll("Sam", 55), girl = Doll("Mia", 57);
+    man->ChangeToSit();
+    girl->ChangeToSit();
+    girl->Place().SetWorldPosition(man->Place().WorldPosition() + Vec3{1.5f, 0, 0});
+    girl->DraggableObject()->SetSortingOrder(man->DraggableObject()->SortingOrder() + 1);
+    Step(2);
+    Vec2 from = man->socketData.leftHand->WorldPosition(), way = girl->socketData.rightHand->WorldPosition() - from;
+    for (float share : {-0.3f, 0.f, 0.5f, 1.f, 1.3f}) {
+        Carry(*ball, from + way * share + ball->WorldPosition() - Grip(*ball));
+        EXPECT_TRUE(ball->HoldingSocket()) << share;
+        if (Ref<ZDSocket> hand = ball->HoldingSocket()) hand->Discard(ball);
+        ball->SetWorldPosition({62, 1});
+        Step(30);
+    }
+}

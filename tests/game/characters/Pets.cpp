@@ -473,8 +473,8 @@ TEST_F(Pets, DrinkTheirBowlEmptyAndItFillsWhenLetGo) {
     EXPECT_TRUE(bowl->IsFilled());
 }
 
-// Who means the dog must not come away with its bell; beside the middle the bell can still be taken.
-TEST_F(Pets, AndDollsAreTakenByTheirMiddleWhateverSmallThingHangsThere) {
+// Who means the dog must not come away with its bell or coat; beside the middle these can still be taken.
+TEST_F(Pets, AndDollsAreTakenByTheirMiddleWhateverTheyWear) {
     auto picked = [](Vec2 at) {
         auto* found = ZDCameraManager::GetObjectAtPosition(at, ZDCameraManager::Instance()->interactiveLayer).Get();
         return dynamic_cast<ZDDraggableObject*>(found);
@@ -494,6 +494,7 @@ TEST_F(Pets, AndDollsAreTakenByTheirMiddleWhateverSmallThingHangsThere) {
             pet->Become(state);
             dress(*pet->DraggableObject(), pet->socketData.neck, "PetBellCollar");
             dress(*pet->DraggableObject(), pet->socketData.glasses, "PetSunglasses");
+            dress(*pet->DraggableObject(), pet->socketData.outfit, "PetStarCoat");
             DestroyNow(&pet->Owner());
         }
     for (const char* name : {"DollMan", "DollTeenGirl", "DollBoy", "DollBabyGirl"})
