@@ -31,6 +31,8 @@ void Problems(Words& words, Answer& answer);  // the warnings and errors among t
 void Listen(Words& words, Answer& answer);
 void Events(Words& words, Answer& answer);
 void Sounds(Words& words, Answer& answer);
+void Record(Words& words, Answer& answer);
+void Watch(Words& words, Answer& answer);
 void Stats(Words& words, Answer& answer);
 void Memory(Words& words, Answer& answer);
 void Screenshot(Words& words, Answer& answer);

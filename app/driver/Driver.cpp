@@ -40,6 +40,8 @@ static constexpr struct {
     {"listen", Commands::Listen, true},
     {"events", Commands::Events},
     {"sounds", Commands::Sounds, true},
+    {"record", Commands::Record, true},
+    {"watch", Commands::Watch, true},
     {"seed", Commands::Seed},
     {"stats", Commands::Stats},
     {"memory", Commands::Memory},

@@ -29,6 +29,7 @@ AudioClip* AudioClip::Create(const std::string& name, int values, int channels, 
 static Bytes ReadEnds(const Files::Path& path) {
     constexpr size_t Start = 1 << 10;
     constexpr std::string_view pageMark = "OggS";
+    constexpr size_t PageHead = 27;
     FileStream file(path, FileMode::Read);
     for (size_t end : {1 << 13, 1 << 16}) {
         if (file.Length() <= static_cast<int64_t>(Start + end)) break;
@@ -37,7 +38,7 @@ static Bytes ReadEnds(const Files::Path& path) {
         file.Read(std::span(ends).first(Start));
         file.Seek(-static_cast<int64_t>(end), SeekFrom::End);
         file.Read(std::span(ends).last(end));
-        const std::string_view last(reinterpret_cast<const char*>(&ends[Start]), end);
+        const std::string_view last(reinterpret_cast<const char*>(&ends[Start]), end - PageHead);
         if (last.find(pageMark) != last.npos) return ends;
     }
     return Files::ReadAll(path);

@@ -2,6 +2,8 @@
 #include <SDL.h>
 #include <algorithm>
 #include <cstdlib>
+#include <span>
+#include <stdexcept>
 #include <utility>
 #include "engine/core/Log.h"
 
@@ -17,12 +19,18 @@ std::vector<Voice> heardVoices;
 std::vector<AudioClip::Sound> heardSounds;
 Limiter limiter;  // the callback's own
 
-void FillBuffer(void*, Uint8* bytes, int size) {
+Loudspeaker::Recording* recording = nullptr;  // only without a device
+
+void Fill(std::span<float> stereo) {
     constexpr int ramp = 128;  // gains change within 2.7 ms
-    auto* out = reinterpret_cast<float*>(bytes);
-    for (int left = size / static_cast<int>(2 * sizeof(float)); left > 0; left -= ramp, out += 2 * ramp)
+    float* out = stereo.data();
+    for (int left = static_cast<int>(stereo.size() / 2); left > 0; left -= ramp, out += 2 * ramp)
         Mix(heardVoices, out, std::min(left, ramp));
-    limiter.Limit({reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float)});
+    limiter.Limit(stereo);
+}
+
+void FillBuffer(void*, Uint8* bytes, int size) {
+    Fill({reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float)});
 }
 
 void Close() { SDL_CloseAudioDevice(std::exchange(device, 0)); }
@@ -47,12 +55,17 @@ void Loudspeaker::SetPaused(bool paused) {
     if (device) SDL_PauseAudioDevice(device, paused);
 }
 
+void Loudspeaker::Record(Recording* wanted) {
+    if (device) throw std::logic_error("the device takes what is heard");
+    recording = wanted;
+}
+
 void Loudspeaker::Play(std::vector<Voice>& voices, std::vector<AudioClip::Sound>& sounds) {
-    if (device) {
+    if (device || recording) {
         voices.reserve(voices.size() + heardVoices.size());  // nothing is allocated under the lock
         sounds.reserve(voices.capacity());
         const auto started = static_cast<ptrdiff_t>(voices.size());
-        SDL_LockAudioDevice(device);
+        if (device) SDL_LockAudioDevice(device);
         for (size_t i = 0; i < heardVoices.size(); ++i) {
             Voice old = heardVoices[i];
             const auto same = std::find_if(voices.begin(), voices.begin() + started,
@@ -69,7 +82,13 @@ void Loudspeaker::Play(std::vector<Voice>& voices, std::vector<AudioClip::Sound>
         }
         heardVoices.swap(voices);
         heardSounds.swap(sounds);
-        SDL_UnlockAudioDevice(device);
+        if (device) SDL_UnlockAudioDevice(device);
+    }
+    if (recording) {
+        constexpr size_t frame = 2 * 48000 / 60;
+        recording->stereo.resize(recording->stereo.size() + frame);
+        Fill(std::span(recording->stereo).last(frame));
+        recording->gains.push_back(limiter.Gain());
     }
     voices.clear();
     sounds.clear();

@@ -47,7 +47,7 @@ void Texture::ReadFile() const {
     }
 }
 
-/// A first start stores the travelling pictures of every page, so only the page read last keeps its pixels.
+/// Whoever looks into one page after the other must not fill the memory, so only the one read last keeps its pixels.
 const std::vector<std::byte>& Texture::Pixels() const {
     if (file.empty() || !pixels.empty()) return pixels;
     static Ref<Texture> readLast;

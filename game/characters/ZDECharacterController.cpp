@@ -59,6 +59,10 @@ void ZDECharacterController::Wake() {
     for (ZDSocket* socket : {body.accesory, body.glasses, body.hat, body.gloveLeft, body.gloveRight, body.mask,
                              body.neck, body.rightHand, body.leftHand, body.wig, body.outfit, body.shoes})
         if (socket) socket->OnReceivedObject.Add(this, &ZDECharacterController::SocketRecieve);
+    if (body.shoes) {
+        body.shoes->OnReceivedObject.Add(this, &ZDECharacterController::StandOnSoles);
+        body.shoes->OnRemovedObject.Add(this, &ZDECharacterController::StandOnSoles);
+    }
     for (ZDSocket* hand : {body.leftHand, body.rightHand})
         if (hand) hand->draggableIgnoreInterogations.Add(this, &ZDECharacterController::SocketIgnoreChecks_Hands);
     if (visualData.hairRenderer) hairColor = visualData.hairRenderer->color;

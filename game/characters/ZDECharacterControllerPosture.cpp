@@ -92,6 +92,16 @@ void ZDECharacterController::FitSupportCollider() {
     sprites.SetScale(scale);
 }
 
+// Other shoes are thinner or have wheels: the soles stay on the ground, and the doll above them moves.
+void ZDECharacterController::StandOnSoles(Object* sender, ZDDraggableObject*) {
+    if (_charState != CharState::Standing || As<ZDSocket>(sender)->isRestoring) return;
+    Collider& support = *DraggableObject()->Physics()->SupportCollider();
+    float before = support.Offset().y;
+    FitSupportCollider();
+    if (!draggableObject->isMoving && !draggableObject->HaveASocketParent() && !IsInMenu())
+        SetWorldPositionY(WorldPositionY() + before - support.Offset().y);
+}
+
 // ---- falling asleep and waking up
 
 void ZDECharacterController::DisableBody() {

@@ -56,6 +56,9 @@ CASES = [
      ' {"type": "EdgeCollider", "points": [[0, 0], [2, 0]]}]}, {"blueprint": "Tapped", "name": "Bell", "order": 0}, {"name": "Pointer"',
      'Hall.json:18', 'Bell shares its order with Ledge'),
     ('Hall', 'BookMuseumStanding', 'MuseumBook', 'Hall.json:20', 'ZDEMuseumPen looks for "BookMuseumStanding"'),
+    ('Hall', '{"name": "Pointer"', '{"blueprint": "Tapped", "name": "Bell", "sound": "pick", "set": {"ZDClickableObject.pointerDownSoundvolume": 0}}, {"name": "Pointer"',
+     'Hall.json:18', 'its pointerDownSoundvolume is 0'),
+    ('Hall', '"name": "Lime"', '"name": "Lime", "set": {"ZDDraggableObject.pointerDown": {"volume": 0}}', 'Hall.json:4', 'its volume is 0'),
     ('DoorMoves', '"open1"', '"opened"', 'Hall.json:21', 'ZDEDoor needs "open1" in DoorMoves'),
 ]
 

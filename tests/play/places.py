@@ -3,6 +3,7 @@
 
 A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first. What lies
 in a socket is lifted, and let go where it was. In Living the family is given all that lies on the floor, hand by hand.
+Then a crowd takes all seats of a room at once, and everybody is given a berry into each hand that one sees.
 """
 import json
 import math
@@ -11,15 +12,24 @@ import sys
 import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-from rooms import Play
+from rooms import Play, add_things
 from run import Failed
 
 DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle
 SIDES = 0, -0.6, 0.6
-# These refuse dolls, or some of them, or do so until something has been opened.
-CHOOSY = ('Stage/Spotlight', 'JumpingGame/Air', 'Corners/Toilet/Seat', 'Waterfall/Place', 'Counter/Top', 'Basket/Inside',
-          'IceGate/Queen', 'IceGate/King', 'TeenBed/Pillow', 'YellowBasket/Seat', 'RedBasket/Seat')
+CHOOSY = ('Stage/Spotlight',                   # behind the curtain, until a tap on its rope
+          'Corners/Toilet/Seat', 'Corners/Waterfall/Place',  # behind the grotto's slab, until a crystal chooses one
+          'IceGate/Queen', 'IceGate/King',     # behind the ice, until it breaks
+          'Counter/Top', 'Basket/Inside',      # for goods, in the animal store
+          'YellowBasket/Seat', 'RedBasket/Seat')             # for pets
+TOO_SMALL = 'TeenBed/Pillow',                  # for adults
 CHANGES = 'Saved/Wands/', 'GemCave/Saved/Chain'  # who takes a wand keeps it, and a chain closes up below a gem
+
+BERRY = {'blueprint': 'Carried', 'name': 'Berry', 'picture': 'food-strawberry', 'set': {'ZDDraggableObject.canBeDestroyed': False},
+         'sockets': [{'socketTag': ['Default\\CharLeftHand']}, {'socketTag': ['Default\\CharRightHand']}]}
+CROWD = [{'blueprint': body, 'name': f'Guest{number}', 'number': 900 + number,
+          'set': {'ZDECharacterController.addToMenu': False}}     # else the shelf takes them out of other rooms
+         for number, body in enumerate(('DollMan', 'DollBoy', 'DollWoman', 'DollTeenGirl') * 4)]
 
 
 class Walk(Play):
@@ -28,7 +38,10 @@ class Walk(Play):
             home = Play(program, 'Home', root)
             home.do('pause')
             home.stop()
-        super().__init__(program, scene, root)
+        guests = os.path.join(root, 'guests')
+        os.mkdir(guests)
+        add_things(scene, guests, BERRY, *CROWD)
+        super().__init__(program, scene, root, ['--more-content', guests])
         self.faults, self.deeds = [], 0
 
     def get(self, thing, component=''):
@@ -90,7 +103,7 @@ class Walk(Play):
     def places(self, room, doll):
         path = self.get(doll)['path']
         return [each['path'] for each in self.do(f'receivers {room}')
-                if path in each['fits'] and each['at'] and not each['path'].endswith(CHOOSY)]
+                if path in each['fits'] and each['at'] and not each['path'].endswith(CHOOSY + (TOO_SMALL if doll == 'Sam' else ()))]
 
     def expect(self, thing, place, what):
         """The place is the end of a path: its wearer may have moved."""
@@ -103,7 +116,7 @@ class Walk(Play):
         """The names of the dolls beside this one."""
         heads = [each['path'] for each in self.do('find /Look/Sprites/Head') if each['path'].endswith('Sprites/Head')]
         names = {path.split('/')[-4] for path in heads if path.startswith(room + '/')} - {doll}
-        return [name for name in sorted(names) if 'ZDECharacterController' in self.get(name)['components']]
+        return [name for name in sorted(names) if 'ZDECharacterController' in self.get(name)['components'] and 'Guest' not in name]
 
     def seat(self, room, doll):
         self.fetch(doll, room)
@@ -123,6 +136,8 @@ class Walk(Play):
             x, y = self.get(place)['position'][:2]
             furniture = '/'.join(place.split('/')[:3])
             kind, feet = json.dumps(socket['socketTag']), DOLLS[doll][1]
+            if 'Stand' in kind and not socket['GoToAnchorY']:  # the steps of the jumping game, all along the region
+                y = next(each['at'][1] for each in self.do(f'receivers {room}') if each['path'] == place)
             heights = (feet, feet + 0.3) if 'Stand' in kind else (-0.7, feet - 0.7) if 'Sleep' in kind else (0, feet)
             for aside, height in ((aside, height) for aside in SIDES for height in heights):
                 self.show(room, self.get(doll)['position'][0])
@@ -174,6 +189,65 @@ class Walk(Play):
                 self.bring(thing, home)
                 self.release()
 
+    def put(self, thing, x, y, socket=-1):
+        """Without a finger: into the socket with that identifier, or else to the ground there."""
+        self.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos {y}',
+                f'set {thing} ZDDraggableObject startSocket {socket}', f'call {thing} ZDDraggableObject ResetToInitialPosition true')
+
+    def crowd(self, room):
+        """All places are taken, and each hand that one sees there takes a berry."""
+        self.do(f'room {room} 0.5', 'step 60')
+        others = self.others(room, '')
+        for other in others:
+            self.do(f'call {other} ZDECharacterController HideCharacter')
+        places = [each for each in self.do('receivers') if each['path'].startswith(room + '/') and each['at']
+                  and any(path.endswith('Guest0') for path in each['fits']) and not each['path'].endswith(CHOOSY)]
+        places = [each['path'] for each in sorted(places, key=lambda each: each['at'])
+                  if 'ZDIdentifier' in self.get(each['path'])['components'] and 'Sleep' not in self.get(each['path'], 'ZDSocket socketTag')['name']]
+        for first in range(0, len(places), len(CROWD)):
+            guests = {f'Guest{number}': place for number, place in enumerate(places[first:first + len(CROWD)])}
+            for guest, place in guests.items():
+                seat = self.get(place, 'ZDIdentifier ID')
+                self.do(f'call {json.dumps(place)} ZDSocket DiscardAll')
+                self.do(f'call {guest} ZDECharacterController ShowCharacter')
+                self.put(guest, *self.get(place)['position'][:2], seat)
+            self.do('step 60')
+            for guest, place in guests.items():
+                for side in 'LeftHand', 'RightHand':
+                    if self.get(guest)['path'].endswith(f'{place}/{guest}'):  # else its vehicle has left
+                        self.give_berry(room, f'{place}/{guest}', side)
+            for guest in guests:
+                seat = self.get(guest)['path'].rpartition('/')[0]
+                if 'ZDSocket' in self.get(seat)['components']:
+                    self.do(f'call {json.dumps(seat)} ZDSocket DiscardAll')
+                self.do(f'call {guest} ZDECharacterController HideCharacter')
+        for other in others:
+            self.do(f'call {other} ZDECharacterController ShowCharacter')
+
+    def give_berry(self, room, guest, side):
+        hand = f'{guest}/Look/Sprites/{side}'
+        x, y = self.get(hand)['position'][:2]
+        self.show(room, x)
+        self.do('step 10')
+        seen = self.get(hand)
+        if not seen['active'] or not self.get(hand, 'BoxCollider enabled') or seen['position'][:2] != [x, y]:
+            return                             # hands stay empty under the shower and on the big wheel; or it is on its way
+        if not (self.do(f'reach {hand}')['behind'] or guest).startswith(guest):
+            return                             # a neighbour sits before it
+        view = self.do('room')
+        for aside in 0, -2, 2, -4, 4:          # something may stand in front of it
+            self.put('Berry', view['camera'][0] + aside, 0.3)
+            self.do('step 30')
+            if self.do('reach Berry')['free'] and self.lift('Berry', 'Berry'):
+                break
+        else:
+            self.faults.append(f'no berry for {hand}')
+            return
+        self.bring('Berry', [x, y])
+        self.release()
+        self.expect('Berry', hand, f'Berry, given to {hand}')
+        self.do(f'call {hand} ZDSocket DiscardAll')
+
 
 def faults(program, scene, rooms):
     with tempfile.TemporaryDirectory(prefix='places-') as root:
@@ -183,6 +257,7 @@ def faults(program, scene, rooms):
             walk.give('Living', ('Sam', 'Mia', 'Nora', 'Ben'))
         for room in rooms:
             walk.put_back(room)
+            walk.crowd(room)
         for doll in DOLLS:
             for room in rooms:
                 walk.seat(room, doll)

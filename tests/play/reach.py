@@ -6,27 +6,19 @@ can be seen, and a finger takes it where it is seen. Only what a finger can carr
 `--every` only each Nth place is tried.
 """
 import argparse
-import glob
 import os
 import sys
 import tempfile
 
-from rooms import HERE, Play
+from rooms import Play, add_things
 
 STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT = 0.15                                    # above a shelf
 LEAST = 0.03                                   # square units: so much of it takes a finger
 OPENS = '/StageFront/Rigging/Curtain',         # a tap beside it shows what is inside
-MARBLE = '''{"blueprint": "Carried", "name": "LostMarble", "picture": "food-strawberry",
-             "set": {"ZDDraggableObject.canBeDestroyed": false}}'''
-
-
-def add_marble(scene, folder):
-    """Writes the scene as it is shipped, and a marble that fits nowhere."""
-    shipped, = glob.glob(os.path.join(HERE, f'../../content/**/{scene}.json'), recursive=True)
-    with open(shipped) as file, open(os.path.join(folder, f'{scene}.json'), 'w') as out:
-        out.write(f'{file.read().rstrip().removesuffix("]")}, {MARBLE}]')
+MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
+          'set': {'ZDDraggableObject.canBeDestroyed': False}}
 
 
 def places(surfaces):
@@ -99,7 +91,7 @@ if __name__ == '__main__':
     parser.add_argument('--every', type=int, default=1)
     wanted = parser.parse_args()
     with tempfile.TemporaryDirectory(prefix='reach-') as root:
-        add_marble(wanted.scene, root)
+        add_things(wanted.scene, root, MARBLE)
         play = Play(os.path.abspath(wanted.game), wanted.scene, root, ['--more-content', root])
         rooms = wanted.rooms or play.rooms()
         found = [fault for room in rooms for fault in Walk(play, room).faults(wanted.every)]

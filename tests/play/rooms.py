@@ -25,6 +25,13 @@ def open_locks(root):
             open(os.path.join(opened, json.load(file)['_GUID']), 'w').close()
 
 
+def add_things(scene, folder, *things):
+    """Writes the scene as it is shipped, and these things, into a folder for `--more-content`."""
+    shipped, = glob.glob(os.path.join(HERE, f'../../content/**/{scene}.json'), recursive=True)
+    with open(shipped) as file, open(os.path.join(folder, f'{scene}.json'), 'w') as out:
+        out.write(', '.join([file.read().rstrip().removesuffix(']'), *map(json.dumps, things)]) + ']')
+
+
 class Play:
     """A location on a small screen, its locks open: what is in its rooms, and fingers for it."""
 

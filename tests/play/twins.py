@@ -2,13 +2,14 @@
 """Things that look the same are the same to the magic of the places where they can meet: twins.py GAME LOCATION...
 
 A cauldron, an altar or a machine knows a thing by its text, and by the sockets that it fits or hovers over. Two things
-look the same when their pictures are one icon in one set of colours. They can meet in one location, or when one of them
-travels. Where a thing is merely kept (a shelf, a chest, a hook) may differ.
+look the same when their pictures are one icon in one set of colours, or drawings with the same content. They can meet
+in one location, or when one of them travels. Where a thing is merely kept (a shelf, a chest, a hook) may differ.
 """
 import collections
 import glob
 import json
 import os
+import re
 import sys
 import tempfile
 
@@ -24,6 +25,10 @@ def looks():
         with open(path) as file:
             for name, icon in json.load(file).items():
                 found[name] = json.dumps([icon['icon'], icon.get('colours'), icon.get('shapes'), icon.get('clip')], sort_keys=True)
+    for path in glob.glob(f'{CONTENT}/**/*.svg', recursive=True):
+        with open(path) as file:
+            drawing = re.sub(r'<!--.*?-->|\s+', ' ', file.read(), flags=re.DOTALL)
+        found[os.path.basename(path).removesuffix('.svg')] = drawing.partition('>')[2]  # without its size
     return found
 
 

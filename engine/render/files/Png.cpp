@@ -1,4 +1,6 @@
 #include "engine/render/files/Png.h"
+#include <algorithm>
+#include <csetjmp>
 #include <cstdint>
 #include <cstring>
 #include <png.h>
@@ -39,6 +41,16 @@ static std::vector<std::byte> RoomForPixels(size_t size) {
     return bytes;
 }
 
+static void MultiplyByAlpha(std::span<std::byte> pixels) {
+    auto* p = reinterpret_cast<uint8_t*>(pixels.data());
+    for (uint8_t* end = p + pixels.size(); p < end; p += 4) {
+        uint32_t all;
+        std::memcpy(&all, p, sizeof all);
+        if (all == 0 || p[3] == 255) continue;  // nearly everywhere
+        for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * p[3] + 127) / 255);
+    }
+}
+
 Png::Pixels Png::Read(const Bytes& file) {
     png_image image = BeginPng(file);
     image.format = PNG_FORMAT_RGBA;
@@ -50,14 +62,83 @@ Png::Pixels Png::Read(const Bytes& file) {
         png_image_free(&image);
         throw std::runtime_error(reason);
     }
-    auto* p = reinterpret_cast<uint8_t*>(pixels.bytes.data());
-    for (uint8_t* end = p + pixels.bytes.size(); p < end; p += 4) {
-        uint32_t all;
-        std::memcpy(&all, p, sizeof all);
-        if (all == 0 || p[3] == 255) continue;  // nearly everywhere
-        for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * p[3] + 127) / 255);
-    }
+    MultiplyByAlpha(pixels.bytes);
     return pixels;
+}
+
+namespace {
+
+/// A file that is read row by row, from the top.
+struct PngRows {
+    std::span<const std::byte> unread;
+    std::string mistake;
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, this, NoteMistake, [](png_structp, const char*) {});
+    png_infop info = png ? png_create_info_struct(png) : nullptr;
+
+    explicit PngRows(const Bytes& file) : unread(file) {
+        if (info) png_set_read_fn(png, this, TakeBytes);
+    }
+    PngRows(const PngRows&) = delete;
+    ~PngRows() { png_destroy_read_struct(&png, &info, nullptr); }
+
+    // The library leaves these two by a jump when something is wrong, so they own nothing.
+
+    bool Begin() {
+        if (!info || setjmp(png_jmpbuf(png))) return false;
+        png_read_info(png, info);
+        png_set_expand(png);
+        png_set_strip_16(png);
+        png_set_gray_to_rgb(png);
+        png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+        if (png_set_interlace_handling(png) != 1) png_error(png, "its rows are not in order");
+        png_read_update_info(png, info);
+        return true;
+    }
+    bool Next(std::byte* row) {
+        if (setjmp(png_jmpbuf(png))) return false;
+        png_read_row(png, reinterpret_cast<png_bytep>(row), nullptr);
+        return true;
+    }
+
+    [[noreturn]] static void NoteMistake(png_structp png, const char* message) {
+        static_cast<PngRows*>(png_get_error_ptr(png))->mistake = message;
+        png_longjmp(png, 1);
+    }
+    static void TakeBytes(png_structp png, png_bytep to, size_t count) {
+        auto& unread = static_cast<PngRows*>(png_get_io_ptr(png))->unread;
+        if (unread.size() < count) png_error(png, "it ends too early");
+        std::memcpy(to, unread.data(), count);
+        unread = unread.subspan(count);
+    }
+};
+
+}
+
+std::vector<Bytes> Png::ReadParts(const Bytes& file, std::span<const PixelBox> parts) {
+    PngRows rows(file);
+    if (!rows.Begin()) throw std::runtime_error(rows.mistake);
+    const int width = static_cast<int>(png_get_image_width(rows.png, rows.info)),
+              height = static_cast<int>(png_get_image_height(rows.png, rows.info));
+    std::vector<Bytes> cut;
+    int lowest = height;
+    for (const PixelBox& part : parts) {
+        if (part.Within({0, 0, width, height}) != part) throw std::runtime_error("it is too small for its parts");
+        cut.emplace_back(4 * static_cast<size_t>(part.Area()));
+        lowest = std::min(lowest, part.bottom);
+    }
+    Bytes row(png_get_rowbytes(rows.png, rows.info));
+    for (int y = height; y-- > lowest;) {
+        if (!rows.Next(row.data())) throw std::runtime_error(rows.mistake);
+        for (size_t i = 0; i < parts.size(); ++i) {
+            const PixelBox& part = parts[i];
+            const size_t size = 4 * static_cast<size_t>(part.Width());
+            if (y >= part.bottom && y < part.top)
+                std::memcpy(&cut[i][static_cast<size_t>(y - part.bottom) * size],
+                            &row[4 * static_cast<size_t>(part.left)], size);
+        }
+    }
+    for (Bytes& pixels : cut) MultiplyByAlpha(pixels);
+    return cut;
 }
 
 Bytes Png::Write(const Texture& texture) {

@@ -2,6 +2,7 @@
 #include <span>
 #include <string>
 #include <vector>
+#include "engine/core/math/PixelBox.h"
 #include "engine/device/Bytes.h"
 #include "engine/render/fwd.h"
 
@@ -19,6 +20,9 @@ constexpr size_t HeadSize = 24;
 Pixels ReadSize(const Bytes& head);
 /// Touches no object, so a worker may do it. Throws std::runtime_error for a damaged file.
 Pixels Read(const Bytes& file);
+
+/// Each as `Read` answers it. The rest of the picture takes up no memory, so a few parts of a large one cost far less.
+std::vector<Bytes> ReadParts(const Bytes& file, std::span<const PixelBox> parts);
 
 Bytes Write(const Texture& texture);
 

@@ -58,6 +58,7 @@ public:
     std::vector<Ref<ZDEStackable>> Parent_RemoveFromStack(ZDEStackable* stackable);
     void Parent_RemoveOneFromStack(Transform* parent, ZDEStackable* member, bool parentEvent);
     void OnUnstackDown(Object* sender, Vec2 position);
+    void OnUnstackUp(Object* sender, Vec2 position);
     void SetStackParentDyanmic();
 
     void SetAsChild(bool active, bool enableUnstack, bool checkParentForKinematic);

@@ -42,6 +42,7 @@ void ZDEStackable::MakeHolder(Transform& sprites) {
     unstacker->actAsBackground = false;
     unstacker->UpdateSorting(32767, SpriteLayer::S_INTERACTIVE);
     unstacker->OnPointerDrag.Add(this, &ZDEStackable::OnUnstackDown);
+    unstacker->OnPointerUp.Add(this, &ZDEStackable::OnUnstackUp);
 }
 
 void ZDEStackable::Start() {
@@ -179,6 +180,15 @@ void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
     if (top && taken->isMoving) top->LeavePile();           // its own hook has done so, unless it is switched off
     else if (top && top->IsMember()) top->AttachTo(*this);  // no finger took it
     Parent_RefreshStack();
+}
+
+// A tap on the pile is one on its top.
+void ZDEStackable::OnUnstackUp(Object*, Vec2 position) {
+    Ref<ZDDraggableObject> top = GetLastMember()->draggable;
+    if (!IsEnabled() || top == draggable || top->tapDelay <= 0 || top->tapStart != 0)
+        return;  // or it is being taken off
+    top->PointerDown(position);
+    if (top) top->PointerUp(position);
 }
 
 std::vector<Ref<ZDEStackable>> ZDEStackable::Parent_RemoveFromStack(ZDEStackable* stackable) {

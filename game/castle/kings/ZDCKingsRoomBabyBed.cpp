@@ -9,6 +9,7 @@
 #include "game/kit/Sounds.h"
 
 constexpr Vec3 CradleHinge{0.001f, -0.015f, 0};
+constexpr float Push = 40;  // degrees a second
 
 void ZDCKingsRoomBabyBed::Start() {
     if (front) {
@@ -32,6 +33,8 @@ void ZDCKingsRoomBabyBed::OnPointerHold(Object*, Vec2 position) {
 
 void ZDCKingsRoomBabyBed::OnPointerUp(Object*, Vec2) {
     SetHeld(false);
+    // A tap in the middle has not leaned it to either side, and would only creak.
+    if (babyBedRB) babyBedRB->SetAngularVelocity(Push);
     Kit::PlaySoundAt(*this, kingsRoomRockingChair, 0.5f);
 }
 

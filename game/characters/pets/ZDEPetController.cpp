@@ -42,7 +42,8 @@ void ZDEPetController::Wake() {
     UseOutlineAsPickCollider();
     BecomeAnew(_charState);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPetController::EndFades);
-    if (!ZDSharing::Instance().IsLoading && standDirtPattern && Chance().Below(0, 2) == 1) SetDirtPatterns();
+    if (!ZDSharing::Instance().IsLoading) isMuddy = standDirtPattern && Chance().Below(0, 2) == 1;
+    if (isMuddy) SetDirtPatterns();
 }
 
 // The pose data gives the polygon its shape, also after a load: saves do not hold it.
@@ -260,6 +261,7 @@ void ZDEPetController::Describe(TypeBuilder<ZDEPetController>& type) {
     type.Field("forcedHidden", &Self::forcedHidden);
     type.Field("editSession", &Self::editSession);
     type.Field("_charState", &Self::_charState);
+    type.Field("isMuddy", &Self::isMuddy);
     type.Method("charState", &Self::charState);
     type.Method("ChangeState", &Self::ChangeState);
     type.Method("ChangeToStanding", &Self::ChangeToStanding);

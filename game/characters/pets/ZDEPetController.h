@@ -19,7 +19,7 @@ class ZDEHat;
 class ZDEMask;
 
 /// Makes a draggable a pet: it stands, sits on seats and in hands, sleeps in beds, faces the way it is carried,
-/// and wears things in the sockets of its body. Dirt and foam last only as long as the game runs.
+/// and wears things in the sockets of its body. Foam lasts only as long as the game runs.
 class ZDEPetController : public ZDInteractive {
 public:
     using PetBodyType = ::PetBodyType;
@@ -43,7 +43,7 @@ public:
     Ref<Sprite> sitDirtPattern, standDirtPattern;  // without the second it never gets dirty
     bool forcedHidden = false;                     // from HideCharacter to ShowCharacter
     bool editSession = false;                      // its parts stay where a designer puts them
-    Ref<SceneObject> _dirtPatterns;                // none while it is clean; not saved
+    Ref<SceneObject> _dirtPatterns;                // none while it is clean; a load makes it anew
 
     Ref<ZDDraggableObject> DraggableObject();
     void SetDraggableObject(ZDDraggableObject* draggable);
@@ -126,6 +126,7 @@ protected:
 
 private:
     CharState _charState = CharState::Standing;
+    bool isMuddy = false;
     PressGestures gestures;
     float holdXPos = 0;  // of the finger, when it last moved
     Ref<ZDDraggableObject> draggableObject;

@@ -56,6 +56,7 @@ void ZDEPetController::CancelBlink() {
 void ZDEPetController::SetDirtPatterns() {
     Ref<SpriteRenderer> coat = Kit::At(visualData.bodyRenderers, 0);
     if (!standDirtPattern || !coat) return;
+    isMuddy = true;
     if (!_dirtPatterns) {
         _dirtPatterns = &SceneObject::Create("DirtGO", &visualData.bodyTransform->Owner());
         Kit::NeverSave(_dirtPatterns);
@@ -69,6 +70,7 @@ void ZDEPetController::SetDirtPatterns() {
 }
 
 void ZDEPetController::ResetDirtPatterns() {
+    isMuddy = false;
     Ref<SceneObject> dirt = std::exchange(_dirtPatterns, nullptr);
     if (!dirt) return;
     dirt->SetActive(false);

@@ -2,6 +2,7 @@
 #include <array>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -9,6 +10,8 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
@@ -16,10 +19,32 @@
 namespace {
 constexpr int FirstHeldOrder = 32001;  // what fingers hold lies over everything at rest
 constexpr int AlwaysPickedOrder = 12345;
+constexpr float WearersMiddle = 0.2f;  // its radius
 
 bool IsInPlay(const Ref<IInput>& held) {
     auto* component = dynamic_cast<Component*>(held.Get());
     return component && component->Owner().IsActiveInHierarchy();
+}
+
+bool IsWornIn(const ZDSocket& socket) {
+    const std::string& kind = socket.socketTag.name;
+    return kind.starts_with("Pets\\PetWear") ||
+           (kind.starts_with("Default\\Char") && !kind.ends_with("Hand") && kind.find("Area") == std::string::npos);
+}
+
+float AreaOf(ZDDraggableObject& thing) {
+    Vec2 size = thing.Physics()->DraggableCollider()->Bounds().Size();
+    return size.x * size.y;
+}
+
+/// Who takes a dog by its middle means the dog, and not the little bell that hangs there.
+bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
+    auto* worn = dynamic_cast<ZDDraggableObject*>(&candidate);
+    Ref<ZDSocket> socket = worn ? worn->HoldingSocket() : nullptr;
+    Ref<ZDDraggableObject> wearer = socket && IsWornIn(*socket) ? socket->DraggableParent() : nullptr;
+    if (!wearer || !wearer->Physics()->DraggableCollider()) return false;
+    Vec2 way = finger - Vec2(wearer->Physics()->DraggableCollider()->Bounds().center);
+    return Dot(way, way) < WearersMiddle * WearersMiddle && AreaOf(*worn) < AreaOf(*wearer) / 3;
 }
 }
 
@@ -117,6 +142,7 @@ Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerM
         auto candidate = hits[i]->Owner().Above<IRequireOrderAndLayerUpdate>();
         if (!candidate || !candidate->IsEnabled() || !dynamic_cast<IInput*>(candidate.Get())) continue;
         if (candidate->SortingOrder() == AlwaysPickedOrder) return dynamic_cast<IInput*>(candidate.Get());
+        if (LeavesFingerToWearer(*candidate, position)) continue;
         if (!best || RenderUtilities::IsAInFront(candidate->SortingGroup(), best->SortingGroup())) best = candidate;
     }
     return dynamic_cast<IInput*>(best.Get());

@@ -1,5 +1,6 @@
 // The rules by which content fits a thing's colliders to its picture and its draw order to its place.
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include "engine/content/ContentBuild.h"
 #include "engine/physics/BoxCollider.h"
@@ -27,6 +28,8 @@ struct PictureExtent {
         if (min.x > max.x) min = max = {};
     }
 
+    bool Stands() const { return min.y > -0.05f; }
+
     void Add(const SceneObject& part, const Transform& thing) {
         if (Ref<SpriteRenderer> renderer = part.Get<SpriteRenderer>(); renderer && renderer->sprite)
             for (Vec2 corner : renderer->sprite->Corners()) {
@@ -50,9 +53,8 @@ Value TouchSize(Component& collider, ContentBuild&) {
 Value TouchOffset(Component& collider, ContentBuild&) {
     PictureExtent picture(collider.Owner());
     auto* box = dynamic_cast<BoxCollider*>(&collider);
-    bool stands = box && picture.min.y > -0.05f;
     Vec2 middle = (picture.min + picture.max) * 0.5f;
-    return Vec2{middle.x, stands ? picture.min.y + box->Size().y / 2 : middle.y};
+    return Vec2{middle.x, box && picture.Stands() ? picture.min.y + box->Size().y / 2 : middle.y};
 }
 
 /// A fifth as wide as the picture, so that a thing falls off an edge when more than half of it hangs over.
@@ -61,11 +63,19 @@ Value FootSize(Component& collider, ContentBuild&) {
     return Vec2{std::max((picture.max.x - picture.min.x) / 5, 0.1f), 0.3f};
 }
 
-/// What hangs from its pivot, such as a hat, stands on the lower edge of its picture.
+/// At the pivot of what stands, else on the picture's lower edge.
 Value FootOffset(Component& collider, ContentBuild&) {
-    constexpr float Hangs = -0.1f, HalfFoot = 0.15f;
-    float bottom = PictureExtent(collider.Owner()).min.y;
-    return Vec2{0, HalfFoot + (bottom < Hangs ? bottom : 0)};
+    PictureExtent picture(collider.Owner());
+    auto* box = dynamic_cast<BoxCollider*>(&collider);
+    return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
+}
+
+/// What is large lands with a deeper sound, so that a heap of things does not clatter in unison.
+Value PitchOfSize(Component& thing, ContentBuild&) {
+    constexpr float Usual = 0.8f;  // square units
+    PictureExtent picture(thing.Owner());
+    Vec2 size = picture.max - picture.min;
+    return std::clamp(std::pow(Usual / std::max(size.x * size.y, 0.01f), 0.08f), 0.85f, 1.18f);
 }
 
 /// The order that a surface would give to the thing had it been put there in play.
@@ -82,5 +92,6 @@ Value OrderOfFeet(Component& group, ContentBuild&) {
 const bool hasPictureRules =
     ContentBuild::AddRule("touchSize", TouchSize) && ContentBuild::AddRule("touchOffset", TouchOffset) &&
     ContentBuild::AddRule("footSize", FootSize) && ContentBuild::AddRule("footOffset", FootOffset) &&
+    ContentBuild::AddRule("pitchOfSize", PitchOfSize) &&
     ContentBuild::AddRule("feet", OrderOfFeet);
 }

@@ -91,7 +91,10 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
         bool isHidden = LostThings::IsHidden(*this);
         physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !isHidden);
         if (isHidden) RestartFalling();
-        if (physics->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());  // no collision will tell
+        if (physics->Kinematic()) {  // no collision will tell
+            PlayDropSound();
+            OnGroundPlaced.Raise(this, surface->Collider());
+        }
         return;
     }
     if (!take) return;

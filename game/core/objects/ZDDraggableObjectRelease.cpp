@@ -27,6 +27,8 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
+#include "game/core/sound/ZDAudioController.h"
+#include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
@@ -54,6 +56,16 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
 
 // While a save gathers the scene, objects are only put somewhere stable.
 bool IsSaving() { return ZDSharing::Instance().beforeSave; }
+
+// Quieter than a fall, and by the material: no prop has to name a sound of its own.
+void PlaySetDownSound(ZDDraggableObject& thing) {
+    constexpr float Softness = 0.6f;
+    auto sounds = ZDSoundManager::Instance();
+    const auto* drop = sounds ? sounds->GetDropData(thing.dropSound) : nullptr;
+    if (!drop) return;
+    if (Ref<ZDAudioController> voice = sounds->Play(drop->clip, drop->volume * Softness, thing.Place()))
+        voice->SetPitch(thing.dropPitch);
+}
 }
 
 bool ZDDraggableObject::IsCharacterOverMenu() const {
@@ -93,6 +105,7 @@ void ZDDraggableObject::Tap(Vec2 pos) {
         Tweens::Start(&sprites->Owner(), bounce);
         sprites->RestsWithin(0.45f, sprites->LocalRotation());
     }
+    PlayPointerSound(pointerDown);  // the drag that would have played it never began
     OnTapped.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerTap");
 }
@@ -245,7 +258,10 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
             stays = !LostThings::IsHidden(*this);  // else it falls to the front, where it is found again
         }
         Physics()->SetKinematic(stays);
-        if (Physics()->Kinematic()) OnGroundPlaced.Raise(this, surface->Collider());
+        if (Physics()->Kinematic()) {
+            if (!pointerUp.sound && !IsSaving()) PlaySetDownSound(*this);
+            OnGroundPlaced.Raise(this, surface->Collider());
+        }
     }
     if (!IsLoose()) return;
     if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;

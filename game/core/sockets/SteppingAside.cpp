@@ -13,6 +13,8 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
+constexpr float AsGoodAsThere = 0.2f;
+
 bool IsOfTheLiving(const SensitiveType& kind) {
     std::string_view category = std::string_view(kind.name).substr(0, kind.name.find('\\'));
     return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
@@ -49,16 +51,31 @@ struct Asking {
     ~Asking() { isGoingOn = false; }
 };
 
+/// It is let go where it was lifted, or put where it belongs to a hair's breadth.
+bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
+    const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
+    return tag && !tag->onlyDetectHover && socket.GoToAnchorX && socket.GoToAnchorY &&
+           WayInto(socket, thing) < AsGoodAsThere;
+}
+
+/// A dish stands in a cupboard, and keeps nothing off it but what belongs into the dish.
+bool StandsIn(const ZDSocket& dish, const ZDSocket& cupboard, const ZDDraggableObject& thing) {
+    const ZDSocketTag* tag = thing.ContainsSocketTag(cupboard.socketTag);
+    return tag && !tag->onlyDetectHover && ZDUtilities::IsChildOf(dish, cupboard);
+}
+
 bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 finger) {
     if (Asking::isGoingOn || !socket.sensitiveTargets.empty()) return false;
     Asking guard;
-    float way = IsFull(socket) ? INFINITY : WayInto(socket, thing);
+    bool fits = thing.ContainsSocketTag(socket.socketTag);
+    float way = fits && !IsFull(socket) ? WayInto(socket, thing) : INFINITY;
     std::array<Ref<engine::Collider>, 128> below;
     int count = thing.Physics()->Cast(below, finger);
     for (int i = 0; i < count; ++i) {
         if (ZDUtilities::IsChildOf(*below[i], thing)) continue;  // what the thing itself can hold
         Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
-        if (other && other.Get() != &socket && other->IsEnabled() && AreAlike(socket, *other) && !IsFull(*other) &&
+        if (other && other.Get() != &socket && other->IsEnabled() && !IsFull(*other) &&
+            ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
             other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
             !thing.socketIgnoreInterogations.Invoke(other) &&
             !other->draggableIgnoreInterogations.Invoke(&thing, finger))
@@ -76,5 +93,5 @@ bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Ve
     if (!socket || socket->maxAcceptedItems == 0) return false;  // without room it only tells who is there
     bool fits = thing.ContainsSocketTag(socket->socketTag);
     if ((!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing))) return true;
-    return fits && IsBetterInAnother(*socket, thing, finger);
+    return IsBetterInAnother(*socket, thing, finger);
 }

@@ -11,6 +11,9 @@ class ZDDraggableObject;
 ///   thing that it cannot take.
 /// - A held doll or animal looks past every socket that cannot take it, such as the dishes on a table.
 /// - Of sockets of one kind, such as the pegs of a rack or the hands on a bench, the nearest with room gets the thing.
+/// - What is held right where it would lie in a socket goes there, whatever stands in front. So a thing that was lifted
+///   can always be put back.
+/// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
 namespace SteppingAside {
 bool IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger);
 }

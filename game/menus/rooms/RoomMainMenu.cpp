@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/objects/ZDClickableObject.h"
 
@@ -16,6 +17,7 @@ void RoomMainMenu::Start() { StartRoutine(YShowTitle()); }
 Routine RoomMainMenu::YShowTitle() {
     std::vector<RefCounter::Handle> keptAway;
     for (const Ref<ScriptableHandle>& counter : afterPlay) keptAway.push_back(counter->GetHandle());
+    for (const Ref<SceneObject>& thing : shownAfterPlay) thing->SetActive(false);
     btnPlay->SetActive(false);
     co_await EndOfFrame();
     for (size_t part = 0; part < 3; ++part) {
@@ -25,6 +27,7 @@ Routine RoomMainMenu::YShowTitle() {
     }
     btnPlay->SetActive(true);
     co_await Seconds(0.5f);  // it swings in
+    for (const Ref<SceneObject>& thing : shownAfterPlay) thing->SetActive(true);
 }
 
 void RoomMainMenu::Describe(TypeBuilder<RoomMainMenu>& type) {
@@ -33,5 +36,6 @@ void RoomMainMenu::Describe(TypeBuilder<RoomMainMenu>& type) {
     type.Field("titleAnimations", &RoomMainMenu::titleAnimations);
     type.Field("btnPlay", &RoomMainMenu::btnPlay);
     type.Field("afterPlay", &RoomMainMenu::afterPlay);
+    type.Field("shownAfterPlay", &RoomMainMenu::shownAfterPlay);
 }
 template struct Registered<RoomMainMenu>;

@@ -12,6 +12,7 @@ public:
     std::vector<Ref<Animator>> titleAnimations;  // each with a state "play"
     Ref<ZDClickableObject> btnPlay;
     std::vector<Ref<ScriptableHandle>> afterPlay;  // counters that keep other things away; held until then
+    std::vector<Ref<SceneObject>> shownAfterPlay;  // of this room, such as the way to another game
 
 protected:
     void Start() override;

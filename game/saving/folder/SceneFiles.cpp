@@ -12,6 +12,7 @@
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
+#include "game/saving/folder/TodaysMarks.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
 #include "game/saving/travel/StandIns.h"
@@ -31,7 +32,7 @@ std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
 
 // The old content goes only when the new one is whole.
-bool LoadRoom(ShareFolder& folder, ZDRoom& room, std::optional<StandIns>& standIns) {
+bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, std::optional<StandIns>& standIns) {
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
@@ -40,6 +41,7 @@ bool LoadRoom(ShareFolder& folder, ZDRoom& room, std::optional<StandIns>& standI
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
     content->Place().SetPosition({});
+    marks.Renew(*content);
     DeserializationTree::Activate({content}, &room.Place(), Keep::Local);
     if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front
     Log::Try([&] { room.NotifyLoaded(); }, &room);
@@ -80,7 +82,12 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     std::vector<Ref<ZDRoom>> asBuilt, loaded;
     std::optional<StandIns> standIns;
-    if (isFirstLoad) standIns.emplace(folder);
+    TodaysMarks marks;  // of all rooms, because the child carries things about
+    if (isFirstLoad) {
+        standIns.emplace(folder);
+        for (const Ref<ZDRoom>& room : ZDRoom::rooms)
+            if (room && room->SaveHierarchy) marks.Note(*room->SaveHierarchy);
+    }
     {
         AtlassBuilder atlas(1024, 1024);
         AtExit complete([&] {
@@ -90,7 +97,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         SpriteProvider::AtlassBuilder = &atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
             if (room && (isFirstLoad || room->ForceLoad()))
-                (LoadRoom(folder, *room, standIns) ? loaded : asBuilt).push_back(room);
+                (LoadRoom(folder, *room, marks, standIns) ? loaded : asBuilt).push_back(room);
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);

@@ -98,11 +98,10 @@ void ShareFolder::PutAside(const std::vector<std::string>& paths) {
 }
 
 void ShareFolder::Write(const std::string& path, const std::function<void(SerializerOutput&)>& write) {
-    static Bytes kept;  // for its memory: the rooms of a save are large, and come one after the other
-    MemoryStream content(std::move(kept));
+    MemoryStream content(std::move(_reusableBytes));
     content.bytes.clear();
     AtExit release([&] {
-        kept = std::move(content.bytes);
+        _reusableBytes = std::move(content.bytes);
         _reusableOutput.Clear();
         _reusableOutput.SetStream(nullptr);
     });

@@ -65,6 +65,7 @@ public:
 private:
     SerializerInput _reusableInput{8192};
     SerializerOutput _reusableOutput{409600};
+    Bytes _reusableBytes;  // the rooms of a save are large, and come one after the other
     bool isInTransaction = false;
 
     int CommitRank(const std::string& path) const;

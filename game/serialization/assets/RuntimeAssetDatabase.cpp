@@ -18,6 +18,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/serialization/assets/AssetEncoders.h"
+#include "game/serialization/assets/TravellersAhead.h"
 #include "game/serialization/field/SerializerOutput.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
@@ -196,53 +197,6 @@ std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const
     return numbers;
 }
 
-namespace {
-
-/// A first start stores hundreds of pictures and sounds, one after the other. The pages and sound files that hold the
-/// next ones are unpacked beside the game meanwhile.
-class FilesAhead {
-public:
-    void Add(const ContainerEntry& entry) {
-        const Reloadable* file = FileOf(entry);
-        if (file && (files.empty() || files.back().content != file)) files.push_back({&entry, file});
-    }
-
-    void Reach(const ContainerEntry& entry) {
-        ReadOn();
-        if (reached == files.size() || files[reached].first != &entry) return;
-        held -= files[reached++].size;
-        ReadOn();
-    }
-
-private:
-    static constexpr size_t MostHeld = 48 << 20;  // in bytes, and one file more
-    struct File {
-        const ContainerEntry* first;
-        const Reloadable* content;
-        size_t size = 0;
-    };
-    std::vector<File> files;
-    size_t reached = 0, begun = 0, held = 0;
-
-    void ReadOn() {
-        for (; begun < files.size() && held < MostHeld; ++begun) {
-            File& next = files[begun];
-            next.content->ReadAhead();
-            held += next.size = next.content->BytesHeld();
-        }
-    }
-
-    static const Reloadable* FileOf(const ContainerEntry& entry) {
-        if (!entry.Travels) return nullptr;
-        if (entry.Type == TypeOf<AudioClip>().fullName) return engine::Assets::Load<AudioClip>(entry.Asset);
-        const Sprite* sprite =
-            entry.Type == TypeOf<Texture>().fullName ? engine::Assets::Load<Sprite>(entry.Asset) : nullptr;
-        return sprite ? sprite->texture.Get() : nullptr;
-    }
-};
-
-}
-
 void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
     auto known = NumbersByHash();
     ResetLocalContainerDatas();
@@ -275,19 +229,23 @@ void RuntimeAssetDatabase::WriteMissing(size_t stored) {
         dataEnd = 4;
     }
 
-    FilesAhead ahead;
+    TravellersAhead ahead;
     for (const AssetMetadata& entry : entries)
         if (entry.isMissing && entry.local) ahead.Add(*entry.local);
+    ahead.Begin();
+    Encoded content;
     for (AssetMetadata& entry : entries) {
         if (entry.isMissing) {
-            if (entry.local) ahead.Reach(*entry.local);
-            Append(entry, entry.local ? Encode(*entry.local) : Encoded());
+            content.kind = AssetKind::HeaderOnly;
+            content.bytes.clear();
+            if (entry.local) Encode(*entry.local, ahead, content);
         } else if (damaged) {
-            Encoded whole{entry.kind, Bytes(static_cast<size_t>(entry.size))};
+            content.kind = entry.kind;
+            content.bytes.resize(static_cast<size_t>(entry.size));
             damaged->SetPosition(entry.position);
-            SerializerInput(8192, &*damaged).ReadBytes(whole.bytes.data(), whole.bytes.size());
-            Append(entry, whole);
-        }
+            SerializerInput(8192, &*damaged).ReadBytes(content.bytes.data(), content.bytes.size());
+        } else continue;
+        Append(entry, content);
     }
     data->file.Flush();  // on the disk before they are counted, and before any save that names them
     WriteCount();
@@ -335,24 +293,23 @@ void RuntimeAssetDatabase::RecallFormerAssets() {
     if (former.size() != count) Files::Replace(file, engine::Json::Write(former));
 }
 
-RuntimeAssetDatabase::Encoded RuntimeAssetDatabase::Encode(const ContainerEntry& entry) {
-    MemoryStream content;
+void RuntimeAssetDatabase::Encode(const ContainerEntry& entry, TravellersAhead& ahead, Encoded& result) {
+    MemoryStream content(std::move(result.bytes));
     SerializerOutput output(8192, &content);
-    AssetKind kind = AssetKind::HeaderOnly;
     const Type* type = entry.Travels ? Type::Find(entry.Type) : nullptr;
     Object* asset = type ? engine::Assets::Load(entry.Asset, *type) : nullptr;
     bool isPartOfPage = !asset && type == &TypeOf<Texture>();
-    if (isPartOfPage) asset = TextureEncoder::CutOut(engine::Assets::Load<Sprite>(entry.Asset));
+    if (isPartOfPage) asset = ahead.CutOut(engine::Assets::Load<Sprite>(entry.Asset));
     if (Texture* texture = As<Texture>(asset); texture && TextureEncoder::CanSerialize(*texture)) {
-        kind = AssetKind::Texture;
+        result.kind = AssetKind::Texture;
         TextureEncoder::Serialize(*texture, output);
     } else if (AudioClip* clip = As<AudioClip>(asset); clip && AudioClipEncoder::CanSerialize(*clip)) {
-        kind = AssetKind::AudioClip;
+        result.kind = AssetKind::AudioClip;
         AudioClipEncoder::Serialize(*clip, output);
     }
     output.Flush();
     if (isPartOfPage) DestroyNow(asset);
-    return {kind, std::move(content.bytes)};
+    result.bytes = std::move(content.bytes);
 }
 
 /// The header goes first and says how much follows, so that an entry cut short is noticed.

@@ -9,6 +9,8 @@
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/files/IFileInterface.h"
 
+class TravellersAhead;
+
 /// Gives every asset one number that all games on the device agree on. The numbers are places in one shared
 /// file, which also holds the pictures and sounds themselves for games that do not have them.
 ///
@@ -82,7 +84,7 @@ private:
     std::vector<AssetMetadata> ReadNumbers() const;
     void WriteNumbers() const;
     void WriteMissing(size_t stored);
-    static Encoded Encode(const ContainerEntry& entry);
+    static void Encode(const ContainerEntry& entry, TravellersAhead& ahead, Encoded& result);  // which is empty
     void Append(AssetMetadata& entry, const Encoded& content);
     void WriteCount();
 };

@@ -62,7 +62,15 @@ void ZDEGemSocket::ShowLinks(int count) {
 }
 
 void ZDEGemSocket::PutDropAreaAt(float y) {
-    if (Ref<BoxCollider> area = Owner().Get<BoxCollider>()) area->SetOffset({area->Offset().x, y});
+    std::vector<Ref<BoxCollider>> areas;
+    Owner().AllOn(areas);
+    if (areas.empty()) return;
+    areas[0]->SetOffset({areas[0]->Offset().x, y});
+    // A second one covers the chain itself: a gem that was lifted is hung up again where it was, though the others have
+    // closed the gap.
+    if (areas.size() < 2) return;
+    areas[1]->SetSize({areas[1]->Size().x, std::max(-y, 0.01f)});
+    areas[1]->SetOffset({areas[1]->Offset().x, y / 2});
 }
 
 // ---- hanging and taking

@@ -1,4 +1,5 @@
 #include "game/toys/sand/ZDEFillAndSpawn.h"
+#include <string_view>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
@@ -16,6 +17,9 @@
 #include "game/kit/Objects.h"
 
 namespace {
+constexpr std::string_view ShapeName = "SAND SHAPE";
+constexpr float ShapeGap = 0.5f;  // the least between two
+
 void ShowOnlyPicture(const std::vector<Ref<SpriteRenderer>>& pictures, int shown) {
     for (int i = 0; i < Kit::Count(pictures); ++i)
         if (Ref<SpriteRenderer> picture = Kit::At(pictures, i)) picture->Owner().SetActive(i == shown);
@@ -110,16 +114,25 @@ void ZDEFillAndSpawn::BeforeSave() {
     EndTurnOut();
 }
 
+// Or a child that goes on and on would pile up hundreds in one place.
+void ZDEFillAndSpawn::ClearSpot(Transform& ground, Vec2 spot) {
+    for (Transform* each : ground.Children())
+        if (each->Owner().name == ShapeName && (Vec2(each->WorldPosition()) - spot).Length() < ShapeGap)
+            Destroy(&each->Owner());
+}
+
 // The shape stands where the mould stood: the origin of a table or of the floor line is far from its top.
 void ZDEFillAndSpawn::SpawnObject() {
     if (!spawnObject) return;
     if (Draggable()->Physics()->Simulated())  // called by itself, outside a turn-out
         groundHeight = Draggable()->Physics()->SupportCollider()->Bounds().Min().y;
     Transform* parent = Place().Parent();
+    Vec2 spot{WorldPositionX(), groundHeight};
+    if (parent) ClearSpot(*parent, spot);
     SceneObject& shape = Copy(*spawnObject, parent ? &parent->Owner() : nullptr);
     Kit::NeverSave(&shape);
-    shape.name = "SAND SHAPE";
-    shape.Place().SetWorldPosition({WorldPositionX(), groundHeight, 0});
+    shape.name = ShapeName;
+    shape.Place().SetWorldPosition({spot, 0});
     shape.SetActive(true);
     Sort(shape);
     spawnedObject = &shape;

@@ -43,6 +43,7 @@ private:
 
     Routine YSpawn();
     void EndTurnOut();
+    void ClearSpot(Transform& ground, Vec2 spot);
     void Sort(SceneObject& shape);
 
     static void Describe(TypeBuilder<ZDEFillAndSpawn>& type);

@@ -8,11 +8,6 @@
 
 ZDERollerblades::ZDERollerblades() { cameraLimitOffset = 0.1f; }
 
-void ZDERollerblades::Wake() {
-    ZDEShoes::Wake();
-    OnUnequip.Add(this, &ZDERollerblades::StepOffWheels);
-}
-
 // ---- on and off
 
 void ZDERollerblades::OnOverSocketRecieve(Object* sender, ZDSocket* feet) {
@@ -49,19 +44,6 @@ void ZDERollerblades::OnRemovedFromSocket(Object*, ZDSocket*) {
     doll.OnGroundDroped.Remove(this, &ZDERollerblades::WearerLanded);
     doll.OnGroundPlaced.Remove(this, &ZDERollerblades::WearerPlaced);
     wearer = nullptr;
-}
-
-// The doll measures itself anew, now that the blades have left it: a remembered height would not outlast a load.
-// One that sits or sleeps does so when it gets up.
-void ZDERollerblades::StepOffWheels(Object*) {
-    Ref<ZDECharacterController> former = Character();
-    if (!former || former->charState() != CharState::Standing) return;
-    ZDDraggableObject& doll = *former->DraggableObject();
-    Collider& support = *doll.Physics()->SupportCollider();
-    float onWheels = support.Offset().y;
-    former->ChangeToStanding();
-    if (!doll.HaveASocketParent() && !former->IsInMenu())
-        doll.SetWorldPositionY(doll.WorldPositionY() + onWheels - support.Offset().y);
 }
 
 // ---- rolling

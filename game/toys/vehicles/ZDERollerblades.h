@@ -12,7 +12,6 @@ public:
     ZDERollerblades();
 
 protected:
-    void Wake() override;
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* feet) override;
     void OnRemovedFromSocket(Object* sender, ZDSocket* feet) override;
@@ -22,7 +21,6 @@ private:
     Ref<ZDECharacterController> wearer;
 
     void LiftOntoWheels();
-    void StepOffWheels(Object* sender);
     void WearerDragged(Object* sender, Vec2 position);
     void WearerLanded(Object* sender, const Collision& collision);
     void WearerPlaced(Object* sender, Collider* surface);

@@ -16,6 +16,7 @@
 namespace {
 constexpr const char* ToyCarTag = "toycar";
 constexpr float ToyCarSpeed = 2;
+constexpr float LeastSeconds = 0.7f;   // put down at the end of its way, it whirrs on the spot
 constexpr float HighestStart = 0.15f;  // dropped from higher up, it only lands
 }
 
@@ -53,7 +54,8 @@ float ZDEToyCar::EndOf(const Collider& floor) const {
 Routine ZDEToyCar::YDrive(float targetX) {
     ac.Loop(*this, movingSound);
     if (anim) anim->PlayTheAnimation();
-    while (std::abs(WorldPositionX() - targetX) > 0.1f && !Draggable()->HaveASocketParent()) {
+    for (float seconds = 0; !Draggable()->HaveASocketParent(); seconds += Clock::FrameTime) {
+        if (seconds > LeastSeconds && std::abs(WorldPositionX() - targetX) <= 0.1f) break;
         SetWorldPositionX(Kit::MoveTowards(WorldPositionX(), targetX, ToyCarSpeed * Clock::FrameTime));
         co_await NextFrame();
     }

@@ -201,6 +201,10 @@ TEST_F(Sounds, FilesAreReadOnceAndDamageCostsOneLine) {
     EXPECT_TRUE(tone->LoadData());
     EXPECT_EQ(tone->Ready()->size(), 22050u);
     tone->UnloadData();
+    tone->ReadAhead();
+    EXPECT_TRUE(tone->LoadData());  // whether a worker has begun or not
+    EXPECT_EQ(tone->Decoded()->size(), 22050u);
+    tone->UnloadData();
     float values[2000];
     tone->Read(values, 20000);
     EXPECT_GT(*std::max_element(values, values + 2000), 0.05f);
@@ -212,6 +216,10 @@ TEST_F(Sounds, FilesAreReadOnceAndDamageCostsOneLine) {
     tune.insert(tune.begin() + 58, 100'000, std::byte{});
     files.Write("tune", tune);
     EXPECT_EQ(Assets::Load<AudioClip>("tune")->Length(), 0.5f);
+    tune.resize(tune.size() + 9000);
+    for (char letter : std::string_view("OggS cut")) tune.push_back(static_cast<std::byte>(letter));
+    files.Write("cut-page", tune);  // where the next page had only just begun
+    EXPECT_EQ(Assets::Load<AudioClip>("cut-page")->Length(), 0.5f);
     EXPECT_EQ(files.complaints, 0);
     bytes.resize(bytes.size() - 300);
     files.Write("cut", bytes);

@@ -65,9 +65,19 @@ TEST_F(RenderTarget, PngFilesHoldPlainColours) {
     Png::Pixels back = Png::Read(Png::Write(*picture));
     EXPECT_EQ(back.width, 2);
     EXPECT_TRUE(std::ranges::equal(back.bytes, picture->Bytes()));
+    const PixelBox parts[] = {{1, 0, 2, 2}, {0, 1, 2, 2}, {1, 1, 2, 2}};
+    const std::vector<Bytes> cut = Png::ReadParts(Png::Write(*picture), parts);
+    const std::vector<std::vector<size_t>> pixels = {{1, 3}, {2, 3}, {3}};
+    ASSERT_EQ(cut.size(), pixels.size());
+    for (size_t part = 0; part < cut.size(); ++part)
+        for (size_t i = 0; i < pixels[part].size(); ++i)
+            EXPECT_EQ(std::memcmp(&cut[part].at(4 * i), &bytes[pixels[part][i]], 4), 0) << part << " " << i;
+    const PixelBox beside[] = {{1, 1, 3, 2}};
+    EXPECT_THROW(Png::ReadParts(Png::Write(*picture), beside), std::runtime_error);
     Bytes damaged = Png::Write(*picture);
     damaged.resize(damaged.size() / 2);
     EXPECT_THROW(Png::Read(damaged), std::runtime_error);
+    EXPECT_THROW(Png::ReadParts(damaged, parts), std::runtime_error);
     EXPECT_EQ(Png::ReadSize({}).width, 0);
 }
 

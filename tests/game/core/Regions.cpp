@@ -158,6 +158,44 @@ TEST_F(Regions, AThingIsNotKeptForItsOwnSocket) {
     EXPECT_EQ(ISensitive::GetSensitive(&tray, {30.3f, 5.4f}, {&pile}).Get(), &pile);
 }
 
+// A coat hangs behind a basket that has no use for it, or behind a hand that has. Right at its peg it goes back there.
+TEST_F(Regions, AThingGoesBackWhereItLay) {
+    for (bool frontTakesIt : {false, true})
+        for (float aside : {0.f, 0.6f}) {
+            ZDSocket &peg = SleepingSocket("Peg", {30, 5}),
+                     &front = SleepingSocket("Front", {31, 5}, {2, 2}, "Miscs\\Other");
+            front.Place().SetParent(&SceneObject::Create("Chair", root).Place());
+            front.SetSortingOrder(9);
+            ZDDraggableObject& coat = SleepingThing("Coat", 30 + aside, 5);
+            coat.socketTags = {{peg.socketTag, {}}};
+            if (frontTakesIt) coat.socketTags.push_back({front.socketTag, {}});
+            for (ZDSocket* socket : {&peg, &front}) {
+                socket->GoToAnchorX = socket->GoToAnchorY = true;
+                socket->SetActive(true);
+            }
+            coat.SetActive(true);
+            Ref<ISensitive> found = ISensitive::GetSensitive(&coat, {30.5f, 5}, {&peg, &front});
+            EXPECT_EQ(found.Get(), aside == 0 ? &peg : &front) << frontTakesIt;
+            DestroyNow(&coat.Owner()), DestroyNow(&peg.Owner()), DestroyNow(&front.Place().Parent()->Owner());
+        }
+}
+
+// A plate is put into the cupboard, over the bowl that stands there. What belongs into the bowl goes into it.
+TEST_F(Regions, ADishKeepsNothingOffItsCupboard) {
+    ZDSocket &cupboard = SleepingSocket("Cupboard", {30, 5}, {2, 2}, "Miscs\\Cupboard"),
+             &rim = SleepingSocket("Rim", {30.5f, 5}, {1, 1}, "Miscs\\Bowl");
+    ZDDraggableObject &bowl = SleepingThing("Bowl", 30.5f, 5), &thing = SleepingThing("Thing", 30, 5);
+    rim.Place().SetParent(&bowl.Place());
+    bowl.Place().SetParent(&cupboard.Place());
+    cupboard.maxAcceptedItems = -1;
+    thing.socketTags = {{cupboard.socketTag, {}}};
+    for (ZDSocket* socket : {&rim, &cupboard}) socket->SetActive(true);
+    bowl.SetActive(true), thing.SetActive(true);
+    EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &cupboard);
+    thing.socketTags.push_back({rim.socketTag, {}});
+    EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &rim);
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);

@@ -42,6 +42,27 @@ TEST_F(DollPlaces, ADollSitsWhereItSatAlthoughTheSeatHasANewIdentifier) {
     }
 }
 
+// The shelf puts it back below the seat, which no longer holds it.
+TEST_F(DollPlaces, ADollThatFellOffItsSeatWhileItWasParkedSitsThereAgain) {
+    SceneObject& seat = SceneObject::Create("Seat", &The("Hall"));
+    seat.SetActive(false);
+    seat.Place().SetWorldPosition({60, 4, 0});
+    seat.Add<BoxCollider>().SetTrigger(true);
+    auto& socket = seat.Add<ZDSocket>();
+    socket.socketTag = {"Default\\CharSitArea"};
+    seat.Add<ZDIdentifier>().ID = 4711;
+    seat.SetActive(true);
+    FrameLoop::Step(2);
+    auto& doll = *The("Sam").Get<ZDDraggableObject>();
+    ASSERT_TRUE(socket.Receive(&doll));
+    The("Sam").Get<ZDECharacterController>()->VisibilityStatusChanged(false);
+    socket.Discard(&doll);
+    ShareablesStateSaver::LoadState({{{4711, sam, {60, 4}}}});
+    EXPECT_TRUE(IsIn("Sam", "Seat"));
+    EXPECT_EQ(doll.HoldingSocket().Get(), &socket);
+    EXPECT_EQ(socket.Count(), 1);
+}
+
 TEST_F(DollPlaces, AVisitorStaysOnTheShelf) {
     TravelTo("South");
     ShareablesStateSaver::LoadState({{{noSuchPlace, sam, {60, 5}}}});

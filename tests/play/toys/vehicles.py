@@ -305,7 +305,12 @@ def skates(child):
     bare = child.y('Bo')
     child.give('Rollerblades', 'Bo', 'Shoes')
     child.do('step 60')
-    near(child.y('Bo'), bare + 0.15, 'on the wheels')
+    near(child.y('Bo'), bare + 0.095, 'on the wheels, which are small at a child')
+    for _ in range(4):
+        for pair in 'Sneakers', 'Rollerblades':
+            child.give(pair, 'Bo', 'Shoes')
+    child.do('step 60')
+    near(child.y('Bo'), bare + 0.095, 'after many changes of shoes')
     for _ in range(10):
         push(20)
         near(child.x('Bo'), LEFT + 12 + 1.5, 'after a third of a second', 0.25)
@@ -412,6 +417,9 @@ def racer(child):
     child.do('step 7')
     child.restart()
     demand(not child.do('get Racer ZDEObjectAnimation isPlaying') and child.shows('Sprites/First'), 'its wheels turn after the load')
+    put(26 - 0.65, 1.2)
+    child.do('step 20')
+    demand(child.hears('toy-motor-loop'), 'it is dead at the end of its way')
     put(18.6, 2.3)
     child.do('step 90')
     near(child.x('Racer'), LEFT + 18.6, 'on a shelf', 0.1)
@@ -438,6 +446,11 @@ def sand(child):
         child.picture('sand')
         child.do(f'tap {home[0] + 1.2} {home[1] + 0.5}', 'step 60')
         demand(not shapes(), 'the castle does not crumble')
+
+    for _ in range(3):
+        fill()
+        child.do(f'tap {home[0]} {home[1] + 0.5}', 'step 110')
+    demand(len(shapes()) == 1, 'castles stand in each other', shapes())
 
     for frames, left in (10, 2), (40, 0):  # before and after the shape is out
         fill()

@@ -85,20 +85,25 @@ class Traveller(Player):
                     f'touch 0 move {stop} {height * 0.98}', 'step 15', f'touch 0 up {stop} {height * 0.98}', 'step 20')
 
     def look_around(self):
-        """Which things to touch are in view, and which of them lie under a button or counter."""
+        """Which things to touch come into view as the room is pulled along, and which of them lie under a button or counter."""
         view, room = self.do('room'), self.where()[1]
         boxes = [thing['screen'] for thing in self.do('find Menus/Buttons/InRooms/')
                  if thing['path'].count('/') == 3 and thing['active'] and thing['screen']]
+        left, right = (self.do(f'room {room} {end}')['camera'][0] for end in (0, 1))
+        place = (view['camera'][0] - left) / (right - left) if right > left else 0
+        self.do(f'room {room} {place}')
+        cameras = [left + (right - left) * step / 20 for step in range(21)]
         for thing in self.do(f'touchables {room}'):
             if not thing['at']:
                 continue
             if self.seen.setdefault(thing['path'], thing['at']) != thing['at']:
                 self.clear.add(thing['path'])       # it flies about, and comes out by itself
-            at = [((thing['at'][i] - view['camera'][i]) / view['size'][i] + 0.5) * view['screen'][i + 2] for i in (0, 1)]
-            if any(all(0 <= at[i] - box[i] <= box[i + 2] for i in (0, 1)) for box in boxes):
-                self.covered.add(thing['path'])
-            elif all(0 <= at[i] <= view['screen'][i + 2] for i in (0, 1)):
-                self.clear.add(thing['path'])
+            for camera in cameras:
+                at = [((thing['at'][i] - (camera, view['camera'][1])[i]) / view['size'][i] + 0.5) * view['screen'][i + 2] for i in (0, 1)]
+                if any(all(0 <= at[i] - box[i] <= box[i + 2] for i in (0, 1)) for box in boxes):
+                    self.covered.add(thing['path'])
+                elif all(0 <= at[i] <= view['screen'][i + 2] for i in (0, 1)):
+                    self.clear.add(thing['path'])
 
     def walk(self, way):
         """By one way out after the other, each with the room to which it leads. A dot leads nowhere: it only wants a moment."""

@@ -122,9 +122,12 @@ void ShareablesStateSaver::AddToOriginalSockets(const SmallGameState& state, con
         if (!draggable) continue;
         auto found = places.find(entry.ParentID);
         Ref<ZDIdentifier> target = found == places.end() ? nullptr : found->second;
-        bool isPlaced = target && IdentifierOfParent(*draggable) == entry.ParentID;
+        Ref<ZDSocket> socket = target ? target->Owner().Get<ZDSocket>() : nullptr;
+        // A seat may be its parent without holding it: it fell off while it was parked.
+        bool isPlaced = target && IdentifierOfParent(*draggable) == entry.ParentID &&
+                        (!socket || draggable->HoldingSocket() == socket);
         if (target && !isPlaced && !ZDUtilities::IsChildOf(*target, *draggable)) {
-            if (auto socket = target->Owner().Get<ZDSocket>()) {
+            if (socket) {
                 isPlaced = socket->Receive(draggable);
             } else {
                 ZDUtilities::SetParent(*draggable, target);

@@ -1,0 +1,42 @@
+#include "game/saving/folder/TodaysMarks.h"
+#include <algorithm>
+#include "engine/scene/SceneObject.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+
+namespace {
+template <class F> void ForEachThing(const SceneObject& content, F use) {
+    std::vector<Ref<ZDDraggableObject>> things;
+    content.AllBelow(things, Inactive::Include);
+    for (const Ref<ZDDraggableObject>& thing : things)
+        if (Ref<ZDIdentifier> identifier = thing->Owner().Get<ZDIdentifier>(); identifier && identifier->ID != 0)
+            use(*thing, identifier->ID);
+}
+
+template <class Tag, class Type>
+void AddMissing(std::vector<Tag>& tags, const std::vector<Tag>& today, Type Tag::*type) {
+    for (const Tag& each : today)
+        if (std::ranges::none_of(tags, [&](const Tag& tag) { return tag.*type == each.*type; })) tags.push_back(each);
+}
+}
+
+void TodaysMarks::Note(const SceneObject& builtContent) {
+    ForEachThing(builtContent, [&](ZDDraggableObject& thing, int32_t id) {
+        Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
+        marks.try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags, thing.hoverTags);
+    });
+}
+
+void TodaysMarks::Renew(const SceneObject& savedContent) const {
+    ForEachThing(savedContent, [&](ZDDraggableObject& thing, int32_t id) {
+        auto found = marks.find(id);
+        if (found == marks.end()) return;
+        const Marks& today = found->second;
+        AddMissing(thing.socketTags, today.sockets, &ZDSocketTag::socketTag);
+        AddMissing(thing.hoverTags, today.hovers, &ZDHoverTag::hoverTag);
+        if (!today.text) return;
+        Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
+        (bag ? *bag : thing.Owner().Add<ZDEDataHolder>()).strings = *today.text;
+    });
+}

@@ -1,0 +1,111 @@
+#!/usr/bin/env python3
+"""Every touch gets an answer: answers.py GAME SCENE [--every N] [ROOM...]
+
+In every room, all that takes a finger is tapped, and what can be carried is lifted and set down where it was. Each time
+something moves, and something is heard. With `--every` only each Nth thing is touched.
+"""
+import argparse
+import os
+import sys
+import tempfile
+
+from rooms import Play, name
+
+LEAST = 0.01                                   # square units: less of it takes no finger
+
+
+class Walk:
+    def __init__(self, play, room):
+        self.play, self.room = play, room
+        self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
+        self.alone = play.do('watch 180')      # what moves and sounds there by itself
+        self.touched = 0
+
+    def look(self, x):
+        left, right = self.ends
+        share = (x - left) / (right - left) if right > left else 0.5
+        self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 2')
+
+    def finger(self, action, x, y, frames):
+        self.play.do(f'touch 0 {action} world {x} {y}')
+        return self.play.do(f'watch {frames}')
+
+    def wait(self):
+        """Until the last answer is over, or for two seconds; answers what still moves."""
+        for _ in range(6):
+            seen = self.play.do('watch 20')
+            if not set(seen['moved']) - set(self.alone['moved']):
+                break
+        return seen
+
+    def lacks(self, path, before, *answers):
+        """What is missing in the answer to one touch."""
+        moving = {*self.alone['moved'], *before['moved']}
+        if not any(each not in moving or each.startswith(path) for answer in answers for each in answer['moved']):
+            yield 'nothing moves'
+        if not any(each not in self.alone['sounds'] for answer in answers for each in answer['sounds']):
+            yield 'nothing is heard'
+
+    def grip(self, thing):
+        """Where a finger takes it. None when it is hidden now, or gone with what was touched before."""
+        answer = self.play.game.ask(f'reach {thing["path"]}')
+        if not answer['ok']:
+            return None
+        reach = answer['result']
+        if not reach['seen']:                  # painted on the wall, or on the thing that it belongs to
+            return thing['at'] if reach['behind'] == thing['path'] and 0 < thing['at'][1] < 10 else None
+        return reach['at'] if reach['free'] >= LEAST else None
+
+    def faults(self, thing):
+        path = thing['path']
+        if not (grip := self.grip(thing)):
+            return
+        self.look(grip[0])
+        before = self.wait()
+        self.look(grip[0])                     # a lift may have left the room
+        if not (grip := self.grip(thing)):     # something flies by
+            return
+        x, y = grip
+        self.touched += 1
+        for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
+            yield 'tapped', lack
+        before = self.wait()
+        if not thing['carried'] or not (grip := self.grip(thing)):
+            return
+        x, y = grip
+        taken, carried = self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)
+        is_part = lambda picture: f'{name(thing)}/' in picture
+        if any(map(is_part, before['moved'])) or not any(map(is_part, carried['moved'])):
+            self.finger('up', x, y, 1)         # it goes its own way by now, as drones and horses do
+            return
+        for lack in self.lacks(path, before, taken, carried):
+            yield 'lifted', lack
+        self.play.do(f'touch 0 move world {x} {y}', 'step 10')
+        if 'nothing is heard' in self.lacks(path, before, self.finger('up', x, y, 50)):
+            yield 'set down', 'nothing is heard'
+
+    def all_faults(self, every):
+        known = set()
+        for _ in range(2):                     # the second time, what stands in drawers that are open now
+            things = [thing for thing in self.play.props(self.room) if thing['path'] not in known]
+            known |= {thing['path'] for thing in things}
+            for thing in things[::every]:
+                for deed, lack in self.faults(thing):
+                    yield f'{thing["path"]} is {deed}: {lack}'
+        print(f'{self.room}: {self.touched} things', flush=True)
+
+
+if __name__ == '__main__':
+    parser = argparse.ArgumentParser()
+    parser.add_argument('game')
+    parser.add_argument('scene')
+    parser.add_argument('rooms', nargs='*')
+    parser.add_argument('--every', type=int, default=1)
+    wanted = parser.parse_args()
+    with tempfile.TemporaryDirectory(prefix='answers-') as root:
+        play = Play(os.path.abspath(wanted.game), wanted.scene, root)
+        rooms = wanted.rooms or play.rooms()
+        found = [fault for room in rooms for fault in Walk(play, room).all_faults(wanted.every)]
+        play.stop()
+    print(*found, *play.problems, sep='\n')
+    sys.exit(1 if found or play.problems or not rooms else 0)
