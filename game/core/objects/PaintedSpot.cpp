@@ -1,0 +1,29 @@
+#include "game/core/objects/PaintedSpot.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+
+void PaintedSpot::PointerDown(Vec2 pos) {
+    pressedAt = pos;
+    way = {};
+    isSliding = false;
+}
+
+void PaintedSpot::PointerDrag(Vec2, Vec2 delta) {
+    way += delta;
+    isSliding = isSliding || way.Length() > SlideLength;
+}
+
+bool PaintedSpot::PointerHold(Vec2, int) { return !isSliding; }
+
+void PaintedSpot::PointerUp(Vec2 pos) {
+    Ref<Collider> own = EventCollider();
+    if (isSliding || (own && own->IsLocked())) return;  // another finger may have set off a show that takes no taps
+    ZDClickableObject::PointerDown(pressedAt);
+    ZDClickableObject::PointerUp(pos);
+}
+
+void PaintedSpot::Describe(TypeBuilder<PaintedSpot>& type) {
+    type.Name("Game", "PaintedSpot");
+    type.Base<ZDClickableObject>();
+}
+template struct Registered<PaintedSpot>;
