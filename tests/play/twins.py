@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
-"""Things that look the same are the same to the magic of the places where they can meet: twins.py GAME LOCATION...
+"""Things that look the same behave the same in the places where they can meet: twins.py GAME LOCATION...
 
-A cauldron, an altar or a machine knows a thing by its text, and by the sockets that it fits or hovers over. Two things
+A cauldron, an altar or a machine knows a thing by its text, and a hand, a hook or a dish by its socket tags. Two things
 look the same when their pictures are one icon in one set of colours, or drawings with the same content. They can meet
-in one location, or when one of them travels. Where a thing is merely kept (a shelf, a chest, a hook) may differ.
+in one location, or when one of them travels.
 """
 import collections
 import glob
@@ -15,6 +15,8 @@ import tempfile
 
 from run import Game
 
+# Sockets that hold only what is there from the start; and two that take whatever fits a hand, with a tag or without.
+OWN = {'Garden\\Twig', 'Village\\Prize', 'Wizard\\Hole', 'Wizard\\CauldronKey', 'Wizard\\BushKey', 'Kitchen\\Larder', 'Living\\ToyChest'}
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
 
 
@@ -33,7 +35,7 @@ def looks():
 
 
 def things(program, location, shown):
-    """Of all that can be carried there: path, look, text, and whether it travels."""
+    """Of all that can be carried there: path, look, text with sockets, and whether it travels."""
     with tempfile.TemporaryDirectory() as root:
         game = Game(program, root, ['--scene', location, '--skip-splash'])
         game.do('settle', 'step 10')
@@ -45,7 +47,9 @@ def things(program, location, shown):
             picture = game.do(f'get {json.dumps(part["path"])} SpriteRenderer sprite') if 'ZDDraggableObject' in parts else None
             if picture in shown:
                 text = game.do(f'get {json.dumps(path)} ZDEDataHolder strings') if 'ZDEDataHolder' in parts else ''
-                yield f'{location}: {path}', (shown[picture], str(game.do(f'get {json.dumps(part["path"])} SpriteRenderer color'))), text, 'ZDShareItem' in parts
+                tags = game.do(f'get {json.dumps(path)} ZDDraggableObject socketTags')
+                sockets = {tag['socketTag']['name'] for tag in tags if not tag['onlyDetectHover']} - OWN
+                yield f'{location}: {path}', (shown[picture], str(game.do(f'get {json.dumps(part["path"])} SpriteRenderer color'))), (text, *sorted(sockets)), 'ZDShareItem' in parts
         game.quit()
 
 
@@ -54,7 +58,7 @@ def main(program, *locations):
     for location in locations:
         for path, look, text, travels in things(program, location, shown):
             alike[look].append((path, text, travels))
-    faults = [f'{one[0]} is "{one[1]}", {other[0]} is "{other[1]}"'
+    faults = [f'{one[0]} is {one[1]}, {other[0]} is {other[1]}'
               for group in alike.values() for i, one in enumerate(group) for other in group[:i]
               if one[1] != other[1] and (one[2] or other[2] or one[0].split(':')[0] == other[0].split(':')[0])]
     print(f'{sum(map(len, alike.values()))} things')

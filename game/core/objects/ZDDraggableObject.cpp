@@ -97,15 +97,21 @@ bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRout
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {
     if (const ZDSocketTag* tag = ContainsTagType(socketType.name)) return tag;
-    // Three kinds of socket need no tag: the bin; the balloon's bag, which takes every thing that can travel; and a
-    // floor for anything, such as a lift's, on which dolls stand as they do elsewhere.
-    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {}), bag({"Miscs\\TravelBag"}, {}), any({"Miscs\\Anything"}, {});
+    // Some kinds of socket need no tag: the bin; the balloon's bag, which takes every thing that can travel; a floor
+    // for anything, such as a lift's, on which dolls stand as they do elsewhere; and baskets and chests, which keep
+    // whatever fits a hand, unless it is a basket or somebody with hands itself.
+    static const ZDSocketTag bin({"Miscs\\TrashCan"}, {}), bag({"Miscs\\TravelBag"}, {}), any({"Miscs\\Anything"}, {}),
+        basket({"Kitchen\\Larder"}, {}), chest({"Living\\ToyChest"}, {0, 0.2f});
     if (socketType == any.socketTag) {
         const ZDSocketTag* standing = ContainsTagType("Default\\CharStandArea");
         return standing ? standing : &any;
     }
     if (socketType == bag.socketTag)
         return ZDShareItem::Travels(Owner()) && !BottomMenu::IsDoll(Owner()) ? &bag : nullptr;
+    if (socketType == basket.socketTag || socketType == chest.socketTag) {
+        bool isKept = ContainsTagType("Default\\CharLeftHand") && !Owner().Below<ZDSocket>(Inactive::Include);
+        return !isKept ? nullptr : socketType == chest.socketTag ? &chest : &basket;
+    }
     return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;
 }
 
