@@ -492,7 +492,7 @@ def screens(root):
 def siblings(root):
     said = lambda text: any(text in line['text'] for line in player.do('log'))
     player = Traveller(root, packages=[SIBLING])
-    player.do('tap MainMenu/Fixed/Sibling', 'step 5')
+    player.do('step 160', 'tap MainMenu/Fixed/Sibling', 'step 5')
     demand(said(f'Launched {SIBLING}'), True, 'the button launches the app')
     with open(os.path.join(root, 'shared', 'v4', 'Save.json')) as file:
         demand(SIBLING in file.read(), True, 'the app is asked to the front')
