@@ -87,6 +87,20 @@ void ZDEGemSocket::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
     gemList.push_back(draggable);
     ShowLinks(Kit::Count(gemList));
     PutDropAreaAt(-CalculateOffset());
+    SizeGems();
+    // One that comes back from the well gets the size of the place only after this.
+    if (Owner().IsActiveInHierarchy()) StartRoutine(SizeGemsLater());
+}
+
+void ZDEGemSocket::SizeGems() {
+    Vec3 scale = Place().WorldScale();
+    for (const Ref<ZDDraggableObject>& gem : gemList)
+        if (gem) gem->Place().SetScale({1 / scale.x, 1 / scale.y, 1});
+}
+
+Routine ZDEGemSocket::SizeGemsLater() {
+    co_await EndOfFrame();
+    SizeGems();
 }
 
 void ZDEGemSocket::HandleRemovedObject(Object*, ZDDraggableObject* draggable) {

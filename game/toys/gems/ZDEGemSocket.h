@@ -34,6 +34,8 @@ private:
     float LengthOfFirst(int gems) const;
     void ShowLinks(int count);
     void PutDropAreaAt(float y);
+    void SizeGems();  // as large as in a hand, whatever the scale of this place
+    Routine SizeGemsLater();
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void HandleRemovedObject(Object* sender, ZDDraggableObject* draggable);
     Routine YMOVE(int i, float offset1);
