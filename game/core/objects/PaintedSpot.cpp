@@ -1,6 +1,5 @@
 #include "game/core/objects/PaintedSpot.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 
 void PaintedSpot::PointerDown(Vec2 pos) {
     pressedAt = pos;
@@ -16,8 +15,7 @@ void PaintedSpot::PointerDrag(Vec2, Vec2 delta) {
 bool PaintedSpot::PointerHold(Vec2, int) { return !isSliding; }
 
 void PaintedSpot::PointerUp(Vec2 pos) {
-    Ref<Collider> own = EventCollider();
-    if (isSliding || (own && own->IsLocked())) return;  // another finger may have set off a show that takes no taps
+    if (isSliding || IsTooLate()) return;
     ZDClickableObject::PointerDown(pressedAt);
     ZDClickableObject::PointerUp(pos);
 }

@@ -30,12 +30,6 @@ void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playI
     voice->Play();
     playID = voice->PlayID();
 }
-
-// Another finger's press, meanwhile, has set off a show that takes no taps.
-bool IsTooLate(ZDClickableObject& object) {
-    Ref<Collider> own = object.EventCollider();
-    return own && own->IsLocked();
-}
 }
 
 void ZDClickableObject::Wake() { fsm = Owner().Get<StateMachine>(); }
@@ -51,6 +45,11 @@ void ZDClickableObject::OnDisabled() {
 Ref<Collider> ZDClickableObject::EventCollider() {
     if (!eventCollider) eventCollider = Owner().Get<Collider>();
     return eventCollider;
+}
+
+bool ZDClickableObject::IsTooLate() {
+    Ref<Collider> own = EventCollider();
+    return own && own->IsLocked();
 }
 
 Ref<Body> ZDClickableObject::RigidbodyClickable() {
@@ -90,7 +89,7 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int) {
     if (actAsBackground) {
         if (!Clock::Reached(lastTime)) return true;
         if (delta == NotMeasured) delta = lastPosition - pos;
-        if (delta == NotMeasured || (!started && IsTooLate(*this))) delta = CountsAsSlide;
+        if (delta == NotMeasured || (!started && IsTooLate())) delta = CountsAsSlide;
         if (delta.Length() > SlideLength) return false;
         if (!started) {
             PointerDown(pos);
@@ -114,7 +113,7 @@ void ZDClickableObject::PointerDrag(Vec2 pos, Vec2 movement) {
 
 void ZDClickableObject::PointerUp(Vec2 pos) {
     if (actAsBackground) {
-        if (delta.Length() > SlideLength || (!started && IsTooLate(*this))) {
+        if (delta.Length() > SlideLength || (!started && IsTooLate())) {
             delta = NotMeasured;
             return;
         }

@@ -104,7 +104,7 @@ void ZDDraggableObject::PlayPointerSound(const Pointer& pointer) {
     auto sounds = ZDSoundManager::Instance();
     if (!sounds || !pointer.sound) return;
     Ref<ZDAudioController> voice = sounds->Play(pointer.sound, pointer.volume);
-    if (voice) voice->SetPitch(pointer.sound->Length() < Click ? pitches.Between(0.94f, 1.06f) : 1);
+    if (voice && pointer.sound->Length() < Click) voice->SetPitch(pitches.Between(0.94f, 1.06f));
 }
 
 void ZDDraggableObject::EndRoutine(RoutineHandle& routine) {

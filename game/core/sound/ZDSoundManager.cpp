@@ -51,7 +51,10 @@ Ref<ZDAudioController> ZDSoundManager::FreeVoice(AudioClip& clip) {
     auto& voices = controllers[clip.Id()];
     std::erase_if(voices, [](const Ref<ZDAudioController>& voice) { return !voice; });
     for (const Ref<ZDAudioController>& voice : voices)
-        if (!voice->IsPlaying()) return voice;
+        if (!voice->IsPlaying()) {
+            voice->SetPitch(1);  // not all who play a sound name one
+            return voice;
+        }
     return voices.emplace_back(CreateVoice(clip));
 }
 

@@ -6,7 +6,8 @@
 #include "game/core/objects/ZDDraggableObject.h"
 
 /// By what machines know a thing, where it fits, and how it sounds: a saved room holds that as it was when the thing
-/// was first built, and today's content may say more. Play never changes or takes away any of it.
+/// was first built, and today's content may say more. Play takes away none of it, and changes only how a thing lies in
+/// a socket that it fits: that stays as it was saved.
 class TodaysMarks {
 public:
     void Note(const SceneObject& builtContent);

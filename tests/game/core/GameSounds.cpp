@@ -26,7 +26,9 @@ TEST_F(GameSounds, UseSilentVoicesAgain) {
     EXPECT_EQ(second->PlayID(), first->PlayID() + 1);
     Step(40);
     int32_t old = first->PlayID();
+    first->SetPitch(1.2f);
     EXPECT_EQ(sounds->Play(&pop), first);
+    EXPECT_EQ(first->Pitch(), 1) << "that was for the last sound";
     sounds->StopControllerWithIDPlaying(&pop, old);
     EXPECT_TRUE(first->IsPlaying()) << "that was another's sound";
     EXPECT_TRUE(sounds->IsControllerWithIDPlaying(&pop, first->PlayID()));
