@@ -1,5 +1,7 @@
 #include "game/serialization/files/FileInterfaceSandbox.h"
 #include <algorithm>
+#include <array>
+#include <atomic>
 #include <future>
 #include "engine/core/Log.h"
 #include "engine/device/FileError.h"
@@ -61,12 +63,16 @@ void FileInterfaceSandbox::Finish(const Rank& rank) {
             written.emplace_back(original.CreateFile(draft)).Write(std::as_bytes(std::span(journal)));
             for (const auto& [path, exists] : changes)
                 if (exists) written.push_back(original.TakeOver(Staged(path), path + CopyEnding));
-            std::vector<std::future<void>> flushes;  // side by side, or the disk would be waited for once for each
-            for (FileStream& file : written)
-                flushes.push_back(std::async(std::launch::async, [&file] {
-                    file.Flush();
-                    file.Close();
-                }));
+            // Side by side, or the disk would be waited for once for each. More threads would cost more than they save.
+            std::atomic<size_t> next = 0;
+            std::array<std::future<void>, 4> flushes;
+            for (std::future<void>& flush : flushes)
+                flush = std::async(std::launch::async, [&] {
+                    for (size_t file; (file = next++) < written.size();) {
+                        written[file].Flush();
+                        written[file].Close();
+                    }
+                });
             for (std::future<void>& flush : flushes) flush.get();
             original.MoveFile(draft, Files::Join(RootPath(), JournalName));
         } catch (...) {
