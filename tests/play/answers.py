@@ -4,12 +4,7 @@
 In every room, all that takes a finger is tapped, and what can be carried is lifted and set down where it was. Each time
 something moves, and something is heard. With `--every` only each Nth thing is touched.
 """
-import argparse
-import os
-import sys
-import tempfile
-
-from rooms import Play, name
+from rooms import name, tell_faults
 
 LEAST = 0.01                                   # square units: less of it takes no finger
 
@@ -100,16 +95,4 @@ class Walk:
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser()
-    parser.add_argument('game')
-    parser.add_argument('scene')
-    parser.add_argument('rooms', nargs='*')
-    parser.add_argument('--every', type=int, default=1)
-    wanted = parser.parse_args()
-    with tempfile.TemporaryDirectory(prefix='answers-') as root:
-        play = Play(os.path.abspath(wanted.game), wanted.scene, root)
-        rooms = wanted.rooms or play.rooms()
-        found = [fault for room in rooms for fault in Walk(play, room).all_faults(wanted.every)]
-        play.stop()
-    print(*found, *play.problems, sep='\n')
-    sys.exit(1 if found or play.problems or not rooms else 0)
+    tell_faults(lambda play, room, every: Walk(play, room).all_faults(every))

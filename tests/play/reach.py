@@ -5,12 +5,7 @@ In every room a marble is let go all along the floor, near and far, and on every
 can be seen, and a finger takes it where it is seen. Only what a finger can carry aside, or open, may hide it. With
 `--every` only each Nth place is tried.
 """
-import argparse
-import os
-import sys
-import tempfile
-
-from rooms import Play, add_things
+from rooms import tell_faults
 
 STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
@@ -84,17 +79,4 @@ class Walk:
 
 
 if __name__ == '__main__':
-    parser = argparse.ArgumentParser()
-    parser.add_argument('game')
-    parser.add_argument('scene')
-    parser.add_argument('rooms', nargs='*')
-    parser.add_argument('--every', type=int, default=1)
-    wanted = parser.parse_args()
-    with tempfile.TemporaryDirectory(prefix='reach-') as root:
-        add_things(wanted.scene, root, MARBLE)
-        play = Play(os.path.abspath(wanted.game), wanted.scene, root, ['--more-content', root])
-        rooms = wanted.rooms or play.rooms()
-        found = [fault for room in rooms for fault in Walk(play, room).faults(wanted.every)]
-        play.stop()
-    print(*found, *play.problems, sep='\n')
-    sys.exit(1 if found or play.problems or not rooms else 0)
+    tell_faults(lambda play, room, every: Walk(play, room).faults(every), MARBLE)

@@ -1,8 +1,11 @@
 """What the walks through every room share. They list nothing: the game is asked for its rooms, and for what takes
 fingers in them."""
+import argparse
 import glob
 import json
 import os
+import sys
+import tempfile
 from collections import Counter
 
 from run import Game
@@ -122,3 +125,22 @@ class Play:
 
 def name(thing):
     return thing['path'].split('/')[-1].split('#')[0]
+
+
+def tell_faults(find, *things):
+    """Runs a walk as its command line says: GAME SCENE [--every N] [ROOM...]. `find(play, room, every)` yields the faults of
+    a room. The things stand in the scene beside its own."""
+    parser = argparse.ArgumentParser()
+    parser.add_argument('game')
+    parser.add_argument('scene')
+    parser.add_argument('rooms', nargs='*')
+    parser.add_argument('--every', type=int, default=1)
+    wanted = parser.parse_args()
+    with tempfile.TemporaryDirectory(prefix='walk-') as root:
+        add_things(wanted.scene, root, *things)
+        play = Play(os.path.abspath(wanted.game), wanted.scene, root, ['--more-content', root])
+        rooms = wanted.rooms or play.rooms()
+        found = [fault for room in rooms for fault in find(play, room, wanted.every)]
+        play.stop()
+    print(*found, *play.problems, sep='\n')
+    sys.exit(1 if found or play.problems or not rooms else 0)
