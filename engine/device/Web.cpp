@@ -96,8 +96,10 @@ private:
     WebError Trouble() const {
         if (arrived > largestAnswer)
             return {"The answer is larger than " + std::to_string(largestAnswer) + " bytes", answer.status, true};
-        const bool isOverLimit = *outcome == CURLE_OPERATION_TIMEDOUT || *outcome == CURLE_TOO_MANY_REDIRECTS;
-        return {*errorText ? errorText : curl_easy_strerror(*outcome), answer.status, isOverLimit};
+        // errorText holds the first trouble, which may have been overcome since.
+        if (*outcome == CURLE_OPERATION_TIMEDOUT || *outcome == CURLE_TOO_MANY_REDIRECTS)
+            return {curl_easy_strerror(*outcome), answer.status, true};
+        return {*errorText ? errorText : curl_easy_strerror(*outcome), answer.status};
     }
 
     void Deliver() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <netinet/in.h>
+#include <poll.h>
 #include <string>
 #include <sys/socket.h>
 #include <thread>
@@ -8,7 +9,8 @@
 
 namespace engine::tests {
 
-/// Answers one request after the other with a fixed text, and keeps what it was asked.
+/// Answers one request after the other with a fixed text, and keeps what it was asked. A second request on the same
+/// connection is refused by a reset, as a busy server may do at any time.
 class Server {
 public:
     explicit Server(std::vector<std::string> answers) : answers(std::move(answers)) {
@@ -42,7 +44,9 @@ private:
         }
         requests.push_back(request);
         (void)!write(caller, answer.data(), answer.size());
-        close(caller);
+        pollfd next{.fd = caller, .events = POLLIN};
+        poll(&next, 1, 50);
+        close(caller);  // a reset, if there is something left to read
     }
 
     std::vector<std::string> answers;

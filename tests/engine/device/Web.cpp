@@ -65,7 +65,7 @@ TEST_F(Web, AnAnswerCostsNoMoreThanItsLimits) {
         {{"HTTP/1.1 200 OK\r\n\r\n" + much}, "larger than 1000"},
         {{"HTTP/1.1 200 OK\r\nX-Much: " + much + "\r\n\r\n"}, "larger than 1000"},
         {{again, again, again, again, again, again}, "redirects"},
-        {{}, "timed out"}};  // silence
+        {{}, "Timeout"}};  // silence
     for (auto& [answers, trouble] : cases) {
         Server server(answers);
         WebRequest request(server.url);
