@@ -54,7 +54,7 @@ TEST_F(Holding, TwoFingersOnOneThing) {
     ExpectAtRest(thing);
 }
 
-// A small child takes a doll with several fingers. What can be tapped still waits for its drag when the second one lands.
+// As small children take things. What can be tapped still waits for its drag when the second finger lands.
 TEST_F(Holding, AGripOfTwoFingers) {
     struct Listener : Tracked {
         void Tapped(Object*, Vec2) {}
