@@ -42,8 +42,8 @@ bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
            (finger - Vec2(area->Bounds().center)).Length() < WearersMiddle;
 }
 
-/// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it get
-/// the thing itself, which can be picked until its drag begins: it would jump from one finger to the other.
+/// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it
+/// get the thing itself, which can be picked until its drag begins: it would jump from one finger to the other.
 bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
     auto* below = dynamic_cast<Component*>(picked.Get());
     auto* thing = dynamic_cast<ZDDraggableObject*>(below);
