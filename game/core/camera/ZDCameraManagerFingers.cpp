@@ -56,6 +56,20 @@ bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
         return area && area->Contains(position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried));
     });
 }
+
+/// The second fingertip of one tap. Taken for a tap of its own it would put the lamp out again at once.
+bool IsOfSameTap(int finger, const Ref<IInput>& picked) {
+    constexpr float OneTap = 0.12f;  // seconds within which both land
+    static Ref<IInput> tapped;
+    static double end = 0;
+    bool isPressed = std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
+        return held.first != finger && held.second.Input.Get() == picked.Get();
+    });
+    if (isPressed && tapped.Get() == picked.Get() && !Clock::Reached(end)) return true;
+    tapped = picked;
+    end = Clock::Now() + OneTap;
+    return false;
+}
 }
 
 void ZDCameraManager::RouteFingers() {
@@ -98,6 +112,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
     if (IsOnThingOfAnother(fingerId, position, picked)) return;
     if (picked) {
+        if (IsOfSameTap(fingerId, picked)) return;
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
         picked->PointerDown(position);
     } else {

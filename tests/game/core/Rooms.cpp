@@ -162,6 +162,26 @@ TEST_F(Rooms, TellTapsFromSlides) {
     }
 }
 
+// Small children tap with two fingers. A lamp that was lit and put out in one frame would look broken.
+TEST_F(Rooms, ATapWithTwoFingersIsOne) {
+    for (bool background : {true, false}) {
+        auto& button = Button<ZDClickableObject>({30, 5});
+        button.actAsBackground = background;
+        button.OnPointerDown.Add(&diary, &Diary::Down);
+        button.OnPointerUp.Add(&diary, &Diary::Up);
+        button.SetActive(true);
+        Step(2);
+        for (int tap = 0; tap < 2; ++tap) {
+            diary.text.clear();
+            for (int finger : {0, 1}) Press({30, 5}, finger);
+            Step(3);
+            for (int finger : {0, 1}) Lift({30, 5}, finger);
+            EXPECT_EQ(diary.text, "down up ") << background;
+        }
+        DestroyNow(&button.Owner());
+    }
+}
+
 // Two fingers that slide the room may both have begun on a wardrobe, and are lifted in one frame.
 TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     auto& button = Button<ZDClickableObject>({30, 5});
@@ -169,8 +189,8 @@ TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     button.SetActive(true);
     Step(2);
     diary.text.clear();
-    for (int finger : {0, 1}) Press({30, 5}, finger);
-    Step(18);
+    for (int finger : {0, 1}) Press({30, 5}, finger), Step(9);
+    Step(9);
     for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Move, {31, 5}, true});
     Step(5);
     for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Up, {31, 5}, true});
