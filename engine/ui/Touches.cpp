@@ -71,7 +71,10 @@ void Begin(const PointerEvent& event) {
                 HearerAbove<IPointerClick>(element),
                 HearerAbove<IPointerDrag>(element)};
     // A tap with two fingers is one click: the second one would shut again what the first has opened.
-    if (std::ranges::count(presses, press.forClick, &Press::forClick) > 0) press.forClick = nullptr;
+    if (std::ranges::any_of(presses, [&](const Press& other) {
+            return other.forClick == press.forClick && Fingers::Find(other.finger);
+        }))
+        press.forClick = nullptr;
     presses.push_back(press);
     Tell<IPointerDown>(HearerAbove<IPointerDown>(element), [&](IPointerDown& hearer) { hearer.PointerDown(event); });
 }
