@@ -41,6 +41,14 @@ bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
     return area && area->IsEnabled() && !area->IsLocked() &&
            (finger - Vec2(area->Bounds().center)).Length() < WearersMiddle;
 }
+
+/// A thing waits a moment for its drag and can still be picked. With two fingers it would jump from one to the other.
+bool IsThingOfAnother(int finger, const Ref<IInput>& picked) {
+    return dynamic_cast<ZDDraggableObject*>(picked.Get()) &&
+           std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
+               return held.first != finger && held.second.Input.Get() == picked.Get() && Fingers::Find(held.first);
+           });
+}
 }
 
 void ZDCameraManager::RouteFingers() {
@@ -81,6 +89,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
     if (Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer)) {
+        if (IsThingOfAnother(fingerId, picked)) return;
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
         picked->PointerDown(position);
     } else {

@@ -16,13 +16,15 @@
 
 namespace {
 constexpr float WidestView = 16.f / 9;
-constexpr float EdgeBand = 100;  // pixels at each side where a held object scrolls the room
 constexpr float KeepPlace = -0.1f;
 
 float ScreenAspect() {
     Vec2 size = Device::Current().screen;
     return size.x / size.y;
 }
+
+/// The pixels at each side where a held object scrolls the room. On a small screen 100 of them are a sixth of the view.
+float EdgeBand() { return std::min(100.f, Device::Current().screen.x / 12); }
 
 float RoomWidth(const RoomInformations& room) { return room.rightLimit - room.leftLimit; }
 
@@ -119,10 +121,8 @@ void ZDCameraManager::Slide(Vec2 positionDelta, float speedMul) {
 bool ZDCameraManager::Scroll(Vec2 pos) {
     if (!currentRoom || currentRoom->DisableSliderInThisRoom || scrollFrame == Clock::Frame()) return false;
     if (GameCamera().ScreenToWorld(pos).y < 0) return false;
-    float fromRight = Device::Current().screen.x - EdgeBand;
-    float depth = pos.x < EdgeBand    ? (EdgeBand - pos.x) / -EdgeBand
-                  : pos.x > fromRight ? (pos.x - fromRight) / EdgeBand
-                                      : 0;
+    float band = EdgeBand(), fromRight = Device::Current().screen.x - band;
+    float depth = pos.x < band ? (band - pos.x) / -band : pos.x > fromRight ? (pos.x - fromRight) / band : 0;
     if (depth == 0) return false;
     scrollFrame = Clock::Frame();
 

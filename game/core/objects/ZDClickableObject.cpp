@@ -113,7 +113,9 @@ void ZDClickableObject::PointerDrag(Vec2 pos, Vec2 movement) {
 
 void ZDClickableObject::PointerUp(Vec2 pos) {
     if (actAsBackground) {
-        if (delta.Length() > SlideLength || (!started && IsTooLate())) {
+        // Held for longer it was measured, unless a second finger has rested on it, too, and is lifted already.
+        bool isOfTwo = delta == NotMeasured && Clock::Reached(lastTime + Clock::FrameTime);
+        if (delta.Length() > SlideLength || (!started && (isOfTwo || IsTooLate()))) {
             delta = NotMeasured;
             return;
         }

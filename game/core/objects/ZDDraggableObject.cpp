@@ -175,7 +175,7 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     auto bounds = ZDCameraBounds::Instance();
     voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});
     voice->SetLockZToCamera(true);
-    voice->SetPitch(dropPitch);
+    voice->SetPitch(socket.recieveClip ? 1 : dropPitch);  // the socket plays its own sound too, and it may be a note
     voice->SetVolume(socket.recieveVolume);
     voice->Play();
     DestroyAfter(&voice->Owner(), 2);

@@ -40,6 +40,24 @@ TEST_F(GameSounds, UseSilentVoicesAgain) {
     EXPECT_FALSE(sounds->Play(static_cast<AudioClip*>(nullptr)));
 }
 
+// However large the thing that is put into it. A chain for gems, say, plays a melody.
+TEST_F(GameSounds, SocketsStayInTune) {
+    ZDSocket& socket = SleepingSocket("Chain", {30, 5});
+    socket.recieveClip = &pop;
+    socket.SetActive(true);
+    ZDDraggableObject& gem = SleepingThing("Gem", 25, 0.5f);
+    gem.socketTags = {{{"Toys\\Box"}, {}}};
+    gem.dropPitch = 1.1f;
+    gem.SetActive(true);
+    Step(5);
+    EXPECT_TRUE(socket.Receive(&gem));
+    std::vector<Ref<AudioSource>> voices;
+    root->AllBelow(voices);
+    std::erase_if(voices, [&](const Ref<AudioSource>& voice) { return !voice->IsPlaying() || voice->Clip() != &pop; });
+    EXPECT_FALSE(voices.empty());
+    for (const Ref<AudioSource>& voice : voices) EXPECT_EQ(voice->pitch, 1);
+}
+
 TEST_F(GameSounds, FadeAndWait) {
     Ref<ZDAudioController> voice = sounds->Play(&pop, 0.8f, 0, true);
     voice->FadeOut(2);

@@ -54,6 +54,36 @@ TEST_F(Holding, TwoFingersOnOneThing) {
     ExpectAtRest(thing);
 }
 
+// As small children take things. What can be tapped still waits for its drag when the second finger lands.
+TEST_F(Holding, AGripOfTwoFingers) {
+    struct Listener : Tracked {
+        void Tapped(Object*, Vec2) {}
+    } listener;
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {2, 2});
+    thing.OnTapped.Add(&listener, &Listener::Tapped);
+    Step(10);
+    for (int between : {0, 5}) {
+        Vec2 place = thing.WorldPosition(), first = place + Vec2{-0.8f, 1}, second = place + Vec2{0.8f, 1.5f};
+        Fingers::Feed({0, FingerAction::Down, first, true});
+        if (between > 0) Step(between);
+        Press(second, 1);
+        Step(18);
+        for (int i = 1; i <= 20; ++i) {
+            Vec2 way{0.2f * static_cast<float>(i), 0};
+            Fingers::Feed({0, FingerAction::Move, first + way, true});
+            Fingers::Feed({1, FingerAction::Move, second + way, true});
+            Step();
+            EXPECT_NEAR(thing.WorldPositionX(), place.x + way.x, 0.25f) << between;
+        }
+        Step(20);
+        Lift(second + Vec2{4, 0}, 1);
+        Lift(first + Vec2{4, 0}, 0);
+        Step(60);
+        ExpectAtRest(thing);
+        EXPECT_NEAR(thing.WorldPositionX(), place.x + 4, 0.05f) << between;
+    }
+}
+
 // Whatever takes the thing out of the finger, another finger can take the thing, and the first one is free again.
 TEST_F(Holding, EndsInOrder) {
     struct Case {

@@ -149,6 +149,24 @@ TEST_F(Rooms, TellTapsFromSlides) {
     }
 }
 
+// Two fingers that slide the room may both have begun on a wardrobe, and are lifted in one frame.
+TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
+    auto& button = Button<ZDClickableObject>({30, 5});
+    button.OnPointerDown.Add(&diary, &Diary::Down);
+    button.SetActive(true);
+    Step(2);
+    diary.text.clear();
+    for (int finger : {0, 1}) Press({30, 5}, finger);
+    Step(18);
+    for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Move, {31, 5}, true});
+    Step(5);
+    for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Up, {31, 5}, true});
+    Step();
+    EXPECT_EQ(diary.text, "");
+    for (int finger : {0, 1}) Press({30, 5}, finger), Step(3), Lift({30, 5}, finger);
+    EXPECT_EQ(diary.text, "down down ");
+}
+
 // A door, say, that is put away while a finger rests on it. Nobody tells it of the lift.
 TEST_F(Rooms, AButtonThatCameBackAnswersEachTap) {
     auto& button = Button<ZDClickableObject>({30, 5});
