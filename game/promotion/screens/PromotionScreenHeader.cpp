@@ -27,6 +27,7 @@ void PromotionScreenHeader::Start() { _button->OnClick.Add(this, &PromotionScree
 
 void PromotionScreenHeader::OnDisabled() {
     CancelIteration();
+    std::exchange(downloads, CancelSource()).Cancel();
     DisposeOldBannerData(true);
 }
 
@@ -87,20 +88,25 @@ void PromotionScreenHeader::IterateGame() {
 }
 
 Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
-    const bool isFirst = !_activeGameIndex;
-    int next = _activeGameIndex ? *_activeGameIndex + 1 : _activeGameIndex.emplace(0);
+    const std::optional<int> last = passedOver ? passedOver : _activeGameIndex;
+    int next = last ? *last + 1 : _activeGameIndex.emplace(0);
     if (!Kit::Has(_gameInfos, next)) next = 0;
     const GameInfo::Pointer game = _gameInfos[next].Info;
     try {
-        const bool isShown = co_await ShowPictures(game, token);
+        const Pictures pictures = co_await ShowPictures(game, token);
         if (token.IsCancelled()) co_return;
-        if (!isShown) {
-            _gameInfos.erase(_gameInfos.begin() + next);
-            if (_gameInfos.empty()) co_return Collapse();
-            if (isFirst) _activeGameIndex.reset();
-            else if (next < *_activeGameIndex) --*_activeGameIndex;
+        if (pictures == Pictures::Late) {
+            passedOver = next;
             co_return IterateGame();
         }
+        if (pictures == Pictures::Missing) {
+            _gameInfos.erase(_gameInfos.begin() + next);
+            if (_gameInfos.empty()) co_return Collapse();
+            if (next < *_activeGameIndex) --*_activeGameIndex;
+            passedOver = next - 1;
+            co_return IterateGame();
+        }
+        passedOver.reset();
         _activeGameIndex = next;
         ShowBadge(*game);  // not before: a slow picture would leave the last game under this one's name
         UpdateGameInfo(game);
@@ -119,30 +125,48 @@ Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
     SetIsWorking(false);
 }
 
-// Both loads are waited for whatever happens, because a picture that came without the other has to be destroyed.
-Task<bool> PromotionScreenHeader::ShowPictures(GameInfo::Pointer game, CancelToken token) {
+static Task<> DestroyOnceLoaded(Task<Ref<Texture>> load) {
+    try {
+        Ref<Texture> picture = co_await load;
+        DestroyNow(picture);
+    } catch (const std::exception&) {
+    }
+}
+
+// A slow file goes on coming while the other games are shown, and is there at its game's next turn.
+Task<PromotionScreenHeader::Pictures> PromotionScreenHeader::ShowPictures(GameInfo::Pointer game, CancelToken token) {
     using FileClientExtensions::CreateTextureFromKeyAsync;
+    constexpr float Patience = 3;
+    const CancelToken whileOpen = downloads.Token();
     const Task<Ref<Texture>> loads[] = {
-        CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetIcon(*game).value().key, true, token),
-        CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetGameBanner(*game).value().key, true, token)};
+        CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetIcon(*game).value().key, true, whileOpen),
+        CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetGameBanner(*game).value().key, true,
+                                  whileOpen)};
+    auto areLoaded = [&] { return loads[0].IsDone() && loads[1].IsDone(); };
+    for (int left = Clock::Frames(Patience); left > 0 && !areLoaded() && !token.IsCancelled(); --left)
+        co_await NextFrame();
+    if (!areLoaded() || token.IsCancelled()) {
+        for (const Task<Ref<Texture>>& load : loads) DestroyOnceLoaded(load);
+        co_return Pictures::Late;
+    }
+
     std::vector<Ref<Texture>> pictures;
     std::exception_ptr error;
     for (const Task<Ref<Texture>>& load : loads) {
         try {
-            Ref<Texture> picture = co_await load;
-            pictures.push_back(picture);
+            pictures.push_back(load.Result());
         } catch (...) {
             if (!error) error = std::current_exception();
         }
     }
-    if (!error && !token.IsCancelled() && pictures[0] && pictures[1]) {
+    if (!error && pictures[0] && pictures[1]) {
         DisposeOldBannerData(false);
         ProgressEntry(pictures[1], pictures[0]);
-        co_return true;
+        co_return Pictures::Shown;
     }
     for (const Ref<Texture>& picture : pictures) DestroyNow(picture);
     if (error) std::rethrow_exception(error);
-    co_return false;
+    co_return Pictures::Missing;
 }
 
 void PromotionScreenHeader::ProgressEntry(Texture* banner, Texture* icon) {

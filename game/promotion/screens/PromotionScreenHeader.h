@@ -58,17 +58,21 @@ protected:
     void OnDestroyed() override { OnDisabled(); }
 
 private:
+    enum class Pictures { Shown, Late, Missing };
+
     int _activeAnimationEntry = 0;
     std::optional<int> _activeGameIndex;
     Ref<IFileClient> _fileClient;
     std::vector<ResolvedGameInfo> _gameInfos;
+    std::optional<int> passedOver;  // the index tried last, if that game could not be shown: the old one stays
     CancelSource _tokenSource;
+    CancelSource downloads;  // of all pictures, also of games that have been passed over
     Ref<PromotionScreen> _group;
     std::vector<GameInfo::Pointer> _impressions;
 
     CancelToken BeginLoad();
     Task<> ShowNext(CancelToken token);
-    Task<bool> ShowPictures(GameInfo::Pointer game, CancelToken token);  // false when one is not to be had
+    Task<Pictures> ShowPictures(GameInfo::Pointer game, CancelToken token);
     void ShowBadge(const GameInfo& game);
     void Collapse();
     Routine WaitForInvisibleText(GameInfo::Pointer game);

@@ -232,7 +232,6 @@ TEST_F(PromotionViews, AFileThatIsSlowMissingOrDamagedCostsItsGameAlone) {
             FrameLoop::Step(400);
             EXPECT_GT(The<CornerBanner>()->_animator->Owner().Get<Opacity>()->alpha, 0);
             EXPECT_EQ(All<VerticalBannerElement>().size(), 2u);
-            if (file[0] == 'I' && frames > 0) continue;  // the page waits, until the client gives the file up
             OpenPage();
             FrameLoop::Step(400);
             ASSERT_TRUE(The<PromotionScreenHeader>());
