@@ -152,7 +152,8 @@ void LostThings::BringAllBack() {
             bool falls = !thing->Physics()->Kinematic();
             Transform* parent = thing->Place().Parent();
             Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
-            if (falls && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
+            bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
+            if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
             else if (!falls && surface && surface->Collider()->IsTrigger() && IsOutOfReach(*thing)) thing->BeginDrop();
         }
     }
