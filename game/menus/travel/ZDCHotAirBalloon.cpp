@@ -15,6 +15,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -28,6 +29,8 @@
 // Boarding and arriving. ZDCHotAirBalloonFlight.cpp has the way up and down, ZDCHotAirBalloonBag.cpp the bag.
 
 namespace {
+constexpr Vec2 HopAside{9, 3};  // of whoever finds no room: it must not stand in front of the take-off button
+
 void SetWingSpan(const ZDBehaviour& character, float span) {
     Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
     if (!wings) return Log::Info("no wings");
@@ -83,8 +86,10 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
     if (!draggable) return;
     Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
     charSocket->RemoveNulls();
-    if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers)
-        return frontCharSocket->Discard(draggable);
+    if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers) {
+        frontCharSocket->Discard(draggable);
+        return draggable->Physics()->SetVelocity(HopAside);
+    }
 
     frontCharSocket->Remove(draggable);
     if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();

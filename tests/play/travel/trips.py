@@ -292,6 +292,7 @@ def boarding(root):
     player.board('Di')
     demand(player.inside('Basket'), ['Ada', 'Bo', 'Cy'], 'the basket takes three')
     demand(player.do('call Di ZDECharacterController charState'), 0, 'the fourth stands again')
+    demand(player.do('reach Body/TakeOff')['free'] > 0.5, True, 'a finger still finds the take-off button')
     places = sorted(player.do(f'get {doll}')['position'][0] for doll in ('Ada', 'Bo', 'Cy'))
     demand(min(b - a for a, b in zip(places, places[1:])) > 1.3, True, f'they sit side by side at {places}')
     player.carry('Di', 74.3, 2.4)  # beside Ada, whose hand would catch a child
