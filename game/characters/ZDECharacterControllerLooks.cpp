@@ -153,6 +153,11 @@ Vec3 ZDECharacterController::PersonalityShifter(Vec3 position, float defaultValu
 
 // ---- colours
 
+void ZDECharacterController::DyeHair(Color color) {
+    hairColor = color;
+    ChangeHairColor(color);
+}
+
 void ZDECharacterController::ChangeHairColor(Color color) {
     for (SpriteRenderer* layer : {visualData.hairRenderer, visualData.hairRenderer2})
         if (layer) layer->color = color;

@@ -44,8 +44,7 @@ void ZDEHairColor::OnOverSocketDrag(Object*, ZDSocket* socket) {
     CreateParticleSystem(*socket);
     PlaySound();
     looks.isHairColorChanged = !removeColor;
-    looks.hairRenderer->color = TargetColor();
-    if (looks.hairRenderer2) looks.hairRenderer2->color = TargetColor();
+    charController->DyeHair(TargetColor());
     if (charController->socketData.wig) DyeWhatIsIn(*charController->socketData.wig);
 }
 
