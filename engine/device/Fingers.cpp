@@ -1,5 +1,6 @@
 #include "engine/device/Fingers.h"
 #include <algorithm>
+#include <cmath>
 #include <vector>
 #include "engine/core/Clock.h"
 #include "engine/device/Window.h"
@@ -87,7 +88,10 @@ bool Fingers::IsOverInterface(int id) { return HasFinger(takenFingers, id); }
 Vec2 Fingers::PointerPosition() { return lastPointer; }
 
 float Fingers::PointerAxisX() {
-    return fingersNow.empty() ? 0 : 96 * fingersNow.front().delta.x / static_cast<float>(std::max(Window::Width(), 1));
+    float way = 0;
+    for (const Finger& finger : fingersNow)
+        if (std::abs(finger.delta.x) > std::abs(way)) way = finger.delta.x;
+    return 96 * way / static_cast<float>(std::max(Window::Width(), 1));
 }
 
 bool Fingers::Feed(const FingerEvent& event) {

@@ -42,12 +42,19 @@ bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
            (finger - Vec2(area->Bounds().center)).Length() < WearersMiddle;
 }
 
-/// A thing waits a moment for its drag and can still be picked. With two fingers it would jump from one to the other.
-bool IsThingOfAnother(int finger, const Ref<IInput>& picked) {
-    return dynamic_cast<ZDDraggableObject*>(picked.Get()) &&
-           std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
-               return held.first != finger && held.second.Input.Get() == picked.Get() && Fingers::Find(held.first);
-           });
+/// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it
+/// get the thing itself, which can be picked until its drag begins: it would jump from one finger to the other.
+bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
+    auto* below = dynamic_cast<Component*>(picked.Get());
+    auto* thing = dynamic_cast<ZDDraggableObject*>(below);
+    if (below && !thing) return false;
+    return std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
+        auto* carried = dynamic_cast<ZDDraggableObject*>(held.second.Input.Get());
+        if (!carried || held.first == finger || !Fingers::Find(held.first)) return false;
+        if (carried == thing) return true;
+        Ref<engine::Collider> area = carried->isMoving ? carried->Physics()->DraggableCollider() : nullptr;
+        return area && area->Contains(position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried));
+    });
 }
 }
 
@@ -88,8 +95,9 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     onPointerDown.Raise(position);
     if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
-    if (Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer)) {
-        if (IsThingOfAnother(fingerId, picked)) return;
+    Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
+    if (IsOnThingOfAnother(fingerId, position, picked)) return;
+    if (picked) {
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
         picked->PointerDown(position);
     } else {

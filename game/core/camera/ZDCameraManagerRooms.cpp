@@ -42,6 +42,13 @@ void Tell(const ZDCameraManager::RoomDelegate& event, RoomInformations* room) {
     Log::Try([&] { event.RaiseAll(room); });
 }
 
+// The first one. But a thumb that rests on the screen, while the child holds the tablet, keeps no other from sliding.
+const Finger& LeadingOf(const std::vector<int>& free) {
+    constexpr float Tremble = 2;  // pixels a frame
+    auto moving = std::ranges::find_if(free, [](int id) { return std::abs(Fingers::Find(id)->delta.x) > Tremble; });
+    return *Fingers::Find(moving == free.end() ? free.front() : *moving);
+}
+
 float Part(float perSecond) { return std::clamp(perSecond * Clock::FrameTime, 0.f, 1.f); }
 }
 
@@ -93,7 +100,7 @@ void ZDCameraManager::HandleScrollAndSlide() {
         Slide({LerpDelta, 0}, 1);
         return;
     }
-    Finger finger = *Fingers::Find(inputsWithoutObjects.front());
+    Finger finger = LeadingOf(inputsWithoutObjects);
     float rate = finger.deltaTime > 0 ? Clock::FrameTime / finger.deltaTime : 1;
     Vec2 movement = -(finger.delta * rate);
     if (Vec2(GameCamera().ScreenToWorld(finger.position)).y > 0) {

@@ -151,6 +151,7 @@ TEST(Fingers, AClickWhosePressWasLostStillCounts) {
 TEST(Fingers, PointerAxisIsAShareOfTheScreen) {
     Window::Open(1920, 1080, true);
     NoFingers();
+    Fingers::Feed({1, Down, {5, 300}});  // a thumb that rests there
     Fingers::Feed({0, Down, {100, 0}});
     float sum = 0;
     for (float x = 100; x <= 292; x += 48) {

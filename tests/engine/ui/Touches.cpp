@@ -101,6 +101,18 @@ TEST_F(Touches, PressExitReleaseClick) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(Touches, TwoFingersOnOneButtonAreOneClick) {
+    Element("Button", canvas, {50, 50}).Add<TouchListener>();
+    for (int tap = 0; tap < 2; ++tap) {
+        for (FingerAction action : {FingerAction::Down, FingerAction::Up}) {
+            Fingers::Feed({4, action, {45, 50}});
+            Frame();
+            Do(action, {55, 50});
+        }
+        EXPECT_EQ(Heard(), "Button.down Button.down Button.up Button.click Button.up ");
+    }
+}
+
 TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {
     SceneObject& back = Element("Back", canvas, {50, 50});
     back.Add<TouchListener>();

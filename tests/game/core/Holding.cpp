@@ -84,6 +84,25 @@ TEST_F(Holding, AGripOfTwoFingers) {
     }
 }
 
+// With two hands on one doll, the second one must not pull at what lies behind her, nor at the room.
+TEST_F(Holding, ASecondFingerReachesNothingBehind) {
+    ZDDraggableObject &doll = Thing("Doll", 25, 0.5f, {2, 2}), &ball = Thing("Ball", 30, 0.5f);
+    ZDDraggableObject& hat = Thing("Hat", 25, 2, {0.5f, 0.5f}, &doll.Owner());
+    Step(10);
+    Take(doll);
+    Move({25, 1}, {30, 1});
+    for (Vec2 at : {Vec2{30, 1}, Vec2{29.2f, 1.6f}}) {
+        Press(at, 1), Step(18);
+        EXPECT_FALSE(ball.isMoving);
+        EXPECT_TRUE(ZDCameraManager::Instance()->InputsWithoutObjects().empty());
+        Lift(at, 1);
+    }
+    Vec2 top = hat.WorldPosition() + Vec2{0, 0.25f};
+    Press(top, 1), Step(18);
+    EXPECT_TRUE(hat.isMoving) << "it can be taken off";
+    Lift(top, 1), Lift({30, 1});
+}
+
 // Whatever takes the thing out of the finger, another finger can take the thing, and the first one is free again.
 TEST_F(Holding, EndsInOrder) {
     struct Case {

@@ -51,6 +51,19 @@ TEST_F(Rooms, SlideAndGlide) {
     EXPECT_NEAR(X(), 60 - cameras->HalfCameraWidth(), 0.01f) << "the room ends here";
 }
 
+// A child holds the tablet, and one thumb rests on the screen.
+TEST_F(Rooms, SlideBesideAThumbThatRests) {
+    float start = X();
+    Press({22, 8}, 1), Step(10);
+    Press({36, 6}, 0);
+    for (int i = 1; i <= 10; ++i) {
+        Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}});
+        Fingers::Feed({1, FingerAction::Move, OnScreen({22, 8}) + Vec2{static_cast<float>(i % 2), 0}});
+        Step();
+    }
+    EXPECT_GT(X(), start + 1);
+}
+
 TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
     Thing("Ball", 30, 0.5f);
     Step(5);
