@@ -265,6 +265,15 @@ TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
     }
 }
 
+TEST_F(PromotionViews, WithoutANetworkTheCachedGamesAreShown) {
+    Configure(Group("VerticalBanner", {}, {"bee-garden", "fox-camp", "frog-band"}));
+    Device::Current().network = "none";
+    service.frames = {{"Games/bee-garden", -1}};  // new since the last time that there was one
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(60);
+    EXPECT_EQ(Pictures(), (Lines{"Icons/fox-camp.png", "Icons/frog-band.png", "Icons/more-games.png"}));
+}
+
 TEST_F(PromotionViews, HiddenBannersAskForNothingAndAllocateNothing) {
     Begin();
     FrameLoop::Step(20);
