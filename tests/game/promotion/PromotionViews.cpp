@@ -26,6 +26,7 @@
 #include "game/promotion/client/DirectoryFileClient.h"
 #include "game/promotion/client/FileClientCore.h"
 #include "game/promotion/events/CrossPromoCoreBehaviour.h"
+#include "game/promotion/gates/ParentalGateBase.h"
 #include "game/promotion/placements/CrossPromoCarouselHandlerBehaviour.h"
 #include "game/promotion/placements/CrossPromoHideHorizonalAndVerticalBanner.h"
 #include "game/promotion/screens/PromotionScreen.h"
@@ -264,6 +265,15 @@ TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
     }
 }
 
+TEST_F(PromotionViews, WithoutANetworkTheCachedGamesAreShown) {
+    Configure(Group("VerticalBanner", {}, {"bee-garden", "fox-camp", "frog-band"}));
+    Device::Current().network = "none";
+    service.frames = {{"Games/bee-garden", -1}};  // new since the last time that there was one
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(60);
+    EXPECT_EQ(Pictures(), (Lines{"Icons/fox-camp.png", "Icons/frog-band.png", "Icons/more-games.png"}));
+}
+
 TEST_F(PromotionViews, HiddenBannersAskForNothingAndAllocateNothing) {
     Begin();
     FrameLoop::Step(20);
@@ -370,6 +380,22 @@ TEST_F(PromotionViews, ThePageClosesItsGapsAndMarksWhatItCannotShow) {
     for (const Ref<LayoutGroup>& group : All<LayoutGroup>()) EXPECT_FALSE(group->IsEnabled());
     EXPECT_EQ(Problems(), (Lines{"You have this game com.example.game in promotion screen, please remove it!",
                                  "Could not get game info! Games/lost.json"}));
+}
+
+TEST_F(PromotionViews, AGameWhoseIconIsMissingIsOpenedByItsName) {
+    Configure(Group("VerticalBanner", {}, {}) + "," + Group("Grid", {"show_in_promotion_screen"}, {"bee-garden"}));
+    service.frames = {{"Icons/bee-garden", -1}, {"Games/bee-garden", 20}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    for (const char* name : {"", "Bee Garden"}) {  // nobody knows yet what an empty cell leads to
+        FrameLoop::Step(20);
+        EXPECT_EQ(The<PromotionScreenGameElement>()->_titleText->text, name);
+        The<PromotionScreenGameElement>()->_button->OnClick.Raise();
+        FrameLoop::Step(4);
+        EXPECT_EQ(bool(The<ParentalGateBase>()), *name != 0);
+    }
+    The<ParentalGateBase>()->Remove();
 }
 
 TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
