@@ -65,6 +65,7 @@ void ZDPlacementCollider::UpdateOrdering() {
         } else {
             draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(bottom()) : static_cast<int>(i) + 1);
             draggable->SetSortingLayerID(ownLayer);
+            if (dynamicOrder) draggable->SetLocalPositionZ(0);  // else it lies behind what comes from an area
         }
     }
     OnLayerUpdate.Raise();
