@@ -117,6 +117,13 @@ void KeepSeen(std::vector<Vec2>& spots, DrawList inFront, const Rectangle& pictu
 }
 
 bool LostThings::IsHidden(ZDDraggableObject& thing) {
+    // A mop is drawn in parts while it is held, and hears only after this that it was let go.
+    if (SortingGroup& group = thing.SortingGroup(); !group.IsEnabled()) {
+        group.SetEnabled(true);
+        bool isHidden = IsHidden(thing);
+        group.SetEnabled(false);
+        return isHidden;
+    }
     Rectangle picture = PictureAtRest(thing);
     std::vector<Vec2> spots = FreeSpots(thing, picture);
     if (spots.size() < EnoughSpots) return true;
