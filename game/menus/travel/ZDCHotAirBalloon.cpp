@@ -29,7 +29,11 @@
 // Boarding and arriving. ZDCHotAirBalloonFlight.cpp has the way up and down, ZDCHotAirBalloonBag.cpp the bag.
 
 namespace {
-constexpr Vec2 HopAside{9, 3};  // of whoever finds no room: it must not stand in front of the take-off button
+// Whoever finds no room must not stand in front of the take-off button.
+void ThrowAside(ZDSocket& place, ZDDraggableObject& thing) {
+    place.Discard(&thing);
+    thing.Physics()->SetVelocity({9, 3});
+}
 
 void SetWingSpan(const ZDBehaviour& character, float span) {
     Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
@@ -86,10 +90,8 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
     if (!draggable) return;
     Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
     charSocket->RemoveNulls();
-    if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers) {
-        frontCharSocket->Discard(draggable);
-        return draggable->Physics()->SetVelocity(HopAside);
-    }
+    if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers)
+        return ThrowAside(*frontCharSocket, *draggable);
 
     frontCharSocket->Remove(draggable);
     if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();
@@ -99,7 +101,7 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
     for (ZDSocket* socket : {body.leftHand, body.rightHand, body.accesory}) {
         Ref<ZDDraggableObject> held = socket ? socket->FirstChild() : nullptr;
         if (!held) continue;
-        if (held->Owner().Get<ZDECharacterController>()) socket->Discard(held);
+        if (held->Owner().Get<ZDECharacterController>()) ThrowAside(*socket, *held);
         else StartRoutine(TeleportToBag(held));
     }
     SetWingSpan(*doll, 0.6f);

@@ -329,6 +329,13 @@ def boarding(root):
     player.fly('Castle')
     demand((player.inside('Basket'), player.problems()), (['Ada', 'Bo', 'Cy', 'Di'], []), 'four in the basket')
 
+    # A child stays behind when the arms that hold it board.
+    player.do(f'step {LANDING}', 'carry Di to 73 2', 'carry Cy to 71 3', 'carry Di to Cy/Look/Sprites/LeftHand')
+    demand('/Cy/' in player.paths('Di')[0], True, 'a child in his arms')
+    player.do('carry Cy/Look/Sprites/Head to 77 4.2', 'step 100')
+    demand((player.inside('Basket'), player.do('reach Body/TakeOff')['free'] > 0.9), (['Ada', 'Bo', 'Cy'], True), 'it hops aside')
+    player.picture('travel-child')
+
 
 def interrupted(root):
     """Ada boards with her lollipop; Bo and the rest of the luggage are aboard and saved."""
