@@ -65,7 +65,8 @@ void ZDPlacementCollider::UpdateOrdering() {
         } else {
             draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(bottom()) : static_cast<int>(i) + 1);
             draggable->SetSortingLayerID(ownLayer);
-            if (dynamicOrder) draggable->SetLocalPositionZ(0);  // else it lies behind what comes from an area
+            // With the depth that it had in an area before, it would cover all that is put down here later.
+            if (&draggable->Place() == children[i]) draggable->SetLocalPositionZ(0);
         }
     }
     OnLayerUpdate.Raise();
