@@ -64,8 +64,12 @@ void Begin(const PointerEvent& event) {
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
     Fingers::Take(event.finger);
-    Press press{event.finger, event.screen, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
-                HearerAbove<IPointerClick>(element), HearerAbove<IPointerDrag>(element)};
+    Press press{event.finger,
+                event.screen,
+                HearerAbove<IPointerUp>(element),
+                HearerAbove<IPointerExit>(element),
+                HearerAbove<IPointerClick>(element),
+                HearerAbove<IPointerDrag>(element)};
     // A tap with two fingers is one click: the second one would shut again what the first has opened.
     if (std::ranges::count(presses, press.forClick, &Press::forClick) > 0) press.forClick = nullptr;
     presses.push_back(press);
