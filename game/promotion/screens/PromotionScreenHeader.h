@@ -52,27 +52,33 @@ public:
     static std::vector<ResolvedGameInfo> FilterGames(std::vector<ResolvedGameInfo> games);
 
 protected:
-    void OnEnabled() override { IterateGame(); }
+    void OnEnabled() override {
+        lastTried = _activeGameIndex;
+        IterateGame();
+    }
     void Start() override;
     void OnDisabled() override;
     void OnDestroyed() override { OnDisabled(); }
 
 private:
-    enum class Pictures { Shown, Late, Missing };
-
     int _activeAnimationEntry = 0;
     std::optional<int> _activeGameIndex;
     Ref<IFileClient> _fileClient;
     std::vector<ResolvedGameInfo> _gameInfos;
-    std::optional<int> passedOver;  // the index tried last, if that game could not be shown: the old one stays
+    std::optional<int> lastTried;  // in `_gameInfos`
+    bool isAwaiting = false;       // the next game; until then the last one stays
     CancelSource _tokenSource;
-    CancelSource downloads;  // of all pictures, also of games that have been passed over
     Ref<PromotionScreen> _group;
     std::vector<GameInfo::Pointer> _impressions;
 
     CancelToken BeginLoad();
-    Task<> ShowNext(CancelToken token);
-    Task<Pictures> ShowPictures(GameInfo::Pointer game, CancelToken token);
+    void ContinueAfter(float seconds);
+    /// Shows the game once its pictures are there. If they are slow, the next game is tried too, and the first to be
+    /// ready is shown.
+    Task<> LoadPictures(GameInfo::Pointer game, CancelToken token);
+    void ShowGame(const GameInfo::Pointer& game, Texture* banner, Texture* icon);
+    void DropGame(const GameInfo::Pointer& game);  // one of its pictures is not to be had
+    int IndexOf(const GameInfo::Pointer& game) const;
     void ShowBadge(const GameInfo& game);
     void Collapse();
     Routine WaitForInvisibleText(GameInfo::Pointer game);

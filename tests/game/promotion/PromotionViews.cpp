@@ -412,6 +412,20 @@ TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
     }
 }
 
+TEST_F(PromotionViews, OnASlowLinkTheHeaderShowsWhateverComesFirst) {
+    Configure(Group("VerticalBanner", {}, {}) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"seal-circus", "rocket-pups", "fox-camp"}));
+    service.frames = {{"Banners/seal", 100'000}, {"Banners/rocket", 400}, {"Banners/fox", 400}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    FrameLoop::Step(560);
+    EXPECT_TRUE(The<PromotionScreenHeader>()->IsWorking());
+    FrameLoop::Step(60);
+    EXPECT_EQ(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, "Rocket Pups");
+    EXPECT_EQ(The<PromotionScreenHeader>()->_titleText->text, "Rocket Pups");
+}
+
 TEST_F(PromotionViews, ASlicerSpacesItsCallersAndForgetsAfterAPause) {
     TimeSlicer slicer(100);
     auto framesUntil = [](const Task<>& turn) {
