@@ -37,12 +37,21 @@ static float PixelsPerWorldUnit(const Camera& camera) {
     return camera.WorldToScreen({0, 1, 0}).y - camera.WorldToScreen({0, 0, 0}).y;
 }
 
+static float ScreenAspect() { return Screen::Size().x / Screen::Size().y; }
+
+/// In canvas units. Panels are made for a tablet's screen; half a desktop's is narrower, and would cut off what closes
+/// them.
+static float HeightFor(const Canvas& root, float aspect) {
+    constexpr float Narrowest = 4.f / 3;
+    return root.referenceResolution.y * (aspect < Narrowest ? Narrowest / aspect : 1);
+}
+
 float Canvas::WorldPerUnit() const {
     const Canvas& root = *Root(Owner());
     if (root.place == CanvasPlace::Room) return root.Place().WorldScale().y;
-    if (root.place == CanvasPlace::Screen) return Screen::Size().y / root.referenceResolution.y;
+    if (root.place == CanvasPlace::Screen) return Screen::Size().y / HeightFor(root, ScreenAspect());
     Ref<Camera> by = root.ShowingCamera();
-    return by ? 2 * by->OrthographicSize() / root.referenceResolution.y : root.Place().WorldScale().y;
+    return by ? 2 * by->OrthographicSize() / HeightFor(root, by->Aspect()) : root.Place().WorldScale().y;
 }
 
 float Canvas::ScaleFactor() const {
@@ -96,8 +105,8 @@ void Canvas::Fit() {
         own.SetScale({scale, scale, scale});
     }
     lastPlace = own.WorldPosition();
-    float aspect = by ? by->Aspect() : screen.x / screen.y;
-    Owner().Get<UIRectangle>()->SetSizeDelta({referenceResolution.y * aspect, referenceResolution.y});
+    const float aspect = by ? by->Aspect() : ScreenAspect(), height = HeightFor(*this, aspect);
+    Owner().Get<UIRectangle>()->SetSizeDelta({height * aspect, height});
 }
 
 void Canvas::Follow(Ref<Camera> by) {

@@ -156,6 +156,13 @@ Vec3 ZDECharacterController::PersonalityShifter(Vec3 position, float defaultValu
 void ZDECharacterController::ChangeHairColor(Color color) {
     for (SpriteRenderer* layer : {visualData.hairRenderer, visualData.hairRenderer2})
         if (layer) layer->color = color;
+    if (Ref<ZDEWig> wig = WornIn<ZDEWig>(socketData.wig); wig && wig->actAsHairExtension)
+        wig->ActAsHairExtension(true, this);
+}
+
+void ZDECharacterController::DyeHair(Color color) {
+    hairColor = color;
+    ChangeHairColor(color);
 }
 
 void ZDECharacterController::ChangeSkinColor(Color color) {

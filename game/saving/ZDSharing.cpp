@@ -266,6 +266,29 @@ void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(false); }
 void ZDSharing::BeginAnew(bool keepsOldFiles) {
     if (!folder) return;
     ShareFolder::Lock lock(*folder);
+    try {
+        RemoveAllFiles(keepsOldFiles);
+    } catch (const FileError&) {
+        if (keepsOldFiles) throw;
+        // On a full disk, say. By far the largest file makes room: should that not help, it is made again.
+        folder->assets.DeleteExistingDataAndReset();
+        try {
+            RemoveAllFiles(false);
+        } catch (...) {
+            Log::Try([&] {
+                folder->assets.LoadChanges();
+                LoadContainer(*folder);
+            });
+            throw;
+        }
+    }
+    loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
+    folder->restoredFiles.clear();
+    ContinueGameBehaviour::EndChange();
+    folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
+}
+
+void ZDSharing::RemoveAllFiles(bool keepsOldFiles) {
     folder->Transaction([&] {
         IFileInterface& files = ShareFolder::Files();
         std::vector<std::string> removed = files.GetFiles(folder->directory, "", SearchOption::AllDirectories);
@@ -278,8 +301,4 @@ void ZDSharing::BeginAnew(bool keepsOldFiles) {
         records.versioning.lastReset = ++records.commonData.lastReset;
         records.Save();
     });
-    loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
-    folder->restoredFiles.clear();
-    ContinueGameBehaviour::EndChange();
-    folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
 }

@@ -2,11 +2,17 @@
 """Every touch gets an answer: answers.py GAME SCENE [--every N] [ROOM...]
 
 In every room, all that takes a finger is tapped, and what can be carried is lifted and set down where it was. Each time
-something moves, and something is heard. With `--every` only each Nth thing is touched.
+something moves, and something is heard; and what stood on a ledge does not fall down. With `--every` only each
+Nth thing is touched.
 """
+import json
+import re
+
 from rooms import name, tell_faults
 
 LEAST = 0.01                                   # square units: less of it takes no finger
+# Places that take nothing back, or where the next one comes; and a wig that hangs below its shelf.
+GONE = re.compile('Wands/|Spring/Cup|CarrotBed/|RuneBeds/|Tray/FortuneBall|Low/RainbowWig')
 
 
 class Walk:
@@ -43,6 +49,11 @@ class Walk:
         if all({*answer['sounds']} <= self.sounding for answer in answers):
             yield 'nothing is heard'
 
+    def has_fallen(self, thing, place):
+        alike = [each['position'] for each in self.play.do(f'find {name(thing)}') if name(each) == name(thing)]
+        heights = [y - place[1] for x, y, _ in alike if abs(x - place[0]) < 0.5]
+        return bool(heights) and max(heights) < -0.5 and not GONE.search(thing['path'])
+
     def grip(self, thing):
         """Where a finger takes it. None when it is hidden now, or gone with what was touched before."""
         answer = self.play.game.ask(f'reach {thing["path"]}')
@@ -72,6 +83,7 @@ class Walk:
         if not thing['carried'] or not (grip := self.grip(thing)):
             return
         x, y = grip
+        place = self.play.do(f'get {json.dumps(path)}')['position']
         taken, carried = self.finger('down', x, y, 20), self.finger('move', x + 0.3, y + 0.4, 8)
         is_part = lambda picture: f'{name(thing)}/' in picture
         if not any(map(is_part, carried['moved'])):
@@ -82,6 +94,8 @@ class Walk:
         self.play.do(f'touch 0 move world {x} {y}', 'step 10')
         if 'nothing is heard' in self.lacks(path, before, self.finger('up', x, y, 50)):
             yield 'set down', 'nothing is heard'
+        if self.has_fallen(thing, place):
+            yield 'set down', 'it falls'
 
     def all_faults(self, every):
         known = set()

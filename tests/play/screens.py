@@ -12,6 +12,7 @@ from run import Game
 DEVICES = {
     '16-9': {'screen': [1280, 720], 'safeArea': [0, 0, 1280, 720]},
     '4-3': {'screen': [1024, 768], 'safeArea': [0, 0, 1024, 768]},
+    'half-a-desktop': {'screen': [960, 1080], 'safeArea': [0, 0, 960, 1080]},
     '20-9-cutout': {'screen': [1600, 720], 'safeArea': [88, 20, 1512, 700], 'cutouts': [[0, 480, 88, 200]]}}
 BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton', 'CurrencyBarElement'}
 ON_TITLE = {'Balloon/Picture': 'VerticalBanner(Clone)/Panel', 'MainMenu/Fixed/Puppy/Picture': 'CornerBanner(Clone)/Shown/Slide/Tile'}
@@ -58,7 +59,7 @@ def look(program, name, device, pictures):
             for command in commands:
                 if not game.ask(command)['ok']:
                     yield f'{name}: "{command}" was refused'
-            if view == 'title':
+            if view == 'title' and name != 'half-a-desktop':  # which has no room for the puppy
                 game.ask('step 120')
                 boxes = {thing: game.ask(f'get {thing}')['result']['screen'] for pair in ON_TITLE.items() for thing in pair}
                 yield from (f'{name}: {banner} covers {toy}' for toy, banner in ON_TITLE.items() if overlap(boxes[toy], boxes[banner]))

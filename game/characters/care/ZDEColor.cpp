@@ -21,7 +21,7 @@ void ZDEColor::OnOverHoverEnter(Object*, ZDHovering* hover) {
     } else {
         if (component != Component::Hair || !differs(doll->visualData.hairRenderer)) return;
         doll->visualData.isHairColorChanged = true;
-        doll->ChangeHairColor(color);
+        doll->DyeHair(color);
     }
     Kit::PlaySound(sound);
 }

@@ -8,9 +8,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
-#include "game/characters/wearables/ZDEWig.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
@@ -44,9 +42,8 @@ void ZDEHairColor::OnOverSocketDrag(Object*, ZDSocket* socket) {
     CreateParticleSystem(*socket);
     PlaySound();
     looks.isHairColorChanged = !removeColor;
-    looks.hairRenderer->color = TargetColor();
-    if (looks.hairRenderer2) looks.hairRenderer2->color = TargetColor();
-    if (charController->socketData.wig) DyeWhatIsIn(*charController->socketData.wig);
+    charController->DyeHair(TargetColor());
+    if (charController->socketData.wig) DyeCurlsIn(*charController->socketData.wig);
 }
 
 void ZDEHairColor::OnDestroyed() {
@@ -56,14 +53,9 @@ void ZDEHairColor::OnDestroyed() {
 
 Color ZDEHairColor::TargetColor() const { return removeColor ? charController->visualData.originalHairColor : myColor; }
 
-void ZDEHairColor::DyeWhatIsIn(ZDSocket& wigSocket) {
-    for (const Ref<ZDDraggableObject>& worn : wigSocket.DraggablesList()) {
-        if (!worn) continue;
-        Ref<ZDEWig> wig = worn->Owner().Get<ZDEWig>();
-        Ref<ZDSprites> sprites = wig && wig->actAsHairExtension ? worn->Sprites() : nullptr;
-        if (sprites && sprites->MainSprite()) sprites->MainSprite()->color = TargetColor();
-        if (Ref<SpriteRenderer> curl = CurlOfRoller(worn->Owner())) curl->color = TargetColor();
-    }
+void ZDEHairColor::DyeCurlsIn(const ZDSocket& wigSocket) {
+    for (const Ref<ZDDraggableObject>& worn : wigSocket.DraggablesList())
+        if (Ref<SpriteRenderer> curl = worn ? CurlOfRoller(worn->Owner()) : nullptr) curl->color = TargetColor();
 }
 
 void ZDEHairColor::CreateParticleSystem(ZDSocket& socket) {

@@ -23,7 +23,7 @@ private:
     Ref<SceneObject> createdPs;
 
     Color TargetColor() const;
-    void DyeWhatIsIn(ZDSocket& wigSocket);
+    void DyeCurlsIn(const ZDSocket& wigSocket);
     void CreateParticleSystem(ZDSocket& socket);
     void SetColor();
     void PlaySound();

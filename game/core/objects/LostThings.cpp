@@ -117,6 +117,13 @@ void KeepSeen(std::vector<Vec2>& spots, DrawList inFront, const Rectangle& pictu
 }
 
 bool LostThings::IsHidden(ZDDraggableObject& thing) {
+    // A mop is drawn in parts while it is held, and hears only after this that it was let go.
+    if (SortingGroup& group = thing.SortingGroup(); !group.IsEnabled()) {
+        group.SetEnabled(true);
+        bool isHidden = IsHidden(thing);
+        group.SetEnabled(false);
+        return isHidden;
+    }
     Rectangle picture = PictureAtRest(thing);
     std::vector<Vec2> spots = FreeSpots(thing, picture);
     if (spots.size() < EnoughSpots) return true;
@@ -152,7 +159,8 @@ void LostThings::BringAllBack() {
             bool falls = !thing->Physics()->Kinematic();
             Transform* parent = thing->Place().Parent();
             Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
-            if (falls && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
+            bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
+            if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
             else if (!falls && surface && surface->Collider()->IsTrigger() && IsOutOfReach(*thing)) thing->BeginDrop();
         }
     }

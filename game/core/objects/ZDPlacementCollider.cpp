@@ -11,6 +11,8 @@
 
 std::vector<Ref<ZDPlacementCollider>> ZDPlacementCollider::placements;
 
+static constexpr float DepthStep = -0.010001f;  // a hair more than 0.01, which a save would drop
+
 void ZDPlacementCollider::Wake() {
     if (Collider() && Collider()->Kind() == ColliderKind::Polygon) Collider()->SetTrigger(true);
     if (dynamicOrder && SortingGroup()) SortingGroup()->SetEnabled(false);
@@ -59,10 +61,12 @@ void ZDPlacementCollider::UpdateOrdering() {
                 draggable->SetSortingOrder(ZDUtilities::GetOrderByY(
                     draggable->ignoreDropOverDragables ? draggable->expectedHeight : bottom()));
             draggable->SetSortingLayerID(interactiveLayer);
-            draggable->SetLocalPositionZ(static_cast<float>(i) * -0.01f);
+            draggable->SetLocalPositionZ(static_cast<float>(i) * DepthStep);
         } else {
             draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(bottom()) : static_cast<int>(i) + 1);
             draggable->SetSortingLayerID(ownLayer);
+            // With the depth that it had in an area before, it would cover all that is put down here later.
+            if (&draggable->Place() == children[i]) draggable->SetLocalPositionZ(0);
         }
     }
     OnLayerUpdate.Raise();

@@ -74,4 +74,5 @@ private:
     void ReloadScene();
     /// What the game itself decides to remove can be brought back, from a folder beside the shared one.
     void BeginAnew(bool keepsOldFiles);
+    void RemoveAllFiles(bool keepsOldFiles);  // whole or not at all
 };

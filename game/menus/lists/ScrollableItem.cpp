@@ -32,7 +32,8 @@ void ScrollableItem::Update() {
     if (doPos) Move();
     if (doScale) Scale();
     if (scrolling) parent->Place().SetPosition(curPos);
-    if (!persistent && hasColliders && scrolling != disabled) EnableDisableColliders(!scrolling);
+    bool rests = scrolling || off;  // a body that moved at no size would lose its place
+    if (!persistent && hasColliders && rests != disabled) EnableDisableColliders(!rests);
 }
 
 void ScrollableItem::Move() {

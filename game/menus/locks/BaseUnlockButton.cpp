@@ -58,7 +58,13 @@ void BaseUnlockButton::RefreshState() {
 
 void BaseUnlockButton::RefreshInteractState() {
     isInteractable = CanInteract();
-    spriteState->sprite = isInteractable ? availableSprite : grayedSprite;
+    ShowPicture();
+}
+
+// Hidden it has none: its thing would be measured with it, and be touched beside its own picture.
+void BaseUnlockButton::ShowPicture() {
+    const bool isShown = Place().Scale() != Vec3{};
+    spriteState->sprite = !isShown ? nullptr : CanInteract() ? availableSprite : grayedSprite;
 }
 
 void BaseUnlockButton::Unlock(bool showParticle) {
@@ -107,6 +113,7 @@ void BaseUnlockButton::MoveButtonBackAndUnlock() {
 void BaseUnlockButton::ShowButton(bool shown) {
     Kit::Enable(Owner().Below<BoxCollider>(Inactive::Include), shown);
     Place().SetScale(shown ? Vec3{1, 1, 1} : Vec3{0, 0, 0});
+    ShowPicture();
 }
 
 void BaseUnlockButton::SetParentTouchable(bool touchable) {

@@ -56,6 +56,7 @@ private:
     void DoRefresh(bool) { RefreshState(); }
     void RoomChanged(RoomInformations*) { RefreshInteractState(); }
     void SetParentTouchable(bool touchable);
+    void ShowPicture();
 
     static void Describe(TypeBuilder<BaseUnlockButton>& type);
     friend TypeAccess;

@@ -15,6 +15,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -28,6 +29,12 @@
 // Boarding and arriving. ZDCHotAirBalloonFlight.cpp has the way up and down, ZDCHotAirBalloonBag.cpp the bag.
 
 namespace {
+// Whoever finds no room must not stand in front of the take-off button.
+void ThrowAside(ZDSocket& place, ZDDraggableObject& thing) {
+    place.Discard(&thing);
+    thing.Physics()->SetVelocity({9, 3});
+}
+
 void SetWingSpan(const ZDBehaviour& character, float span) {
     Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
     if (!wings) return Log::Info("no wings");
@@ -84,7 +91,7 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
     Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
     charSocket->RemoveNulls();
     if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers)
-        return frontCharSocket->Discard(draggable);
+        return ThrowAside(*frontCharSocket, *draggable);
 
     frontCharSocket->Remove(draggable);
     if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();
@@ -94,7 +101,7 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
     for (ZDSocket* socket : {body.leftHand, body.rightHand, body.accesory}) {
         Ref<ZDDraggableObject> held = socket ? socket->FirstChild() : nullptr;
         if (!held) continue;
-        if (held->Owner().Get<ZDECharacterController>()) socket->Discard(held);
+        if (held->Owner().Get<ZDECharacterController>()) ThrowAside(*socket, *held);
         else StartRoutine(TeleportToBag(held));
     }
     SetWingSpan(*doll, 0.6f);

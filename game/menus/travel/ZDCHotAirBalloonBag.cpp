@@ -42,6 +42,12 @@ void SimulateContents(ZDSocket& backpack, bool simulated) {
         body->SetSimulated(simulated);
 }
 
+// The socket places it by its full height, and it may have shrunk.
+void StandOnGround(ZDDraggableObject& thing, ZDSocket& bag) {
+    float gap = thing.Physics()->DraggableCollider()->Bounds().Min().y - bag.Collider()->Bounds().Min().y;
+    if (gap > 0) thing.SetLocalPositionY(thing.LocalPositionY() - gap);
+}
+
 bool IsTagged(const ZDDraggableObject& thing, std::string_view part) {
     return thing.Owner().tag.find(part) != std::string::npos;
 }
@@ -67,6 +73,8 @@ void ZDCHotAirBalloon::FetchBag() {
     Kit::EachBelow<ZDSocket>(&bagSocket->Owner(), Inactive::Skip, [](ZDSocket& socket) {
         if (Kit::IsOfType(&socket, BackpackType)) SimulateContents(socket, false);
     });
+    for (const Ref<ZDDraggableObject>& thing : bagSocket->DraggablesList())
+        if (thing) StandOnGround(*thing, *bagSocket);
     ListenToBag();
 }
 
@@ -120,8 +128,7 @@ float ZDCHotAirBalloon::CalculateNewScale(ZDDraggableObject* draggable) {
 
 void ZDCHotAirBalloon::HandleBagReceived(Object*, ZDDraggableObject* draggable) {
     if (bagSocket->isRestoring) return;
-    float gap = draggable->Physics()->DraggableCollider()->Bounds().Min().y - bagSocket->Collider()->Bounds().Min().y;
-    if (gap > 0) draggable->SetLocalPositionY(draggable->LocalPositionY() - gap);
+    StandOnGround(*draggable, *bagSocket);
     StartRoutine(DiscardItem());
     const SceneObject& thing = draggable->Owner();
     if (thing.Below<ZDClickSpawner>() || thing.Below<ZDConstantSpawner>() || IsTagged(*draggable, "Animal"))

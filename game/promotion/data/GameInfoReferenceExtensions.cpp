@@ -20,10 +20,17 @@ GameInfoReferenceExtensions::LoadInfosAsync(std::vector<GameInfoReference> refer
         loads.push_back(FileClientExtensions::LoadObjectFromJsonAsync<GameInfo>(fileClient, reference.GameInfoKey,
                                                                                 cancellationToken, trySync));
     std::vector<ResolvedGameInfo> games;
+    bool isOffline = false;
     try {
         co_await FileClientExtensions::WaitForMost(loads, cancellationToken);
         for (size_t i = 0; i < loads.size(); ++i) {
-            std::optional<GameInfo> info = loads[i].IsDone() ? loads[i].Result() : std::nullopt;
+            std::optional<GameInfo> info;
+            try {
+                if (loads[i].IsDone()) info = loads[i].Result();
+            } catch (const InternetNotReachableException&) {
+                isOffline = true;
+                continue;
+            }
             if (!info) {
                 Log::Error("Could not get game info! " + references[i].GameInfoKey);
                 if (!loads[i].IsDone()) AbandonLoad(loads[i]);
@@ -32,6 +39,7 @@ GameInfoReferenceExtensions::LoadInfosAsync(std::vector<GameInfoReference> refer
             games.emplace_back(std::make_shared<GameInfoReference>(std::move(references[i])),
                                std::make_shared<GameInfo>(std::move(*info)));
         }
+        if (isOffline && games.empty()) throw InternetNotReachableException();
     } catch (...) {
         for (const auto& load : loads) AbandonLoad(load);
         throw;

@@ -89,7 +89,7 @@ Routine PromotionScreenGameElement::SendImpressionWhenVisible() {
 }
 
 void PromotionScreenGameElement::Click() {
-    if (GameData && _rawImage->texture) Clicked.Raise(this, GetCustomizer(*GameData->Info));
+    if (GameData && !IsWorking()) Clicked.Raise(this, GetCustomizer(*GameData->Info));
 }
 
 Customizer PromotionScreenGameElement::GetCustomizer(const GameInfo& info) const {

@@ -1,4 +1,5 @@
 #include "game/promotion/screens/PromotionScreenHeader.h"
+#include <algorithm>
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -83,66 +84,92 @@ void PromotionScreenHeader::Collapse() {
 }
 
 void PromotionScreenHeader::IterateGame() {
-    if (!_gameInfos.empty()) ShowNext(BeginLoad());
+    constexpr float Patience = 3;
+    if (_gameInfos.empty()) return;
+    if (_tokenSource.Token().IsCancelled()) _tokenSource = CancelSource();
+    const int next = lastTried && Kit::Has(_gameInfos, *lastTried + 1) ? *lastTried + 1 : 0;
+    lastTried = next;
+    if (!_activeGameIndex) _activeGameIndex = next;
+    isAwaiting = true;
+    ContinueAfter(Patience);
+    LoadPictures(_gameInfos[next].Info, _tokenSource.Token());
 }
 
-Task<> PromotionScreenHeader::ShowNext(CancelToken token) {
-    const bool isFirst = !_activeGameIndex;
-    int next = _activeGameIndex ? *_activeGameIndex + 1 : _activeGameIndex.emplace(0);
-    if (!Kit::Has(_gameInfos, next)) next = 0;
-    const GameInfo::Pointer game = _gameInfos[next].Info;
+void PromotionScreenHeader::ContinueAfter(float seconds) {
+    CancelCalls(&PromotionScreenHeader::IterateGame);
+    CallLater(&PromotionScreenHeader::IterateGame, seconds);
+}
+
+static Task<> DestroyOnceLoaded(Task<Ref<Texture>> load) {
     try {
-        const bool isShown = co_await ShowPictures(game, token);
-        if (token.IsCancelled()) co_return;
-        if (!isShown) {
-            _gameInfos.erase(_gameInfos.begin() + next);
-            if (_gameInfos.empty()) co_return Collapse();
-            if (isFirst) _activeGameIndex.reset();
-            else if (next < *_activeGameIndex) --*_activeGameIndex;
-            co_return IterateGame();
-        }
-        _activeGameIndex = next;
-        ShowBadge(*game);  // not before: a slow picture would leave the last game under this one's name
-        UpdateGameInfo(game);
-        if (!Kit::Contains(_impressions, game)) {
-            _impressions.push_back(game);
-            Impression.Raise(this, GetCustomizer(*game));
-        }
-    } catch (const InternetNotReachableException&) {
-        if (!token.IsCancelled()) Collapse();
-    } catch (const Cancelled&) {
-    } catch (...) {
-        Log::Exception(std::current_exception());
+        Ref<Texture> picture = co_await load;
+        DestroyNow(picture);
+    } catch (const std::exception&) {
     }
-    if (token.IsCancelled()) co_return;
-    CallLater(&PromotionScreenHeader::IterateGame, _changeDisplayedGameDelay);
-    SetIsWorking(false);
 }
 
-// Both loads are waited for whatever happens, because a picture that came without the other has to be destroyed.
-Task<bool> PromotionScreenHeader::ShowPictures(GameInfo::Pointer game, CancelToken token) {
+Task<> PromotionScreenHeader::LoadPictures(GameInfo::Pointer game, CancelToken token) {
     using FileClientExtensions::CreateTextureFromKeyAsync;
     const Task<Ref<Texture>> loads[] = {
         CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetIcon(*game).value().key, true, token),
         CreateTextureFromKeyAsync(_fileClient, GameInfoExtensions::TryGetGameBanner(*game).value().key, true, token)};
+    while (!token.IsCancelled() && !(loads[0].IsDone() && loads[1].IsDone())) co_await NextFrame();
+    // Another game may have been quicker, and this one may have been asked for twice and dropped.
+    if (token.IsCancelled() || !isAwaiting || !Kit::Has(_gameInfos, IndexOf(game))) {
+        for (const Task<Ref<Texture>>& load : loads) DestroyOnceLoaded(load);
+        co_return;
+    }
+
     std::vector<Ref<Texture>> pictures;
     std::exception_ptr error;
     for (const Task<Ref<Texture>>& load : loads) {
         try {
-            Ref<Texture> picture = co_await load;
-            pictures.push_back(picture);
+            pictures.push_back(load.Result());
         } catch (...) {
             if (!error) error = std::current_exception();
         }
     }
-    if (!error && !token.IsCancelled() && pictures[0] && pictures[1]) {
-        DisposeOldBannerData(false);
-        ProgressEntry(pictures[1], pictures[0]);
-        co_return true;
-    }
+    if (!error && pictures[0] && pictures[1]) co_return ShowGame(game, pictures[1], pictures[0]);
     for (const Ref<Texture>& picture : pictures) DestroyNow(picture);
-    if (error) std::rethrow_exception(error);
-    co_return false;
+    if (!error) co_return DropGame(game);
+    try {
+        std::rethrow_exception(error);
+    } catch (const InternetNotReachableException&) {
+        Collapse();
+    } catch (const Cancelled&) {
+    } catch (...) {
+        Log::Exception(std::current_exception());
+        SetIsWorking(false);
+    }
+}
+
+int PromotionScreenHeader::IndexOf(const GameInfo::Pointer& game) const {
+    return static_cast<int>(std::ranges::find(_gameInfos, game, &ResolvedGameInfo::Info) - _gameInfos.begin());
+}
+
+void PromotionScreenHeader::ShowGame(const GameInfo::Pointer& game, Texture* banner, Texture* icon) {
+    isAwaiting = false;
+    DisposeOldBannerData(false);
+    ProgressEntry(banner, icon);
+    lastTried = _activeGameIndex = IndexOf(game);
+    ShowBadge(*game);  // not before: a slow picture would leave the last game under this one's name
+    UpdateGameInfo(game);
+    if (!Kit::Contains(_impressions, game)) {
+        _impressions.push_back(game);
+        Impression.Raise(this, GetCustomizer(*game));
+    }
+    ContinueAfter(_changeDisplayedGameDelay);
+    SetIsWorking(false);
+}
+
+void PromotionScreenHeader::DropGame(const GameInfo::Pointer& game) {
+    const int index = IndexOf(game);
+    _gameInfos.erase(_gameInfos.begin() + index);
+    if (_gameInfos.empty()) return Collapse();
+    if (index < *_activeGameIndex) --*_activeGameIndex;
+    const bool wasAwaited = index == *lastTried;
+    if (index <= *lastTried) --*lastTried;
+    if (wasAwaited) IterateGame();
 }
 
 void PromotionScreenHeader::ProgressEntry(Texture* banner, Texture* icon) {

@@ -52,7 +52,10 @@ public:
     static std::vector<ResolvedGameInfo> FilterGames(std::vector<ResolvedGameInfo> games);
 
 protected:
-    void OnEnabled() override { IterateGame(); }
+    void OnEnabled() override {
+        lastTried = _activeGameIndex;
+        IterateGame();
+    }
     void Start() override;
     void OnDisabled() override;
     void OnDestroyed() override { OnDisabled(); }
@@ -62,13 +65,20 @@ private:
     std::optional<int> _activeGameIndex;
     Ref<IFileClient> _fileClient;
     std::vector<ResolvedGameInfo> _gameInfos;
+    std::optional<int> lastTried;  // in `_gameInfos`
+    bool isAwaiting = false;       // the next game; until then the last one stays
     CancelSource _tokenSource;
     Ref<PromotionScreen> _group;
     std::vector<GameInfo::Pointer> _impressions;
 
     CancelToken BeginLoad();
-    Task<> ShowNext(CancelToken token);
-    Task<bool> ShowPictures(GameInfo::Pointer game, CancelToken token);  // false when one is not to be had
+    void ContinueAfter(float seconds);
+    /// Shows the game once its pictures are there. If they are slow, the next game is tried too, and the first to be
+    /// ready is shown.
+    Task<> LoadPictures(GameInfo::Pointer game, CancelToken token);
+    void ShowGame(const GameInfo::Pointer& game, Texture* banner, Texture* icon);
+    void DropGame(const GameInfo::Pointer& game);  // one of its pictures is not to be had
+    int IndexOf(const GameInfo::Pointer& game) const;
     void ShowBadge(const GameInfo& game);
     void Collapse();
     Routine WaitForInvisibleText(GameInfo::Pointer game);

@@ -1,4 +1,5 @@
 #include "game/wizard/brewing/ZDCWizardTreeRoomCurseEffects.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
@@ -26,7 +27,7 @@ void ZDCWizardTreeRoomCurseEffects::Start() {
 }
 
 void ZDCWizardTreeRoomCurseEffects::OnDestroyed() {
-    for (const CharacterStats& stats : characterList) ResetCharacter(stats.character);
+    for (CharacterStats& stats : characterList) Cure(stats);
 }
 
 void ZDCWizardTreeRoomCurseEffects::GetAllBowls() {
@@ -42,9 +43,9 @@ void ZDCWizardTreeRoomCurseEffects::ZDSharing_OnAfterLoad() {
 }
 
 void ZDCWizardTreeRoomCurseEffects::ZDSharing_OnBeforeSave() {
-    for (const CharacterStats& stats : characterList) {
+    for (CharacterStats& stats : characterList) {
         if (!stats.character) continue;
-        ResetCharacter(stats.character);
+        Cure(stats);
         stats.character->OnBecameInvisible.Remove(this, &ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible);
         stats.character->onManualAddToMenu.Remove(this, &ZDCWizardTreeRoomCurseEffects::Character_onManualAddToMenu);
     }
@@ -97,9 +98,9 @@ Routine ZDCWizardTreeRoomCurseEffects::Drink(Ref<ZDDraggableObject> bowl, Curses
         region ? region->Owner().Above<ZDECharacterController>(Inactive::Skip) : nullptr;
     if (!character) co_return;
 
-    ResetCharacter(character);
-    if (!GetCharacterStats(character)) characterList.push_back({effect, character});
+    if (!GetCharacterStats(character)) characterList.push_back({Curses::none, character});
     CharacterStats& stats = *GetCharacterStats(character);
+    Cure(stats);
     stats.curseEffect = effect;
     AddCurseEffect(stats);
     character->OnBecameInvisible.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible);
@@ -125,6 +126,11 @@ void ZDCWizardTreeRoomCurseEffects::AddCurseEffect(const CharacterStats& stats) 
 
 // ---- cures
 
+// Whoever is cured already keeps the face that the child has given it since.
+void ZDCWizardTreeRoomCurseEffects::Cure(CharacterStats& stats) {
+    if (std::exchange(stats.curseEffect, Curses::none) != Curses::none) ResetCharacter(stats.character);
+}
+
 void ZDCWizardTreeRoomCurseEffects::ResetCharacter(ZDECharacterController* character) {
     if (!character) return;
     character->ChangeBackHairColor();
@@ -136,7 +142,7 @@ void ZDCWizardTreeRoomCurseEffects::ResetCharacter(ZDECharacterController* chara
 }
 
 void ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible(Object* sender) {
-    ResetCharacter(dynamic_cast<ZDECharacterController*>(sender));
+    if (CharacterStats* stats = GetCharacterStats(dynamic_cast<ZDECharacterController*>(sender))) Cure(*stats);
 }
 
 void ZDCWizardTreeRoomCurseEffects::Character_onManualAddToMenu(Object* sender) { Character_OnBecameInvisible(sender); }
@@ -146,11 +152,12 @@ void ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableEnterRegion(Object*, ZDDrag
     bool isFairyDust = ZDEDataHolder::IsNamed(draggable, Kit::NameOfChoice(Curses::treeRoom_Bottle_FairyDust));
     if (!isFairyDust || !ZDEDataHolder::FlagOf(draggable) || !draggable->currentSensitive) return;
     auto character = draggable->currentSensitive->Owner().Above<ZDECharacterController>(Inactive::Skip);
-    if (!GetCharacterStats(character)) return;
+    CharacterStats* stats = GetCharacterStats(character);
+    if (!stats) return;
     Kit::PlaySound(drinkSound);
     if (auto emptying = draggable->Owner().Get<ZDEObjectAnimation>()) emptying->PlayTheAnimation();
     draggable->Owner().Get<ZDEDataHolder>()->bools = false;
-    ResetCharacter(character);
+    Cure(*stats);
 }
 
 void ZDCWizardTreeRoomCurseEffects::UnsubscribeAll() {

@@ -63,6 +63,7 @@ private:
     CharacterStats* GetCharacterStats(const ZDECharacterController* character);
     Routine Drink(Ref<ZDDraggableObject> bowl, Curses effect, Ref<ZDHovering> region);
     void AddCurseEffect(const CharacterStats& stats);
+    void Cure(CharacterStats& stats);
 
     static void Describe(TypeBuilder<ZDCWizardTreeRoomCurseEffects>& type);
     friend TypeAccess;

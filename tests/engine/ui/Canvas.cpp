@@ -67,7 +67,8 @@ TEST_F(Canvas, AnotherCameraLeavesItOut) {
     Phases::RouteTouches();
     ExpectNear(See({-5, 0}), Red);
     ExpectNear(See({5, 0}), Black);
-    EXPECT_EQ(canvas.Owner().Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(1080, 1080));
+    // A square is narrower than any tablet: there is as much room from side to side as on one.
+    EXPECT_EQ(canvas.Owner().Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(1440, 1440));
 }
 
 TEST_F(Canvas, SortsAmongSpritesAsOne) {

@@ -145,8 +145,9 @@ TEST_F(BodyCare, APhotographOfTheHeadLeavesItsSocketsWhereTheyWere) {
 
 // ---- tools
 
-TEST_F(BodyCare, DyeReachesBothLayersOfHair) {
+TEST_F(BodyCare, DyeReachesAllHairAndOutlastsASpell) {
     Color green{0, 1, 0, 1};
+    Ref<ZDDraggableObject> plait = Wear(doll->socketData.wig, "PlaitExtension");
     Ref<ZDDraggableObject> dye = Put("Lipstick", {60, 1}, [&](SceneObject& object) {
         object.Get<ZDEColor>()->component = ZDEColor::Component::Hair;
         object.Get<ZDEColor>()->color = green;
@@ -156,6 +157,10 @@ TEST_F(BodyCare, DyeReachesBothLayersOfHair) {
     EXPECT_TRUE(Kit::IsSameColor(doll->visualData.hairRenderer2->color, green));
     EXPECT_TRUE(doll->visualData.isHairColorChanged);
     EXPECT_FALSE(doll->visualData.isLipsColorChanged);
+    doll->ChangeHairColor({0, 0, 1, 1});
+    doll->ChangeBackHairColor();
+    EXPECT_TRUE(Kit::IsSameColor(doll->visualData.hairRenderer->color, green));
+    EXPECT_TRUE(Kit::IsSameColor(plait->Sprites()->MainSprite()->color, green));
 }
 
 TEST_F(BodyCare, AWipeCleansOneFaceAndIsFreshWhenItComesBack) {

@@ -13,6 +13,7 @@ TEST_F(Surfaces, OrderWhatStandsOnThem) {
     EXPECT_LT(things[0]->SortingOrder(), things[1]->SortingOrder());
     EXPECT_LT(things[1]->SortingOrder(), things[2]->SortingOrder());
     for (int i = 0; i < 3; ++i) EXPECT_NEAR(things[i]->LocalPositionZ(), -0.01f * static_cast<float>(i), 1e-5f);
+    EXPECT_LT(things[1]->LocalPositionZ(), -0.01f) << "a save would drop it";
 
     float x = 34;
     for (ZDDraggableObject* thing : things) {

@@ -12,6 +12,7 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -135,6 +136,16 @@ TEST_F(AdLocks, OnlyAWholeAdOpensALockAndItStaysOpenForItsTimeOverARestart) {
         EXPECT_EQ(!IsShown(test.tag), test.afterADay) << test.tag;
         EXPECT_TRUE(!test.isCarried || CanBePickedUp(test.tag) == test.afterADay) << test.tag;
     }
+}
+
+TEST_F(AdLocks, WhereALockWasNoFingerTakesTheThing) {
+    Show("PetCrownTag");
+    Watch("PetCrownTag", true);
+    auto crown = LockOf("PetCrownTag")->Owner().Above<ZDDraggableObject>();
+    crown->Physics()->UpdateDragCollider();  // as at each landing
+    Vec2 beside = crown->WorldPosition() + Vec2{0.7f, 0.1f};
+    LayerMask touchable = ZDCameraManager::Instance()->interactiveLayer;
+    EXPECT_NE(ZDCameraManager::GetObjectAtPosition(beside, touchable).Id(), crown.Id());
 }
 
 TEST_F(AdLocks, TwoFingersOnTwoLocksGetOneAd) {

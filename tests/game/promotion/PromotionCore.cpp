@@ -152,7 +152,9 @@ TEST_F(PromotionCore, EachGroupIsDeliveredOnceAlsoToLatecomers) {
     references[1].GameInfoKey = "two.json", references[2].GameInfoKey = "three.json";
     EXPECT_EQ(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})).size(), 1u);
     EXPECT_EQ(Problems(), (Lines{"Could not get game info! two.json", "Could not get game info! three.json"}));
-    Device::Current().network = "none";  // the loads that are given up stay silent
+    Device::Current().network = "none";  // what is not cached is no problem to report
+    EXPECT_EQ(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})).size(), 1u);
+    references.erase(references.begin());
     EXPECT_THROW(Wait(GameInfoReferenceExtensions::LoadInfosAsync(references, client, {})),
                  InternetNotReachableException);
 }

@@ -26,6 +26,7 @@
 #include "game/promotion/client/DirectoryFileClient.h"
 #include "game/promotion/client/FileClientCore.h"
 #include "game/promotion/events/CrossPromoCoreBehaviour.h"
+#include "game/promotion/gates/ParentalGateBase.h"
 #include "game/promotion/placements/CrossPromoCarouselHandlerBehaviour.h"
 #include "game/promotion/placements/CrossPromoHideHorizonalAndVerticalBanner.h"
 #include "game/promotion/screens/PromotionScreen.h"
@@ -232,7 +233,6 @@ TEST_F(PromotionViews, AFileThatIsSlowMissingOrDamagedCostsItsGameAlone) {
             FrameLoop::Step(400);
             EXPECT_GT(The<CornerBanner>()->_animator->Owner().Get<Opacity>()->alpha, 0);
             EXPECT_EQ(All<VerticalBannerElement>().size(), 2u);
-            if (file[0] == 'I' && frames > 0) continue;  // the page waits, until the client gives the file up
             OpenPage();
             FrameLoop::Step(400);
             ASSERT_TRUE(The<PromotionScreenHeader>());
@@ -263,6 +263,15 @@ TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
         for (const Ref<VerticalBannerElement>& element : All<VerticalBannerElement>()) EXPECT_TRUE(element->Texture());
         EXPECT_EQ(Problems(), Lines());
     }
+}
+
+TEST_F(PromotionViews, WithoutANetworkTheCachedGamesAreShown) {
+    Configure(Group("VerticalBanner", {}, {"bee-garden", "fox-camp", "frog-band"}));
+    Device::Current().network = "none";
+    service.frames = {{"Games/bee-garden", -1}};  // new since the last time that there was one
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(60);
+    EXPECT_EQ(Pictures(), (Lines{"Icons/fox-camp.png", "Icons/frog-band.png", "Icons/more-games.png"}));
 }
 
 TEST_F(PromotionViews, HiddenBannersAskForNothingAndAllocateNothing) {
@@ -373,6 +382,22 @@ TEST_F(PromotionViews, ThePageClosesItsGapsAndMarksWhatItCannotShow) {
                                  "Could not get game info! Games/lost.json"}));
 }
 
+TEST_F(PromotionViews, AGameWhoseIconIsMissingIsOpenedByItsName) {
+    Configure(Group("VerticalBanner", {}, {}) + "," + Group("Grid", {"show_in_promotion_screen"}, {"bee-garden"}));
+    service.frames = {{"Icons/bee-garden", -1}, {"Games/bee-garden", 20}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    for (const char* name : {"", "Bee Garden"}) {  // nobody knows yet what an empty cell leads to
+        FrameLoop::Step(20);
+        EXPECT_EQ(The<PromotionScreenGameElement>()->_titleText->text, name);
+        The<PromotionScreenGameElement>()->_button->OnClick.Raise();
+        FrameLoop::Step(4);
+        EXPECT_EQ(bool(The<ParentalGateBase>()), *name != 0);
+    }
+    The<ParentalGateBase>()->Remove();
+}
+
 TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
     Configure(Group("VerticalBanner", {}, {}) + "," +
               Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"seal-circus", "rocket-pups"}));
@@ -385,6 +410,20 @@ TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
         EXPECT_EQ(The<PromotionScreenHeader>()->_titleText->text, game);
         EXPECT_EQ(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, game);
     }
+}
+
+TEST_F(PromotionViews, OnASlowLinkTheHeaderShowsWhateverComesFirst) {
+    Configure(Group("VerticalBanner", {}, {}) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"seal-circus", "rocket-pups", "fox-camp"}));
+    service.frames = {{"Banners/seal", 100'000}, {"Banners/rocket", 400}, {"Banners/fox", 400}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    FrameLoop::Step(560);
+    EXPECT_TRUE(The<PromotionScreenHeader>()->IsWorking());
+    FrameLoop::Step(60);
+    EXPECT_EQ(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, "Rocket Pups");
+    EXPECT_EQ(The<PromotionScreenHeader>()->_titleText->text, "Rocket Pups");
 }
 
 TEST_F(PromotionViews, ASlicerSpacesItsCallersAndForgetsAfterAPause) {

@@ -257,8 +257,33 @@ TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
         Problems();
         Start("North");
         EXPECT_TRUE(IsFresh() || (IsAsSaved() && !hasEnded)) << X("Bear") << " " << X("Ball");
-        ASSERT_EQ(Problems(), "");
+        const std::string problems = Problems();  // refused twice, it has cost the shared pictures
+        ASSERT_TRUE(problems.empty() || problems.ends_with("assets are made again\n")) << problems;
     }
+}
+
+/// The shared pictures have taken the last of the disk.
+class FilledDisk : public FailingFiles {
+public:
+    std::string pictures;
+    using FailingFiles::FailingFiles;
+    FileStream CreateFile(const std::string& path) override {
+        changesLeft = Files::ReadAll(pictures).size() > 4 ? 0 : INT_MAX;
+        return FailingFiles::CreateFile(path);
+    }
+};
+
+TEST_F(SaveAndLoad, AResetMakesRoomOnAFullDisk) {
+    PlayAndSave();
+    auto disk = std::make_shared<FilledDisk>(Files::AppFiles());
+    disk->pictures = folder + "assetsData.assets";
+    disk->diskIsFull = true;
+    AppFileInterface::SetFileInterface(disk);
+    sharing.DeleteAllSavesOfGames();
+    AppFileInterface::SetFileInterface(files);
+    EndProcess();
+    Start("North");
+    EXPECT_TRUE(IsFresh());
 }
 
 TEST_F(SaveAndLoad, AfterAResetThatFailedThePlayIsStillSaved) {
@@ -270,6 +295,7 @@ TEST_F(SaveAndLoad, AfterAResetThatFailedThePlayIsStillSaved) {
     EndProcess();
     Start("North");
     EXPECT_TRUE(IsAsSaved());
+    EXPECT_TRUE(Problems().ends_with("assets are made again\n"));
 }
 
 TEST_F(SaveAndLoad, RoomsGoOnlyWhenAChangeOfSlotWasCutOff) {

@@ -292,6 +292,7 @@ def boarding(root):
     player.board('Di')
     demand(player.inside('Basket'), ['Ada', 'Bo', 'Cy'], 'the basket takes three')
     demand(player.do('call Di ZDECharacterController charState'), 0, 'the fourth stands again')
+    demand(player.do('reach Body/TakeOff')['free'] > 0.5, True, 'a finger still finds the take-off button')
     places = sorted(player.do(f'get {doll}')['position'][0] for doll in ('Ada', 'Bo', 'Cy'))
     demand(min(b - a for a, b in zip(places, places[1:])) > 1.3, True, f'they sit side by side at {places}')
     player.carry('Di', 74.3, 2.4)  # beside Ada, whose hand would catch a child
@@ -327,6 +328,13 @@ def boarding(root):
         player.board(doll)
     player.fly('Castle')
     demand((player.inside('Basket'), player.problems()), (['Ada', 'Bo', 'Cy', 'Di'], []), 'four in the basket')
+
+    # A child stays behind when the arms that hold it board.
+    player.do(f'step {LANDING}', 'carry Di to 73 2', 'carry Cy to 71 3', 'carry Di to Cy/Look/Sprites/LeftHand')
+    demand('/Cy/' in player.paths('Di')[0], True, 'a child in his arms')
+    player.do('carry Cy/Look/Sprites/Head to 77 4.2', 'step 100')
+    demand((player.inside('Basket'), player.do('reach Body/TakeOff')['free'] > 0.9), (['Ada', 'Bo', 'Cy'], True), 'it hops aside')
+    player.picture('travel-child')
 
 
 def interrupted(root):

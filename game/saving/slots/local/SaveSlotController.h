@@ -14,7 +14,7 @@ class SaveSlotController {
 public:
     explicit SaveSlotController(std::string saveDirectory) : _saveDirectory(std::move(saveDirectory)) {}
 
-    const SaveSlotList& GetSlots();  // one with a damaged record is logged and left out
+    const SaveSlotList& GetSlots();  // one with a damaged record gets a new one
     bool TryGetSlot(const std::string& slotId, std::shared_ptr<SaveSlot>& slot);
     std::shared_ptr<SaveSlot> CreateNew();  // reaches the disk with its first dirty write
     /// A new slot with the content of a cloud slot. When the copy fails, nothing is left of it.
