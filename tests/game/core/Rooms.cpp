@@ -200,6 +200,22 @@ TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     EXPECT_EQ(diary.text, "down down ");
 }
 
+// One finger rests on it and another one taps it. The first tap after that counts like any other.
+TEST_F(Rooms, AButtonForgetsAFingerThatRested) {
+    auto& button = Button<ZDClickableObject>({30, 5});
+    button.OnPointerDown.Add(&diary, &Diary::Down);
+    button.OnPointerUp.Add(&diary, &Diary::Up);
+    button.SetActive(true);
+    for (int first : {0, 1}) {
+        Press({30, 5}, 1), Step(20);
+        Press({30, 5}, 0), Step(3);
+        Lift({30, 5}, first), Step(3), Lift({30, 5}, 1 - first), Step(3);
+        diary.text.clear();
+        Press({30, 5}), Step(3), Lift({30, 5});
+        EXPECT_EQ(diary.text, "down up ") << first;
+    }
+}
+
 // A door, say, that is put away while a finger rests on it. Nobody tells it of the lift.
 TEST_F(Rooms, AButtonThatCameBackAnswersEachTap) {
     auto& button = Button<ZDClickableObject>({30, 5});
