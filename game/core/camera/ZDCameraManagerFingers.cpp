@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -59,9 +60,11 @@ bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
 
 /// The second fingertip of one tap. Taken for a tap of its own it would put the lamp out again at once.
 bool IsOfSameTap(int finger, const Ref<IInput>& picked) {
-    constexpr float OneTap = 0.12f;  // seconds within which both land
+    constexpr float OneTap = 0.08f;  // seconds within which both land. Two hands that drum are slower
     static Ref<IInput> tapped;
     static double end = 0;
+    auto* button = dynamic_cast<ZDClickableObject*>(picked.Get());
+    if (button && button->takesEachFinger) return false;
     bool isPressed = std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
         return held.first != finger && held.second.Input.Get() == picked.Get();
     });
