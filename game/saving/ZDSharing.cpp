@@ -271,9 +271,9 @@ void ZDSharing::BeginAnew(bool keepsOldFiles) {
         RemoveAllFiles(keepsOldFiles);
     } catch (const FileError&) {
         if (keepsOldFiles) throw;
-        // On a full disk, say. The shared pictures are by far the largest file, and this game can make its own again.
-        FileInterfaceSandbox::FinishInterrupted(
-            ShareFolder::Files());  // it may have failed after it had begun to count
+        // On a full disk, say. The shared pictures are by far the largest file, and this game can make its own again,
+        // unless what failed had begun to delete their notes.
+        FileInterfaceSandbox::FinishInterrupted(ShareFolder::Files());
         if (!loadedFirstTime) LoadContainer(*folder);
         folder->assets.MakeRoom();
         RemoveAllFiles(false);

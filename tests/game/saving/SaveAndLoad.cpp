@@ -289,6 +289,7 @@ TEST_F(SaveAndLoad, AResetMakesRoomOnAFullDisk) {
         if (isCutOff) Start("North");
         else sharing.DeleteAllSavesOfGames();
         AppFileInterface::SetFileInterface(files);
+        EXPECT_FALSE(ContinueGameBehaviour::IsChangeUnfinished());
         EndProcess();
         Problems();
         Start("North");
