@@ -1,3 +1,4 @@
+#include "game/core/objects/PaintedSpot.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/kit/TapLock.h"
@@ -72,6 +73,28 @@ TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
     Press({30, 1}), Step(18), Move({30, 1}, {20 + 2 * cameras->HalfCameraWidth() - 0.3f, 4}), Step(60);
     EXPECT_GT(X(), start + 1);
     Lift({30, 4});
+}
+
+// A house that is painted on the street, or a door. A finger that slides the room on it may well end at the edge.
+TEST_F(Rooms, NoScrollAtTheEdgeForASlide) {
+    cameras->scrollSpeed = 2;
+    for (bool isPainted : {true, false}) {
+        cameras->GoToRoom("Play", 0.5f, 0), Step(60);
+        float start = X();
+        Vec2 at{start, 5}, from = OnScreen(at);
+        auto& house = isPainted ? Button<PaintedSpot>(at) : Button<ZDClickableObject>(at);
+        house.SetActive(true);
+        Step(2);
+        Press(at), Step(20);
+        for (int i = 1; i <= 10; ++i)
+            Fingers::Feed({0, FingerAction::Move, {from.x * (1 - 0.099f * static_cast<float>(i)), from.y}}), Step();
+        float slid = X();
+        EXPECT_GT(slid, start + 1) << isPainted;
+        Step(30);
+        EXPECT_GE(X(), slid) << isPainted;
+        Fingers::Feed({0, FingerAction::Up, {from.x * 0.01f, from.y}}), Step();
+        DestroyNow(&house.Owner());
+    }
 }
 
 TEST_F(Rooms, ChangeInOrder) {
