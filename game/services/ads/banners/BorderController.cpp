@@ -19,8 +19,7 @@ void BorderController::Wake() {
 void BorderController::SetSize(BannerDisplay*) {
     const int height = BannerDisplay::HeightInPixels();
     Log::Info("Banner height " + std::to_string(height));
-    _blackBorderLayoutElement->preferredHeight =
-        static_cast<float>(height) / _scaler->ScaleFactor();
+    _blackBorderLayoutElement->preferredHeight = static_cast<float>(height) / _scaler->ScaleFactor();
 }
 
 void BorderController::OnEnabled() {
