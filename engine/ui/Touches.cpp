@@ -64,15 +64,8 @@ void Begin(const PointerEvent& event) {
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
     Fingers::Take(event.finger);
-    Press press{event.finger,
-                event.screen,
-                HearerAbove<IPointerUp>(element),
-                HearerAbove<IPointerExit>(element),
-                HearerAbove<IPointerClick>(element),
-                HearerAbove<IPointerDrag>(element)};
-    // A tap with two fingers is one click: the second one would shut again what the first has opened.
-    if (std::ranges::count(presses, press.forClick, &Press::forClick) > 0) press.forClick = nullptr;
-    presses.push_back(press);
+    presses.push_back({event.finger, event.screen, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
+                       HearerAbove<IPointerClick>(element), HearerAbove<IPointerDrag>(element)});
     Tell<IPointerDown>(HearerAbove<IPointerDown>(element), [&](IPointerDown& hearer) { hearer.PointerDown(event); });
 }
 
@@ -92,6 +85,9 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
     bool isClick = !isCancelled && !press.isDrag && press.forClick &&
                    HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
+    // A tap with two fingers is one click: the second one would shut again what the first has opened.
+    for (Press& other : presses)
+        if (isClick && other.forClick == press.forClick) other.forClick = nullptr;
     Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
     Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
     if (isClick) Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
