@@ -1,4 +1,5 @@
 #include "engine/ui/Canvas.h"
+#include <algorithm>
 #include <vector>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
@@ -39,11 +40,9 @@ static float PixelsPerWorldUnit(const Camera& camera) {
 
 static float ScreenAspect() { return Screen::Size().x / Screen::Size().y; }
 
-/// In canvas units. Panels are made for a tablet's screen; half a desktop's is narrower, and would cut off what closes
-/// them.
+/// In canvas units.
 static float HeightFor(const Canvas& root, float aspect) {
-    constexpr float Narrowest = 4.f / 3;
-    return root.referenceResolution.y * (aspect < Narrowest ? Narrowest / aspect : 1);
+    return root.referenceResolution.y * std::max(1.f, root.narrowest / aspect);
 }
 
 float Canvas::WorldPerUnit() const {
@@ -126,6 +125,7 @@ void Canvas::Describe(TypeBuilder<Canvas>& type) {
     type.Field("place", &Canvas::place);
     type.Field("camera", &Canvas::camera);
     type.Field("referenceResolution", &Canvas::referenceResolution);
+    type.Field("narrowest", &Canvas::narrowest);
 }
 
 static void Describe(TypeBuilder<CanvasPlace>& type) {

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """On screens of every shape, no button or counter covers another or leaves the safe area, and the other games cover
-nobody on the title: screens.py GAME [FOLDER FOR PICTURES]"""
+nobody on the title. Every room fills the widest screen: screens.py GAME [FOLDER FOR PICTURES]"""
 import itertools
 import json
 import os
@@ -9,13 +9,15 @@ import tempfile
 
 from run import Game
 
+HERE = os.path.dirname(os.path.abspath(__file__))
 DEVICES = {
     '16-9': {'screen': [1280, 720], 'safeArea': [0, 0, 1280, 720]},
     '4-3': {'screen': [1024, 768], 'safeArea': [0, 0, 1024, 768]},
-    'half-a-desktop': {'screen': [960, 1080], 'safeArea': [0, 0, 960, 1080]},
+    'unfolded': {'screen': [1080, 1040], 'safeArea': [0, 0, 1080, 1040]},
     '20-9-cutout': {'screen': [1600, 720], 'safeArea': [88, 20, 1512, 700], 'cutouts': [[0, 480, 88, 200]]}}
 BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton', 'CurrencyBarElement'}
 ON_TITLE = {'Balloon/Picture': 'VerticalBanner(Clone)/Panel', 'MainMenu/Fixed/Puppy/Picture': 'CornerBanner(Clone)/Shown/Slide/Tile'}
+WIDEST = [1728, 720]                           # 24:10, the widest of what is sold as 21:9
 GAP = 4  # pixels of clear rim by which the pictures of two buttons may overlap
 
 
@@ -59,7 +61,7 @@ def look(program, name, device, pictures):
             for command in commands:
                 if not game.ask(command)['ok']:
                     yield f'{name}: "{command}" was refused'
-            if view == 'title' and name != 'half-a-desktop':  # which has no room for the puppy
+            if view == 'title' and name != 'unfolded':  # which has no room for the puppy
                 game.ask('step 120')
                 boxes = {thing: game.ask(f'get {thing}')['result']['screen'] for pair in ON_TITLE.items() for thing in pair}
                 yield from (f'{name}: {banner} covers {toy}' for toy, banner in ON_TITLE.items() if overlap(boxes[toy], boxes[banner]))
@@ -70,7 +72,25 @@ def look(program, name, device, pictures):
         game.process.wait()
 
 
+def bars(program):
+    """The rooms that leave bars at the sides of a screen as wide as phones and desktops have."""
+    with tempfile.TemporaryDirectory() as root, open(os.path.join(HERE, '../../content/scenes.json')) as scenes:
+        file = os.path.join(root, 'device.json')
+        with open(file, 'w') as out:
+            json.dump({'screen': WIDEST, 'safeArea': [0, 0, *WIDEST]}, out)
+        game = Game(program, root, ['--skip-splash', '--device', file])
+        for scene in json.load(scenes)[1:]:
+            game.do(f'scene {scene}', 'settle', 'step 10')
+            rooms = [path[0] for path in (thing['path'].split('/') for thing in game.do('find /Saved')) if path[1:] == ['Saved']]
+            shown = {room: game.do(f'room {room} 0', 'room')['screen'] for room in rooms}
+            yield from (f'{scene}, {room}: there are bars beside it' for room, box in shown.items() if box[2] < WIDEST[0] - 1)
+            if not rooms:
+                yield f'{scene} has no rooms'
+        game.quit()
+
+
 if __name__ == '__main__':
     pictures = sys.argv[2] if len(sys.argv) > 2 else None
     found = [fault for name, device in DEVICES.items() for fault in look(sys.argv[1], name, device, pictures)]
+    found += bars(sys.argv[1])
     sys.exit('\n'.join(found) or None)

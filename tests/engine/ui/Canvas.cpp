@@ -69,6 +69,9 @@ TEST_F(Canvas, AnotherCameraLeavesItOut) {
     ExpectNear(See({5, 0}), Black);
     // A square is narrower than any tablet: there is as much room from side to side as on one.
     EXPECT_EQ(canvas.Owner().Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(1440, 1440));
+    canvas.narrowest = 0;
+    Phases::RouteTouches();
+    EXPECT_EQ(canvas.Owner().Get<engine::UIRectangle>()->OwnRect().Size(), Vec2(1080, 1080));
 }
 
 TEST_F(Canvas, SortsAmongSpritesAsOne) {

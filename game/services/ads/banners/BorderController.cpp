@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Device.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/LayoutElement.h"
@@ -20,8 +19,7 @@ void BorderController::Wake() {
 void BorderController::SetSize(BannerDisplay*) {
     const int height = BannerDisplay::HeightInPixels();
     Log::Info("Banner height " + std::to_string(height));
-    _blackBorderLayoutElement->preferredHeight =
-        _scaler->referenceResolution.y / Device::Current().screen.y * static_cast<float>(height);
+    _blackBorderLayoutElement->preferredHeight = static_cast<float>(height) / _scaler->ScaleFactor();
 }
 
 void BorderController::OnEnabled() {
