@@ -144,7 +144,7 @@ void RuntimeAssetDatabase::LoadChanges() {
         localNumbers.clear();
     }
     entries = std::move(found);
-    if (lost == 0 && count != static_cast<int32_t>(entries.size())) WriteCount();
+    if (lost == 0 && count != static_cast<int32_t>(entries.size())) WriteCount(entries.size());
     if (noted.size() != entries.size()) WriteNumbers();
 }
 
@@ -262,7 +262,7 @@ void RuntimeAssetDatabase::WriteMissing(size_t stored) {
         Append(entry, content);
     }
     data->file.Flush();  // on the disk before they are counted, and before any save that names them
-    WriteCount();
+    WriteCount(entries.size());
     if (damaged) {
         files.MoveFile(copy, databaseFile);
         data.emplace(files.OpenFile(databaseFile));
@@ -343,8 +343,8 @@ void RuntimeAssetDatabase::Append(AssetMetadata& entry, const Encoded& content) 
     entry.isMissing = false;
 }
 
-void RuntimeAssetDatabase::WriteCount() {
-    auto count = static_cast<int32_t>(entries.size());
+void RuntimeAssetDatabase::WriteCount(size_t entriesInFile) {
+    auto count = static_cast<int32_t>(entriesInFile);
     data->SetPosition(0);
     data->Write(std::as_bytes(std::span(&count, 1)));
 }
@@ -356,7 +356,7 @@ void RuntimeAssetDatabase::DeleteExistingDataAndReset() {
     cachedNumbers.clear();
     ResetLocalContainerDatas();
     dataEnd = 4;
-    WriteCount();
+    WriteCount(entries.size());
 }
 
 void RuntimeAssetDatabase::MakeRoom() {
@@ -367,7 +367,8 @@ void RuntimeAssetDatabase::MakeRoom() {
                      }).base();
     dataEnd = own == entries.begin() ? 4 : std::prev(own)->position + std::prev(own)->size;
     std::for_each(own, entries.end(), [](AssetMetadata& entry) { entry.isMissing = true; });
-    if (dataEnd < data->Length()) data->file.SetLength(dataEnd);
+    data->file.SetLength(dataEnd);
+    WriteCount(static_cast<size_t>(own - entries.begin()));  // a reset takes the notes away
 }
 
 void RuntimeAssetDatabase::ResetLocalContainerDatas() {

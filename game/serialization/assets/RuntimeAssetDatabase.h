@@ -88,5 +88,5 @@ private:
     void WriteMissing(size_t stored);
     static void Encode(const ContainerEntry& entry, TravellersAhead& ahead, Encoded& result);  // which is empty
     void Append(AssetMetadata& entry, const Encoded& content);
-    void WriteCount();
+    void WriteCount(size_t entriesInFile);
 };

@@ -245,33 +245,44 @@ TEST_F(SaveAndLoad, WhatTheGameItselfResetsCanBeBroughtBack) {
     EXPECT_TRUE(IsAsSaved());
 }
 
-TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
-    bool hasEnded = false;
-    for (int changes = 0, fresh = 0; !hasEnded; ++changes) {
-        SCOPED_TRACE("after " + std::to_string(changes) + " changes");
-        if (changes == 0 || IsFresh()) PlayAndSave(), ++fresh;
-        files->changesLeft = changes;
-        Log::Try([&] { sharing.DeleteAllSavesOfGames(); });
-        hasEnded = std::exchange(files->changesLeft, INT_MAX) >= 0;
-        EndProcess();
-        Problems();
-        Start("North");
-        EXPECT_TRUE(IsFresh() || (IsAsSaved() && !hasEnded)) << X("Bear") << " " << X("Ball");
-        const std::string problems = Problems();  // refused twice, it has cost this game's shared pictures
-        ASSERT_TRUE(problems.empty() || problems.ends_with("assets are made again\n")) << problems;
-    }
-}
-
-/// The shared pictures have taken the last of the disk.
+/// The shared pictures have taken the last of the disk. Once they are gone, the game is killed after so many changes.
 class FilledDisk : public FailingFiles {
 public:
     std::string pictures;
+    int changesUntilKilled = INT_MAX;
     using FailingFiles::FailingFiles;
     FileStream CreateFile(const std::string& path) override {
-        changesLeft = Files::ReadAll(pictures).size() > 4 ? 0 : INT_MAX;
+        const bool wasFull = std::exchange(diskIsFull, Files::ReadAll(pictures).size() > 4);
+        if (diskIsFull) changesLeft = 0;
+        else if (wasFull) changesLeft = changesUntilKilled;
         return FailingFiles::CreateFile(path);
     }
 };
+
+TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
+    for (bool isDiskFull : {false, true}) {
+        bool hasEnded = false;
+        for (int changes = 0; !hasEnded; ++changes) {
+            SCOPED_TRACE((isDiskFull ? "full disk, after " : "after ") + std::to_string(changes) + " changes");
+            if (changes == 0 || IsFresh()) PlayAndSave();
+            auto filled = std::make_shared<FilledDisk>(Files::AppFiles());
+            filled->pictures = folder + "assetsData.assets";
+            filled->changesUntilKilled = changes;
+            std::shared_ptr<FailingFiles> disk = isDiskFull ? filled : files;
+            disk->changesLeft = changes;
+            AppFileInterface::SetFileInterface(disk);
+            Log::Try([&] { sharing.DeleteAllSavesOfGames(); });
+            AppFileInterface::SetFileInterface(files);
+            hasEnded = std::exchange(disk->changesLeft, INT_MAX) >= 0;
+            EndProcess();
+            Problems();
+            Start("North");
+            EXPECT_TRUE(IsFresh() || (IsAsSaved() && !hasEnded)) << X("Bear") << " " << X("Ball");
+            const std::string problems = Problems();  // refused twice, it has cost this game's shared pictures
+            ASSERT_TRUE(problems.empty() || problems.ends_with("assets are made again\n")) << problems;
+        }
+    }
+}
 
 TEST_F(SaveAndLoad, AResetMakesRoomOnAFullDisk) {
     for (bool isCutOff : {false, true}) {  // then the next start resets

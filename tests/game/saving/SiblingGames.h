@@ -38,7 +38,7 @@ protected:
         // much.
         int travelling = 0;
         for (ContainerEntry& entry : Assets::Load<ResourcesContainer>("ResourcesContainer")->Entries)
-            if (entry.Travels) entry.Travels = travelling++ % 50 == 0;
+            if (entry.Travels) entry.Travels = travelling++ % 250 == 0;
     }
 
     void SetUp() override {
