@@ -2,6 +2,7 @@
 #include <map>
 #include <string_view>
 #include <vector>
+#include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/core/math/Vec2.h"
 #include "engine/physics/LayerMask.h"
@@ -26,7 +27,7 @@ public:
     struct InputData {
         Ref<IInput> Input;
         Vec2 LastPosition{};
-        bool ScrollsRoom = false;  // at the screen's edge: not while its finger slides the room
+        double HeldSince = engine::Clock::Now();  // later, if its finger has slid the room meanwhile
     };
 
     LayerMask interactiveLayer;  // what can be picked

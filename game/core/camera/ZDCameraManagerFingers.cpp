@@ -140,9 +140,10 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 scree
         entry = inputsWithObjects.find(fingerId);  // the object may have gone, or handed the finger on
         if (entry == inputsWithObjects.end() || entry->second.Input.Id() != held.Id() || !held) return;
     }
-    bool isHeld = held->PointerHold(position, index + FirstHeldOrder);
-    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) entry->second.ScrollsRoom = isHeld;
-    if (isHeld || !moved) return;
+    if (held->PointerHold(position, index + FirstHeldOrder)) return;
+    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end())
+        entry->second.HeldSince = Clock::Now();
+    if (!moved) return;
     if (position.y > 0) {
         LerpDelta += (-screenMovement.x - LerpDelta) * std::clamp(16 * Clock::FrameTime, 0.f, 1.f);
         Slide(-screenMovement, 1);

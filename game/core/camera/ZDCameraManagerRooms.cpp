@@ -17,6 +17,7 @@
 namespace {
 constexpr float WidestView = 16.f / 9;
 constexpr float KeepPlace = -0.1f;
+constexpr float LongestTap = 0.25f;  // seconds. At the edge, too, it leaves the room where it is
 
 float ScreenAspect() {
     Vec2 size = Device::Current().screen;
@@ -88,7 +89,8 @@ void ZDCameraManager::HandleScrollAndSlide() {
     for (int id : *holding)
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
-            if (auto held = inputsWithObjects.find(id); held != inputsWithObjects.end() && held->second.ScrollsRoom)
+            auto held = inputsWithObjects.find(id);
+            if (held != inputsWithObjects.end() && Clock::Reached(held->second.HeldSince + LongestTap))
                 Scroll(position);
             onPointerStay.Raise(position);
         }

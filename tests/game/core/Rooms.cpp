@@ -67,10 +67,14 @@ TEST_F(Rooms, SlideBesideAThumbThatRests) {
 
 TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
     Thing("Ball", 30, 0.5f);
+    float edge = 20 + 2 * cameras->HalfCameraWidth() - 0.3f;
+    Thing("Cube", edge, 0.5f);
     Step(5);
     cameras->scrollSpeed = 2;
     float start = X();
-    Press({30, 1}), Step(18), Move({30, 1}, {20 + 2 * cameras->HalfCameraWidth() - 0.3f, 4}), Step(60);
+    Press({edge, 1}), Step(10), Lift({edge, 1});
+    EXPECT_EQ(X(), start) << "a tap is no hold";
+    Press({30, 1}), Step(18), Move({30, 1}, {edge, 4}), Step(60);
     EXPECT_GT(X(), start + 1);
     Lift({30, 4});
 }
