@@ -3,6 +3,7 @@
 #include <ranges>
 #include <string>
 #include <vector>
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Rect.h"
 #include "engine/device/Fingers.h"
@@ -28,6 +29,7 @@ struct Press {
     int finger;
     Vec2 place;  // where it went down
     Ref<SceneObject> forUp, forExit, forClick, forDrag;
+    double start;
     bool isOver = true;  // the one who hears of its exit
     bool isDrag = false;
 };
@@ -65,7 +67,7 @@ void Begin(const PointerEvent& event) {
     if (!element) return;
     Fingers::Take(event.finger);
     presses.push_back({event.finger, event.screen, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
-                       HearerAbove<IPointerClick>(element), HearerAbove<IPointerDrag>(element)});
+                       HearerAbove<IPointerClick>(element), HearerAbove<IPointerDrag>(element), Clock::Now()});
     Tell<IPointerDown>(HearerAbove<IPointerDown>(element), [&](IPointerDown& hearer) { hearer.PointerDown(event); });
 }
 
@@ -80,17 +82,24 @@ void Hold(Press& press, const PointerEvent& event) {
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
 }
 
+// A tap with two fingers is one click: the second one would shut again what the first has opened. So would a thumb that
+// has rested there all the time. But a finger that comes later, as when two drum on an arrow, clicks by itself.
+void ForgetFingersOfSameClick(const Press& clicked) {
+    constexpr double OneTap = 0.08;  // seconds within which both land
+    for (Press& other : presses)
+        if (other.forClick == clicked.forClick && other.start < clicked.start + OneTap) other.forClick = nullptr;
+}
+
 void End(Press& press, const PointerEvent& event, bool isCancelled) {
     if (!isCancelled && event.screen != press.place)  // the last stretch of its way
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
     bool isClick = !isCancelled && !press.isDrag && press.forClick &&
                    HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
-    // A tap with two fingers is one click: the second one would shut again what the first has opened.
-    for (Press& other : presses)
-        if (isClick && other.forClick == press.forClick) other.forClick = nullptr;
     Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
     Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
-    if (isClick) Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
+    if (!isClick) return;
+    ForgetFingersOfSameClick(press);
+    Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
 }
 
 }

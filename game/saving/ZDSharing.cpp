@@ -27,6 +27,7 @@
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/FileInterfaceSandbox.h"
 #include "game/serialization/graph/SpriteProvider.h"
 
 // A scene that names no save folder, as a bare stage, has no `folder`: all events are raised, and no file is touched.
@@ -270,17 +271,12 @@ void ZDSharing::BeginAnew(bool keepsOldFiles) {
         RemoveAllFiles(keepsOldFiles);
     } catch (const FileError&) {
         if (keepsOldFiles) throw;
-        // On a full disk, say. By far the largest file makes room: should that not help, it is made again.
-        folder->assets.DeleteExistingDataAndReset();
-        try {
-            RemoveAllFiles(false);
-        } catch (...) {
-            Log::Try([&] {
-                folder->assets.LoadChanges();
-                LoadContainer(*folder);
-            });
-            throw;
-        }
+        // On a full disk, say. The shared pictures are by far the largest file, and this game can make its own again,
+        // unless what failed had begun to delete their notes.
+        FileInterfaceSandbox::FinishInterrupted(ShareFolder::Files());
+        if (!loadedFirstTime) LoadContainer(*folder);
+        folder->assets.MakeRoom();
+        RemoveAllFiles(false);
     }
     loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
     folder->restoredFiles.clear();

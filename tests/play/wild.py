@@ -219,7 +219,7 @@ class Child:
     def do(self, line):
         print(line, file=self.script, flush=True)
         answer = self.play.do(line)
-        if not answer:
+        if not answer or answer.get('error') == 'this finger is not down':     # a film lifts them all
             self.down.clear()
         elif not answer['ok']:
             raise Failed(f'{line}: {answer["error"]}')

@@ -272,6 +272,7 @@ void ZDEClothing::OnRemovedFromSocket(Object*, ZDSocket*) {
     }
     ChangeState(ClothStateType::Folded);
     RefitColliders();
+    EnlargePickBox();
     draggableObject->SortingGroup().SetEnabled(true);
 }
 
@@ -291,8 +292,13 @@ void ZDEClothing::OnPointerDown(Object*, Vec2) {
 }
 
 void ZDEClothing::OnPointerUp(Object*, Vec2) {
-    if (!Wearer(this).mannequin) RefitColliders();
-    if (!IsOutfitSocket(draggableObject->CurrentSocketParent())) ChangeState(ClothStateType::Folded);
+    if (!IsOutfitSocket(draggableObject->CurrentSocketParent())) {
+        ChangeState(ClothStateType::Folded);
+        RefitColliders();
+        EnlargePickBox();
+    } else if (!Wearer(this).mannequin) {
+        RefitColliders();
+    }
     if (temporaryCloth) Destroy(&temporaryCloth->Owner());
     Previews::Show(originalRenderers);
 }

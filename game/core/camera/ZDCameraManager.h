@@ -26,6 +26,7 @@ public:
     struct InputData {
         Ref<IInput> Input;
         Vec2 LastPosition{};
+        bool ScrollsRoom = false;  // at the screen's edge: not while its finger slides the room
     };
 
     LayerMask interactiveLayer;  // what can be picked

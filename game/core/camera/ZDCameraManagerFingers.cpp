@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -56,6 +57,22 @@ bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
         return area && area->Contains(position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried));
     });
 }
+
+/// The second fingertip of one tap. Taken for a tap of its own it would put the lamp out again at once.
+bool IsOfSameTap(int finger, const Ref<IInput>& picked) {
+    constexpr float OneTap = 0.08f;  // seconds within which both land. Two hands that drum are slower
+    static Ref<IInput> tapped;
+    static double end = 0;
+    auto* button = dynamic_cast<ZDClickableObject*>(picked.Get());
+    if (button && button->takesEachFinger) return false;
+    bool isPressed = std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
+        return held.first != finger && held.second.Input.Get() == picked.Get();
+    });
+    if (isPressed && tapped.Get() == picked.Get() && !Clock::Reached(end)) return true;
+    tapped = picked;
+    end = Clock::Now() + OneTap;
+    return false;
+}
 }
 
 void ZDCameraManager::RouteFingers() {
@@ -98,6 +115,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
     if (IsOnThingOfAnother(fingerId, position, picked)) return;
     if (picked) {
+        if (IsOfSameTap(fingerId, picked)) return;
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
         picked->PointerDown(position);
     } else {
@@ -122,7 +140,9 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 scree
         entry = inputsWithObjects.find(fingerId);  // the object may have gone, or handed the finger on
         if (entry == inputsWithObjects.end() || entry->second.Input.Id() != held.Id() || !held) return;
     }
-    if (held->PointerHold(position, index + FirstHeldOrder) || !moved) return;
+    bool isHeld = held->PointerHold(position, index + FirstHeldOrder);
+    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) entry->second.ScrollsRoom = isHeld;
+    if (isHeld || !moved) return;
     if (position.y > 0) {
         LerpDelta += (-screenMovement.x - LerpDelta) * std::clamp(16 * Clock::FrameTime, 0.f, 1.f);
         Slide(-screenMovement, 1);

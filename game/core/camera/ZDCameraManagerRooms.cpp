@@ -88,7 +88,8 @@ void ZDCameraManager::HandleScrollAndSlide() {
     for (int id : *holding)
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
-            Scroll(position);
+            if (auto held = inputsWithObjects.find(id); held != inputsWithObjects.end() && held->second.ScrollsRoom)
+                Scroll(position);
             onPointerStay.Raise(position);
         }
 

@@ -12,7 +12,7 @@ void PaintedSpot::PointerDrag(Vec2, Vec2 delta) {
     isSliding = isSliding || way.Length() > SlideLength;
 }
 
-bool PaintedSpot::PointerHold(Vec2, int) { return !isSliding; }
+bool PaintedSpot::PointerHold(Vec2, int) { return false; }
 
 void PaintedSpot::PointerUp(Vec2 pos) {
     if (isSliding || IsTooLate()) return;

@@ -117,6 +117,7 @@ void ZDClickableObject::PointerUp(Vec2 pos) {
         bool isOfTwo = delta == NotMeasured && Clock::Reached(lastTime + Clock::FrameTime);
         if (delta.Length() > SlideLength || (!started && (isOfTwo || IsTooLate()))) {
             delta = NotMeasured;
+            started = false;  // by a second finger
             return;
         }
         if (!started) {  // a tap shorter than the delay

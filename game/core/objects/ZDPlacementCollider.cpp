@@ -1,4 +1,5 @@
 #include "game/core/objects/ZDPlacementCollider.h"
+#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -12,6 +13,7 @@
 std::vector<Ref<ZDPlacementCollider>> ZDPlacementCollider::placements;
 
 static constexpr float DepthStep = -0.010001f;  // a hair more than 0.01, which a save would drop
+static constexpr float AtRest = 0.02f;  // a ball at rest lies a little lower than a box, and no farther in front
 
 void ZDPlacementCollider::Wake() {
     if (Collider() && Collider()->Kind() == ColliderKind::Polygon) Collider()->SetTrigger(true);
@@ -54,6 +56,8 @@ void ZDPlacementCollider::UpdateOrdering() {
     for (size_t i = 0; i < children.size(); ++i) {
         Ref<ZDDraggableObject> draggable = children[i]->Owner().Below<ZDDraggableObject>();
         if (!draggable) continue;
+        if (draggable->Place().Parent()->Owner().Above<ZDPlacementCollider>().Get() != this)
+            continue;  // it stands on a board of this cupboard
         Ref<ZDPhysics> physics = draggable->Physics();
         auto bottom = [&] { return physics->SupportCollider()->Bounds().Min().y; };
         if (area) {
@@ -63,10 +67,10 @@ void ZDPlacementCollider::UpdateOrdering() {
             draggable->SetSortingLayerID(interactiveLayer);
             draggable->SetLocalPositionZ(static_cast<float>(i) * DepthStep);
         } else {
-            draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(bottom()) : static_cast<int>(i) + 1);
+            draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(std::max(bottom(), AtRest))
+                                                    : static_cast<int>(i) + 1);
             draggable->SetSortingLayerID(ownLayer);
-            // With the depth that it had in an area before, it would cover all that is put down here later.
-            if (&draggable->Place() == children[i]) draggable->SetLocalPositionZ(0);
+            draggable->SetLocalPositionZ(0);  // with its depth from an area it would cover all that comes later
         }
     }
     OnLayerUpdate.Raise();

@@ -23,6 +23,8 @@
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 
+static constexpr const char* CopyEnding = ".new.part";
+
 /// "Doll" or "Doll/Body/Head"; null when it is not there.
 static SceneObject* LoadBlueprintPart(std::string_view path) {
     size_t slash = path.find('/');
@@ -211,7 +213,19 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
     }
     Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
-    WriteMissing(stored);
+    const std::vector<AssetMetadata> before = entries;
+    const int64_t end = dataEnd;
+    try {
+        WriteMissing(stored);
+    } catch (const FileError& error) {
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        files.DeleteFile(databaseFile + CopyEnding);
+        if (before.size() > stored) throw;  // nothing on the disk would tell what their numbers mean
+        Log::Error(std::string("Assets that only other games need are made again at the next start: ") + error.what());
+        data.emplace(files.OpenFile(databaseFile));
+        entries = before;
+        dataEnd = end;
+    }
 }
 
 /// Behind the `stored` entries there is nothing yet. If some of those are missing, all are written into a new file,
@@ -220,7 +234,7 @@ void RuntimeAssetDatabase::WriteMissing(size_t stored) {
     const auto isMissing = [](const AssetMetadata& entry) { return entry.isMissing; };
     if (std::ranges::none_of(entries, isMissing)) return;
     IFileInterface& files = *AppFileInterface::FileInterface();
-    const std::string copy = databaseFile + ".new.part";
+    const std::string copy = databaseFile + CopyEnding;
     std::optional<FileByteStream> damaged;
     if (std::any_of(entries.begin(), entries.begin() + static_cast<ptrdiff_t>(stored), isMissing)) {
         FileStream file = files.CreateFile(copy);
@@ -343,6 +357,17 @@ void RuntimeAssetDatabase::DeleteExistingDataAndReset() {
     ResetLocalContainerDatas();
     dataEnd = 4;
     WriteCount();
+}
+
+void RuntimeAssetDatabase::MakeRoom() {
+    LoadChanges();
+    if (ReadNumbers().size() != entries.size()) return;  // without its notes nothing can be made again
+    const auto own = std::find_if(entries.rbegin(), entries.rend(), [](const AssetMetadata& entry) {
+                         return !entry.local && entry.kind != AssetKind::HeaderOnly;
+                     }).base();
+    dataEnd = own == entries.begin() ? 4 : std::prev(own)->position + std::prev(own)->size;
+    std::for_each(own, entries.end(), [](AssetMetadata& entry) { entry.isMissing = true; });
+    if (dataEnd < data->Length()) data->file.SetLength(dataEnd);
 }
 
 void RuntimeAssetDatabase::ResetLocalContainerDatas() {

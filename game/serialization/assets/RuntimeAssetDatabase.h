@@ -31,6 +31,8 @@ public:
     /// This game's own assets; new ones are added. They also answer to the numbers they had before they were edited.
     void LoadContainerDatas(const ResourcesContainer& container);
     void DeleteExistingDataAndReset();
+    /// On a full disk: cuts off what this game put there last. The next `LoadContainerDatas` makes it again.
+    void MakeRoom();
     bool IsEmpty() const { return entries.empty(); }
 
     void ResetLocalContainerDatas();  // forgets this game's own assets

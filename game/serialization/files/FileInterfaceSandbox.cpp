@@ -90,6 +90,15 @@ void FileInterfaceSandbox::Finish(const Rank& rank) {
 FileInterfaceSandbox::FileInterfaceSandbox(std::shared_ptr<IFileInterface> original)
     : _originalFileInterface(std::move(original)), _localCachePath(Files::Join(Files::Cache(), "SANDBOX")) {
     staging.CreateDirectory(_localCachePath);
+    DeleteStaged();
+}
+
+/// What a full disk refused must not take its last bytes either.
+FileInterfaceSandbox::~FileInterfaceSandbox() {
+    Log::Try([this] { DeleteStaged(); });
+}
+
+void FileInterfaceSandbox::DeleteStaged() {
     for (const std::string& leftOver : Files::ListFiles(_localCachePath, true)) staging.DeleteFile(leftOver);
 }
 

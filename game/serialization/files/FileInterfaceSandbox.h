@@ -9,6 +9,7 @@ public:
     using Rank = std::function<int(const std::string& path)>;
 
     explicit FileInterfaceSandbox(std::shared_ptr<IFileInterface> original);
+    ~FileInterfaceSandbox() override;
 
     void CreateDirectories();  // those of the wrapped interface, before anything is written
     /// Files take their places by ascending rank, else as they were first touched; deletions come last.
@@ -51,6 +52,7 @@ private:
     SimpleFileInterface staging{_localCachePath};
     Changes _originalToSandboxFile, _directories;
 
+    void DeleteStaged();
     std::string GetLocalOriginal(const std::string& path) const;  // below the root
     std::string Staged(const std::string& path) const;
     std::string Unstaged(const std::string& path) const;

@@ -42,6 +42,7 @@ void ZDEBlackboard::Wake() {
     maxbordy = middle.y + half.y;
 
     FillFromCildren(click);
+    click->takesEachFinger = true;
     click->Fill(box);
 }
 

@@ -96,17 +96,21 @@ void ZDERemoteToy::TurnOff(bool forceDrop) {
     myController->HideIn(Place());
     flying = false;
     ZDCameraManager::Instance()->onPointerDown.Remove(this, &ZDERemoteToy::TouchedAnywhere);
-    if (Owner().Above<ZDSocket>() || myToy->isMoving || StandsInArea()) return;
+    if (Owner().Above<ZDSocket>() || myToy->isMoving || Stands()) return;
 
     myToy->Physics()->SetKinematic(false);
     myToy->UpdateSorting(ZDUtilities::GetOrderByY(Bounds().Min().y), SpriteLayer::S_INTERACTIVE);
     if (forceDrop && Owner().IsActiveInHierarchy()) Drop();
 }
 
-// A toy that never took off has no need to fall: from the depth of the floor it would slide to its front edge.
-bool ZDERemoteToy::StandsInArea() {
+// A toy that never took off has no need to fall: from the depth of the floor it would slide to its front edge, and
+// there it would come before what stands in front of it.
+bool ZDERemoteToy::Stands() {
+    Transform* parent = Place().Parent();
+    if (!parent) return false;
+    if (!myToy->Physics()->Kinematic()) return bool(parent->Owner().Get<ZDPlacementCollider>());
     Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0, true);
-    return Place().Parent() && myToy->Physics()->Kinematic() && surface && surface->IsRayOriginPointOverlapedCollHit();
+    return surface && surface->IsRayOriginPointOverlapedCollHit();
 }
 
 // With nothing below, it goes to the room's saved part: anywhere else the next save would lose it.

@@ -35,7 +35,7 @@ private:
     void ShowPad();
     void TurnOff(bool forceDrop);
     void Drop();
-    bool StandsInArea();
+    bool Stands();
     void BeforeSave();
     void TouchedAnywhere(Vec2 position);
     void RoomChanged(RoomInformations* room);

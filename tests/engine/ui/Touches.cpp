@@ -1,4 +1,5 @@
 #include "engine/ui/Touches.h"
+#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Fingers.h"
 #include "engine/ui/Button.h"
@@ -71,6 +72,12 @@ protected:
         Frame();
     }
     static std::string Heard() { return std::exchange(heardTouches, {}); }
+    static int Clicks() {
+        int count = 0;
+        std::string heard = Heard();
+        for (size_t at = heard.find("click"); at != std::string::npos; at = heard.find("click", at + 1)) ++count;
+        return count;
+    }
     static bool IsTaken() { return Fingers::IsOverInterface(3); }
 };
 
@@ -111,15 +118,25 @@ TEST_F(Touches, TwoFingersOnOneButtonAreOneClick) {
         }
         EXPECT_EQ(Heard(), "Button.down Button.down Button.up Button.click Button.up ");
     }
+}
 
-    // Each tap counts beside a thumb that rests there.
-    Fingers::Feed({4, FingerAction::Down, {45, 50}});
-    Frame();
-    for (int tap = 0; tap < 2; ++tap)
-        for (FingerAction action : {FingerAction::Down, FingerAction::Up}) Do(action, {55, 50});
-    Fingers::Feed({4, FingerAction::Up, {45, 50}});
-    Frame();
-    EXPECT_EQ(Heard(), "Button.down Button.down Button.up Button.click Button.down Button.up Button.click Button.up ");
+// But no tap is lost when two hands drum on a button, or when one rests on it.
+TEST_F(Touches, FingersThatComeLaterClickToo) {
+    Element("Button", canvas, {50, 50}).Add<TouchListener>();
+    auto finger = [](int id, FingerAction action) {
+        Fingers::Feed({id, action, {50, 50}});
+        Frame();
+        for (int i = 0; i < 6; ++i) Clock::Advance();
+    };
+    finger(0, FingerAction::Down);
+    for (int tap = 1; tap < 4; ++tap) finger(tap % 2, FingerAction::Down), finger(1 - tap % 2, FingerAction::Up);
+    finger(1, FingerAction::Up);
+    EXPECT_EQ(Clicks(), 4);
+
+    finger(0, FingerAction::Down);
+    for (int tap = 0; tap < 2; ++tap) finger(1, FingerAction::Down), finger(1, FingerAction::Up);
+    finger(0, FingerAction::Up);
+    EXPECT_EQ(Clicks(), 2);
 }
 
 TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {

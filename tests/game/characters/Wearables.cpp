@@ -247,6 +247,21 @@ TEST_F(Wearables, AnOutfitShowsOneDrawingAtItsWearersSizeOrDoesNotFit) {
     }
 }
 
+// It is flat, and a small child hits it all the same.
+TEST_F(Wearables, AFoldedOutfitIsTakenAsEasilyWhereverItLies) {
+    Ref<ZDECharacterController> doll = Doll("DollWoman");
+    Ref<ZDDraggableObject> outfit = Put("Hoodie", {62, 1});
+    auto height = [&] { return outfit->Physics()->DraggableCollider()->Bounds().Size().y; };
+    const float atFirst = height();
+    Carry(*outfit, {60, 1});
+    EXPECT_NEAR(height(), atFirst, 0.1f);
+    Carry(*outfit, doll->socketData.outfit->WorldPosition());
+    ASSERT_EQ(doll->socketData.outfit->FirstChild(), outfit);
+    doll->socketData.outfit->DiscardAll();
+    Step(60);
+    EXPECT_NEAR(height(), atFirst, 0.1f);
+}
+
 TEST_F(Wearables, APileOfClothesIsNotPutOn) {
     Ref<ZDECharacterController> doll = Doll("DollMan");
     auto pile = [](SceneObject& object) { object.Add<ZDEStackable>().ID = "clothes"; };

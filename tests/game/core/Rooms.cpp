@@ -1,3 +1,4 @@
+#include "game/core/objects/PaintedSpot.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/kit/TapLock.h"
@@ -72,6 +73,28 @@ TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
     Press({30, 1}), Step(18), Move({30, 1}, {20 + 2 * cameras->HalfCameraWidth() - 0.3f, 4}), Step(60);
     EXPECT_GT(X(), start + 1);
     Lift({30, 4});
+}
+
+// A house that is painted on the street, or a door. A finger that slides the room on it may well end at the edge.
+TEST_F(Rooms, NoScrollAtTheEdgeForASlide) {
+    cameras->scrollSpeed = 2;
+    for (bool isPainted : {true, false}) {
+        cameras->GoToRoom("Play", 0.5f, 0), Step(60);
+        float start = X();
+        Vec2 at{start, 5}, from = OnScreen(at);
+        auto& house = isPainted ? Button<PaintedSpot>(at) : Button<ZDClickableObject>(at);
+        house.SetActive(true);
+        Step(2);
+        Press(at), Step(20);
+        for (int i = 1; i <= 10; ++i)
+            Fingers::Feed({0, FingerAction::Move, {from.x * (1 - 0.099f * static_cast<float>(i)), from.y}}), Step();
+        float slid = X();
+        EXPECT_GT(slid, start + 1) << isPainted;
+        Step(30);
+        EXPECT_GE(X(), slid) << isPainted;
+        Fingers::Feed({0, FingerAction::Up, {from.x * 0.01f, from.y}}), Step();
+        DestroyNow(&house.Owner());
+    }
 }
 
 TEST_F(Rooms, ChangeInOrder) {
@@ -162,6 +185,26 @@ TEST_F(Rooms, TellTapsFromSlides) {
     }
 }
 
+// Small children tap with two fingers. A lamp that was lit and put out in one frame would look broken.
+TEST_F(Rooms, ATapWithTwoFingersIsOne) {
+    for (bool background : {true, false}) {
+        auto& button = Button<ZDClickableObject>({30, 5});
+        button.actAsBackground = background;
+        button.OnPointerDown.Add(&diary, &Diary::Down);
+        button.OnPointerUp.Add(&diary, &Diary::Up);
+        button.SetActive(true);
+        Step(2);
+        for (int tap = 0; tap < 2; ++tap) {
+            diary.text.clear();
+            for (int finger : {0, 1}) Press({30, 5}, finger);
+            Step(3);
+            for (int finger : {0, 1}) Lift({30, 5}, finger);
+            EXPECT_EQ(diary.text, "down up ") << background;
+        }
+        DestroyNow(&button.Owner());
+    }
+}
+
 // Two fingers that slide the room may both have begun on a wardrobe, and are lifted in one frame.
 TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     auto& button = Button<ZDClickableObject>({30, 5});
@@ -169,8 +212,8 @@ TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     button.SetActive(true);
     Step(2);
     diary.text.clear();
-    for (int finger : {0, 1}) Press({30, 5}, finger);
-    Step(18);
+    for (int finger : {0, 1}) Press({30, 5}, finger), Step(9);
+    Step(9);
     for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Move, {31, 5}, true});
     Step(5);
     for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Up, {31, 5}, true});
@@ -178,6 +221,22 @@ TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     EXPECT_EQ(diary.text, "");
     for (int finger : {0, 1}) Press({30, 5}, finger), Step(3), Lift({30, 5}, finger);
     EXPECT_EQ(diary.text, "down down ");
+}
+
+// One finger rests on it and another one taps it. The first tap after that counts like any other.
+TEST_F(Rooms, AButtonForgetsAFingerThatRested) {
+    auto& button = Button<ZDClickableObject>({30, 5});
+    button.OnPointerDown.Add(&diary, &Diary::Down);
+    button.OnPointerUp.Add(&diary, &Diary::Up);
+    button.SetActive(true);
+    for (int first : {0, 1}) {
+        Press({30, 5}, 1), Step(20);
+        Press({30, 5}, 0), Step(3);
+        Lift({30, 5}, first), Step(3), Lift({30, 5}, 1 - first), Step(3);
+        diary.text.clear();
+        Press({30, 5}), Step(3), Lift({30, 5});
+        EXPECT_EQ(diary.text, "down up ") << first;
+    }
 }
 
 // A door, say, that is put away while a finger rests on it. Nobody tells it of the lift.

@@ -1,4 +1,6 @@
+#include "engine/physics/CircleCollider.h"
 #include "engine/render/order/SortingGroup.h"
+#include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "tests/game/Playroom.h"
 
@@ -25,6 +27,37 @@ TEST_F(Surfaces, OrderWhatStandsOnThem) {
     shelf.Get<ZDPlacementCollider>()->DisableCollider();
     Step(120);
     for (ZDDraggableObject* thing : things) EXPECT_LT(thing->WorldPositionY(), 1) << "the shelf is gone";
+}
+
+// At the front edge of a room the last one is in front, whatever its shape and wherever the others have stood.
+TEST_F(Surfaces, DrawTheLastOneInFront) {
+    root->Place().Child("FloorLine")->Owner().Get<ZDPlacementCollider>()->dynamicOrder = true;
+    Thing("A", 25, 0);
+    ZDDraggableObject &box = Thing("Box", 27, 0), &ball = Thing("Ball", 29, 0), &last = Thing("Last", 35, 0);
+    ball.Physics()->SupportCollider()->SetTrigger(true);
+    auto& round = ball.Owner().Add<CircleCollider>();
+    round.SetRadius(0.5f);
+    round.SetOffset({0, 0.5f});
+    ball.Physics()->SetSupportCollider(&round);
+    Step(5);
+    Carry({25, 0.5f}, {25, 1.5f}), Carry({27, 0.5f}, {27, 1.5f}), Carry({29, 0.5f}, {29, 1.5f});
+    ASSERT_LT(ball.LocalPositionZ(), box.LocalPositionZ()) << "both stand on the area";
+    for (ZDDraggableObject* thing : {&ball, &box, &last}) {
+        Carry(thing->WorldPosition() + Vec2{0, 0.5f}, {32, 4});
+        EXPECT_EQ(thing->Place().Parent(), root->Place().Child("FloorLine"));
+    }
+    EXPECT_TRUE(RenderUtilities::IsAInFront(box.SortingGroup(), ball.SortingGroup()));
+    EXPECT_TRUE(RenderUtilities::IsAInFront(last.SortingGroup(), box.SortingGroup()));
+}
+
+TEST_F(Surfaces, LeaveTheirBoardsInOrder) {
+    SceneObject &cupboard = Shelf("Cupboard", 24, 34, 4), &board = Shelf("Board", 24, 34, 2.5f);
+    for (float x : {25.f, 27.f}) Thing("Cup", x, 4, {1, 1}, &cupboard);
+    board.Place().SetParent(&cupboard.Place());
+    ZDDraggableObject &first = Thing("First", 30, 2.5f, {1, 1}, &board),
+                      &last = Thing("Last", 30, 2.5f, {1, 1}, &board);
+    for (SceneObject* surface : {&board, &cupboard}) surface->Get<ZDPlacementCollider>()->UpdateOrdering();
+    EXPECT_LT(first.SortingOrder(), last.SortingOrder());
 }
 
 // Let go above another thing, it lands where that one stands, not on the shelf between them.

@@ -67,6 +67,7 @@ TEST_F(Sandbox, ShowsItsChangesAndKeepsThemUntilItFinishes) {
 
 TEST_F(Sandbox, OneThatNeverFinishedLeavesNothingToTheNext) {
     Changed();
+    EXPECT_TRUE(Files::ListFiles(Files::Cache(), true).empty());
     FileInterfaceSandbox next(files);
     EXPECT_EQ(next.GetFiles(root + "/game", "", SearchOption::AllDirectories), std::vector{root + "/game/c"});
     next.Finish();

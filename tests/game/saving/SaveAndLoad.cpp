@@ -257,7 +257,7 @@ TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
         Problems();
         Start("North");
         EXPECT_TRUE(IsFresh() || (IsAsSaved() && !hasEnded)) << X("Bear") << " " << X("Ball");
-        const std::string problems = Problems();  // refused twice, it has cost the shared pictures
+        const std::string problems = Problems();  // refused twice, it has cost this game's shared pictures
         ASSERT_TRUE(problems.empty() || problems.ends_with("assets are made again\n")) << problems;
     }
 }
@@ -274,28 +274,44 @@ public:
 };
 
 TEST_F(SaveAndLoad, AResetMakesRoomOnAFullDisk) {
-    PlayAndSave();
-    auto disk = std::make_shared<FilledDisk>(Files::AppFiles());
-    disk->pictures = folder + "assetsData.assets";
-    disk->diskIsFull = true;
-    AppFileInterface::SetFileInterface(disk);
-    sharing.DeleteAllSavesOfGames();
-    AppFileInterface::SetFileInterface(files);
-    EndProcess();
-    Start("North");
-    EXPECT_TRUE(IsFresh());
+    for (bool isCutOff : {false, true}) {  // then the next start resets
+        SCOPED_TRACE(isCutOff);
+        PlayAndSave();
+        auto disk = std::make_shared<FilledDisk>(Files::AppFiles());
+        disk->pictures = folder + "assetsData.assets";
+        disk->diskIsFull = true;
+        if (isCutOff) {
+            EndProcess();
+            for (const char* key : {ContinueGameBehaviour::ChangePrefsKey, ContinueGameBehaviour::SlotPrefsKey})
+                Settings::Set(key, "Mia");
+        }
+        AppFileInterface::SetFileInterface(disk);
+        if (isCutOff) Start("North");
+        else sharing.DeleteAllSavesOfGames();
+        AppFileInterface::SetFileInterface(files);
+        EXPECT_FALSE(ContinueGameBehaviour::IsChangeUnfinished());
+        EndProcess();
+        Problems();
+        Start("North");
+        EXPECT_TRUE(IsFresh());
+    }
 }
 
-TEST_F(SaveAndLoad, AfterAResetThatFailedThePlayIsStillSaved) {
+TEST_F(SaveAndLoad, AResetThatAFullDiskRefusesCostsNothing) {
+    files->diskIsFull = true;
     files->changesLeft = 0;
     Log::Try([&] { sharing.DeleteAllSavesOfGames(); });
     files->changesLeft = INT_MAX;
-    Problems();
     PlayAndSave();
+    for (int changes : {0, INT_MAX}) {  // full again at the next start
+        EndProcess();
+        files->changesLeft = changes;
+        Start("North");
+        EXPECT_TRUE(IsAsSaved());
+        EXPECT_NE(Problems().find("assets are made again\n"), std::string::npos);
+    }
     EndProcess();
     Start("North");
-    EXPECT_TRUE(IsAsSaved());
-    EXPECT_TRUE(Problems().ends_with("assets are made again\n"));
 }
 
 TEST_F(SaveAndLoad, RoomsGoOnlyWhenAChangeOfSlotWasCutOff) {

@@ -5,6 +5,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/device/Window.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stages.h"
@@ -15,6 +16,7 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/saving/ZDSaveManager.h"
+#include "game/serialization/assets/ResourcesContainer.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "tests/game/saving/FailingFiles.h"
 
@@ -32,6 +34,11 @@ protected:
         App::isDriven = true;
         App::isWatched = false;
         Window::Open(320, 180, true);
+        // All that travels in the shipped game is 50 MB, and each reset makes it again. A few of each kind show as
+        // much.
+        int travelling = 0;
+        for (ContainerEntry& entry : Assets::Load<ResourcesContainer>("ResourcesContainer")->Entries)
+            if (entry.Travels) entry.Travels = travelling++ % 50 == 0;
     }
 
     void SetUp() override {

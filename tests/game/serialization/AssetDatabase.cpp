@@ -96,6 +96,35 @@ TEST_F(AssetDatabase, PicturesReachGamesThatLackThem) {
     EXPECT_NE(village.GetCachedDiskAsset(2)->Id(), id);
 }
 
+TEST_F(AssetDatabase, RoomIsMadeOnlyOfWhatCanBeMadeAgain) {
+    const std::vector<ContainerEntry> own{
+        Picture("TestTexture1", 11), {"Sprite", "hat", 12}, Picture("TestTexture2", 22)};
+    RuntimeAssetDatabase castle(file, lock), village(file, lock);
+    Open(castle, {own[0]});
+    castle.UnlockDatabaseFile();
+    Open(village, {Picture("TestTexture7", 77)});
+    village.UnlockDatabaseFile();
+    const Bytes before = Files::ReadAll(file);
+    Open(castle, own);
+    castle.UnlockDatabaseFile();
+    const Bytes whole = Files::ReadAll(file);
+
+    ASSERT_TRUE(castle.TryLockDatabaseFile());
+    castle.MakeRoom();
+    castle.UnlockDatabaseFile();
+    EXPECT_EQ(Files::ReadAll(file).size(), before.size());
+    Open(castle, own);
+    EXPECT_TRUE(castle.GetCachedDiskAsset(2));
+    castle.UnlockDatabaseFile();
+    EXPECT_TRUE(Files::ReadAll(file) == whole);
+
+    Files::DeleteFile(file + ".numbers");
+    ASSERT_TRUE(village.TryLockDatabaseFile());
+    village.MakeRoom();  // the last are the castle's
+    village.UnlockDatabaseFile();
+    EXPECT_TRUE(Files::ReadAll(file) == whole);
+}
+
 TEST_F(AssetDatabase, AKilledGameLosesNothing) {
     auto append = [&](int32_t firstHash, int times) {  // in a process of its own
         pid_t child = fork();

@@ -396,6 +396,15 @@ def drone(child):
     child.give('Drone', 'Bo', 'LeftHand', grip=(0, 0.4), up=-0.4)
     demand(not child.shows('Pad'), 'it flies in a hand')
 
+    # What is put in front of it is still there after a save.
+    child.put('Drone', f'{LEFT + 18} -0.3', grip=(0, 0.4))
+    child.do('step 60', 'touch 1 down 300 520', 'step 2', 'touch 1 up 300 520')
+    child.do(f'carry Rollerblades to {LEFT + 18} 0', 'step 60')
+    for _ in range(2):
+        near(child.x('Rollerblades'), child.x('Drone'), 'the shoes', 0.5)
+        demand(not child.do('reach Rollerblades')['behind'], 'the drone comes to the front')
+        child.restart()
+
 
 @play(view=0.5)
 def racer(child):

@@ -287,7 +287,7 @@ def world(root):
 
 def boarding(root):
     player = packed(root)
-    player.board('Cy')
+    player.carry('Cy', 77.6, 5)  # dropped in from above
     player.picture('travel-boarded')
     player.board('Di')
     demand(player.inside('Basket'), ['Ada', 'Bo', 'Cy'], 'the basket takes three')
