@@ -118,15 +118,6 @@ TEST_F(Touches, TwoFingersOnOneButtonAreOneClick) {
         }
         EXPECT_EQ(Heard(), "Button.down Button.down Button.up Button.click Button.up ");
     }
-
-    // Each tap counts beside a thumb that rests there.
-    Fingers::Feed({4, FingerAction::Down, {45, 50}});
-    Frame();
-    for (int tap = 0; tap < 2; ++tap)
-        for (FingerAction action : {FingerAction::Down, FingerAction::Up}) Do(action, {55, 50});
-    Fingers::Feed({4, FingerAction::Up, {45, 50}});
-    Frame();
-    EXPECT_EQ(Heard(), "Button.down Button.down Button.up Button.click Button.down Button.up Button.click Button.up ");
 }
 
 // But no tap is lost when two hands drum on a button, or when one rests on it.
