@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
@@ -73,6 +74,18 @@ bool IsOfSameTap(int finger, const Ref<IInput>& picked) {
     end = Clock::Now() + OneTap;
     return false;
 }
+
+/// A thumb that rests on a painted lamp trembles. The room follows the finger that slides it beside that, also when
+/// the thumb came first.
+bool RestsBesideASlide(int thumb, Vec2 movement) {
+    return std::ranges::any_of(Fingers::All(), [&](const Finger& other) {
+        const auto& holding = ZDCameraManager::Instance()->InputsWithObjects();
+        auto held = holding.find(other.id);
+        bool carries = held != holding.end() && dynamic_cast<ZDDraggableObject*>(held->second.Input.Get());
+        return other.id != thumb && !carries && !Fingers::IsOverInterface(other.id) &&
+               std::abs(other.delta.x) > 2 * std::abs(movement.x);
+    });
+}
 }
 
 void ZDCameraManager::RouteFingers() {
@@ -143,7 +156,7 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 scree
     if (held->PointerHold(position, index + FirstHeldOrder)) return;
     if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end())
         entry->second.HeldSince = Clock::Now();
-    if (!moved) return;
+    if (!moved || RestsBesideASlide(fingerId, screenMovement)) return;
     if (position.y > 0) {
         LerpDelta += (-screenMovement.x - LerpDelta) * std::clamp(16 * Clock::FrameTime, 0.f, 1.f);
         Slide(-screenMovement, 1);

@@ -52,17 +52,23 @@ TEST_F(Rooms, SlideAndGlide) {
     EXPECT_NEAR(X(), 60 - cameras->HalfCameraWidth(), 0.01f) << "the room ends here";
 }
 
-// A child holds the tablet, and one thumb rests on the screen.
+// A child holds the tablet, and one thumb rests on the screen: on the wall, or on a lamp that is painted there.
 TEST_F(Rooms, SlideBesideAThumbThatRests) {
-    float start = X();
-    Press({22, 8}, 1), Step(10);
-    Press({36, 6}, 0);
-    for (int i = 1; i <= 10; ++i) {
-        Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}});
-        Fingers::Feed({1, FingerAction::Move, OnScreen({22, 8}) + Vec2{static_cast<float>(i % 2), 0}});
-        Step();
+    Button<ZDClickableObject>({24, 8});
+    Step(5);
+    for (float thumb : {22.f, 24.f}) {
+        cameras->GoToRoom(*cameras->CurrentRoom(), 0, 0);
+        float start = X();
+        Press({thumb, 8}, 1), Step(10);
+        Press({36, 6}, 0);
+        for (int i = 1; i <= 10; ++i) {
+            Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}});
+            Fingers::Feed({1, FingerAction::Move, OnScreen({thumb, 8}) + Vec2{static_cast<float>(i % 2), 0}});
+            Step();
+        }
+        EXPECT_GT(X(), start + 1) << thumb;
+        Fingers::CancelAll(), Step(200);
     }
-    EXPECT_GT(X(), start + 1);
 }
 
 TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
