@@ -54,16 +54,18 @@ TEST_F(Rooms, SlideAndGlide) {
 
 // A child holds the tablet, and one thumb rests on the screen: on the wall, or on a lamp that is painted there.
 TEST_F(Rooms, SlideBesideAThumbThatRests) {
-    Button<ZDClickableObject>({24, 8});
+    Button<ZDClickableObject>({24, 8}).Owner().SetActive(true);
     Step(5);
     for (float thumb : {22.f, 24.f}) {
         cameras->GoToRoom(*cameras->CurrentRoom(), 0, 0);
         float start = X();
-        Press({thumb, 8}, 1), Step(10);
+        Vec2 resting = OnScreen({thumb, 8}) + Vec2{9, 0}, sliding = OnScreen({36, 6});
+        Press({thumb, 8}, 1);
+        Fingers::Feed({1, FingerAction::Move, resting}), Step(20);  // it rolls while it lands
         Press({36, 6}, 0);
         for (int i = 1; i <= 10; ++i) {
-            Fingers::Feed({0, FingerAction::Move, OnScreen({36, 6}) - Vec2{20.f * static_cast<float>(i), 0}});
-            Fingers::Feed({1, FingerAction::Move, OnScreen({thumb, 8}) + Vec2{static_cast<float>(i % 2), 0}});
+            Fingers::Feed({0, FingerAction::Move, sliding - Vec2{20.f * static_cast<float>(i), 0}});
+            Fingers::Feed({1, FingerAction::Move, resting + Vec2{static_cast<float>(i % 2), 0}});
             Step();
         }
         EXPECT_GT(X(), start + 1) << thumb;
