@@ -37,13 +37,19 @@ bool IsHand(const ZDSocket& socket) {
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
 
+/// Where its middle hangs, however far a rattle has swung aside.
+Vec2 RestingMiddle(ZDDraggableObject& thing) {
+    Vec2 middle = thing.Physics()->DraggableCollider()->Bounds().center;
+    const Vec3 way = thing.Place().ToLocal({middle, 0}), scale = thing.Place().WorldScale();
+    return thing.WorldPosition() + Vec2{way.x * scale.x, way.y * scale.y};
+}
+
 /// How far the thing is from where it would lie. To a hand one brings its middle or its handle, whichever is nearer.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
     Vec2 way = thing.WorldPosition() - Vec2(socket.Place().ToWorld({tag ? tag->offset : Vec2{}, 0}));
     if (!IsHand(socket)) return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
-    Vec2 middle = thing.Physics()->DraggableCollider()->Bounds().center;
-    return std::min(way.Length(), (middle - socket.WorldPosition()).Length());
+    return std::min(way.Length(), (RestingMiddle(thing) - socket.WorldPosition()).Length());
 }
 
 /// The mouths of dolls that sit close together lie over the hands beside them, and keep off what is no food.
