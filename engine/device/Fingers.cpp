@@ -3,6 +3,7 @@
 #include <cmath>
 #include <vector>
 #include "engine/core/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Camera.h"
 
@@ -45,9 +46,11 @@ bool WillBeDown(int id) {
 }
 
 void MoveFinger(Finger& finger, FingerPhase phase, Vec2 position) {
+    constexpr float Tremble = 1 / 30.f;  // of the screen's height: 2 mm on a phone, 5 on a tablet
     finger.phase = phase;
     finger.delta = position - finger.position;
     finger.position = position;
+    finger.hasMoved |= (position - finger.start).Length() > Tremble * Device::Current().screen.y;
     lastPointer = position;
 }
 
@@ -71,7 +74,7 @@ bool TakeEvent(const WaitingFinger& waiting) {
             finger->phase = FingerPhase::Cancelled;
             return false;
         }
-        fingersNow.push_back({event.id, FingerPhase::Began, position, {}, 0});
+        fingersNow.push_back({event.id, FingerPhase::Began, position, {}, 0, position});
         lastPointer = position;
     } else if (finger) {
         if (event.action == FingerAction::Up) MoveFinger(*finger, FingerPhase::Ended, position);
@@ -134,8 +137,11 @@ void Fingers::BeginFrame() {
     for (const Finger& finger : fingersNow)
         if (IsLifted(finger)) std::erase(takenFingers, finger.id);
     std::erase_if(fingersNow, IsLifted);
-    for (Finger& finger : fingersNow)
-        finger = {finger.id, FingerPhase::Stationary, finger.position, {}, Clock::FrameTime};
+    for (Finger& finger : fingersNow) {
+        finger.phase = FingerPhase::Stationary;
+        finger.delta = {};
+        finger.deltaTime = Clock::FrameTime;
+    }
 
     servedFingers.clear();
     std::erase_if(waitingFingers, [](const WaitingFinger& waiting) {

@@ -85,9 +85,8 @@ void Hold(Press& press, const PointerEvent& event) {
 // A tap with two fingers is one click: the second one would shut again what the first has opened. So would a thumb that
 // has rested there all the time. But a finger that comes later, as when two drum on an arrow, clicks by itself.
 void ForgetFingersOfSameClick(const Press& clicked) {
-    constexpr double OneTap = 0.08;  // seconds within which both land
     for (Press& other : presses)
-        if (other.forClick == clicked.forClick && other.start < clicked.start + OneTap) other.forClick = nullptr;
+        if (other.forClick == clicked.forClick && other.start < clicked.start + Fingers::OneTap) other.forClick = nullptr;
 }
 
 void End(Press& press, const PointerEvent& event, bool isCancelled) {

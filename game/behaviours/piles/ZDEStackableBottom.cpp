@@ -1,6 +1,7 @@
 #include <cmath>
 #include <utility>
 #include "engine/core/math/Box.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Routine.h"
@@ -187,8 +188,8 @@ void ZDEStackable::OnUnstackUp(Object*, Vec2 position) {
     Ref<ZDDraggableObject> top = GetLastMember()->draggable;
     if (!IsEnabled() || top == draggable || top->tapDelay <= 0 || top->tapStart != 0)
         return;  // or it is being taken off
-    top->PointerDown(position);
-    if (top) top->PointerUp(position);
+    top->PointerDown(position, Fingers::None);
+    if (top) top->PointerUp(position, Fingers::None);
 }
 
 std::vector<Ref<ZDEStackable>> ZDEStackable::Parent_RemoveFromStack(ZDEStackable* stackable) {

@@ -2,7 +2,6 @@
 #include <map>
 #include <string_view>
 #include <vector>
-#include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/core/math/Vec2.h"
 #include "engine/physics/LayerMask.h"
@@ -27,7 +26,7 @@ public:
     struct InputData {
         Ref<IInput> Input;
         Vec2 LastPosition{};
-        double HeldSince = engine::Clock::Now();  // later, if its finger has slid the room meanwhile
+        bool SlidesRoom = false;  // it has let go of its finger
     };
 
     LayerMask interactiveLayer;  // what can be picked
@@ -95,11 +94,12 @@ private:
     void RouteFingers();
     void RouteFinger(const Finger& finger, int index);
     void HandlePointerDown(Vec2 position, int fingerId);
-    void HandlePointerHold(Vec2 position, Vec2 movement, Vec2 screenMovement, int fingerId, bool moved, int index);
+    void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);
     void HandlePointerUp(Vec2 position, int fingerId);
 
     void PrepareCameras();
     void HandleScrollAndSlide();
+    const Finger* SlidingFinger() const;  // null: none
     float InsideRoom(const RoomInformations& room,
                      float x);  // the nearest place of the camera that shows only the room
     void PlaceCamera(float x);

@@ -58,34 +58,6 @@ bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
         return area && area->Contains(position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried));
     });
 }
-
-/// The second fingertip of one tap. Taken for a tap of its own it would put the lamp out again at once.
-bool IsOfSameTap(int finger, const Ref<IInput>& picked) {
-    constexpr float OneTap = 0.08f;  // seconds within which both land. Two hands that drum are slower
-    static Ref<IInput> tapped;
-    static double end = 0;
-    auto* button = dynamic_cast<ZDClickableObject*>(picked.Get());
-    if (button && button->takesEachFinger) return false;
-    bool isPressed = std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
-        return held.first != finger && held.second.Input.Get() == picked.Get();
-    });
-    if (isPressed && tapped.Get() == picked.Get() && !Clock::Reached(end)) return true;
-    tapped = picked;
-    end = Clock::Now() + OneTap;
-    return false;
-}
-
-/// A thumb that rests on a painted lamp trembles. The room follows the finger that slides it beside that, also when
-/// the thumb came first.
-bool RestsBesideASlide(int thumb, Vec2 movement) {
-    return std::ranges::any_of(Fingers::All(), [&](const Finger& other) {
-        const auto& holding = ZDCameraManager::Instance()->InputsWithObjects();
-        auto held = holding.find(other.id);
-        bool carries = held != holding.end() && dynamic_cast<ZDDraggableObject*>(held->second.Input.Get());
-        return other.id != thumb && !carries && !Fingers::IsOverInterface(other.id) &&
-               std::abs(other.delta.x) > 2 * std::abs(movement.x);
-    });
-}
 }
 
 void ZDCameraManager::RouteFingers() {
@@ -102,10 +74,10 @@ void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
     case FingerPhase::Moved: {
         Vec2 movement = camera.ScreenToWorld(finger.delta) - camera.ScreenToWorld({});
-        HandlePointerHold(position, movement, finger.delta, finger.id, true, index);
+        HandlePointerHold(position, movement, finger.id, true, index);
         break;
     }
-    case FingerPhase::Stationary: HandlePointerHold(position, {}, {}, finger.id, false, index); break;
+    case FingerPhase::Stationary: HandlePointerHold(position, {}, finger.id, false, index); break;
     case FingerPhase::Ended:
     case FingerPhase::Cancelled: HandlePointerUp(position, finger.id); break;
     }
@@ -119,7 +91,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
         !(Fingers::IsOverInterface(fingerId) && stale->second.LastPosition == position)) {
         InputData old = stale->second;
         inputsWithObjects.erase(stale);
-        if (old.Input) old.Input->PointerUp(old.LastPosition);
+        if (old.Input) old.Input->PointerUp(old.LastPosition, fingerId);
     }
 
     onPointerDown.Raise(position);
@@ -128,17 +100,15 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
     if (IsOnThingOfAnother(fingerId, position, picked)) return;
     if (picked) {
-        if (IsOfSameTap(fingerId, picked)) return;
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
-        picked->PointerDown(position);
+        picked->PointerDown(position, fingerId);
     } else {
         inputsWithoutObjects.push_back(fingerId);
         if (position.y > 0) onPointerDownUnderMenu.Raise(position);
     }
 }
 
-void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 screenMovement, int fingerId, bool moved,
-                                        int index) {
+void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index) {
     auto entry = inputsWithObjects.find(fingerId);
     if (entry == inputsWithObjects.end()) return;
     entry->second.LastPosition = position;
@@ -149,20 +119,12 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, Vec2 scree
     }
 
     if (moved) {
-        held->PointerDrag(position, movement);
+        held->PointerDrag(position, fingerId, movement);
         entry = inputsWithObjects.find(fingerId);  // the object may have gone, or handed the finger on
         if (entry == inputsWithObjects.end() || entry->second.Input.Id() != held.Id() || !held) return;
     }
-    if (held->PointerHold(position, index + FirstHeldOrder)) return;
-    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end())
-        entry->second.HeldSince = Clock::Now();
-    if (!moved || RestsBesideASlide(fingerId, screenMovement)) return;
-    if (position.y > 0) {
-        LerpDelta += (-screenMovement.x - LerpDelta) * std::clamp(16 * Clock::FrameTime, 0.f, 1.f);
-        Slide(-screenMovement, 1);
-    } else {
-        onUnderMoved.Raise(-screenMovement);
-    }
+    bool isKept = held->PointerHold(position, fingerId, index + FirstHeldOrder);
+    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) entry->second.SlidesRoom = !isKept;
 }
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
@@ -176,7 +138,7 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     // finger has to be released too: nobody else will.
     for (int i = 0; i < 2; ++i)
         if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input)
-            entry.mapped().Input->PointerUp(position);
+            entry.mapped().Input->PointerUp(position, fingerId);
 }
 
 Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {
@@ -222,13 +184,13 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
     Ref<ZDDraggableObject> next = toSet;
     if (auto entry = inputsWithObjects.find(pointerId); entry != inputsWithObjects.end()) {
         InputData old = entry->second;
-        if (old.Input) old.Input->PointerUp(old.LastPosition);
+        if (old.Input) old.Input->PointerUp(old.LastPosition, pointerId);
         inputsWithObjects[pointerId] = {next.Get(), old.LastPosition};
     } else {
         std::erase(inputsWithoutObjects, pointerId);
         inputsWithObjects[pointerId] = {next.Get(), position};
     }
-    if (next) next->PointerDown(position);
+    if (next) next->PointerDown(position, pointerId);
 }
 
 void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position) {
@@ -238,7 +200,7 @@ void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 pos
     if (entry == inputsWithObjects.end()) return;
     auto [finger, old] = *entry;
     Ref<ZDBehaviour> next = toSet;
-    current->PointerUp(old.LastPosition);
+    current->PointerUp(old.LastPosition, finger);
     auto* input = dynamic_cast<IInput*>(next.Get());
     if (!input) {
         inputsWithObjects.erase(finger);
@@ -246,7 +208,7 @@ void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 pos
     }
     inputsWithObjects[finger] = {input, old.LastPosition};
     next->SetWorldPosition(position);
-    input->PointerDown(position);
+    input->PointerDown(position, finger);
 }
 
 void ZDCameraManager::DropAllObjects() {
@@ -254,7 +216,7 @@ void ZDCameraManager::DropAllObjects() {
     for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
         for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
             if (!data.Input) continue;
-            data.Input->PointerUp(data.LastPosition);
+            data.Input->PointerUp(data.LastPosition, finger);
             auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
             if (draggable && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
         }
@@ -264,9 +226,8 @@ void ZDCameraManager::DropDraggable(ZDDraggableObject* obj) {
     if (!obj || obj->HaveASocketParent()) return;
     for (auto& [finger, data] : inputsWithObjects) {
         if (data.Input.Get() != static_cast<IInput*>(obj)) continue;
-        Vec2 position = data.LastPosition;
-        inputsWithObjects.erase(finger);
-        obj->PointerUp(position);
+        auto entry = inputsWithObjects.extract(finger);
+        obj->PointerUp(entry.mapped().LastPosition, entry.key());
         return;
     }
 }

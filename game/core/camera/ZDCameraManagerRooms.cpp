@@ -10,14 +10,15 @@
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 
 namespace {
 constexpr float WidestView = 16.f / 9;
 constexpr float KeepPlace = -0.1f;
-constexpr float LongestTap = 0.25f;  // seconds. At the edge, too, it leaves the room where it is
 
 float ScreenAspect() {
     Vec2 size = Device::Current().screen;
@@ -43,11 +44,12 @@ void Tell(const ZDCameraManager::RoomDelegate& event, RoomInformations* room) {
     Log::Try([&] { event.RaiseAll(room); });
 }
 
-// The first one. But a thumb that rests on the screen, while the child holds the tablet, keeps no other from sliding.
-const Finger& LeadingOf(const std::vector<int>& free) {
-    constexpr float Tremble = 2;  // pixels a frame
-    auto moving = std::ranges::find_if(free, [](int id) { return std::abs(Fingers::Find(id)->delta.x) > Tremble; });
-    return *Fingers::Find(moving == free.end() ? free.front() : *moving);
+/// At the edge the room comes along with what a finger carries or drives. Not with what it only presses: a tap, a button,
+/// the wall, or a pad that hangs on the screen.
+bool IsTakenToEdge(const Ref<IInput>& held, const Finger& finger) {
+    auto* button = dynamic_cast<ZDClickableObject*>(held.Get());
+    return finger.hasMoved && !(button && (button->actAsBackground ||
+                                           ZDUtilities::IsChildOf(*button, ZDCameraManager::Instance()->CameraTransform())));
 }
 
 float Part(float perSecond) { return std::clamp(perSecond * Clock::FrameTime, 0.f, 1.f); }
@@ -83,6 +85,19 @@ void ZDCameraManager::ReportCameraMove() {
     if (x != std::exchange(lastCameraPositionX, x)) onCameraMoved.Raise(x);
 }
 
+// The first one on no thing, or on one that has let go of it. But a thumb that rests there, while the child holds the
+// tablet, keeps no other from sliding, however it trembles.
+const Finger* ZDCameraManager::SlidingFinger() const {
+    const Finger* leading = nullptr;
+    for (const Finger& finger : Fingers::All()) {
+        auto held = inputsWithObjects.find(finger.id);
+        bool slides = held == inputsWithObjects.end() ? std::ranges::count(inputsWithoutObjects, finger.id) > 0
+                                                      : held->second.SlidesRoom;
+        if (slides && (!leading || std::abs(finger.delta.x) > 2 * std::abs(leading->delta.x))) leading = &finger;
+    }
+    return leading;
+}
+
 void ZDCameraManager::HandleScrollAndSlide() {
     LentList<int> holding;
     for (const auto& [finger, data] : inputsWithObjects) holding->push_back(finger);
@@ -90,8 +105,7 @@ void ZDCameraManager::HandleScrollAndSlide() {
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
             auto held = inputsWithObjects.find(id);
-            if (held != inputsWithObjects.end() && Clock::Reached(held->second.HeldSince + LongestTap))
-                Scroll(position);
+            if (held != inputsWithObjects.end() && IsTakenToEdge(held->second.Input, *finger)) Scroll(position);
             onPointerStay.Raise(position);
         }
 
@@ -99,11 +113,12 @@ void ZDCameraManager::HandleScrollAndSlide() {
     if (std::abs(LerpDelta) < 0.05f) LerpDelta = 0;
 
     std::erase_if(inputsWithoutObjects, [](int id) { return !Fingers::Find(id); });
-    if (inputsWithoutObjects.empty()) {
+    const Finger* sliding = SlidingFinger();
+    if (!sliding) {
         Slide({LerpDelta, 0}, 1);
         return;
     }
-    Finger finger = LeadingOf(inputsWithoutObjects);
+    Finger finger = *sliding;
     float rate = finger.deltaTime > 0 ? Clock::FrameTime / finger.deltaTime : 1;
     Vec2 movement = -(finger.delta * rate);
     if (Vec2(GameCamera().ScreenToWorld(finger.position)).y > 0) {

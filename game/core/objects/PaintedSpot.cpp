@@ -1,23 +1,9 @@
 #include "game/core/objects/PaintedSpot.h"
 #include "engine/core/TypeBuilder.h"
 
-void PaintedSpot::PointerDown(Vec2 pos) {
-    pressedAt = pos;
-    way = {};
-    isSliding = false;
-}
-
-void PaintedSpot::PointerDrag(Vec2, Vec2 delta) {
-    way += delta;
-    isSliding = isSliding || way.Length() > SlideLength;
-}
-
-bool PaintedSpot::PointerHold(Vec2, int) { return false; }
-
-void PaintedSpot::PointerUp(Vec2 pos) {
-    if (isSliding || IsTooLate()) return;
-    ZDClickableObject::PointerDown(pressedAt);
-    ZDClickableObject::PointerUp(pos);
+bool PaintedSpot::PointerHold(Vec2, int finger, int) {
+    SlideIfMoved(finger);
+    return false;
 }
 
 void PaintedSpot::Describe(TypeBuilder<PaintedSpot>& type) {

@@ -1,9 +1,12 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include <algorithm>
+#include <cmath>
+#include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -12,13 +15,6 @@
 #include "game/core/sound/ZDSoundManager.h"
 
 namespace {
-constexpr float SlideLength = 0.01f;  // a finger that moved further than this slides the room
-
-// What `delta` says when it is no measured movement.
-constexpr Vec2 NotMeasured{};
-constexpr Vec2 CountsAsSlide{SlideLength, SlideLength};
-constexpr Vec2 PressesNow{1, 1};  // anything but `NotMeasured`: `PointerDown` waits no longer
-
 // Plays the clip where the object is, unless its last start can still be heard.
 void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playID) {
     Ref<ZDSoundManager> sounds = ZDSoundManager::Instance();
@@ -37,8 +33,7 @@ void ZDClickableObject::Wake() { fsm = Owner().Get<StateMachine>(); }
 // The finger forgets what leaves the scene, and nobody will tell of its lift.
 void ZDClickableObject::OnDisabled() {
     if (Owner().IsActiveInHierarchy()) return;
-    delta = NotMeasured;
-    started = false;
+    presses.clear();
     if (pointerHoldController) pointerHoldController->Stop();
 }
 
@@ -69,33 +64,60 @@ Ref<ZDAudioController> ZDClickableObject::PointerHoldController() {
     return pointerHoldController;
 }
 
-void ZDClickableObject::PointerDown(Vec2 pos) {
-    if (actAsBackground && Dot(delta, delta) < 1e-10f) {
-        lastPosition = startPos = pos;
-        lastTime = Clock::Now() + delay;
-        return;
-    }
-    pointerPosition = pos;
-    started = true;
-    PlayAt(*this, pointerDownSound, pointerDownSoundvolume, pDownID);
-    if (auto voice = PointerHoldController(); voice && !voice->IsPlaying()) {
-        voice->Play();
-        voice->SetVolume(1);
-    }
-    SimulatePointerDown(pos);
+// ---- fingers
+
+std::vector<ZDClickableObject::Press>::iterator ZDClickableObject::PressOf(int finger) {
+    return std::ranges::find(presses, finger, &Press::finger);
+}
+std::vector<ZDClickableObject::Press>::iterator ZDClickableObject::FirstDown() {
+    return std::ranges::find(presses, Press::IsDown, &Press::state);
+}
+bool ZDClickableObject::IsHeard(int finger) {
+    auto press = PressOf(finger);
+    return press != presses.end() && press->state == Press::IsDown && (takesEachFinger || press == FirstDown());
 }
 
-bool ZDClickableObject::PointerHold(Vec2 pos, int) {
+void ZDClickableObject::PointerDown(Vec2 pos, int finger) {
+    auto first = FirstDown();
+    bool isSameTap = !takesEachFinger && first != presses.end() && !Clock::Reached(first->time + Fingers::OneTap);
+    presses.push_back({finger, pos, Clock::Now(), isSameTap ? Press::IsDown : Press::Waits});
+    if (!actAsBackground && !isSameTap) Begin(finger, pos);
+}
+
+// Whoever listens hears of one press at a time. A finger that rests there is let go for one that comes later, or taps
+// beside a thumb would do nothing. But what landed before this one, or has waited for long enough, is of the same tap.
+void ZDClickableObject::Begin(int finger, Vec2 pos) {
+    bool isBesideAnother = !takesEachFinger && FirstDown() != presses.end();
+    auto own = PressOf(finger);
+    std::rotate(presses.begin(), own, own + 1);
+    presses.front().state = Press::IsDown;
+    for (Press& other : presses)
+        if (!takesEachFinger && other.state == Press::Waits &&
+            (other.time < presses.front().time + Fingers::OneTap || Clock::Reached(other.time + delay)))
+            other.state = Press::IsDown;
+    if (isBesideAnother) PressUp(pointerPosition);
+    if (!presses.empty()) PressDown(pos);  // else that has hidden it
+}
+
+bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
+    auto press = PressOf(finger);
+    if (press == presses.end()) return true;
     if (actAsBackground) {
-        if (!Clock::Reached(lastTime)) return true;
-        if (delta == NotMeasured) delta = lastPosition - pos;
-        if (delta == NotMeasured || (!started && IsTooLate())) delta = CountsAsSlide;
-        if (delta.Length() > SlideLength) return false;
-        if (!started) {
-            PointerDown(pos);
+        bool waits = press->state == Press::Waits;
+        if (waits && !Clock::Reached(press->time + delay)) return true;
+        if (SlideIfMoved(finger)) return false;
+        if (waits && IsTooLate()) press->state = Press::Slides;
+        if (press->state == Press::Slides) return false;
+        if (waits) {
+            // Two hands that rest there may be about to slide the room. Their press comes with the first lift.
+            bool isOfTwoHands = std::ranges::any_of(presses, [&](const Press& other) {
+                return other.state == Press::Waits && std::abs(other.time - press->time) >= Fingers::OneTap;
+            });
+            if (!isOfTwoHands) Begin(finger, pos);
             return true;
         }
     }
+    if (!IsHeard(finger)) return true;
     if (auto voice = PointerHoldController()) {
         float way = (pointerPosition - pos).Length();
         voice->SetVolume(way > 0.001f ? std::min(10 * way, 1.f) * pointerHoldSoundvolume : 0);
@@ -105,29 +127,42 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int) {
     return true;
 }
 
-void ZDClickableObject::PointerDrag(Vec2 pos, Vec2 movement) {
-    if (actAsBackground && (!Clock::Reached(lastTime) || movement.Length() > SlideLength)) return;
+bool ZDClickableObject::SlideIfMoved(int finger) {
+    const Finger* touch = Fingers::Find(finger);
+    auto press = PressOf(finger);
+    if (!touch || !touch->hasMoved || press == presses.end()) return false;
+    bool wasDown = std::exchange(press->state, Press::Slides) == Press::IsDown;
+    if (wasDown && FirstDown() == presses.end()) PressUp(pointerPosition);
+    return true;
+}
+
+void ZDClickableObject::PointerDrag(Vec2 pos, int finger, Vec2) {
+    if (!IsHeard(finger)) return;
     OnPointerDrag.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerDrag");
 }
 
-void ZDClickableObject::PointerUp(Vec2 pos) {
-    if (actAsBackground) {
-        // Held for longer it was measured, unless a second finger has rested on it, too, and is lifted already.
-        bool isOfTwo = delta == NotMeasured && Clock::Reached(lastTime + Clock::FrameTime);
-        if (delta.Length() > SlideLength || (!started && (isOfTwo || IsTooLate()))) {
-            delta = NotMeasured;
-            started = false;  // by a second finger
-            return;
-        }
-        if (!started) {  // a tap shorter than the delay
-            delta = PressesNow;
-            PointerDown(startPos);
-        }
-        delta = NotMeasured;
-    }
+void ZDClickableObject::PointerUp(Vec2 pos, int finger) {
+    auto press = PressOf(finger);
+    if (press == presses.end()) return;
+    bool slides = press->state == Press::Slides || (press->state == Press::Waits && IsTooLate());
+    if (!slides && press->state == Press::Waits) Begin(finger, press->place);  // a tap shorter than the delay
+    std::erase_if(presses, [&](const Press& each) { return each.finger == finger; });
+    if (!slides && (takesEachFinger || FirstDown() == presses.end())) PressUp(pos);
+}
+
+void ZDClickableObject::PressDown(Vec2 pos) {
     pointerPosition = pos;
-    started = false;
+    PlayAt(*this, pointerDownSound, pointerDownSoundvolume, pDownID);
+    if (auto voice = PointerHoldController(); voice && !voice->IsPlaying()) {
+        voice->Play();
+        voice->SetVolume(1);
+    }
+    SimulatePointerDown(pos);
+}
+
+void ZDClickableObject::PressUp(Vec2 pos) {
+    pointerPosition = pos;
     PlayAt(*this, pointerUpSound, pointerUpSoundvolume, pUpID);
     if (auto voice = PointerHoldController(); voice && voice->IsPlaying()) voice->Stop();
     SimulatePointerUp(pos);

@@ -38,7 +38,7 @@ bool ZDDraggableObject::IsParked() const {
 }
 bool ZDDraggableObject::IsParkedInMenu(Vec2 pos) const { return pos.y < 0 && IsParked(); }
 
-void ZDDraggableObject::PointerDown(Vec2 pos) {
+void ZDDraggableObject::PointerDown(Vec2 pos, int) {
     if (Dot(pointerOffset, pointerOffset) < 1e-10f) {
         pointerOffset = WorldPosition() - pos;
         if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
@@ -85,6 +85,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     ZDUtilities::FreeTransform(*this);
     if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
     currentPlacementParent = nullptr;
+    lastNavigator = nullptr;  // the time over a door counts anew
     Physics()->SetKinematic(true);
 
     EndRoutine(fallingRoutine);
@@ -131,20 +132,20 @@ Routine ZDDraggableObject::YScaleAndRotate() {
     scaleAndRotateRoutine = {};
 }
 
-bool ZDDraggableObject::PointerHold(Vec2 pos, int index) {
+bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     if (IsParkedInMenu(pos)) {
         GrowInMenu();
         return false;
     }
     if (!isMoving) {
         if (tapDelay > 0 && LessThan(tapDelay, tapStart)) return true;
-        PointerDown(pos);
-        if (IsAlive() && !isMoving) PointerDown(pos);  // the first one may only have noted the time
+        PointerDown(pos, finger);
+        if (IsAlive() && !isMoving) PointerDown(pos, finger);  // the first one may only have noted the time
     }
     if (!IsHeld()) return true;
 
     Vec2 target = FollowFinger(pos);
-    UpdateSorting(index + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
+    UpdateSorting(order + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
 
     // Every step below calls foreign code that may let go of the object, hand it over or destroy it.
     Below below = LookBelow(pos);
@@ -298,7 +299,7 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
     }
 }
 
-void ZDDraggableObject::PointerDrag(Vec2 pos, Vec2 delta) {
+void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2 delta) {
     if (IsParkedInMenu(pos)) return;
     OnPointerDrag.Raise(this, pos);
     if (currentSensitive) currentSensitive->DragOverRegion(this, this, pos);

@@ -77,14 +77,14 @@ bool ZDDraggableObject::IsLoose() const {
     return IsAlive() && !isMoving && !HaveASocketParent() && Owner().IsActiveInHierarchy();
 }
 
-void ZDDraggableObject::PointerUp(Vec2 pos) {
+void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     if (IsParked() && BottomMenu::IsDoll(Owner())) {
         pointerOffset = {};
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
     // After a touch of a single frame nobody has looked yet what lies below: it would fall out of its socket.
-    if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, 0);
+    if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, finger, 0);
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
     // One frame more than the delay: the drag was due in this very frame.

@@ -86,7 +86,7 @@ void ZDEWaterFiller::HandleClickOnEmpty(bool playIt) {
 }
 
 void ZDEWaterFiller::PressFirstButton() {
-    if (Ref<ZDClickableObject> first = Kit::At(buttons, 0).button) first->PointerDown(first->WorldPosition());
+    if (Ref<ZDClickableObject> first = Kit::At(buttons, 0).button) first->PressDown(first->WorldPosition());
 }
 
 void ZDEWaterFiller::StopDecreasePuddle() {

@@ -160,6 +160,17 @@ TEST_F(Rooms, ArrowsLeadOn) {
     EXPECT_LT(ball->WorldPositionY(), 2.1f);
 }
 
+// Quick grasps at somebody who stands before a door are no stay there.
+TEST_F(Rooms, TheTimeOverADoorBeginsAnewWithEachGrasp) {
+    auto& door = Button<ZDRoomNavigator>({30, 1});
+    door.goToRoom.RoomName = "Start";
+    door.SetActive(true);
+    Thing("Ball", 30, 0.5f);
+    Step(60), diary.text.clear();
+    for (int grasp = 0; grasp < 10; ++grasp) Press({30, 1}), Step(12), Lift({30, 1}), Step(20);
+    EXPECT_EQ(diary.text, "");
+}
+
 // Most things to tap are part of the background: a finger may start to slide the room on them.
 TEST_F(Rooms, TellTapsFromSlides) {
     struct Case {
@@ -171,7 +182,7 @@ TEST_F(Rooms, TellTapsFromSlides) {
         bool isBusy = false;  // meanwhile, with a show that another finger has set off
     };
     for (const Case& each : {Case{"tap", true, 6, 0, "down up "},
-                             {"rests", true, 30, 0, ""},
+                             {"rests", true, 30, 0, "down up "},
                              {"creeps", true, 12, 0.004f, "down up "},
                              {"slides", true, 12, 0.5f, ""},
                              {"creeps too late", true, 12, 0.004f, "", true},
@@ -233,6 +244,54 @@ TEST_F(Rooms, ASlideWithTwoFingersIsNoTap) {
     EXPECT_EQ(diary.text, "");
     for (int finger : {0, 1}) Press({30, 5}, finger), Step(3), Lift({30, 5}, finger);
     EXPECT_EQ(diary.text, "down down ");
+}
+
+// A thumb holds the tablet by the fridge's door. Each tap beside it is heard, and each press has its lift.
+TEST_F(Rooms, TapsCountBesideAThumbThatRests) {
+    for (bool background : {true, false}) {
+        auto& button = Button<ZDClickableObject>({30, 5});
+        button.actAsBackground = background;
+        button.OnPointerDown.Add(&diary, &Diary::Down);
+        button.OnPointerUp.Add(&diary, &Diary::Up);
+        button.SetActive(true);
+        Step(2);
+        diary.text.clear();
+        Press({30, 5}, 1), Step(60);
+        for (int tap = 0; tap < 2; ++tap) Press({30, 5}), Step(3), Lift({30, 5});
+        EXPECT_EQ(diary.text, "down up down up down ") << background;
+        Lift({30, 5}, 1);
+        EXPECT_EQ(diary.text, "down up down up down up ") << background;
+        DestroyNow(&button.Owner());
+    }
+}
+
+TEST_F(Rooms, TwoChildrenEachTapALampWithTwoFingers) {
+    for (float x : {26.f, 30.f}) {
+        auto& lamp = Button<ZDClickableObject>({x, 5});
+        lamp.OnPointerDown.Add(&diary, &Diary::Down);
+        lamp.SetActive(true);
+    }
+    Step(2);
+    diary.text.clear();
+    for (int finger = 0; finger < 4; ++finger) Press({finger % 2 ? 26.f : 30.f, 5}, finger);
+    for (int finger = 0; finger < 4; ++finger) Lift({finger % 2 ? 26.f : 30.f, 5}, finger);
+    EXPECT_EQ(diary.text, "down down ");
+}
+
+// The pad of a flying toy hangs in the corner of the screen. Pressed there, it must not move the room under the toy.
+TEST_F(Rooms, APadAtTheEdgeLeavesTheRoomWhereItIs) {
+    cameras->scrollSpeed = 2;
+    Vec2 at{X() + cameras->HalfCameraWidth() - 0.4f, 2};
+    auto& pad = Button<ZDClickableObject>(at);
+    pad.actAsBackground = false;
+    pad.Place().SetParent(&cameras->CameraTransform());
+    pad.SetActive(true);
+    Step(2);
+    float start = X();
+    Press(at), Step(30);
+    Fingers::Feed({0, FingerAction::Move, OnScreen(at) - Vec2{0, 100}}), Step(60);  // on to the next button
+    EXPECT_EQ(X(), start);
+    Fingers::CancelAll(), Step();
 }
 
 // One finger rests on it and another one taps it. The first tap after that counts like any other.

@@ -1,0 +1,66 @@
+#!/usr/bin/env python3
+"""Five fingers at once: romp.py GAME SCENE [--every N] [ROOM...]
+
+In every room they press, rest and slide at random for ten rounds, on toys and beside them, often two on one. Afterwards no
+toy believes that it is still held or pressed: each hears one more tap, and its lift. With `--every` only each Nth is asked.
+"""
+import json
+import random
+
+from presses import Presses
+from rooms import tell_faults
+
+ROUNDS, FINGERS = 10, 5
+
+
+class Romp(Presses):
+    def play_wildly(self):
+        chance = random.Random(self.room)
+        spots = [thing['at'] for thing in self.play.do(f'touchables {self.room}') if thing['at']]
+        for _ in range(ROUNDS):
+            self.look(chance.choice(spots)[0])
+            view = self.play.do('room')
+            if view['room'] != self.room:      # the balloon has taken them along
+                return
+            near = [spot for spot in spots if abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 1] or spots
+            shared = chance.choice(near)
+            places = [chance.choice([shared, chance.choice(near)]) for _ in range(FINGERS)]
+            down = set()
+            for _ in range(60):
+                finger = chance.randrange(FINGERS)
+                x, y = places[finger]
+                if finger not in down:
+                    action, down = 'down', down | {finger}
+                else:
+                    action = chance.choice(['move', 'move', 'up'])
+                    x, y = x + chance.choice([0.05, 2]) * chance.uniform(-1, 1), y + chance.uniform(-0.1, 0.1)
+                    down -= {finger} if action == 'up' else set()
+                self.play.game.ask(f'touch {finger} {action} world {x} {y}')       # refused once a film has lifted them all
+                self.play.do(f'step {chance.choice([1, 3, 16])}')
+            for finger in down:
+                self.play.game.ask(f'touch {finger} up world {places[finger][0]} {places[finger][1]}')
+            self.play.do('step 60')
+        self.play.do('step 600')
+
+    def all_faults(self, every):
+        self.play_wildly()
+        for thing in self.play.do(f'touchables {self.room}'):
+            path = json.dumps(thing['path'])
+            if thing['carried'] and self.play.game.ask(f'get {path} ZDDraggableObject isMoving').get('result') is True:
+                yield f'{path} believes that it is held'
+        for path, _ in [*self.toys()][::every]:
+            if not (at := self.spot(path)):
+                continue
+            self.play.do(f'listen {json.dumps(path)}')
+            self.touched += 1
+            self.press(at, [0, 0, 0])
+            heard = [each['event'] for each in self.play.do('events') if each['path'] == path]
+            told = [event for event in heard if event in ('OnPointerDown', 'OnPointerUp')]
+            if told != ['OnPointerDown', 'OnPointerUp']:
+                yield f'{path} hears {told} of a tap'
+            self.play.do('step 90')
+        print(f'{self.room}: {self.touched} toys', flush=True)
+
+
+if __name__ == '__main__':
+    tell_faults(lambda play, room, every: Romp(play, room).all_faults(every))
