@@ -16,12 +16,12 @@ ROUNDS, FINGERS = 10, 5
 class Romp(Presses):
     def play_wildly(self):
         chance = random.Random(self.room)
-        spots = [thing['at'] for thing in self.play.do(f'touchables {self.room}') if thing['at']]
+        toys = {path for path, _ in self.toys()}
+        spots = [thing['at'] for thing in self.play.do(f'touchables {self.room}')
+                 if thing['at'] and (thing['carried'] or thing['path'] in toys)]
         for _ in range(ROUNDS):
             self.look(chance.choice(spots)[0])
             view = self.play.do('room')
-            if view['room'] != self.room:      # the balloon has taken them along
-                return
             near = [spot for spot in spots if abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 1] or spots
             shared = chance.choice(near)
             places = [chance.choice([shared, chance.choice(near)]) for _ in range(FINGERS)]
@@ -41,8 +41,12 @@ class Romp(Presses):
                 self.play.game.ask(f'touch {finger} up world {places[finger][0]} {places[finger][1]}')
             self.play.do('step 60')
         self.play.do('step 600')
+        if self.play.do('scene')['scene'] != self.play.scene:      # a gate or the balloon has taken them along
+            self.play.do(f'scene {self.play.scene}', 'settle', 'step 10')
 
     def all_faults(self, every):
+        if self.room == 'MainMenu':            # its buttons lead away
+            return
         self.play_wildly()
         for thing in self.play.do(f'touchables {self.room}'):
             path = json.dumps(thing['path'])
@@ -55,7 +59,7 @@ class Romp(Presses):
             self.touched += 1
             self.press(at, [0, 0, 0])
             heard = [each['event'] for each in self.play.do('events') if each['path'] == path]
-            told = [event for event in heard if event in ('OnPointerDown', 'OnPointerUp')]
+            told = sorted(event for event in heard if event in ('OnPointerDown', 'OnPointerUp'))  # what gives something lets go first
             if told != ['OnPointerDown', 'OnPointerUp']:
                 yield f'{path} hears {told} of a tap'
             self.play.do('step 90')

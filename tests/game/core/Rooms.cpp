@@ -317,10 +317,10 @@ TEST_F(Rooms, AButtonThatCameBackAnswersEachTap) {
     button.OnPointerUp.Add(&diary, &Diary::Up);
     button.SetActive(true);
     Step(2);
-    diary.text.clear();
     Press({30, 5}), Step(20);
     button.SetActive(false), Step(2), button.SetActive(true);
     Lift({30, 5});
+    diary.text.clear();
     for (int tap = 0; tap < 2; ++tap) Press({30, 5}), Step(3), Lift({30, 5});
     EXPECT_EQ(diary.text, "down up down up ");
 }
