@@ -86,7 +86,8 @@ void Hold(Press& press, const PointerEvent& event) {
 // has rested there all the time. But a finger that comes later, as when two drum on an arrow, clicks by itself.
 void ForgetFingersOfSameClick(const Press& clicked) {
     for (Press& other : presses)
-        if (other.forClick == clicked.forClick && other.start < clicked.start + Fingers::OneTap) other.forClick = nullptr;
+        if (other.forClick == clicked.forClick && other.start < clicked.start + Fingers::OneTap)
+            other.forClick = nullptr;
 }
 
 void End(Press& press, const PointerEvent& event, bool isCancelled) {

@@ -44,12 +44,13 @@ void Tell(const ZDCameraManager::RoomDelegate& event, RoomInformations* room) {
     Log::Try([&] { event.RaiseAll(room); });
 }
 
-/// At the edge the room comes along with what a finger carries or drives. Not with what it only presses: a tap, a button,
-/// the wall, or a pad that hangs on the screen.
+/// At the edge the room comes along with what a finger carries or drives. Not with what it only presses: a tap, a
+/// button, the wall, or a pad that hangs on the screen.
 bool IsTakenToEdge(const Ref<IInput>& held, const Finger& finger) {
     auto* button = dynamic_cast<ZDClickableObject*>(held.Get());
-    return finger.hasMoved && !(button && (button->actAsBackground ||
-                                           ZDUtilities::IsChildOf(*button, ZDCameraManager::Instance()->CameraTransform())));
+    return finger.hasMoved &&
+           !(button && (button->actAsBackground ||
+                        ZDUtilities::IsChildOf(*button, ZDCameraManager::Instance()->CameraTransform())));
 }
 
 float Part(float perSecond) { return std::clamp(perSecond * Clock::FrameTime, 0.f, 1.f); }
