@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+#include "engine/core/fwd.h"
 #include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
@@ -14,6 +16,7 @@ class ZDDraggableObject;
 /// - What is held right where it would lie in a socket goes there, whatever stands in front. So a thing that was lifted
 ///   can always be put back.
 /// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
-namespace SteppingAside {
-bool IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger);
+namespace RightPlace {
+bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
+void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing);  // of those that refuse nothing
 }
