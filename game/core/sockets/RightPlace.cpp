@@ -5,6 +5,7 @@
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/LostThings.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -85,6 +86,12 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, const s
                WayInto(*other, thing) < way && !IsBehindHoldersMouth(*other, socket, regions);
     });
 }
+
+bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
+    const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
+    return tag && !tag->onlyDetectHover && IsOfTheLiving(socket.socketTag) && !IsFull(socket) &&
+           !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
+}
 }
 
 bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
@@ -104,4 +111,24 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
         auto* socket = dynamic_cast<const ZDSocket*>(region.Get());
         return socket && socket->maxAcceptedItems != 0 && IsBetterInAnother(*socket, thing, *all);
     });
+}
+
+Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
+    Ref<ISensitive> nearest;
+    float way = INFINITY;
+    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(finger, true, 0)) {
+        auto* socket = dynamic_cast<ZDSocket*>(region.Get());
+        auto* hovering = dynamic_cast<const ZDHovering*>(region.Get());
+        Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
+        bool wants = socket ? WantsOfTheLiving(*socket, thing)
+                            : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
+        float itsWay = (region->WorldPosition() - finger).Length();
+        if (!owner || !wants || !region->IsEnabled() || itsWay >= way || !LostThings::IsSeenAt(finger, *owner, thing) ||
+            region->draggableIgnoreInterogations.Invoke(&thing, finger))
+            continue;
+        nearest = region;
+        way = itsWay;
+    }
+    auto* socket = dynamic_cast<ZDSocket*>(nearest.Get());
+    return socket && IsHand(*socket) ? socket : nullptr;
 }

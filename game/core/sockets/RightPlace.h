@@ -6,6 +6,7 @@
 
 class ISensitive;
 class ZDDraggableObject;
+class ZDSocket;
 
 /// A held thing goes to the frontmost region that it is over. What is in front only because it stands close by makes
 /// way for what lies behind:
@@ -19,4 +20,8 @@ class ZDDraggableObject;
 namespace RightPlace {
 bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing);  // of those that refuse nothing
+
+/// What the finger points at when it lets go counts first: a hand that is seen there and wants the thing gets it, before
+/// whatever the thing itself hangs over. Of several hands, and of a hand and a mouth, it is the nearest to the finger.
+Ref<ZDSocket> HandUnder(Vec2 finger, ZDDraggableObject& thing);
 }
