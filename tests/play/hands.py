@@ -7,6 +7,7 @@ hand gets each thing in all these ways; else one after the other.
 """
 import itertools
 import json
+import math
 import os
 import sys
 import tempfile
@@ -21,19 +22,30 @@ THINGS = [{'blueprint': 'Carried', 'name': 'GivenBear', 'picture': 'bedroom-tedd
 GRIPS = 0, -0.35, 0.35                         # of its longer side
 WAYS = list(itertools.product(THINGS, GRIPS, (-2, 2)))
 
-
 class Walk(places.Walk):
-    luggage = THINGS
+    luggage = [places.BERRY, *THINGS]
     every = False
 
     def __init__(self, *arguments):
         super().__init__(*arguments)
-        self.next = itertools.cycle(WAYS)
+        self.next, self.hidden = itertools.cycle(WAYS), 0
 
     def crowd(self, room):
         other = next(each for each in reversed(self.rooms()) if each != room)
         self.away = self.do(f'room {other} 0.5')['camera'][0]
+        self.put('Berry', self.away, 0.3)
+        self.do('step 60')
+        self.size = self.do('reach Berry')['seen']
         super().crowd(room)
+
+    def is_seen(self, hand):
+        """A hand has no picture of its own: what it holds tells."""
+        self.put('Berry', *self.get(hand)['position'][:2], self.get(hand, 'ZDIdentifier ID'))
+        self.do('step 5')
+        seen = self.do('reach Berry')['seen']
+        self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
+        self.put('Berry', self.away, 0.3)
+        return seen > 0.85 * self.size
 
     def give_berry(self, room, guest, side):
         hand = f'{guest}/Look/Sprites/{side}'
@@ -42,6 +54,9 @@ class Walk(places.Walk):
         self.do('step 10')
         seen = self.get(hand)
         if not seen['active'] or not self.get(hand, 'BoxCollider enabled') or seen['position'][:2] != at:
+            return
+        if not self.is_seen(hand):             # a neighbour or a table is in front of it
+            self.hidden += 1
             return
         for thing, grip, aside in WAYS if self.every else [next(self.next)]:
             self.bring_to(thing['name'], grip, aside, hand, at)
@@ -66,18 +81,11 @@ class Walk(places.Walk):
             for step in range(1, 9):
                 self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 8 for a, b in zip(start, goal)), 'step 1')
         self.do('step 20')
-        if self.shots:
-            self.do(f'screenshot {self.shots}/{self.deeds}.png')
         self.release()
-        faults = len(self.faults)
-        self.expect(thing, hand, f'{thing}, held at {grip}, from {aside} to {hand}')
-        if self.shots:
-            if len(self.faults) == faults: os.remove(f'{self.shots}/{self.deeds - 1}.png')
-            else: self.faults[-1] = f'{self.deeds - 1} {self.faults[-1]}'
+        if math.dist(self.get(hand)['position'][:2], at) < 0.1:  # else its horse has rocked away
+            self.expect(thing, hand, f'{thing}, held at {grip}, from {aside} to {hand}')
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put(thing, self.away, 0.3)        # else it stands before the next hand
-    shots = os.environ.get('SHOTS')
-
 
 def faults(program, scene, rooms):
     with tempfile.TemporaryDirectory(prefix='hands-') as root:
@@ -85,9 +93,8 @@ def faults(program, scene, rooms):
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             walk.crowd(room)
         walk.stop()
-        print(f'{scene}: {walk.deeds} things given, {len(walk.faults)} of them in vain')
+        print(f'{scene}: {walk.deeds} things given, {len(walk.faults)} of them in vain, {walk.hidden} hands hidden')
         return walk.faults + walk.problems + ([] if walk.deeds else ['nothing was given'])
-
 
 if __name__ == '__main__':
     Walk.every = '--every' in sys.argv

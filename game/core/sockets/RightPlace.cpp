@@ -87,9 +87,19 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, const s
     });
 }
 
+bool IsAt(Vec2 finger, const ISensitive& region) {
+    Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
+    return area && area->Contains(finger);
+}
+
+bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    const ZDSocketTag* tag = socket ? thing.ContainsSocketTag(socket->socketTag) : nullptr;
+    return tag && !tag->onlyDetectHover && !IsFull(*socket);
+}
+
 bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
-    const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
-    return tag && !tag->onlyDetectHover && IsOfTheLiving(socket.socketTag) && !IsFull(socket) &&
+    return Takes(socket, thing) && IsOfTheLiving(socket.socketTag) &&
            !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
 }
 }
@@ -104,7 +114,12 @@ bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thi
     return (!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing));
 }
 
-void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing) {
+void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
+    if (std::ranges::any_of(regions,
+                            [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
+        std::erase_if(regions, [&](const auto& region) {
+            return dynamic_cast<const ZDSocket*>(region.Get()) && !Takes(*region, thing) && !IsAt(finger, *region);
+        });
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());
     std::erase_if(regions, [&](const Ref<ISensitive>& region) {
@@ -120,8 +135,9 @@ Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
         auto* socket = dynamic_cast<ZDSocket*>(region.Get());
         auto* hovering = dynamic_cast<const ZDHovering*>(region.Get());
         Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
-        bool wants = socket ? WantsOfTheLiving(*socket, thing)
-                            : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
+        bool wants = socket
+                         ? WantsOfTheLiving(*socket, thing)
+                         : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
         float itsWay = (region->WorldPosition() - finger).Length();
         if (!owner || !wants || !region->IsEnabled() || itsWay >= way || !LostThings::IsSeenAt(finger, *owner, thing) ||
             region->draggableIgnoreInterogations.Invoke(&thing, finger))
