@@ -246,6 +246,8 @@ class Walk(Play):
             self.faults.append(f'no berry for {hand}')
             return
         self.bring('Berry', [x, y])
+        self.finger = [x, y]                   # which decides between two hands
+        self.do(f'touch 0 move world {x} {y}', 'step 5')
         self.release()
         self.expect('Berry', hand, f'Berry, given to {hand}')
         self.do(f'call {hand} ZDSocket DiscardAll')
