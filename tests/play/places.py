@@ -33,6 +33,8 @@ CROWD = [{'blueprint': body, 'name': f'Guest{number}', 'number': 900 + number,
 
 
 class Walk(Play):
+    luggage = [BERRY]
+
     def __init__(self, program, scene, root):
         if scene != 'Home':                    # its dolls then wait on the shelf of the others
             home = Play(program, 'Home', root)
@@ -40,7 +42,7 @@ class Walk(Play):
             home.stop()
         guests = os.path.join(root, 'guests')
         os.mkdir(guests)
-        add_things(scene, guests, BERRY, *CROWD)
+        add_things(scene, guests, *self.luggage, *CROWD)
         super().__init__(program, scene, root, ['--more-content', guests])
         self.faults, self.deeds = [], 0
 
@@ -244,6 +246,8 @@ class Walk(Play):
             self.faults.append(f'no berry for {hand}')
             return
         self.bring('Berry', [x, y])
+        self.finger = [x, y]                   # which decides between two hands
+        self.do(f'touch 0 move world {x} {y}', 'step 5')
         self.release()
         self.expect('Berry', hand, f'Berry, given to {hand}')
         self.do(f'call {hand} ZDSocket DiscardAll')

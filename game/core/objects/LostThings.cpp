@@ -77,8 +77,8 @@ std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, const Rectangle& picture) 
     return spots;
 }
 
-/// The pictures that stay in front of it.
-DrawList PicturesInFront(ZDDraggableObject& thing, const Rectangle& picture) {
+/// The pictures in front of it there, of those that count.
+DrawList PicturesInFront(ZDDraggableObject& thing, const Rectangle& picture, auto&& counts) {
     DrawList inFront;
     const Camera& camera = ZDCameraManager::Instance()->GameCamera();
     Vec2 low{picture.xMin(), picture.yMin()}, high = picture.RightTopCorner();
@@ -90,7 +90,7 @@ DrawList PicturesInFront(ZDDraggableObject& thing, const Rectangle& picture) {
             continue;
         Box box = sprite->WorldBounds();
         if (box.Min().x < high.x && box.Max().x > low.x && box.Min().y < high.y && box.Max().y > low.y &&
-            StaysInFrontOf(*sprite, thing) && !ZDUtilities::IsChildOf(*sprite, camera))
+            counts(*sprite) && !ZDUtilities::IsChildOf(*sprite, camera))
             inFront.Add(*sprite);
     }
     return inFront;
@@ -127,10 +127,22 @@ bool LostThings::IsHidden(ZDDraggableObject& thing) {
     Rectangle picture = PictureAtRest(thing);
     std::vector<Vec2> spots = FreeSpots(thing, picture);
     if (spots.size() < EnoughSpots) return true;
-    DrawList inFront = PicturesInFront(thing, picture);
+    DrawList inFront =
+        PicturesInFront(thing, picture, [&](const Component& other) { return StaysInFrontOf(other, thing); });
     if (inFront.IsEmpty() || !Screen::IsOpen()) return false;
     KeepSeen(spots, std::move(inFront), picture);
     return spots.size() < EnoughSpots;
+}
+
+bool LostThings::IsSeenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    constexpr float Around = 0.2f;
+    const Rectangle area{spot.x, spot.y, Around, Around};
+    DrawList inFront = PicturesInFront(thing, area, [&](const Component& other) {
+        return !ZDUtilities::IsChildOf(other, thing) && !ZDUtilities::IsChildOf(other, held);
+    });
+    std::vector<Vec2> spots{spot};
+    if (!inFront.IsEmpty() && Screen::IsOpen()) KeepSeen(spots, std::move(inFront), area);
+    return !spots.empty();
 }
 
 bool LostThings::IsOutOfReach(ZDDraggableObject& thing) { return FreeSpots(thing, PictureAtRest(thing)).empty(); }

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/math/Vec2.h"
+#include "game/core/Engine.h"
 
 class ZDDraggableObject;
 
@@ -8,6 +10,9 @@ namespace LostThings {
 /// not count. For a thing in view: it looks at the pictures.
 bool IsHidden(ZDDraggableObject& thing);
 bool IsOutOfReach(ZDDraggableObject& thing);  // nowhere on its picture a finger gets it; in any room
+
+/// Nothing but what the finger holds hides the thing there.
+bool IsSeenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls for ever
 void BringBack(ZDDraggableObject& thing);     // to its start

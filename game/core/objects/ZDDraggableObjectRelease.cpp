@@ -24,6 +24,7 @@
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/RightPlace.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
@@ -85,6 +86,7 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     }
     // After a touch of a single frame nobody has looked yet what lies below: it would fall out of its socket.
     if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, finger, 0);
+    if (IsHeld()) GoOverHand(pos);
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
     // One frame more than the delay: the drag was due in this very frame.
@@ -92,6 +94,14 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     // Neither tap nor drag, and the next press shall not take up from here.
     tapStart = NoPress;
     pointerOffset = {};
+}
+
+void ZDDraggableObject::GoOverHand(Vec2 pos) {
+    Ref<ZDSocket> hand = RightPlace::HandUnder(pos, *this), socketBefore = _currentSocketParent;
+    if (!hand || hand == socketBefore) return;
+    TellRegions({hand, hand, nullptr, nullptr}, pos);
+    if (IsHeld()) TellSockets(hand, socketBefore, pos);
+    if (IsHeld()) currentInput = nullptr;
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {

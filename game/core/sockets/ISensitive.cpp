@@ -1,12 +1,13 @@
 #include "game/core/sockets/ISensitive.h"
 #include <algorithm>
 #include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sockets/SteppingAside.h"
+#include "game/core/sockets/RightPlace.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -28,23 +29,27 @@ void ISensitive::Wake() {
         return target->Owner().Above<ISensitive>().Get() != this;
     });
     draggableIgnoreInterogations.Add(this, &ISensitive::ShouldIgnoreDraggable);
-    draggableIgnoreInterogations.Add(this, &ISensitive::StepsAsideFor);
 }
 
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
                                          const std::vector<Ref<ISensitive>>& candidates) {
     auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
     bool asksForVetoes = draggable && &TypeOf(*draggable) == &TypeOf<ZDDraggableObject>();
-    Ref<ISensitive> winner;
+    LentList<Ref<ISensitive>> open;
     for (const Ref<ISensitive>& candidate : candidates) {
         if (!candidate || !candidate->IsEnabled()) continue;
         if (asksForVetoes) {
             auto* socket = dynamic_cast<ZDSocket*>(candidate.Get());
             if (socket && draggable->socketIgnoreInterogations.Invoke(socket)) continue;
             if (candidate->draggableIgnoreInterogations.Invoke(draggable, position)) continue;
+            if (RightPlace::MakesWay(*candidate, *draggable)) continue;
         }
-        if (FrontFirst(caller, winner, candidate)) winner = candidate;
+        open->push_back(candidate);
     }
+    if (asksForVetoes) RightPlace::KeepBest(*open, *draggable, position);
+    Ref<ISensitive> winner;
+    for (const Ref<ISensitive>& candidate : *open)
+        if (FrontFirst(caller, winner, candidate)) winner = candidate;
     return winner;
 }
 
@@ -66,10 +71,6 @@ bool ISensitive::ShouldIgnoreDraggable(ZDDraggableObject* draggable, Vec2 positi
         return false;
     }
     return !sensitiveTargets.empty();
-}
-
-bool ISensitive::StepsAsideFor(ZDDraggableObject* draggable, Vec2 position) {
-    return SteppingAside::IsDue(*this, *draggable, position);
 }
 
 Ref<ZDSensitiveTargetBase> ISensitive::GetTarget(ZDDraggableObject* draggable) {

@@ -46,10 +46,6 @@ protected:
     void Wake() override;
 
 private:
-    // Dolls sit close together, and their places reach from head to foot and over the neighbours. What has no use for
-    // such a place, or finds it taken, is held over what lies behind.
-    bool StepsAsideFor(ZDDraggableObject* draggable, Vec2 position);
-
     static void Describe(TypeBuilder<ISensitive>& type);
     friend TypeAccess;
 };

@@ -1,9 +1,12 @@
 #pragma once
+#include <vector>
+#include "engine/core/fwd.h"
 #include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
 class ISensitive;
 class ZDDraggableObject;
+class ZDSocket;
 
 /// A held thing goes to the frontmost region that it is over. What is in front only because it stands close by makes
 /// way for what lies behind:
@@ -13,7 +16,17 @@ class ZDDraggableObject;
 /// - Of sockets of one kind, such as the pegs of a rack or the hands on a bench, the nearest with room gets the thing.
 /// - What is held right where it would lie in a socket goes there, whatever stands in front. So a thing that was lifted
 ///   can always be put back.
+/// - Where the finger points at a socket that takes the thing, no socket that cannot take it, and lies beside the
+/// finger,
+///   keeps it off: the holes of a puzzle stand close together.
 /// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
-namespace SteppingAside {
-bool IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger);
+namespace RightPlace {
+bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
+void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
+              Vec2 finger);  // of those that refuse nothing
+
+/// What the finger points at when it lets go counts first: a hand that is seen there and wants the thing gets it,
+/// before whatever the thing itself hangs over. Of several hands, and of a hand and a mouth, it is the nearest to the
+/// finger.
+Ref<ZDSocket> HandUnder(Vec2 finger, ZDDraggableObject& thing);
 }

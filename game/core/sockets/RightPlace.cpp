@@ -1,11 +1,11 @@
-#include "game/core/sockets/SteppingAside.h"
+#include "game/core/sockets/RightPlace.h"
 #include <algorithm>
-#include <array>
-#include <span>
 #include <string_view>
+#include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/LostThings.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -53,22 +53,14 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
 }
 
 /// The mouths of dolls that sit close together lie over the hands beside them, and keep off what is no food.
-bool IsBehindHoldersMouth(ZDSocket& other, const ZDSocket& socket, std::span<const Ref<engine::Collider>> below) {
+bool IsBehindHoldersMouth(ZDSocket& other, const ZDSocket& socket, const std::vector<Ref<ISensitive>>& regions) {
     Ref<ZDDraggableObject> holder = socket.DraggableParent();
     return holder && other.DraggableParent() != holder &&
-           std::ranges::any_of(below, [&](const Ref<engine::Collider>& hit) {
-               Ref<ZDHovering> region = hit->Owner().Get<ZDHovering>();
-               return region && region->IsEnabled() && region->Owner().Above<ZDDraggableObject>() == holder &&
+           std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) {
+               return dynamic_cast<ZDHovering*>(region.Get()) && region->Owner().Above<ZDDraggableObject>() == holder &&
                       RenderUtilities::IsAInFront(region->SortingGroup(), other.SortingGroup());
            });
 }
-
-/// While a socket looks for a better one, that one need not ask back.
-struct Asking {
-    static inline bool isGoingOn = false;
-    Asking() { isGoingOn = true; }
-    ~Asking() { isGoingOn = false; }
-};
 
 /// It is let go where it was lifted, or put where it belongs to a hair's breadth.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
@@ -83,35 +75,76 @@ bool StandsIn(const ZDSocket& dish, const ZDSocket& cupboard, const ZDDraggableO
     return tag && !tag->onlyDetectHover && ZDUtilities::IsChildOf(dish, cupboard);
 }
 
-bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, Vec2 finger) {
-    if (Asking::isGoingOn || !socket.sensitiveTargets.empty()) return false;
-    Asking guard;
+bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
+    if (!socket.sensitiveTargets.empty()) return false;
     bool fits = thing.ContainsSocketTag(socket.socketTag);
     float way = fits && !IsFull(socket) ? WayInto(socket, thing) : INFINITY;
-    std::array<Ref<engine::Collider>, 128> below;
-    int count = thing.Physics()->Cast(below, finger);
-    for (int i = 0; i < count; ++i) {
-        if (ZDUtilities::IsChildOf(*below[i], thing)) continue;  // what the thing itself can hold
-        Ref<ZDSocket> other = below[i]->Owner().Get<ZDSocket>();
-        if (other && other.Get() != &socket && other->IsEnabled() && !IsFull(*other) &&
-            ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
-            other->sensitiveTargets.empty() && WayInto(*other, thing) < way &&
-            !thing.socketIgnoreInterogations.Invoke(other) &&
-            !other->draggableIgnoreInterogations.Invoke(&thing, finger) &&
-            !IsBehindHoldersMouth(*other, socket, std::span(below).first(static_cast<size_t>(count))))
-            return true;
-    }
-    return false;
+    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) {
+        auto* other = dynamic_cast<ZDSocket*>(region.Get());
+        return other && other != &socket && !IsFull(*other) && other->sensitiveTargets.empty() &&
+               ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
+               WayInto(*other, thing) < way && !IsBehindHoldersMouth(*other, socket, regions);
+    });
+}
+
+bool IsAt(Vec2 finger, const ISensitive& region) {
+    Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
+    return area && area->Contains(finger);
+}
+
+bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    const ZDSocketTag* tag = socket ? thing.ContainsSocketTag(socket->socketTag) : nullptr;
+    return tag && !tag->onlyDetectHover && !IsFull(*socket);
+}
+
+bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
+    return Takes(socket, thing) && IsOfTheLiving(socket.socketTag) &&
+           !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
 }
 }
 
-bool SteppingAside::IsDue(const ISensitive& region, ZDDraggableObject& thing, Vec2 finger) {
+bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
     // Hover regions stay for things, whose tips sense them without a tag, and as shut doors and curtains for all.
     if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
         return IsOfTheLiving(hovering->hoverTag) && IsAlive(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
     if (!socket || socket->maxAcceptedItems == 0) return false;  // without room it only tells who is there
     bool fits = thing.ContainsSocketTag(socket->socketTag);
-    if ((!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing))) return true;
-    return IsBetterInAnother(*socket, thing, finger);
+    return (!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing));
+}
+
+void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
+    if (std::ranges::any_of(regions,
+                            [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
+        std::erase_if(regions, [&](const auto& region) {
+            return dynamic_cast<const ZDSocket*>(region.Get()) && !Takes(*region, thing) && !IsAt(finger, *region);
+        });
+    LentList<Ref<ISensitive>> all;
+    all->assign(regions.begin(), regions.end());
+    std::erase_if(regions, [&](const Ref<ISensitive>& region) {
+        auto* socket = dynamic_cast<const ZDSocket*>(region.Get());
+        return socket && socket->maxAcceptedItems != 0 && IsBetterInAnother(*socket, thing, *all);
+    });
+}
+
+Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
+    Ref<ISensitive> nearest;
+    float way = INFINITY;
+    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(finger, true, 0)) {
+        auto* socket = dynamic_cast<ZDSocket*>(region.Get());
+        auto* hovering = dynamic_cast<const ZDHovering*>(region.Get());
+        Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
+        bool wants = socket
+                         ? WantsOfTheLiving(*socket, thing)
+                         : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
+        float itsWay = (region->WorldPosition() - finger).Length();
+        if (!owner || !wants || !region->IsEnabled() || itsWay >= way || !LostThings::IsSeenAt(finger, *owner, thing) ||
+            region->draggableIgnoreInterogations.Invoke(&thing, finger))
+            continue;
+        nearest = region;
+        way = itsWay;
+    }
+    auto* socket = dynamic_cast<ZDSocket*>(nearest.Get());
+    return socket && IsHand(*socket) ? socket : nullptr;
 }

@@ -1,0 +1,103 @@
+#!/usr/bin/env python3
+"""Every hand takes what a finger brings to it: hands.py GAME SCENE [ROOM...]
+
+A crowd takes all seats of a room. Things of ordinary size are gripped at their middle and at either end, and brought from
+the left and from the right, until the finger points at a hand; let go there, the thing is in that hand. With --every, each
+hand gets each thing in all these ways; else one after the other.
+"""
+import itertools
+import json
+import math
+import os
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import places
+
+HANDS = [['Default\\CharLeftHand'], ['Default\\CharRightHand']]
+THINGS = [{'blueprint': 'Carried', 'name': 'GivenBear', 'picture': 'bedroom-teddy', 'sockets': [{'socketTag': hand} for hand in HANDS]},
+          {'blueprint': 'Spoon', 'name': 'GivenSpoon'}, {'blueprint': 'Plate', 'name': 'GivenPlate'},
+          {'blueprint': 'LivingParcel', 'name': 'GivenParcel'}]
+GRIPS = 0, -0.35, 0.35                         # of its longer side
+WAYS = list(itertools.product(THINGS, GRIPS, (-2, 2)))
+
+class Walk(places.Walk):
+    luggage = [places.BERRY, *THINGS]
+    every = False
+
+    def __init__(self, *arguments):
+        super().__init__(*arguments)
+        self.next, self.hidden = itertools.cycle(WAYS), 0
+
+    def crowd(self, room):
+        other = next(each for each in reversed(self.rooms()) if each != room)
+        self.away = self.do(f'room {other} 0.5')['camera'][0]
+        self.put('Berry', self.away, 0.3)
+        self.do('step 60')
+        self.size = self.do('reach Berry')['seen']
+        super().crowd(room)
+
+    def is_seen(self, hand):
+        """A hand has no picture of its own: what it holds tells."""
+        self.put('Berry', *self.get(hand)['position'][:2], self.get(hand, 'ZDIdentifier ID'))
+        self.do('step 5')
+        seen = self.do('reach Berry')['seen']
+        self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
+        self.put('Berry', self.away, 0.3)
+        return seen > 0.85 * self.size
+
+    def give_berry(self, room, guest, side):
+        hand = f'{guest}/Look/Sprites/{side}'
+        at = self.get(hand)['position'][:2]
+        self.show(room, at[0])
+        self.do('step 10')
+        seen = self.get(hand)
+        if not seen['active'] or not self.get(hand, 'BoxCollider enabled') or seen['position'][:2] != at:
+            return
+        if not self.is_seen(hand):             # a neighbour or a table is in front of it
+            self.hidden += 1
+            return
+        for thing, grip, aside in WAYS if self.every else [next(self.next)]:
+            self.bring_to(thing['name'], grip, aside, hand, at)
+
+    def bring_to(self, thing, grip, aside, hand, at):
+        middle = self.do('room')['camera'][0]
+        for free in 0, -2, 2, -4, 4:           # something may stand in front of it
+            self.put(thing, middle + free, 0.3)
+            self.do('step 30')
+            box, place = self.get(thing, 'BoxCollider'), self.get(thing)['position']
+            long = box['size'][1] > box['size'][0]
+            start = [place[i] + box['offset'][i] + (grip * box['size'][i] if i == long else 0) for i in (0, 1)]
+            self.do('touch 0 down world %s %s' % tuple(start), 'step 20')
+            self.finger = start
+            if self.get(thing, 'ZDDraggableObject isMoving'):
+                break
+            self.release()
+        else:
+            return
+        for goal in [at[0] + aside, at[1] + 0.5], at:
+            start, self.finger = self.finger, goal
+            for step in range(1, 9):
+                self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 8 for a, b in zip(start, goal)), 'step 1')
+        self.do('step 20')
+        self.release()
+        if math.dist(self.get(hand)['position'][:2], at) < 0.1:  # else its horse has rocked away
+            self.expect(thing, hand, f'{thing}, held at {grip}, from {aside} to {hand}')
+        self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
+        self.put(thing, self.away, 0.3)        # else it stands before the next hand
+
+def faults(program, scene, rooms):
+    with tempfile.TemporaryDirectory(prefix='hands-') as root:
+        walk = Walk(program, scene, root)
+        for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
+            walk.crowd(room)
+        walk.stop()
+        print(f'{scene}: {walk.deeds} things given, {len(walk.faults)} of them in vain, {walk.hidden} hands hidden')
+        return walk.faults + walk.problems + ([] if walk.deeds else ['nothing was given'])
+
+if __name__ == '__main__':
+    Walk.every = '--every' in sys.argv
+    found = faults(os.path.abspath(sys.argv[1]), sys.argv[2], [each for each in sys.argv[3:] if each != '--every'])
+    print(*found, sep='\n')
+    sys.exit(1 if found else 0)
