@@ -45,16 +45,24 @@ class Walk:
         elif held[0]['away'] is None or held[0]['away'] > FURTHEST:
             yield f'{thing} hangs {held[0]["away"]} beside the finger'
 
+    def faults_of(self, thing):
+        path, grips = thing['path'], GRIPS if thing['carried'] else GRIPS[:1]
+        for number, grip in enumerate(grips):
+            reach = self.reach(thing)
+            if not reach:
+                return
+            is_painted = not reach['seen'] and reach['behind'] == path    # on the wall, or on what it belongs to
+            if is_painted or reach['free'] >= LEAST:
+                place = thing['at'] if is_painted else [reach['at'], *reach['ends']][number]
+                for fault in self.faults(*place):
+                    yield f'{path}, taken by its {grip}: {fault}'
+            elif thing['carried'] and reach['seen'] > SEEN and reach['movable'] and reach['behind'].startswith(path + '/'):
+                yield f'{path}: what lies on it takes every touch'
+                return
+
     def all_faults(self, every):
         for thing in self.play.props(self.room)[::every]:
-            for number, grip in enumerate(GRIPS if thing['carried'] else GRIPS[:1]):
-                reach = self.reach(thing)
-                if reach and reach['free'] >= LEAST:
-                    for fault in self.faults(*[reach['at'], *reach['ends']][number]):
-                        yield f'{thing["path"]}, taken by its {grip}: {fault}'
-                elif reach and thing['carried'] and reach['seen'] > SEEN and (reach['behind'] or '').startswith(thing['path'] + '/'):
-                    yield f'{thing["path"]}: what lies on it takes every touch'
-                    break
+            yield from self.faults_of(thing)
         print(f'{self.room}: {self.holds} times something was held', flush=True)
 
 

@@ -52,11 +52,12 @@ Routine ZDEFadeObject::Fade(float delay, float duration, bool disableColliders, 
     if (isFading || !Bind()) co_return;
     isFading = true;
     if (delay < 0) delay = fadeDelayTime;
-    auto isTaken = [&] { return inSocket ? draggable->isMoving : draggable->IsInUse(); };
-    for (double since = Clock::Now(); isTaken() || !Clock::Reached(since + delay);) {
-        if (isTaken()) since = Clock::Now();
+    auto isTaken = [&] { return inSocket ? draggable->isMoving : draggable->IsWithSomebody(); };
+    double since = Clock::Now();
+    do {
         co_await NextFrame();
-    }
+        if (isTaken()) since = Clock::Now();
+    } while (isTaken() || !Clock::Reached(since + delay));
 
     if (duration < 0) duration = fadeTime;
     hasStoppedBody = disableOnFade;

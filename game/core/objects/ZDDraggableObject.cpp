@@ -84,9 +84,13 @@ void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
     if (tag) _currentSocketTagParent = *tag;
 }
 
-bool ZDDraggableObject::IsInUse() const {
+bool ZDDraggableObject::IsWithSomebody() const {
     Transform* parent = Place().Parent();
-    if (isMoving || HaveASocketParent() || (parent && parent->Owner().Above<ZDDraggableObject>())) return true;
+    return isMoving || (parent && parent->Owner().Above<ZDDraggableObject>());
+}
+
+bool ZDDraggableObject::IsInUse() const {
+    if (IsWithSomebody() || HaveASocketParent()) return true;
     LentList<Ref<ZDSocket>> places;
     Owner().AllBelow(*places);
     return std::ranges::any_of(*places, [](const Ref<ZDSocket>& place) { return !place->DraggablesList().empty(); });
