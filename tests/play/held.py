@@ -51,7 +51,7 @@ class Walk:
             reach = self.reach(thing)
             if not reach:
                 return
-            is_painted = not reach['seen'] and reach['behind'] == path    # on the wall, or on what it belongs to
+            is_painted = not thing['carried'] and not reach['seen'] and reach['behind'] == path    # on what it belongs to
             if is_painted or reach['free'] >= LEAST:
                 place = thing['at'] if is_painted else [reach['at'], *reach['ends']][number]
                 for fault in self.faults(*place):
