@@ -21,6 +21,7 @@ static constexpr struct {
     {"receivers", Commands::Receivers, true},
     {"surfaces", Commands::Surfaces, true},
     {"reach", Commands::Reach, true},
+    {"held", Commands::Held, true},
     {"get", Commands::Get, true},
     {"set", Commands::Set, true},
     {"call", Commands::Call, true},

@@ -5,6 +5,7 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/core/math/Box.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTarget.h"
@@ -91,6 +92,27 @@ std::vector<Vec2> SeenPlaces(const SceneObject& thing) {
 }
 }
 
+void Commands::Held(Words&, Answer& answer) {
+    Ref<ZDCameraManager> manager = ZDCameraManager::Instance();
+    answer.BeginList();
+    for (SceneObject* object : Paths::All()) {
+        Ref<ZDDraggableObject> thing = object->Get<ZDDraggableObject>();
+        if (!thing || !thing->isMoving || !manager) continue;
+        answer.BeginMap();
+        answer.Name("path");
+        answer.Path(object);
+        answer.Name("away");
+        float away = INFINITY;
+        for (Vec2 place : SeenPlaces(*object))
+            for (const Finger& finger : Fingers::All())
+                away = std::min(away, (Vec2(manager->GameCamera().ScreenToWorld(finger.position)) - place).Length());
+        if (std::isinf(away)) answer.Null();
+        else answer.Float(away);
+        answer.EndMap();
+    }
+    answer.EndList();
+}
+
 void Commands::Reach(Words& words, Answer& answer) {
     auto* thing = dynamic_cast<SceneObject*>(&Paths::Find(words.Rest()));
     Ref<ZDCameraManager> manager = ZDCameraManager::Instance();
@@ -127,6 +149,15 @@ void Commands::Reach(Words& words, Answer& answer) {
     answer.Name("at");
     if (best == free.end()) answer.Null();
     else answer.Plain(*best);
+    answer.Name("ends");
+    answer.BeginList();
+    for (auto axis : {&Vec2::x, &Vec2::y}) {
+        std::ranges::stable_sort(free, {}, axis);
+        if (free.empty()) break;
+        const size_t rim = free.size() / 20;  // a finger takes it a little inside
+        for (size_t end : {rim, free.size() - 1 - rim}) answer.Plain(free[end]);
+    }
+    answer.EndList();
     answer.Name("behind");
     answer.Path(inFront);
     answer.Name("movable");

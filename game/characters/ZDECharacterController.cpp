@@ -194,22 +194,22 @@ void ZDECharacterController::OnAir(Object*) { ChangeState(CharState::Standing); 
 
 // ---- fingers
 
-void ZDECharacterController::OnPointerDown(Object*, Vec2) {
+void ZDECharacterController::OnPointerDown(Object*, Vec2 finger) {
     TakeOffShelf();
     ChangeState(CharState::Standing);
     DraggableObject()->Physics()->UpdateDragColliderHeight();
-    CheckMenu();
+    CheckMenu(finger);
     OnPointerDownEvent.Raise(this);
     gestures.Begin(*this);
 }
 
-void ZDECharacterController::OnPointerDrag(Object*, Vec2) { CheckMenu(); }
+void ZDECharacterController::OnPointerDrag(Object*, Vec2 finger) { CheckMenu(finger); }
 
 void ZDECharacterController::OnPointerHold(Object*, Vec2) { gestures.Hold(*this, OnHoldNotMovedEvent); }
 
-void ZDECharacterController::OnPointerUp(Object*, Vec2) {
+void ZDECharacterController::OnPointerUp(Object*, Vec2 finger) {
     if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);
-    if (DropOntoShelf()) gestures.CountFirstTap();
+    if (DropOntoShelf(finger)) gestures.CountFirstTap();
     else gestures.CountTap(*this, OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
 }

@@ -213,21 +213,18 @@ void ZDECharacterController::TakeOffShelf() {
     RestoreState(false);
 }
 
-bool ZDECharacterController::FeetsBelowGround() {
-    return DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y < 0;
-}
-
 bool ZDECharacterController::IsReadyToGoInMenu() { return gap.IsOpen(); }
 
-void ZDECharacterController::CheckMenu() {
+void ZDECharacterController::CheckMenu(Vec2 finger) {
     auto menu = BottomMenu::Instance();
-    if (menu && menu->isVisible) gap.Follow(*DraggableObject(), FeetsBelowGround());
+    if (menu && menu->isVisible) gap.Follow(*DraggableObject(), finger.y < 0);
 }
 
-bool ZDECharacterController::DropOntoShelf() {
+// The finger decides. Held by her head, she may well stand on the rug while her feet hang over the shelf.
+bool ZDECharacterController::DropOntoShelf(Vec2 finger) {
     gap.Close(Owner());
     auto menu = BottomMenu::Instance();
-    if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || !FeetsBelowGround()) return false;
+    if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || finger.y >= 0) return false;
     // One that the game takes out of the hand is never deleted.
     ForceAddToMenu(BottomMenu::Slot::Closest, BottomMenu::Arrival::Glide, HasFingerLifted());
     onManualAddToMenu.Raise(this);

@@ -31,7 +31,7 @@ void ZDEDraggableAutoDestroy::StopWaiting() {
 }
 
 void ZDEDraggableAutoDestroy::DestroyDraggable() {
-    if (draggable) draggable->DestroyMe();
+    if (draggable) draggable->LeaveIfUnused();
 }
 
 void ZDEDraggableAutoDestroy::Describe(TypeBuilder<ZDEDraggableAutoDestroy>& type) {

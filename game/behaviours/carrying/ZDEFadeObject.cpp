@@ -48,10 +48,16 @@ void ZDEFadeObject::StopFade() {
     if (std::exchange(isFading, false) && sprites) sprites->ResetColors();
 }
 
-Routine ZDEFadeObject::Fade(float delay, float duration, bool disableColliders) {
+Routine ZDEFadeObject::Fade(float delay, float duration, bool disableColliders, bool inSocket) {
     if (isFading || !Bind()) co_return;
     isFading = true;
-    co_await Seconds(delay < 0 ? fadeDelayTime : delay);
+    if (delay < 0) delay = fadeDelayTime;
+    auto isTaken = [&] { return inSocket ? draggable->isMoving : draggable->IsWithSomebody(); };
+    double since = Clock::Now();
+    do {
+        co_await NextFrame();
+        if (isTaken()) since = Clock::Now();
+    } while (isTaken() || !Clock::Reached(since + delay));
 
     if (duration < 0) duration = fadeTime;
     hasStoppedBody = disableOnFade;
@@ -60,6 +66,7 @@ Routine ZDEFadeObject::Fade(float delay, float duration, bool disableColliders) 
         Kit::EachBelow<Collider>(&draggable->Owner(), Inactive::Skip,
                                  [&](Collider& collider) { locks.push_back(collider.Lock()); });
     for (double end = Clock::Now() + duration; duration > 0 && !Clock::Reached(end);) {
+        if (isTaken()) co_return BeginAgain();
         if (Ref<SpriteRenderer> main = sprites ? sprites->MainSprite() : nullptr)
             sprites->TintColors(Kit::WithAlpha(main->color, static_cast<float>(end - Clock::Now()) / duration));
         co_await NextFrame();
@@ -82,8 +89,9 @@ void ZDEFadeObject::Draggable_OnDestroyEvent(Object*) {
 }
 
 void ZDEFadeObject::OnPointerDown(Object*, Vec2) {
-    if (fadeOnClick) return StartFade();
-    if (stopOnClick) StopFade();
+    bool fades = fadeOnClick || (isFading && !stopOnClick);
+    StopFade();
+    if (fades) StartFade();
     if (sprites) sprites->ResetColors();
 }
 
@@ -99,7 +107,7 @@ bool ZDEFadeObject::ObeySocket(const ZDSocket* socket) {
     if (entry == inSocketFade.end()) return false;
     hasSocket = true;
     StopFade();
-    if (!entry->noFade) StartRoutine(Fade(entry->fadeDelayTime, entry->fadeTime, entry->disableColliders));
+    if (!entry->noFade) StartRoutine(Fade(entry->fadeDelayTime, entry->fadeTime, entry->disableColliders, true));
     return true;
 }
 

@@ -6,8 +6,8 @@
 
 class ZDSprites;
 
-/// Lets a draggable fade after a delay and leave play: from the start, on a press, or in sockets of listed types.
-/// A fade that is stopped leaves it whole. One that a save or a deactivation cut off begins again.
+/// Lets a draggable that lies unused fade after a delay and leave play: from the start, after a press, or in sockets of
+/// listed types. Who takes it stops the fade, and the delay begins when it is left alone. A fade that is stopped leaves it whole. One that a save or a deactivation cut off begins again.
 class ZDEFadeObject : public ZDInteractive {
 public:
     struct mySockets {
@@ -31,7 +31,8 @@ public:
 
     void StartFade();
     void StopFade();
-    Routine Fade(float delay, float duration, bool disableColliders);  // negative times: those of the fields
+    // Negative times: those of the fields.
+    Routine Fade(float delay, float duration, bool disableColliders, bool inSocket = false);
     void TotallyFade();
     void Draggable_OnDestroyEvent(Object* sender);
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -81,6 +82,18 @@ const ZDSocketTag* ZDDraggableObject::CurrentSocketTag() const {
 void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
     _hasSocketTag = tag;
     if (tag) _currentSocketTagParent = *tag;
+}
+
+bool ZDDraggableObject::IsWithSomebody() const {
+    Transform* parent = Place().Parent();
+    return isMoving || (parent && parent->Owner().Above<ZDDraggableObject>());
+}
+
+bool ZDDraggableObject::IsInUse() const {
+    if (IsWithSomebody() || HaveASocketParent()) return true;
+    LentList<Ref<ZDSocket>> places;
+    Owner().AllBelow(*places);
+    return std::ranges::any_of(*places, [](const Ref<ZDSocket>& place) { return !place->DraggablesList().empty(); });
 }
 
 bool ZDDraggableObject::IsVisibleByCamera() {

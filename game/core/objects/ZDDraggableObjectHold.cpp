@@ -29,6 +29,15 @@ constexpr float TenthOfASecond = 10 * Clock::FrameTime;  // progress a frame of 
 constexpr float TapSlack = 0.035f;                       // a finger that moves further in a frame does not tap
 constexpr float MenuScale = 1.06f;
 
+/// A tap may just let it bounce.
+template <class F> Vec2 AtFullSize(ZDSprites& sprites, F measure) {
+    Vec2 scale = sprites.Scale();
+    sprites.SetScale({1, 1});
+    Vec2 place = measure();
+    sprites.SetScale(scale);
+    return place;
+}
+
 bool LessThan(float seconds, double since) { return !Clock::Reached(since + seconds); }
 }
 
@@ -75,6 +84,8 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     offsetAnimationProgress = 1;  // who hands the finger on from in here puts nothing back into a socket
     Physics()->ResetDefaultValues();
     IgnoreTriggerWhenNotDroppedOnGround = false;
+    const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
+    const Vec2 grip = AtFullSize(*Sprites(), [&] { return Sprites()->WorldToLocal(finger); });
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         SetLocalRotation(0);
@@ -87,6 +98,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     currentPlacementParent = nullptr;
     lastNavigator = nullptr;  // the time over a door counts anew
     Physics()->SetKinematic(true);
+    if (draggableOffset == Vec2{}) TurnAboutFinger(grip);
 
     EndRoutine(fallingRoutine);
     EndRoutine(resetScaleAndRotateRoutine);
@@ -96,6 +108,16 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     PlayPointerSound(pointerDown);
     SimulateOnPointerDown(this, this, pos);
     offsetAnimationProgress = 0;
+}
+
+// What rests turned or mirrored is held upright. The spot that the finger has taken stays under it, however far the
+// thing's own middle is from there.
+void ZDDraggableObject::TurnAboutFinger(Vec2 grip) {
+    ZDSprites& sprites = *Sprites();
+    float angle = sprites.LocalRotation();
+    sprites.SetLocalRotation(draggableRotation);
+    pointerOffset = WorldPosition() - AtFullSize(sprites, [&] { return Vec2(sprites.Place().ToWorld({grip, 0})); });
+    sprites.SetLocalRotation(angle);
 }
 
 // Twenty in a row would rattle like a machine. What is long may be a tone, and a guitar stays in tune.

@@ -71,7 +71,7 @@ void PlaySetDownSound(ZDDraggableObject& thing) {
 
 bool ZDDraggableObject::IsCharacterOverMenu() const {
     auto menu = BottomMenu::Instance();
-    return menu && menu->isVisible && BottomMenu::IsDoll(Owner());
+    return menu && menu->isVisible && pointerUpPosition.y < 0 && BottomMenu::IsDoll(Owner());
 }
 
 bool ZDDraggableObject::IsLoose() const {
@@ -161,6 +161,12 @@ void ZDDraggableObject::LetGo() {
     if (hover) OnOverHoverExit.Raise(this, hover);
     if (region) region->LeaveRegion(this, this, pos);
     if (IsAlive() && Owner().IsActiveInHierarchy()) SimulateOnPointerUp(this, this, pos);
+}
+
+bool ZDDraggableObject::LeaveIfUnused() {
+    if (IsInUse()) return false;
+    DestroyMe();
+    return true;
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {

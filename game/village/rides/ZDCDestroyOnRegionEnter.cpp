@@ -8,7 +8,7 @@
 
 void ZDCDestroyOnRegionEnter::TriggerBegan(Collider&, Collider& other) {
     Ref<ZDDraggableObject> thing = other.Owner().Get<ZDDraggableObject>();
-    if (thing && thing->Active() && thing->Physics()->Rigidbody2D()->GravityScale() < 0) thing->DestroyMe();
+    if (thing && thing->Active() && thing->Physics()->Rigidbody2D()->GravityScale() < 0) thing->LeaveIfUnused();
 }
 
 void ZDCDestroyOnRegionEnter::Describe(TypeBuilder<ZDCDestroyOnRegionEnter>& type) {

@@ -35,7 +35,7 @@ void ZDCVillageIdleItemsDestroy::Update() {
             continue;
         }
         leftOvers.erase(leftOvers.begin() + static_cast<long>(i));
-        if (isHere) entry.draggable->DestroyMe();
+        if (isHere) entry.draggable->LeaveIfUnused();
     }
     SetResting(leftOvers.empty());
 }

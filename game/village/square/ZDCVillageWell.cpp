@@ -71,10 +71,8 @@ void ZDCVillageWell::TakeBackOldest() {
     if (spawnedObjects.empty())
         for (const Ref<ZDDraggableObject>& thing : ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>())
             if (Kit::Contains(spawner->blueprintsToSpawn, thing->IdentifierID())) spawnedObjects.push_back(thing);
-    if (spawnedObjects.empty()) return;
-    Ref<ZDDraggableObject> oldest = spawnedObjects.front();
-    spawnedObjects.erase(spawnedObjects.begin());
-    oldest->DestroyMe();
+    auto oldest = std::ranges::find_if(spawnedObjects, [](const auto& thing) { return thing->LeaveIfUnused(); });
+    if (oldest != spawnedObjects.end()) spawnedObjects.erase(oldest);
 }
 
 void ZDCVillageWell::HandleSpawnedObject(Object*, ZDDraggableObject* draggable) {

@@ -236,6 +236,35 @@ TEST_F(CarriedProps, InterruptedFadeLeavesItWholeAndAbleToFade) {
     }
 }
 
+TEST_F(CarriedProps, NothingFadesOutOfAFingerOrAHand) {
+    ZDDraggableObject& doll = Thing("Doll", 28, 4);
+    doll.Physics()->SetKinematic(true);
+    ZDSocket& hand = Socket("Toys\\Rail", 28);
+    hand.Place().SetParent(&doll.Place());
+    for (bool fromTheStart : {false, true}) {
+        ZDDraggableObject& sheet = Toy();
+        auto& fade = sheet.Owner().Add<ZDEFadeObject>();
+        fade.fadeOnClick = true;
+        fade.fadeOnStart = fromTheStart;
+        sheet.SetActive(true);
+        Heard gone(sheet.OnDestroyEvent);
+        Step(150);  // the second one has begun to fade
+        Press({25, 1.5f});
+        Step(600);
+        EXPECT_EQ(Alpha(sheet), 1);
+        Lift({25, 1.5f});
+        Step(60);
+        hand.Receive(&sheet);
+        Step(600);
+        EXPECT_EQ(Alpha(sheet), 1);
+        EXPECT_EQ(gone.count, 0);
+        hand.DiscardAll();
+        Step(300);
+        EXPECT_EQ(gone.count, 1) << "it lies unused";
+        DestroyNow(&sheet.Owner());
+    }
+}
+
 TEST_F(CarriedProps, AFadeThatWasCutOffKeepsTheTimesOfItsSocket) {
     ZDSocket& box = Socket("Toys\\Box", 31);
     ZDDraggableObject& toy = Toy();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include <algorithm>
 #include "engine/device/Files.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
@@ -42,6 +43,13 @@ protected:
                 return true;
         return false;
     }
+    static bool LiesUnused(const ZDClickSpawner& store) {
+        return std::ranges::any_of(
+            ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const Ref<ZDDraggableObject>& thing) {
+                return thing->Active() && !thing->IsInUse() &&
+                       std::ranges::count(store.blueprintsToSpawn, thing->IdentifierID()) > 0;
+            });
+    }
     /// Asks each store twenty times, with the things eaten, given to somebody and left lying in another room.
     static int EmptyAll() {
         int stores = 0;
@@ -51,11 +59,14 @@ protected:
                 continue;
             ++stores;
             std::string path = PathOf(*store);
+            std::vector<Ref<ZDDraggableObject>> given;
             for (int i = 0; i < 20 && store->canSpawn && store->itemsLeft != 0; ++i) {
                 if (!store->GenerateNewItemOffsetedAndDrop(0, 0)) {
-                    EXPECT_TRUE(store->OnRanOutOfItems.HasListeners()) << path << " gives nothing at try " << i + 1;
+                    EXPECT_TRUE(store->OnRanOutOfItems.HasListeners() || !LiesUnused(*store))
+                        << path << " gives nothing at try " << i + 1;
                     break;
                 }
+                EXPECT_TRUE(std::ranges::all_of(given, &ZDDraggableObject::HaveASocketParent)) << path << " robs somebody";
                 Ref<ZDDraggableObject> thing = store->SpawnedDraggable();
                 FrameLoop::Step(2);
                 if (!thing || i % 3 == 2) {
@@ -63,7 +74,10 @@ protected:
                     continue;
                 }
                 if (Ref<ZDSocket> holder = thing->HoldingSocket()) holder->Remove(thing);
-                if (i % 3 == 1 && GiveToSomebody(*thing)) continue;
+                if (i % 3 == 1 && GiveToSomebody(*thing)) {
+                    given.push_back(thing);
+                    continue;
+                }
                 thing->SetWorldPosition({60 + static_cast<float>(i % 7), 1});
                 thing->BeginDrop();
             }
@@ -72,7 +86,7 @@ protected:
     }
 };
 
-TEST_F(Stores, NeverEndWithoutShowingIt) {
+TEST_F(Stores, TakeBackOnlyWhatLiesUnused) {
     for (const char* place : {"Home", "1_Castle", "2_Village", "3_Wizard", "4_Fairy", "GemCraftingScene"}) {
         Open(place);
         EXPECT_GT(EmptyAll(), 0) << place;

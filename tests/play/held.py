@@ -1,0 +1,70 @@
+#!/usr/bin/env python3
+"""What a finger holds stays under it: held.py GAME SCENE [--every N] [ROOM...]
+
+In every room, all that can be carried is taken at its middle and near its four ends, and all that a press hands out.
+It is held for 15 seconds. Then the finger still has it, and touches its picture. With `--every` only each Nth thing is taken.
+"""
+from rooms import name, tell_faults
+
+SECONDS = 15
+FURTHEST = 0.35                                # from the finger to the picture
+LEAST, SEEN = 0.05, 0.2                        # square units: less of it takes no finger; so much invites one
+GRIPS = 'middle', 'left end', 'right end', 'lower end', 'upper end'
+
+
+class Walk:
+    def __init__(self, play, room):
+        self.play, self.room, self.holds = play, room, 0
+        self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
+
+    def look(self, x):
+        left, right = self.ends
+        share = (x - left) / (right - left) if right > left else 0.5
+        return self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 2', 'room')['camera']
+
+    def reach(self, thing):
+        """None when it is gone with what was touched before."""
+        self.look(thing['at'][0])
+        answer = self.play.game.ask(f'reach {thing["path"]}')
+        return answer['result'] if answer['ok'] else None
+
+    def faults(self, x, y):
+        middle = self.look(x)
+        self.play.do(f'touch 0 down world {x} {y}', 'step 20')
+        taken = self.play.do('held')
+        way = [0.2 if here < there else -0.2 for here, there in zip((x, y), middle)]
+        self.play.do(f'touch 0 move world {x + way[0]} {y + way[1]}', f'step {SECONDS * 60}')
+        held = self.play.do('held')
+        self.play.do(f'touch 0 move world {x} {y}', 'step 10', f'touch 0 up world {x} {y}', 'step 60')
+        if not taken:
+            return
+        self.holds += 1
+        thing = name(taken[0])                 # a box may have handed it out
+        if not held or name(held[0]) != thing:
+            yield f'{thing} is taken out of the finger'
+        elif held[0]['away'] is None or held[0]['away'] > FURTHEST:
+            yield f'{thing} hangs {held[0]["away"]} beside the finger'
+
+    def faults_of(self, thing):
+        path, grips = thing['path'], GRIPS if thing['carried'] else GRIPS[:1]
+        for number, grip in enumerate(grips):
+            reach = self.reach(thing)
+            if not reach:
+                return
+            is_painted = not thing['carried'] and not reach['seen'] and reach['behind'] == path    # on what it belongs to
+            if is_painted or reach['free'] >= LEAST:
+                place = thing['at'] if is_painted else [reach['at'], *reach['ends']][number]
+                for fault in self.faults(*place):
+                    yield f'{path}, taken by its {grip}: {fault}'
+            elif thing['carried'] and reach['seen'] > SEEN and reach['movable'] and reach['behind'].startswith(path + '/'):
+                yield f'{path}: what lies on it takes every touch'
+                return
+
+    def all_faults(self, every):
+        for thing in self.play.props(self.room)[::every]:
+            yield from self.faults_of(thing)
+        print(f'{self.room}: {self.holds} times something was held', flush=True)
+
+
+if __name__ == '__main__':
+    tell_faults(lambda play, room, every: Walk(play, room).all_faults(every))
