@@ -3,9 +3,9 @@
 #include "game/core/utilities/TovrinUtils.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/saving/CoreAppUtils.h"
+#include "game/saving/popups/IParentalControl.h"
 #include "game/saving/popups/UICanvasMainScene.h"
 #include "game/saving/popups/UICoreDownloadPopUp.h"
-#include "game/saving/popups/UIMathBoard.h"
 
 bool SiblingApps::IsCoreAppOrCoreAppInstalled(const ScriptableStringValue& coreApp) {
     return CoreAppUtils::IsCoreApp(coreApp.Value()) || TovrinUtils::IsApplicationInstalled(coreApp.Value());

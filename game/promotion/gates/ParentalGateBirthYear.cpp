@@ -1,10 +1,12 @@
 #include "game/promotion/gates/ParentalGateBirthYear.h"
+#include <algorithm>
 #include <charconv>
 #include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Date.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -64,14 +66,27 @@ int ParentalGateBirthYear::GetAge() const {
     return std::from_chars(digits.data(), end, year).ptr == end ? year : 0;
 }
 
+// One year in a hundred and twenty is right, so whoever taps for long enough hits one. But a grown-up stops to see what
+// an answer does, and a child goes on tapping.
+Task<bool> ParentalGateBirthYear::StaysUntouched(float seconds) {
+    const CancelToken show = ShowToken();
+    for (int frames = Clock::Frames(seconds); frames > 0 && IsAlive(); --frames) {
+        co_await NextFrame(show);
+        if (std::ranges::count(Fingers::All(), FingerPhase::Began, &Finger::phase) > 0) co_return false;
+    }
+    co_return true;
+}
+
 Task<> ParentalGateBirthYear::MathOperation() {
     const int64_t age = int64_t{Date::Now().ToCalendar().year} - GetAge();
-    if (age < 18 || age > 100) co_return co_await SubtractTry();
-    isClosing = true;
-    _parentalAnimator->SetTrigger(GateCloses);
-    const CancelToken show = ShowToken();
-    co_await Seconds(0.9f, show);
-    _answeredCorrectly = true;
+    if (age >= 18 && age <= 100) {
+        isClosing = true;
+        _parentalAnimator->SetTrigger(GateCloses);
+        _answeredCorrectly = co_await StaysUntouched(0.9f);
+        if (_answeredCorrectly || !IsAlive()) co_return;
+        isClosing = false;
+    }
+    co_await SubtractTry();
 }
 
 Task<> ParentalGateBirthYear::SubtractTry() {
@@ -83,6 +98,9 @@ Task<> ParentalGateBirthYear::SubtractTry() {
     if (!IsAlive()) co_return;
     for (const AnswerObject& slot : _answerObjects) slot.answerText->text = "_";
     _parentalAnimator->SetTrigger(GateWaits);
+    for (bool rests = false; !rests;) rests = co_await StaysUntouched(pause);
+    if (!IsAlive()) co_return;
+    pause *= 2;
     _answerCurrentPosition = 0;
     CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
     ChangeButtonsState(true);

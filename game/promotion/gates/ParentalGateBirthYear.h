@@ -3,7 +3,7 @@
 #include "game/promotion/gates/ParentalGateBase.h"
 
 /// The gate that asks for a year of birth and lets ages from 18 to 100 pass. It never says no: a wrong year may be
-/// tried again, and closing it destroys it.
+/// tried again once the screen was left alone for a while, and closing it destroys it.
 class ParentalGateBirthYear : public ParentalGateBase {
 public:
     /// The place of one digit.
@@ -33,10 +33,12 @@ private:
     int _answerCurrentPosition = 0;
     bool _answeredCorrectly = false;
     bool isClosing = false;  // the keys are still there, but nothing they do counts
+    float pause = 3;         // seconds that the keys rest after the next wrong year
     NumberKeys keys;
 
     void SetupParentalGate();
     const AnswerObject& CurrentSlot() const { return _answerObjects.at(_answerCurrentPosition); }
+    Task<bool> StaysUntouched(float seconds);  // false as soon as a finger comes down
     Task<> MathOperation();
     Task<> SubtractTry();
     Task<> Close();

@@ -2,9 +2,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "game/saving/popups/IParentalControl.h"
 #include "game/saving/popups/UICoreBatteryOptimizationPopUp.h"
 #include "game/saving/popups/UICoreDownloadPopUp.h"
-#include "game/saving/popups/UIMathBoard.h"
 #include "game/saving/popups/UIPopUpMessage.h"
 #include "game/saving/popups/UIPopUpMessageQuit.h"
 

@@ -4,9 +4,9 @@
 
 class UICoreBatteryOptimizationPopUp;
 class UICoreDownloadPopUp;
-class UIMathBoard;
 class UIPopUpMessage;
 class UIPopUpMessageQuit;
+struct IParentalControl;
 
 /// The canvas of the popups that concern other apps and grown-ups. It outlives scenes, until a newer one replaces it.
 class UICanvasMainScene : public Component {
@@ -15,7 +15,7 @@ public:
 
     Ref<UIPopUpMessage> popUpMessage, popUpUnavailableGame;
     Ref<UIPopUpMessageQuit> popUpNoSpace;
-    Ref<UIMathBoard> screenParentalControl;
+    Ref<IParentalControl> screenParentalControl;  // before every way to a store
     Ref<UICoreDownloadPopUp> downloadPopUp;
     Ref<UICoreBatteryOptimizationPopUp> batteryOptimizationPopUp;
 

@@ -5,9 +5,9 @@
 #include "engine/device/services/Services.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/values/ScriptableValue.h"
+#include "game/saving/popups/IParentalControl.h"
 #include "game/saving/popups/UICanvasMainScene.h"
 #include "game/saving/popups/UIClickable.h"
-#include "game/saving/popups/UIMathBoard.h"
 
 void UICoreDownloadPopUp::Wake() {
     downloadButton->OnClick.Add(this, &UICoreDownloadPopUp::Download);

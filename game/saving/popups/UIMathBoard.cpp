@@ -54,7 +54,7 @@ void UIMathBoard::Answer(UIClickable* clicked) {
 
 void UIMathBoard::Describe(TypeBuilder<UIMathBoard>& type) {
     type.Name("Game", "Brenvik.UIMathBoard");
-    type.Base<Component, ICanHide>();
+    type.Base<Component, ICanHide, IParentalControl>();
     type.Field("txtQuestion", &UIMathBoard::txtQuestion);
     type.Field("txtBtnAnswers", &UIMathBoard::txtBtnAnswers);
     type.Field("txtTryAgain", &UIMathBoard::txtTryAgain);

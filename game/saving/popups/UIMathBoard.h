@@ -3,19 +3,19 @@
 #include <vector>
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
-#include "game/core/visibility/ICanHide.h"
+#include "game/saving/popups/IParentalControl.h"
 
 class UIClickable;
 class UITextButton;
 
-/// The parental gate: a sum with three answers. A wrong one brings a new sum.
-class UIMathBoard : public Component, public ICanHide {
+/// The easiest parental gate: a sum with three answers. A wrong one brings a new sum, so random taps pass it soon.
+class UIMathBoard : public Component, public IParentalControl {
 public:
     Ref<Label> txtQuestion, txtTryAgain;
     std::vector<Ref<UITextButton>> txtBtnAnswers;  // three, each with "answer" in its `uniqueID`
 
-    void Show(std::function<void()> action);  // what the right answer runs
-    void Hide() override;                     // drops the action
+    void Show(std::function<void()> action) override;
+    void Hide() override;
 
 protected:
     void Start() override;

@@ -315,7 +315,7 @@ TEST_F(PromotionCore, ABadBundleCostsOneLineAndTheGameUsesItsOwnBlueprint) {
         {with(R"({"type": "Label", "fontSize": "big"})"), "is no number"}};
     for (auto& [bundle, words] : bundles) {
         BlueprintProvider& provider = Provider(bundle);
-        EXPECT_EQ(Wait(provider.LoadBlueprintAsync(client, {}))->name, "SumGate");
+        EXPECT_EQ(Wait(provider.LoadBlueprintAsync(client, {}))->name, "YearGate");
         EXPECT_TRUE(OnlyProblemSays(words));
     }
 }

@@ -2,6 +2,7 @@
 """The parental gate and the hub app in the shipped game: hub.py GAME STORY [--pictures FOLDER]
 
   gate      the ways to a store, and what the gate lets through
+  board     a gate of three answers in its place
   reset     the reset button on the grown-ups' page
   service   a hub that is there, goes and comes back
   trouble   a hub that refuses or dies
@@ -17,18 +18,23 @@ HUB, GUEST = 'com.example.game', 'com.example.guest'
 
 
 class Phone(Player):
-    def __init__(self, root, boots=False, **device):
-        super().__init__(root, *([] if boots else ['--skip-splash']), **device)
+    def __init__(self, root, *options, boots=False, **device):
+        super().__init__(root, *options, *([] if boots else ['--skip-splash']), **device)
         if not boots:
             self.do('settle', 'step 160')
 
     def shown(self):
-        popups = 'Offline', 'Unavailable', 'NoSpace', 'GetHub', 'HubAsleep', 'ParentalGate'
-        return [name for name in popups if self.do(f'get HubPopups/{name}')['active']]
+        popups = 'Offline', 'Unavailable', 'NoSpace', 'GetHub', 'HubAsleep'
+        return [name for name in popups if self.do(f'get HubPopups/{name}')['active']] + ['Gate'] * bool(self.do('find Gate(Clone)/Veil'))
+
+    def type_year(self, year):
+        for digit in year:
+            self.press(f'Board/Key{digit}', 2, 2)
+        self.do('step 60')
 
     def answer(self, rightly):
-        first, second = map(int, re.fullmatch(r'(\d)\+(\d) = \?', self.do('get ParentalGate/Sum Label text')).groups())
-        keys = {int(self.do(f'get Answer{n}/Digit Label text')): f'ParentalGate/Answer{n}' for n in (1, 2, 3)}
+        first, second = map(int, re.fullmatch(r'(\d)\+(\d) = \?', self.do('get StoreGate/Sum Label text')).groups())
+        keys = {int(self.do(f'get Answer{n}/Digit Label text')): f'StoreGate/Answer{n}' for n in (1, 2, 3)}
         demand((len(keys), first + second in keys), (3, True), 'three different answers, the sum among them')
         self.press(next(key for number, key in keys.items() if (number == first + second) == rightly))
 
@@ -56,21 +62,24 @@ class Phone(Player):
         self.quit()
 
 
-def gate(root):
-    phone, opened = Phone(root), 'Opened the store page'
-    phone.press('MainMenu/Fixed/Sibling')
-    for _ in range(8):
-        phone.answer(False)
-    phone.picture('gate')
-    demand((phone.shown(), phone.said(opened), bool(phone.do('get TryAgain')['screen'])), (['ParentalGate'], 0, True), 'after wrong answers')
-    phone.answer(True)
-    demand((phone.shown(), phone.said(opened)), ([], 1), 'after the right answer')
+OPENED = 'Opened the store page'
 
-    for close in lambda: phone.press('ParentalGate/Cancel'), lambda: phone.do('back', 'step 2'), phone.come_back:
+
+def gate(root):
+    phone = Phone(root)
+    phone.press('MainMenu/Fixed/Sibling')
+    phone.picture('gate')
+    phone.type_year('2020')
+    demand((phone.shown(), phone.said(OPENED)), (['Gate'], 0), 'after a wrong year')
+    phone.do('step 180')
+    phone.type_year('1980')
+    demand((phone.shown(), phone.said(OPENED)), ([], 1), 'after a right one')
+
+    for close in lambda: phone.press('Board/Close', wait=60), lambda: phone.do('back', 'step 2'), phone.come_back:
         phone.press('MainMenu/Fixed/Sibling')
-        demand(phone.shown(), ['ParentalGate'], 'asked again')
+        demand(phone.shown(), ['Gate'], 'asked again')
         close()
-        demand((phone.shown(), phone.said(opened)), ([], 0), 'closed without an answer')
+        demand((phone.shown(), phone.said(OPENED)), ([], 0), 'closed without an answer')
 
     phone.do('set Device Device network "none"')
     phone.press('MainMenu/Fixed/Sibling')
@@ -84,11 +93,28 @@ def gate(root):
     phone.picture('download')
     phone.press('GetHub/Ok', wait=1)
     phone.press('GetHub/Ok', wait=30)
-    demand((phone.shown(), phone.said('Download Button Pressed')), (['GetHub', 'ParentalGate'], 1), 'two quick taps, without the hub')
-    phone.answer(True)
-    demand((phone.shown(), phone.said(f'{opened} of {HUB}')), (['GetHub'], 1), "the hub's page")
+    demand((phone.shown(), phone.said('Download Button Pressed')), (['GetHub', 'Gate'], 1), 'two quick taps, without the hub')
+    phone.type_year('1980')
+    demand((phone.shown(), phone.said(f'{OPENED} of {HUB}')), (['GetHub'], 1), "the hub's page")
     phone.do('back', 'step 2')
     demand(phone.shown(), [], 'after the back key')
+    phone.end()
+
+
+def board(root):
+    phone = Phone(root, '--stage', 'gates')
+    asks = lambda: phone.do('get StoreGate')['active']
+    phone.press('MainMenu/Fixed/Sibling')
+    for _ in range(8):
+        phone.answer(False)
+    demand((asks(), phone.said(OPENED), bool(phone.do('get TryAgain')['screen'])), (True, 0, True), 'after wrong answers')
+    phone.answer(True)
+    demand((asks(), phone.said(OPENED)), (False, 1), 'after the right answer')
+    for close in lambda: phone.press('StoreGate/Cancel'), lambda: phone.do('back', 'step 2'), phone.come_back:
+        phone.press('MainMenu/Fixed/Sibling')
+        demand(asks(), True, 'asked again')
+        close()
+        demand((asks(), phone.said(OPENED)), (False, 0), 'closed without an answer')
     phone.end()
 
 
@@ -104,12 +130,11 @@ def reset(root):
     demand(phone.shown(), [], 'after a short press')
     phone.press('ResetButton', frames=130, wait=60)
     phone.picture('year')
-    for year in *(str(digit) * 4 for digit in range(10)), '1980':
-        demand((phone.toast() != first, phone.shown()), (True, []), f'no reset before {year}')
-        for digit in year:
-            phone.press(f'Board/Key{digit}', 2, 2)
-        phone.do('step 30')
-    phone.do('step 60', 'settle', 'step 10')
+    for year in '0000', '2222', '1980':
+        demand((phone.toast() != first, phone.shown()), (True, ['Gate']), f'no reset before {year}')
+        phone.type_year(year)
+        phone.do('step 350')
+    phone.do('settle', 'step 10')
     demand((phone.toast(), phone.do('find Gate(Clone)')), (first, []), 'after the reset')
     phone.end()
 
@@ -151,4 +176,4 @@ def trouble(root):
 
 
 if __name__ == '__main__':
-    tell(gate, reset, service, trouble)
+    tell(gate, board, reset, service, trouble)

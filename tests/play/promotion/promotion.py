@@ -2,18 +2,20 @@
 """The banners, their screens, the parental gates and the content service in the shipped game: promotion.py GAME STORY [--pictures FOLDER]
 
   year      the gate that asks for a year of birth, on the way to the privacy policy
-  sum       the other gate
+  sums      a gate that asks for a sum, in its place
+  taps      ten minutes of random taps on each gate
   served    the shipped folder from a web server: first and second start, and without a network
   hostile   the server means no good: with a full cache, with an empty one, and in single files
   killed    a kill in the middle of a download
   title     the title's banners, the page of all games and the wide banner, and what they report
   carousel  the carousel in the rooms, and where nothing is promoted
-  looks     with --pictures: the banners, their screens and both gates on two displays, in four languages
+  looks     with --pictures: the banners, their screens and the gate on two displays, in four languages
 """
 import glob
 import http.server
 import json
 import os
+import random
 import sys
 import tempfile
 import threading
@@ -28,10 +30,10 @@ CONFIGURATION = '/CrossPromo/Configuration.json'
 
 
 class Phone(Player):
-    def __init__(self, root, server=None, **device):
-        options = []
+    def __init__(self, root, server=None, stage=None, **device):
+        options = ['--stage', stage] if stage else []
         if server:  # as README.md says
-            options = ['--more-content', tempfile.mkdtemp(dir=root)]
+            options += ['--more-content', tempfile.mkdtemp(dir=root)]
             with open(os.path.join(options[-1], 'ContentService.json'), 'w') as file:
                 json.dump({'type': 'ScriptableWebFileClient', '_configFileUrl': f'http://127.0.0.1:{server.server_port}/index.json'}, file)
         super().__init__(root, '--skip-splash', *options, **{'date': '2026-05-01 12:00', **device})
@@ -129,13 +131,18 @@ def year(root):
     phone.keys(198)
     phone.tap('Board/Erase', 'Language/Previous')  # the second lies under the gate
     demand((phone.year(), phone.gates(), phone.do('get Language/Name Label text')), ('19__', 1, 'English'), 'after erasing a digit')
-    for wrong in 25, 2009, '0000':
+    for wrong, seconds in (25, 3), (2009, 6):
         phone.keys(wrong)
-        phone.keys(7)
-        phone.do('step 24')
+        phone.do('step 26')
         demand((phone.year(), phone.said(POLICY)), ('____', 0), f'after {wrong}')
+        phone.keys(1980)  # nothing counts before the fingers have rested
+        phone.do(f'step {60 * seconds - 10}')
+        phone.keys(1980)
+        demand((phone.year(), phone.gates()), ('____', 1), f'too soon after {wrong}')
+        phone.do(f'step {60 * seconds}')
+    phone.keys(19800)  # whoever goes on tapping is no grown-up
+    phone.do('step 800')
     phone.keys(1926)
-    phone.keys(0)
     phone.do('step 60')
     demand((phone.gates(), phone.said(POLICY)), (0, 1), 'at a hundred')
     phone.ask_for_policy()
@@ -163,20 +170,40 @@ def year(root):
 
 
 def sums(root):
-    phone = Phone(root, platform='iOS')
+    phone = Phone(root, stage='gates')
     phone.open_page()
-    for mistakes, opened in (0, 1), (1, 1), (2, 0):
+    for forgiven, mistakes, opened in (0, 0, 1), (0, 1, 0), (1, 1, 1), (1, 2, 0):
         phone.ask_for_policy()
+        phone.do(f'set SumGate(Clone) ParentalGate allowedMistakes {forgiven}')
         answer = sum(int(phone.do(f'get Board/{number} Label text')) for number in ('First', 'Second'))
         phone.keys('1' * mistakes)
         if opened:
             demand(phone.do('get Board/Key1 Picture color')[1] < 1, mistakes > 0, 'the wrong key is red')
             phone.keys(answer)
-        demand((phone.gates(), phone.said(POLICY)), (0, opened), f'after {mistakes} mistakes')
+        demand((phone.gates(), phone.said(POLICY)), (0, opened), f'after {mistakes} mistakes of which {forgiven} are forgiven')
     phone.ask_for_policy()
     phone.tap('Board/Close')
     demand((phone.gates(), phone.said(POLICY), phone.do('problems')), (0, 0, []), 'closed')
     phone.quit()
+
+
+def taps(root):
+    chance = random.Random(WANTED.seed)
+    for platform, way in ('Android', 'MainMenu/Fixed/Sibling'), ('iOS', 'PrivacyButton'), ('Android', 'ResetButton'):
+        phone = Phone(tempfile.mkdtemp(dir=root), platform=platform)
+        phone.open_page()
+        if 'MainMenu' in way:
+            phone.do('back', 'step 20')
+        phone.press(way, frames=130, wait=60)
+        keys = [box for name in ('Key', 'Erase') for found in phone.do(f'find Board/{name}') if (box := found['screen'])]
+        rest = 36000
+        while rest > 0 and phone.gates():
+            x, y, width, height = chance.choice(keys)
+            at, pause = f'{x + width / 2} {y + height / 2}', chance.randint(6, 72)
+            phone.do(f'touch 0 down {at}', 'step 3', f'touch 0 up {at}', f'step {pause}')
+            rest -= pause
+        demand(phone.gates(), 1, f'{way} on {platform}, {rest // 60} s before the end')
+        phone.quit()
 
 
 def served(root):
@@ -346,13 +373,11 @@ def looks(root):
         phone.do(f'screenshot {WANTED.pictures}/page-scrolled-{language}.png', 'back', 'step 4')
         phone.open_page()
         phone.do(f'screenshot {WANTED.pictures}/grown-ups-{language}.png')
-        for gate, platform, digits in ('year', 'Android', 19), ('sum', 'iOS', ''):
-            phone.do(f'set Device Device platform "{platform}"')
-            phone.ask_for_policy()
-            phone.keys(digits)
-            phone.do('step 10', f'screenshot {WANTED.pictures}/gate-{gate}-{language}.png', 'back', 'step 4')
+        phone.ask_for_policy()
+        phone.keys(19)
+        phone.do('step 10', f'screenshot {WANTED.pictures}/gate-{language}.png', 'back', 'step 4')
         phone.quit()
 
 
 if __name__ == '__main__':
-    tell(year, sums, served, hostile, killed, title, carousel, looks)
+    tell(year, sums, taps, served, hostile, killed, title, carousel, looks)

@@ -511,7 +511,7 @@ def siblings(root):
     demand((player.sees_map(), player.height(), bool(player.do('get Body/TakeOff')['screen'])), (False, REST, True), 'the app stays behind')
     player.do('set Device Device packages []')
     player.fly('Sibling')
-    demand((player.do('get ParentalGate')['active'], said('store page')), (True, False), 'a missing app leads to the gate')
+    demand((bool(player.do('find YearGate(Clone)/Veil')), said('store page')), (True, False), 'a missing app leads to the gate')
     player.quit()
 
 

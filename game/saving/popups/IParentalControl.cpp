@@ -1,0 +1,5 @@
+#include "game/saving/popups/IParentalControl.h"
+#include "engine/core/TypeBuilder.h"
+
+void Describe(TypeBuilder<IParentalControl>& type) { type.Name("Game", "IParentalControl"); }
+template struct Registered<IParentalControl>;
