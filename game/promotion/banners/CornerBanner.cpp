@@ -81,7 +81,8 @@ void CornerBanner::ProgressEntry(Texture* texture) {
 }
 
 Routine CornerBanner::YResize(Vec2 scale) {
-    const Vec2 target{std::min(_defaultSize.x * scale.x, _maxWidth), std::min(_defaultSize.y * scale.y, _maxHeight)};
+    const Vec2 size{_defaultSize.x * scale.x, _defaultSize.y * scale.y};
+    const Vec2 target = size * std::min({1.f, _maxWidth / size.x, _maxHeight / size.y});
     for (Vec2 way = target - _rectToScale->SizeDelta(); way.x * way.x + way.y * way.y > 0.1f;
          way = target - _rectToScale->SizeDelta()) {
         _rectToScale->SetSizeDelta(Kit::Lerp(_rectToScale->SizeDelta(), target, Clock::FrameTime * 10));

@@ -20,7 +20,8 @@ public:
     Ref<Button> _bufferOneButton, _bufferTwoButton;
     std::string _abTextureProperty = "corner_icon";  // "corner_icon_German" goes first for that language
     std::vector<AnimationEntry> _entries;
-    /// A picture of this size leaves `_rectToScale` as it was designed; others stretch it, up to the limits.
+    /// A picture of this size leaves `_rectToScale` as it was designed; others stretch it, each in its own shape and
+    /// within the limits.
     float _defaultRezolutionWidth = 300, _defaultRezolutionHeight = 300;
     float _maxWidth = 1000, _maxHeight = 1000;
     Ref<UIRectangle> _rectToScale;
