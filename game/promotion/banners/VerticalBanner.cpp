@@ -50,7 +50,9 @@ Task<> VerticalBanner::PrepareAsync(GamesGroup::Pointer group, CancelToken token
     if (!_webViewElementInstance) {  // it keeps its first picture
         const std::string key =
             DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(*group, _webViewTextureKey)->Value;
-        Ref<Texture> picture = co_await FileClientExtensions::CreateTextureFromKeyAsync(FileClient(), key, true, token);
+        Ref<Texture> picture;
+        if (key.empty()) Log::Warning("Group " + group->GroupKey + " have no " + _webViewTextureKey, this);
+        else picture = co_await FileClientExtensions::CreateTextureFromKeyAsync(FileClient(), key, true, token);
         if (!token.IsCancelled() && !_webViewElementInstance) std::swap(_webViewTexture, picture);
         DestroyNow(picture);
     }

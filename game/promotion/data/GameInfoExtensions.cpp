@@ -25,7 +25,7 @@ std::optional<GameInfoExtensions::ChosenTexture> GameInfoExtensions::TryGetAbTex
     auto* option = DynamicPropertiesExtensions::TryGetProperty<ABTextureAssetDynamicProperty>(game, optionKey);
     int index = 0;
     auto* entry = option ? option->GetEntry(CrossPromoUtils::ABIdentifier(), index) : nullptr;
-    if (!entry) return std::nullopt;
+    if (!entry || entry->Value.empty()) return std::nullopt;
     return ChosenTexture{entry->Value, index, option->Values.size() > 1};
 }
 

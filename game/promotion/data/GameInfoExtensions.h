@@ -19,7 +19,7 @@ struct ChosenTexture {
     bool multiple = false;  // there were others to choose from
 };
 
-/// Nothing when the game lacks the option, or the option has no values.
+/// Nothing when the game lacks the option, or the option names no picture.
 std::optional<ChosenTexture> TryGetAbTexture(const GameInfo& game, std::string_view optionKey);
 inline std::optional<ChosenTexture> TryGetIcon(const GameInfo& game) { return TryGetAbTexture(game, GameIconKey); }
 inline std::optional<ChosenTexture> TryGetGameBanner(const GameInfo& game) {

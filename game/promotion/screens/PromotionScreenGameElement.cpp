@@ -62,6 +62,8 @@ Task<> PromotionScreenGameElement::Load(GameInfoReference::Pointer reference, Re
         Ref<Texture> icon = co_await FileClientExtensions::CreateTextureFromKeyAsync(client, chosen->key, true, token);
         if (token.IsCancelled()) co_return DestroyNow(icon);
         UIExtensions::ReplaceTexture(_rawImage, icon);
+    } else {
+        Log::Warning("Game " + info->PublicName + " have no " + std::string(GameInfoExtensions::GameIconKey));
     }
     if (_titleText && _descriptionText) UpdateTitle(*info);
     if (_isInstalledSceneObject) Kit::Show(_isInstalledSceneObject, GameInfoExtensions::IsAppInstalled(*info));

@@ -183,8 +183,8 @@ TEST_F(PromotionViews, TheCornerBannerGoesRoundAndTakesTheShapeOfThePictureForTh
         EXPECT_EQ(Pictures(), inMemory);
         const bool isWide = inMemory == Lines{"Icons/fox-camp.png", "Strips/bee-garden.png"};
         const Vec2 size = The<CornerBanner>()->_rectToScale->SizeDelta();
-        EXPECT_NEAR(size.x, isWide ? 324 : 216, 0.5);  // 691 but for the limit
-        EXPECT_NEAR(size.y, isWide ? 129.6 : 216, 0.5);
+        EXPECT_NEAR(size.x, isWide ? 324 : 216, 0.5);  // 691 by 130 but for the limit
+        EXPECT_NEAR(size.y, isWide ? 60.8 : 216, 0.5);
     }
 
     Begin({"ShowCornerBanner"});  // hidden and shown again while it still stretches
@@ -217,7 +217,7 @@ TEST_F(PromotionViews, ABannerPassesOverGamesWithoutAPictureAndIsNeverEmpty) {
         FrameLoop::Step(60);
     }
     EXPECT_EQ(shown, (std::set<std::string>{"Icons/fox-camp.png", "Icons/frog-band.png"}));
-    for (const std::string& problem : Problems()) EXPECT_EQ(problem, "key");
+    EXPECT_TRUE(OnlyProblemSays("Game  have no corner_icon"));
 }
 
 TEST_F(PromotionViews, AFileThatIsSlowMissingOrDamagedCostsItsGameAlone) {
@@ -243,6 +243,34 @@ TEST_F(PromotionViews, AFileThatIsSlowMissingOrDamagedCostsItsGameAlone) {
         }
     }
     for (const std::string& problem : Problems()) EXPECT_NE(problem.find("bee-garden"), problem.npos) << problem;
+}
+
+TEST_F(PromotionViews, APictureWithoutAKeyCostsItsGameAlone) {
+    std::string record = Files::ReadText(Files::FindContent("Service/CrossPromo/Games/bee-garden.json"));
+    for (size_t value = 0; (value = record.find(".png\"", value)) != record.npos;) {
+        const size_t start = record.rfind('"', value) + 1;
+        record.erase(start, value + 4 - start);
+        value = start;
+    }
+    Serve("Games/bee-garden.json", record);
+    const Lines games{"bee-garden", "fox-camp", "frog-band"};
+    std::string tower = Group("VerticalBanner", {}, games);
+    tower.erase(tower.find("Icons/more-games.png"), 20);
+    Configure(Group("CornerBanner", {}, games) + "," + tower + "," + Group("Carousel", {}, games) + "," +
+              Group("PromotionScreenHeader", {"show_in_promotion_screen"}, games) + "," +
+              Group("Grid", {"show_in_promotion_screen"}, games));
+    Begin({"ShowCornerBanner", "ShowVerticalBanner", "ShowCarousel"});
+    FrameLoop::Step(200);
+    EXPECT_EQ(The<CornerBanner>()->ShownGames().size(), 2u);
+    EXPECT_EQ(The<CarouselBanner>()->ShownGames().size(), 2u);
+    EXPECT_EQ(All<VerticalBannerElement>().size(), 2u);
+    OpenPage();
+    FrameLoop::Step(200);
+    EXPECT_EQ(The<PromotionScreenHeader>()->GetActiveGame()->Info->PublicName, "Fox Camp");
+    for (const auto& cell : All<PromotionScreenGameElement>()) EXPECT_FALSE(cell->IsWorking());
+    const Lines problems = Problems();
+    EXPECT_EQ(problems.size(), 5u);
+    for (const std::string& problem : problems) EXPECT_NE(problem.find(" have no "), problem.npos) << problem;
 }
 
 TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
