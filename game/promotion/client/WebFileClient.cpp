@@ -114,11 +114,11 @@ Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelTok
         co_return cached.path;
     } else if (!isOnline) {
         Log::Warning("Internet not reachable");
-        co_return "";
+        co_return cached.path;
     } else {
         const bool hasArrived = co_await Download(handle, listed->second, parameters.ProgressCallback, token);
         if (token.IsCancelled()) throw Cancelled();
-        if (!hasArrived) co_return "";  // an outdated copy stays, for starts without a network
+        if (!hasArrived) co_return cached.path;  // rather an old copy than none
         cached = _cacheService->GetFileInfo(*handle);
         if (cached.path.empty()) Log::Error("Just downloaded " + key + " but file does not exist!");
     }
@@ -128,8 +128,7 @@ Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelTok
 }
 
 Task<bool> WebFileClient::Download(Handle handle, std::string version, ProgressDelegate progress, CancelToken token) {
-    if (auto last = refused.find(handle->Key); last != refused.end() && Clock::Now() < last->second + RefusalPause)
-        co_return false;
+    if (auto pause = pauses.find(handle->Key); pause != pauses.end() && Clock::Now() < pause->second) co_return false;
     while (_downloading.size() >= MaxDownloads) co_await Seconds(0.2f, token);
     _downloading.insert(handle->Key);
     const std::string url = _basePath + "/" + KeyForAddress(handle->Key);
@@ -141,10 +140,10 @@ Task<bool> WebFileClient::Download(Handle handle, std::string version, ProgressD
         co_await _cacheService->AddFileAsync(handle, write, version);
         hasArrived = true;
     } catch (const Cancelled&) {  // the caller looks at the token
-    } catch (const WebError& error) {
-        if (error.isOverLimit) refused[handle->Key] = Clock::Now();
-        Log::Exception("Could not download " + handle->Key + ": " + error.what());
     } catch (const std::exception& error) {
+        auto* answer = dynamic_cast<const WebError*>(&error);
+        if (answer && answer->isOverLimit) pauses[handle->Key] = Clock::Now() + RefusalPause;
+        else if (_cacheService->HasFile(handle->Key)) pauses[handle->Key] = Clock::Now() + RetryPause;
         Log::Exception("Could not download " + handle->Key + ": " + error.what());
     }
     _downloading.erase(handle->Key);

@@ -8,14 +8,15 @@
 
 /// Reads content from a web server. It fetches the server's index once a run, downloads a file only when the index
 /// lists another version than the cache holds, and without a network serves what is cached. So it does while the index
-/// is slow to come; what has changed is then downloaded for the next request.
+/// is slow to come, and where a download fails; what has changed is then downloaded for a later request.
 ///
 /// It belongs to a `shared_ptr`, which its tasks hold while they run.
 class WebFileClient : public Tracked, public IFileClient, public std::enable_shared_from_this<WebFileClient> {
 public:
     static constexpr size_t MaxDownloads = 4;  // at once
     static constexpr uint64_t LargestFile = 16 << 20;
-    // Seconds: before a failed index is asked for again, and a file that went beyond all limits.
+    // Seconds: before a failed index is asked for again, or a file of which there is an old copy; and before one that went
+    // beyond all limits.
     static constexpr double RetryPause = 10, RefusalPause = 300;
 
     WebFileClient(std::string configFileUrl, const std::string& cacheDirectory);
@@ -42,7 +43,7 @@ private:
     std::set<std::string> _downloading;
     std::optional<Task<>> _updateExistingTask;
     double indexAsked = 0, indexFailed = -RetryPause;  // by the `Clock`
-    std::map<std::string, double> refused;             // when a key's file went beyond all limits
+    std::map<std::string, double> pauses;              // until when a key's file is not asked for again
     InitializationState _initState = InitializationState::NotInitialized;
 
     void SetInitState(InitializationState state);

@@ -15,14 +15,17 @@ std::string CrossPromoCoreBehaviour::GetConfigurationKey() const {
 }
 
 Task<> CrossPromoCoreBehaviour::LoadConfiguration(CancelToken token) {
+    float pause = 10;  // a sick server is asked less and less often
     while (!token.IsCancelled()) {
+        float wait = 2;
         try {
-            co_await UpdateConfigAsync(GetConfigurationKey(), token);
-            co_return;
+            const CrossPromoConfiguration::Pointer loaded = co_await UpdateConfigAsync(GetConfigurationKey(), token);
+            if (loaded) co_return;
+            wait = std::exchange(pause, 2 * pause);
         } catch (const InternetNotReachableException&) {
             Log::Warning("Internet not reachable!");
         }
-        co_await Seconds(2, token);
+        co_await Seconds(wait, token);
     }
 }
 

@@ -8,8 +8,8 @@
 
 class FileClientCore;
 
-/// The root of a scene's promotion. It loads the configuration once, trying again for as long as there is no network,
-/// and hands each group to the banners that follow its key.
+/// The root of a scene's promotion. It loads the configuration once, trying again until there is one, and hands each
+/// group to the banners that follow its key.
 class CrossPromoCoreBehaviour : public Component {
 public:
     Ref<FileClientCore> _fileClientCore;

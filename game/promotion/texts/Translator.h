@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include "engine/scene/Asset.h"
 #include "engine/scene/tasks/CancelToken.h"
@@ -27,7 +28,11 @@ private:
     std::map<std::string, Texts> _translationDatas;
     std::map<std::string, Task<bool>> _initTasks;  // the last load of each language
     std::optional<Task<Texts>> _getFallback;
+    std::set<std::string> missing;  // listed files that were not to be had; look-ups ask for them again
 
+    bool Lacks(const std::string& fileName) const;
+    bool IsWhole(const std::string& language) const { return !Lacks(language + ".json") && !Lacks(DefaultTranslationFile); }
+    const std::string* Find(const std::string& language, const std::string& key) const;
     Task<bool> LoadLanguage(std::string language);
     Task<Texts> InitializeAsync(std::string language);
     Task<Texts> Get(Ref<IFileClient> client, std::vector<std::string> files, std::string fileName,

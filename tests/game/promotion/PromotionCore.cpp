@@ -105,7 +105,7 @@ protected:
 
     BlueprintProvider& Provider(const std::string& bundle) {
         auto& provider = static_cast<BlueprintProvider&>(Assets::Create(TypeOf<BlueprintProvider>()));
-        provider._fallbackSetup = {"Gate.bundle", "TinyGate", "SumGate"};
+        provider._fallbackSetup = {"Gate.bundle", "TinyGate", "YearGate"};
         Write(served + "Gate.bundle", bundle);
         return provider;
     }

@@ -84,11 +84,11 @@ TEST_F(WebContent, OfflineItServesWhatItHas) {
     Device::Current().network = "carrier";
     EXPECT_EQ(Wait(client->ListFilesAsync("Texts", {})), (Lines{"Texts/a", "Texts/b"}));
     Device::Current().network = "none";
-    EXPECT_EQ(Content("Texts/a"), "none");  // now it knows that its copy is outdated
+    EXPECT_EQ(Content("Texts/a"), "apple");  // although it knows by now that this is outdated
     EXPECT_TRUE(OnlyProblemSays("Internet not reachable"));
 }
 
-TEST_F(WebContent, AFailedDownloadCostsOneLineAndNotTheOldCopy) {
+TEST_F(WebContent, AfterAFailedDownloadTheOldCopyIsShown) {
     const std::pair<ContentServer::File, const char*> troubles[] = {
         {{"not here", "2", 404}, "404"},
         {{"busy", "2", 503}, "503"},
@@ -98,18 +98,13 @@ TEST_F(WebContent, AFailedDownloadCostsOneLineAndNotTheOldCopy) {
     for (auto& [file, words] : troubles) {
         server.Put("a", file);
         Restart();
-        EXPECT_EQ(Content("a"), "none");
-        EXPECT_TRUE(OnlyProblemSays(words));
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(Content("a"), "apple");
+        EXPECT_TRUE(OnlyProblemSays(words));  // once
         EXPECT_EQ(CachedFiles(), 1);
-        Restart();
-        Device::Current().network = "none";
-        EXPECT_EQ(Content("a"), "apple");
-        Device::Current().network = "local";
     }
-    EXPECT_EQ(Content("a"), "none");
-    Problems();
     server.Put("a", {"apricot", "2"});
-    EXPECT_EQ(Content("a"), "apricot");  // the next request tries again
+    FrameLoop::Step(620);
+    EXPECT_EQ(Content("a"), "apricot");  // asked for again after a while
 }
 
 TEST_F(WebContent, FourDownloadAtOnceAndACancelledOneLeavesNothing) {

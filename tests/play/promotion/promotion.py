@@ -6,6 +6,7 @@
   taps      ten minutes of random taps on each gate
   served    the shipped folder from a web server: first and second start, and without a network
   hostile   the server means no good: with a full cache, with an empty one, and in single files
+  busy      the server has no time for one request
   killed    a kill in the middle of a download
   title     the title's banners, the page of all games and the wide banner, and what they report
   carousel  the carousel in the rooms, and where nothing is promoted
@@ -95,18 +96,31 @@ class Phone(Player):
 
 
 class Server(http.server.ThreadingHTTPServer):
-    """Python's own web server on the built folder. It stops half-way through the file named by `stalls`."""
+    """Python's own web server on the built folder. It stops half-way through the file named by `stalls`, and has no time for
+    the first request of each that is `busy`. What is `changed` has another version than usual."""
 
-    def __init__(self, stalls=None):
-        server, self.asked, self.over = self, [], threading.Event()
+    def __init__(self, stalls=None, busy=(), changed=()):
+        server, self.asked, self.over, busy = self, [], threading.Event(), set(busy)
         self.folder = os.path.join(os.path.dirname(WANTED.game), 'content', 'Service')
 
         class Handler(http.server.SimpleHTTPRequestHandler):
             def log_request(self, *_):
                 server.asked.append(self.path)
 
+            def do_GET(self):
+                if self.path not in busy:
+                    return super().do_GET()
+                busy.remove(self.path)
+                self.send_response(503)
+                self.send_header('Content-Length', '0')
+                self.end_headers()
+
             def copyfile(self, source, target):
                 body = source.read()
+                if self.path == '/index.json':
+                    for file in json.loads(body)['FileInfos']:
+                        if '/' + file['Key'] in changed:
+                            body = body.replace(file['Hash'].encode(), b'f' * len(file['Hash']))
                 target.write(body[:len(body) // 2] if self.path == stalls else body)
                 if self.path == stalls:
                     server.over.wait()
@@ -256,6 +270,32 @@ def hostile(root):
     demand(late, [], 'banners that come late')
 
 
+def busy(root):
+    """One failed download costs only itself, and is tried again."""
+    texts = '/Translations/Default.json'
+    headings = lambda phone: [phone.do(f'get Heading/Title#{n} Label text') for n in range(1, 1 + len(phone.active('Heading/Title')))]
+
+    server = Server(busy=[CONFIGURATION, texts])
+    phone = Phone(root, server)
+    phone.do('settle', 'step 600')
+    demand((phone.shown(), server.take().count(CONFIGURATION)), ([], 1), 'the first answer')
+    phone.do('step 240')
+    phone.await_banners()
+    phone.tap('TowerTop(Clone)')
+    phone.do('step 800')
+    demand((len(headings(phone)) > 1, all(headings(phone))), (True, True), 'the headings of the page')
+    phone.quit()
+
+    server = Server(busy=[CONFIGURATION, texts], changed=[CONFIGURATION, texts])
+    for _ in range(2):
+        phone = Phone(root, server)
+        phone.await_banners()
+        phone.tap('TowerTop(Clone)')
+        phone.do('step 130')
+        demand((all(headings(phone)), CONFIGURATION in server.take()), (True, True), 'what is cached is shown, and asked for again')
+        phone.quit()
+
+
 def killed(root):
     server = Server(stalls=CONFIGURATION)
     whole = os.path.getsize(server.folder + CONFIGURATION)
@@ -380,4 +420,4 @@ def looks(root):
 
 
 if __name__ == '__main__':
-    tell(year, sums, taps, served, hostile, killed, title, carousel, looks)
+    tell(year, sums, taps, served, hostile, busy, killed, title, carousel, looks)
