@@ -1,9 +1,12 @@
 """A web server on loopback that means no good, and a look at what that costs the game."""
+import functools
 import itertools
 import pathlib
 import socket
+import struct
 import threading
 import time
+import zlib
 
 
 def endless(text):
@@ -11,6 +14,15 @@ def endless(text):
 
 
 HEAD = b'HTTP/1.1 200 OK\r\n'
+
+
+@functools.cache
+def large_picture(side):
+    """In a small file."""
+    part = lambda name, body: struct.pack('>I', len(body)) + name + body + struct.pack('>I', zlib.crc32(name + body))
+    rows = zlib.compress((b'\0' + b'\xff\x80\x40\xff' * side) * side)
+    return b'\x89PNG\r\n\x1a\n' + part(b'IHDR', struct.pack('>IIBBBBB', side, side, 8, 6, 0, 0, 0)) + part(b'IDAT', rows) + part(b'IEND', b'')
+
 
 # What it answers to whatever it is asked: the pieces, each with the seconds before the next.
 KINDS = {
@@ -25,7 +37,8 @@ KINDS = {
 
 
 class Hostile:
-    """Treats each path as `kind_of` says, and passes what has no kind on to an honest server's port."""
+    """Treats each path as `kind_of` says, with one of the `KINDS` or pieces of its own, and passes what has no kind on to an
+    honest server's port."""
 
     def __init__(self, kind_of, honest=None):
         self.kind_of, self.honest, self.asked = kind_of, honest, []
@@ -52,7 +65,7 @@ class Hostile:
                 path = request.split(b' ')[1]
                 self.asked.append(path.decode())
                 kind = self.kind_of(path.decode())
-                for piece, pause in KINDS[kind](path) if kind else self.ask_honest(request):
+                for piece, pause in KINDS.get(kind, kind)(path) if kind else self.ask_honest(request):
                     caller.sendall(piece)
                     if pause and self.wait(caller, pause):
                         return

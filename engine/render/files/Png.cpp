@@ -141,6 +141,33 @@ std::vector<Bytes> Png::ReadParts(const Bytes& file, std::span<const PixelBox> p
     return cut;
 }
 
+Png::Pixels Png::ReadShrunk(const Bytes& file, int factor) {
+    PngRows rows(file);
+    if (!rows.Begin()) throw std::runtime_error(rows.mistake);
+    Pixels pixels{static_cast<int>(png_get_image_width(rows.png, rows.info)) / factor,
+                  static_cast<int>(png_get_image_height(rows.png, rows.info)) / factor,
+                  {}};
+    const size_t stride = 4 * static_cast<size_t>(pixels.width);
+    pixels.bytes = RoomForPixels(stride * pixels.height);
+    Bytes row(png_get_rowbytes(rows.png, rows.info));
+    std::vector<uint32_t> sums(stride);
+    for (int y = pixels.height; y-- > 0;) {
+        std::ranges::fill(sums, 0);
+        for (int part = 0; part < factor; ++part) {
+            if (!rows.Next(row.data())) throw std::runtime_error(rows.mistake);
+            MultiplyByAlpha(row);
+            const std::byte* from = row.data();
+            for (size_t x = 0; x < stride; x += 4)
+                for (int i = 0; i < factor; ++i)
+                    for (int channel = 0; channel < 4; ++channel) sums[x + channel] += std::to_integer<uint32_t>(*from++);
+        }
+        const auto square = static_cast<uint32_t>(factor * factor);
+        for (size_t i = 0; i < stride; ++i)
+            pixels.bytes[stride * y + i] = static_cast<std::byte>((sums[i] + square / 2) / square);
+    }
+    return pixels;
+}
+
 Bytes Png::Write(const Texture& texture) {
     int width = texture.Width(), height = texture.Height();
     std::vector<Color32> plain;

@@ -14,7 +14,7 @@
 #include "engine/scene/Transform.h"
 
 namespace {
-constexpr int64_t MostBundleBytes = 64 << 20;  // unpacked
+constexpr int64_t MostBundleBytes = 16 << 20;  // unpacked, which a single frame has to do
 
 bool IsOneOf(std::string_view word, std::initializer_list<std::string_view> words) {
     return std::ranges::find(words, word) != words.end();

@@ -28,15 +28,7 @@ Task<> CarouselScreenElement::Setup(Ref<IFileClient> client, ResolvedGameInfo ga
 
     Ref<Texture> texture;
     try {
-        if (syncLoad) {
-            GetFileParameters file(chosen->key);
-            const std::string path = co_await client->GetFileAsync(file, token);
-            if (path.empty() || token.IsCancelled()) co_return;
-            texture = FileClientExtensions::CreateTextureFromFile(path, chosen->key, true);
-            if (!texture && client) client->ReportDamaged(chosen->key);
-        } else {
-            texture = co_await FileClientExtensions::CreateTextureFromKeyAsync(client, chosen->key, true, token);
-        }
+        texture = co_await FileClientExtensions::CreateTextureFromKeyAsync(client, chosen->key, true, token, syncLoad);
     } catch (const InternetNotReachableException&) {
         co_return;
     }

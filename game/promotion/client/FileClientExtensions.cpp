@@ -1,5 +1,6 @@
 #include "game/promotion/client/FileClientExtensions.h"
 #include <algorithm>
+#include <cmath>
 #include <iconv.h>
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
@@ -12,7 +13,8 @@
 #include "game/promotion/blueprints/AssetBundle.h"
 
 namespace {
-constexpr int LongestServedSide = 4096;  // what every phone can show
+constexpr int LongestServedSide = 4096;     // beyond that a picture is refused
+constexpr int LargestPicture = 1280 * 720;  // pixels; a larger one is shrunk, because dozens are shown at once
 
 /// A text that begins with the byte-order mark of UTF-16 or UTF-32 is converted; the parser knows that of UTF-8.
 std::string AsUtf8(std::string text) {
@@ -41,25 +43,23 @@ bool ReadServedRecord(const std::string& path, const std::string& key, void* dat
     }
 }
 
+double ShareOfLargest(const Bytes& picture) {
+    const Png::Pixels size = Png::ReadSize(picture);
+    return static_cast<double>(size.width) * size.height / LargestPicture;
+}
+
 /// Without bytes when the file is damaged.
-Png::Pixels ReadServedPicture(const std::string& path, const std::string& key) {
-    const Bytes file = Files::ReadAll(path);
+Png::Pixels ReadServedPicture(const Bytes& file, const std::string& key) {
     try {
         const Png::Pixels size = Png::ReadSize(file);
         if (std::min(size.width, size.height) <= 0) throw std::runtime_error("it is no PNG file");
         if (std::max(size.width, size.height) > LongestServedSide) throw std::runtime_error("it is too large");
-        return Png::Read(file);
+        const double share = ShareOfLargest(file);
+        return share > 1 ? Png::ReadShrunk(file, static_cast<int>(std::ceil(std::sqrt(share)))) : Png::Read(file);
     } catch (const std::runtime_error& error) {
         Log::Error("The picture " + key + " is damaged: " + error.what());
         return {};
     }
-}
-
-Ref<Texture> ServedTexture(const Png::Pixels& pixels, const std::string& key, bool nonReadable) {
-    if (pixels.bytes.empty()) return nullptr;
-    Texture* texture = Texture::Create(key, pixels.width, pixels.height, PixelFormat::Bytes, false, pixels.bytes);
-    if (nonReadable) texture->DropPixels();
-    return texture;
 }
 }
 
@@ -88,20 +88,24 @@ Task<bool> FileClientExtensions::ReadJsonAsync(Ref<IFileClient> client, std::str
 }
 
 Task<Ref<Texture>> FileClientExtensions::CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key,
-                                                                   bool nonReadable, CancelToken token) {
+                                                                   bool nonReadable, CancelToken token, bool trySync) {
     std::string path = co_await FetchAsync(client, GetFileParameters(key), token);
     if (path.empty()) co_return nullptr;
-    std::function<Png::Pixels()> read = [=] { return ReadServedPicture(path, key); };
-    Task<Png::Pixels> reading = OnWorker(read);
-    while (!reading.IsDone()) co_await NextFrame();  // awaiting it would copy the pixels
+    std::function<Png::Pixels()> read = [=] { return ReadServedPicture(Files::ReadAll(path), key); };
+    Png::Pixels atOnce;
+    std::optional<Task<Png::Pixels>> later;
+    if (trySync && ShareOfLargest(Files::ReadAll(path)) <= 1) atOnce = read();
+    else later = OnWorker(read);
+    while (later && !later->IsDone()) co_await NextFrame();  // awaiting it would copy the pixels
     if (token.IsCancelled()) throw Cancelled();
-    if (reading.Result().bytes.empty() && client) client->ReportDamaged(key);
-    co_return ServedTexture(reading.Result(), key, nonReadable);
-}
-
-Ref<Texture> FileClientExtensions::CreateTextureFromFile(const std::string& path, const std::string& key,
-                                                         bool nonReadable) {
-    return ServedTexture(ReadServedPicture(path, key), key, nonReadable);
+    const Png::Pixels& pixels = later ? later->Result() : atOnce;
+    if (pixels.bytes.empty()) {
+        if (client) client->ReportDamaged(key);
+        co_return nullptr;
+    }
+    Texture* texture = Texture::Create(key, pixels.width, pixels.height, PixelFormat::Bytes, false, pixels.bytes);
+    if (nonReadable) texture->DropPixels();
+    co_return texture;
 }
 
 Task<std::shared_ptr<AssetBundle>> FileClientExtensions::LoadBundleFromKeyAsync(Ref<IFileClient> client,

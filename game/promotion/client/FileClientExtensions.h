@@ -40,11 +40,10 @@ template <class T> Task<> WaitForMost(std::vector<Task<T>> loads, CancelToken to
     }
 }
 
-/// From a PNG file. The caller has to destroy it. A cancelled load makes none.
+/// From a PNG file, shrunk when that is larger than any banner needs. The caller has to destroy it. A cancelled load makes
+/// none. With `trySync` a file that the client has is shown in this frame, unless it would hold the frame up.
 Task<Ref<Texture>> CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key, bool nonReadable,
-                                             CancelToken token);
-/// The same from a path that a client gave, at once.
-Ref<Texture> CreateTextureFromFile(const std::string& path, const std::string& key, bool nonReadable);
+                                             CancelToken token, bool trySync = false);
 
 Task<std::shared_ptr<AssetBundle>> LoadBundleFromKeyAsync(Ref<IFileClient> client, std::string key, CancelToken token);
 

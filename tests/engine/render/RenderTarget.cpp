@@ -74,9 +74,12 @@ TEST_F(RenderTarget, PngFilesHoldPlainColours) {
             EXPECT_EQ(std::memcmp(&cut[part].at(4 * i), &bytes[pixels[part][i]], 4), 0) << part << " " << i;
     const PixelBox beside[] = {{1, 1, 3, 2}};
     EXPECT_THROW(Png::ReadParts(Png::Write(*picture), beside), std::runtime_error);
+    const Png::Pixels shrunk = Png::ReadShrunk(Png::Write(*picture), 2);
+    EXPECT_EQ(shrunk.bytes, (Bytes{std::byte{32}, std::byte{64}, std::byte{16}, std::byte{112}}));
     Bytes damaged = Png::Write(*picture);
     damaged.resize(damaged.size() / 2);
     EXPECT_THROW(Png::Read(damaged), std::runtime_error);
+    EXPECT_THROW(Png::ReadShrunk(damaged, 2), std::runtime_error);
     EXPECT_THROW(Png::ReadParts(damaged, parts), std::runtime_error);
     EXPECT_EQ(Png::ReadSize({}).width, 0);
 }

@@ -6,6 +6,7 @@
   taps      ten minutes of random taps on each gate
   served    the shipped folder from a web server: first and second start, and without a network
   hostile   the server means no good: with a full cache, with an empty one, and in single files
+  large     its pictures are far too large
   busy      the server has no time for one request
   killed    a kill in the middle of a download
   title     the title's banners, the page of all games and the wide banner, and what they report
@@ -22,7 +23,7 @@ import tempfile
 import threading
 
 sys.path.insert(0, os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
-from hostile import KINDS, Hostile, Strain
+from hostile import HEAD, KINDS, Hostile, Strain, large_picture
 from run import Failed
 from story import WANTED, Player, demand, tell
 
@@ -270,6 +271,28 @@ def hostile(root):
     demand(late, [], 'banners that come late')
 
 
+def large(root):
+    honest, slow = Server(), []
+    for side in 300, 2048, 4096:
+        answer = lambda path: [(HEAD + b'\r\n' + large_picture(side), 0)]
+        phone = Phone(tempfile.mkdtemp(dir=root), Hostile(lambda path: answer if path.endswith('.png') else None, honest.server_port))
+        strain = Strain(phone)
+        strain.until(lambda: phone.shown() == ['corner', 'vertical'])
+        strain.step(100)
+        phone.tap('TowerTop(Clone)')
+        strain.step(400)
+        phone.do('back', 'step 10', 'room Living 0.5', 'step 60')
+        x, y, width, height = phone.active('Slide/Tile')[0]['screen']
+        at = f'{x + width / 2} {y + height / 2}'
+        phone.do(f'touch 0 down {at}', 'step 3', f'touch 0 up {at}')
+        strain.step(60)
+        demand((len(phone.active('/Card')), phone.do('problems')), (5, []), 'the pages of the carousel')
+        phone.kill()
+        slow.append(strain.slow)
+        if strain.megabytes > 450 or strain.slow > slow[0] + 3:
+            raise Failed(f'{side} pixels: {strain.megabytes:.0f} MB, slow frames {slow}')
+
+
 def busy(root):
     """One failed download costs only itself, and is tried again."""
     texts = '/Translations/Default.json'
@@ -420,4 +443,4 @@ def looks(root):
 
 
 if __name__ == '__main__':
-    tell(year, sums, taps, served, hostile, busy, killed, title, carousel, looks)
+    tell(year, sums, taps, served, hostile, large, busy, killed, title, carousel, looks)
