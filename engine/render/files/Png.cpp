@@ -159,7 +159,8 @@ Png::Pixels Png::ReadShrunk(const Bytes& file, int factor) {
             const std::byte* from = row.data();
             for (size_t x = 0; x < stride; x += 4)
                 for (int i = 0; i < factor; ++i)
-                    for (int channel = 0; channel < 4; ++channel) sums[x + channel] += std::to_integer<uint32_t>(*from++);
+                    for (int channel = 0; channel < 4; ++channel)
+                        sums[x + channel] += std::to_integer<uint32_t>(*from++);
         }
         const auto square = static_cast<uint32_t>(factor * factor);
         for (size_t i = 0; i < stride; ++i)

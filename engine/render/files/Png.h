@@ -24,7 +24,8 @@ Pixels Read(const Bytes& file);
 /// Each as `Read` answers it. The rest of the picture takes up no memory, so a few parts of a large one cost far less.
 std::vector<Bytes> ReadParts(const Bytes& file, std::span<const PixelBox> parts);
 
-/// As `Read` answers it, but each pixel is the mean of a square of `factor` by `factor`. Only the small one takes up memory.
+/// As `Read` answers it, but each pixel is the mean of a square of `factor` by `factor`. Only the small one takes up
+/// memory.
 Pixels ReadShrunk(const Bytes& file, int factor);
 
 Bytes Write(const Texture& texture);

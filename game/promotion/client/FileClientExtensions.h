@@ -40,8 +40,8 @@ template <class T> Task<> WaitForMost(std::vector<Task<T>> loads, CancelToken to
     }
 }
 
-/// From a PNG file, shrunk when that is larger than any banner needs. The caller has to destroy it. A cancelled load makes
-/// none. With `trySync` a file that the client has is shown in this frame, unless it would hold the frame up.
+/// From a PNG file, shrunk when that is larger than any banner needs. The caller has to destroy it. A cancelled load
+/// makes none. With `trySync` a file that the client has is shown in this frame, unless it would hold the frame up.
 Task<Ref<Texture>> CreateTextureFromKeyAsync(Ref<IFileClient> client, std::string key, bool nonReadable,
                                              CancelToken token, bool trySync = false);
 

@@ -15,8 +15,8 @@ class WebFileClient : public Tracked, public IFileClient, public std::enable_sha
 public:
     static constexpr size_t MaxDownloads = 4;  // at once
     static constexpr uint64_t LargestFile = 16 << 20;
-    // Seconds: before a failed index is asked for again, or a file of which there is an old copy; and before one that went
-    // beyond all limits.
+    // Seconds: before a failed index is asked for again, or a file of which there is an old copy; and before one that
+    // went beyond all limits.
     static constexpr double RetryPause = 10, RefusalPause = 300;
 
     WebFileClient(std::string configFileUrl, const std::string& cacheDirectory);

@@ -31,7 +31,9 @@ private:
     std::set<std::string> missing;  // listed files that were not to be had; look-ups ask for them again
 
     bool Lacks(const std::string& fileName) const;
-    bool IsWhole(const std::string& language) const { return !Lacks(language + ".json") && !Lacks(DefaultTranslationFile); }
+    bool IsWhole(const std::string& language) const {
+        return !Lacks(language + ".json") && !Lacks(DefaultTranslationFile);
+    }
     const std::string* Find(const std::string& language, const std::string& key) const;
     Task<bool> LoadLanguage(std::string language);
     Task<Texts> InitializeAsync(std::string language);
