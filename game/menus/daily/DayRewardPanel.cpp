@@ -155,11 +155,10 @@ Routine DayRewardPanel::YCelebrateDay(Ref<Transform> picture) {
 }
 
 void DayRewardPanel::SelectCurrentDay(int day) {
-    for (int i = 0; i <= day; ++i) {
-        const DayGift& slot = gifts.at(i);
-        Kit::Hide(slot.coverObject);
-        Kit::Show(slot.prize);
-        if (i < day) Kit::Show(slot.checkedObject);
+    for (int i = 0; i < Kit::Count(gifts); ++i) {  // the later ones too: a tester begins the week again
+        Kit::Show(gifts[i].coverObject, i > day);
+        Kit::Show(gifts[i].prize, i <= day);
+        Kit::Show(gifts[i].checkedObject, i < day);
     }
     for (auto& [label, text] : std::exchange(restoreText, {})) label->text = text;
     for (auto& [image, sprite] : std::exchange(restoreImage, {})) image->sprite = sprite;

@@ -164,6 +164,13 @@ def pages(root):
         demand((tester.do('get DayGiftCrown')['active'], tester.do('get GiftsPage/Day Label text')), (True, '2'), 'after a gift')
         tester.tap('ResetGifts')
         demand((tester.do('get DayGiftCrown')['active'], tester.do('get GiftsPage/Day Label text')), (False, '1'), 'after a reset')
+    week = lambda part: [day for day in range(1, 8) if tester.do(f'get Panel/Days/{day}/{part}')['active']]
+    for opened, ticks in (1, []), (2, [1]), (1, []):
+        tester.tap('NextGift', 260)
+        demand((week('Tick'), week('Prize'), len(week('Cover'))), (ticks, [*ticks, opened], 7 - opened), f'the popup on day {opened}')
+        tester.tap('Panel/Collect', 300)
+        if ticks:
+            tester.tap('ResetGifts')
 
     tester.tap('ToolsTab')
     start = tester.do('room Kitchen 0', 'step 2', 'room')['camera'][0]
