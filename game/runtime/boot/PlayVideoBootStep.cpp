@@ -32,6 +32,9 @@ void PlayVideoBootStep::Wake() {
     _videoPlayer->cameraAlpha = 1;
     if (!_videoPlayer->targetCamera) _videoPlayer->targetCamera = Camera::Main();
 }
+void PlayVideoBootStep::Update() {
+    if (!Fingers::All().empty()) wasTouched = true;
+}
 /// The film fills the screen and keeps its proportions: what is too much at two of its edges is cut off.
 void PlayVideoBootStep::Fit() {
     Ref<UIRectangle> place = _rawTexture->Owner().Get<UIRectangle>();
@@ -56,10 +59,7 @@ Task<> PlayVideoBootStep::RunAsync(Ref<BootRunner>) {
         if (!IsAlive()) co_return;
         _rawTexture->color = {1, 1, 1, 1};
         _rawTexture->texture = _videoPlayer->Texture();
-        while (_videoPlayer && _videoPlayer->IsPlaying()) {
-            co_await NextFrame();
-            if (!Fingers::All().empty()) break;
-        }
+        while (_videoPlayer && _videoPlayer->IsPlaying() && !wasTouched) co_await NextFrame();
         if (!IsAlive()) co_return;
         _videoPlayer->Stop();
     }

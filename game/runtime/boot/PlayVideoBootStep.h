@@ -4,7 +4,8 @@
 
 class BootRunner;
 
-/// Plays a film until it ends or somebody touches the screen. One that cannot be played ends the step.
+/// Plays a film until it ends or somebody touches the screen, or has touched it before. One that cannot be played ends
+/// the step.
 class PlayVideoBootStep : public BootStepBase {
 public:
     std::vector<Ref<VideoClip>> Definitions;  // the one shaped most like the screen plays
@@ -15,8 +16,10 @@ public:
 
 protected:
     void Wake() override;
+    void Update() override;
 
 private:
+    bool wasTouched = false;
     int _order = 0;                   // saved
     Ref<VideoPlayer> _videoPlayer;    // saved
     Ref<TexturePicture> _rawTexture;  // saved
