@@ -312,7 +312,8 @@ void ContentBuilder::ChangeMember(Object& owner, const std::string& name, const 
     if (type.hooks) type.hooks(&owner)->AfterRead();
 }
 
-/// A list that replaces a blueprint's must not lose its calls by oversight: it names them too, or begins with "instead".
+/// A list that replaces a blueprint's must not lose its calls by oversight: it names them too, or begins with
+/// "instead".
 void ContentBuilder::ReadBound(SharedList<BoundCall>& calls, const JsonValue& value) {
     std::vector<BoundCall> read;
     bool replacesAll = false;

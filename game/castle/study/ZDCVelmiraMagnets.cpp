@@ -9,7 +9,8 @@ void ZDCVelmiraMagnets::OnPointerDown(Object*, Vec2) {
     const auto& board = Place().Parent()->Children();
     Place().SetIndex(static_cast<int>(board.size()) - 1);
     for (Transform* each : board)
-        if (auto magnet = each->Owner().Get<ZDCVelmiraMagnets>()) magnet->Clickable()->SetSortingOrder(each->Index() + 1);
+        if (auto magnet = each->Owner().Get<ZDCVelmiraMagnets>())
+            magnet->Clickable()->SetSortingOrder(each->Index() + 1);
 }
 
 void ZDCVelmiraMagnets::OnPointerUp(Object*, Vec2 position) { SlideTo(position); }

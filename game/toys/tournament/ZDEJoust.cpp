@@ -30,7 +30,9 @@ constexpr float BannerAside = 1.9f;  // of where the winner rides home to
 
 // A dog rides as well as a doll.
 Ref<ZDDraggableObject> RiderOf(const Component& horse) { return horse.Owner().Below<ZDDraggableObject>(); }
-Ref<ZDECharacterController> DollIn(const ZDDraggableObject& rider) { return rider.Owner().Get<ZDECharacterController>(); }
+Ref<ZDECharacterController> DollIn(const ZDDraggableObject& rider) {
+    return rider.Owner().Get<ZDECharacterController>();
+}
 
 void TurnGear(ZDDraggableObject* rider, void (ZDEArmory::*turn)(ZDSocket*)) {
     Kit::EachBelow<ZDEArmory>(rider ? &rider->Owner() : nullptr, Inactive::Skip,
