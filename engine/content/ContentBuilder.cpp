@@ -312,9 +312,22 @@ void ContentBuilder::ChangeMember(Object& owner, const std::string& name, const 
     if (type.hooks) type.hooks(&owner)->AfterRead();
 }
 
+/// A list that replaces a blueprint's must not lose its calls by oversight: it names them too, or begins with
+/// "instead".
 void ContentBuilder::ReadBound(SharedList<BoundCall>& calls, const JsonValue& value) {
     std::vector<BoundCall> read;
-    for (const JsonValue& call : ListIn<JsonValue::List>(value)) Try(call, [&] { read.push_back(ReadCall(call)); });
+    bool replacesAll = false;
+    for (const JsonValue& call : ListIn<JsonValue::List>(value)) {
+        if (auto* word = call.As<std::string>(); word && *word == "instead") replacesAll = true;
+        else Try(call, [&] { read.push_back(ReadCall(call)); });
+    }
+    for (const BoundCall& old : calls.Change()) {
+        auto isOld = [&](const BoundCall& call) {
+            return call.on == old.on && call.method == old.method && call.with == old.with;
+        };
+        if (!replacesAll && std::ranges::none_of(read, isOld))
+            file.Report(value, "drops the call of " + old.method + "; name it too, or begin the list with \"instead\"");
+    }
     calls.Change() = std::move(read);
 }
 

@@ -33,6 +33,7 @@ CASES = [
     ('GateStates', '"Picture:', '"Pic:', 'GateStates.json:6', 'no Pic below it'),
     ('GateStates', '"arrow"', '"arow"', 'GateStates.json:6', 'no Sprite "arow"'),
     ('Hall', '"with": "shut"', '"with": "shot"', 'Hall.json:7', 'no state "shot"'),
+    ('Hall', '"instead", ', '', 'Hall.json:7', 'drops the call of Play'),
     ('Gate', '"GateStates"', '"GateStats"', 'Gate.json:4', 'no state machine "GateStats"'),
     ('Gate', '"taps"', '"tap"', 'Gate.json:4', 'no variable tap'),
     ('GateMoves', 'Picture:', 'Leaf:', 'Gate.json:3', 'lacks, at Leaf'),

@@ -2,6 +2,16 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDClickableObject.h"
+
+// The one that was touched last lies in front.
+void ZDCVelmiraMagnets::OnPointerDown(Object*, Vec2) {
+    const auto& board = Place().Parent()->Children();
+    Place().SetIndex(static_cast<int>(board.size()) - 1);
+    for (Transform* each : board)
+        if (auto magnet = each->Owner().Get<ZDCVelmiraMagnets>())
+            magnet->Clickable()->SetSortingOrder(each->Index() + 1);
+}
 
 void ZDCVelmiraMagnets::OnPointerUp(Object*, Vec2 position) { SlideTo(position); }
 

@@ -7,6 +7,7 @@ public:
     Ref<Transform> min, max;  // the lower left and the upper right corner
 
 protected:
+    void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
     void OnPointerHold(Object* sender, Vec2 position) override;
     void OnDisabled() override;

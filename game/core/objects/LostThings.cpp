@@ -31,6 +31,7 @@ constexpr float ClearRim = 0.1f;    // of a picture, at each side
 constexpr float SeeThrough = 0.7f;  // what is fainter hides nothing
 constexpr float Rebound = 0.25f;    // of the speed, at the end of a room
 constexpr float Bottom = -8;        // of the world: below the floors, and below the shelf for dolls under them
+constexpr float Top = 13;           // so high a balloon has left the view, string and all
 
 Ref<ZDRoom> RoomAt(float x) {
     Ref<ZDRoom> room;
@@ -147,9 +148,12 @@ bool LostThings::IsSeenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggable
 
 bool LostThings::IsOutOfReach(ZDDraggableObject& thing) { return FreeSpots(thing, PictureAtRest(thing)).empty(); }
 
-bool LostThings::IsOutOfWorld(ZDDraggableObject& thing) { return thing.WorldPositionY() < Bottom; }
+bool LostThings::IsOutOfWorld(ZDDraggableObject& thing) {
+    return thing.WorldPositionY() < Bottom || (thing.WorldPositionY() > Top && thing.Physics()->Floats());
+}
 
 void LostThings::BringBack(ZDDraggableObject& thing) {
+    if (thing.Physics()->Floats()) return thing.DestroyMe();  // to where balloons come from
     // Where a thing began that was made in play, or came from another location, there may be no room.
     Ref<ZDRoom> home = thing.Owner().Above<ZDRoom>();
     if (const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom(); !home && shown) home = shown->room;

@@ -14,7 +14,7 @@ bool IsOutOfReach(ZDDraggableObject& thing);  // nowhere on its picture a finger
 /// Nothing but what the finger holds hides the thing there.
 bool IsSeenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
-bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls for ever
+bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls or floats for ever
 void BringBack(ZDDraggableObject& thing);     // to its start
 void BringAllBack();                          // what saves hold of the lost ones; after each load
 

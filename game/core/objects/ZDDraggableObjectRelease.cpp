@@ -268,7 +268,7 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     if (surface && !stacked) {
         // A surface that passes things on to a socket hears only of those that bump into it.
         bool mustBump = surface->onCollisionGo && !surface->Collider()->IsTrigger();
-        bool stays = surface->IsRayOriginPointOverlapedCollHit() && !mustBump;
+        bool stays = surface->IsRayOriginPointOverlapedCollHit() && !mustBump && !Physics()->Floats();
         if (stays) {
             StandOn(*surface);
             stays = !LostThings::IsHidden(*this);  // else it falls to the front, where it is found again

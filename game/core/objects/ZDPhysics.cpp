@@ -90,11 +90,12 @@ void ZDPhysics::PutInPlay() {
     if (Ref<Collider> support = SupportCollider()) support->SetEnabled(true);
     if (Ref<Collider> pick = DraggableCollider()) pick->SetEnabled(true);
 }
+bool ZDPhysics::Floats() { return Rigidbody2D()->GravityScale() < 0; }
 bool ZDPhysics::IsOnGround() { return SupportCollider()->IsTouching(placementLayers); }
 
 void ZDPhysics::ResetDefaultValues() {
     Rigidbody2D()->SetLinearDrag(0.1f);
-    Rigidbody2D()->SetGravityScale(3.5f);
+    if (!Floats()) Rigidbody2D()->SetGravityScale(3.5f);
 }
 
 void ZDPhysics::IgnoreColliders() {

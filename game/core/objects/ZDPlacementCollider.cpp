@@ -54,10 +54,9 @@ void ZDPlacementCollider::UpdateOrdering() {
     int ownLayer = SortingGroup() ? int(SortingGroup()->sortingLayer) : interactiveLayer;
     const auto& children = Place().Children();
     for (size_t i = 0; i < children.size(); ++i) {
-        Ref<ZDDraggableObject> draggable = children[i]->Owner().Below<ZDDraggableObject>();
-        if (!draggable) continue;
-        if (draggable->Place().Parent()->Owner().Above<ZDPlacementCollider>().Get() != this)
-            continue;  // it stands on a board of this cupboard
+        // What lies deeper is ordered by a board or a socket of this furniture.
+        Ref<ZDDraggableObject> draggable = children[i]->Owner().Get<ZDDraggableObject>();
+        if (!draggable || !draggable->Active()) continue;
         Ref<ZDPhysics> physics = draggable->Physics();
         auto bottom = [&] { return physics->SupportCollider()->Bounds().Min().y; };
         if (area) {

@@ -12,7 +12,9 @@ void TreasureChest::Start() {
     ShowState(objectTag->IsUnlocked());
 }
 
-void TreasureChest::OnPointerDown(Object*, Vec2) {
+void TreasureChest::OnPointerDown(Object*, Vec2) { Open(); }
+
+void TreasureChest::Open() {
     if (objectTag->IsUnlocked()) return;
     Kit::PlaySoundAt(*this, openSound);
     PersistentUnlockTagsBehaviour::Instance()->Unlock(*objectTag);
@@ -31,5 +33,6 @@ void TreasureChest::Describe(TypeBuilder<TreasureChest>& type) {
     type.Field("shut", &TreasureChest::shut);
     type.Field("open", &TreasureChest::open);
     type.Field("openSound", &TreasureChest::openSound);
+    type.Method("Open", &TreasureChest::Open);
 }
 template struct Registered<TreasureChest>;

@@ -11,6 +11,8 @@ public:
     Ref<SceneObject> shut, open;  // its two looks
     Ref<AudioClip> openSound;
 
+    void Open();
+
 protected:
     void Start() override;
     void OnPointerDown(Object* sender, Vec2 position) override;

@@ -28,7 +28,11 @@ namespace {
 constexpr float ChargeTime = 0.5f, ReturnTime = 3, BannerTime = 5;
 constexpr float BannerAside = 1.9f;  // of where the winner rides home to
 
-Ref<ZDECharacterController> RiderOf(const Component& horse) { return horse.Owner().Below<ZDECharacterController>(); }
+// A dog rides as well as a doll.
+Ref<ZDDraggableObject> RiderOf(const Component& horse) { return horse.Owner().Below<ZDDraggableObject>(); }
+Ref<ZDECharacterController> DollIn(const ZDDraggableObject& rider) {
+    return rider.Owner().Get<ZDECharacterController>();
+}
 
 void TurnGear(ZDDraggableObject* rider, void (ZDEArmory::*turn)(ZDSocket*)) {
     Kit::EachBelow<ZDEArmory>(rider ? &rider->Owner() : nullptr, Inactive::Skip,
@@ -65,14 +69,13 @@ void ZDEJoust::RightRemove(Object*, ZDDraggableObject* draggable) { Dismount(dra
 void ZDEJoust::Dismount(ZDDraggableObject* rider) {
     TurnGear(rider, &ZDEArmory::ChangeRotationBack);
     for (Duellist& duellist : duellists)
-        if (duellist.doll && duellist.doll->DraggableObject().Get() == rider) duellist.lock = {};
+        if (duellist.rider.Get() == rider) duellist.lock = {};
 }
 
 void ZDEJoust::DisableEnableBoxColliders(bool setActive) {
     for (Duellist& duellist : duellists)
-        if (duellist.doll)
-            duellist.lock =
-                setActive ? ColliderLock() : duellist.doll->DraggableObject()->Physics()->DraggableCollider()->Lock();
+        if (duellist.rider)
+            duellist.lock = setActive ? ColliderLock() : duellist.rider->Physics()->DraggableCollider()->Lock();
 }
 
 int ZDEJoust::NumbersOfArmory(const Transform& horse) {
@@ -90,7 +93,7 @@ void ZDEJoust::DuelHandler(Object*, Vec2) {
     Kit::PlaySound(horseWhining);
     for (const Ref<Transform>& horse : {leftHorse, rightHorse}) {
         duellists.push_back({RiderOf(*horse), {}});
-        duellists.back().doll->addToMenu = false;
+        if (auto doll = DollIn(*duellists.back().rider)) doll->addToMenu = false;
     }
     StartRoutine(Moving());
 }
@@ -147,10 +150,11 @@ void ZDEJoust::EndDuel() {
     leftHorse->SetWorldPosition(endLeftGlobal);
     rightHorse->SetWorldPosition(endRightGlobal);
     for (const Duellist& duellist : duellists) {
-        if (!duellist.doll) continue;
-        duellist.doll->addToMenu = true;
+        Ref<ZDECharacterController> doll = duellist.rider ? DollIn(*duellist.rider) : nullptr;
+        if (!doll) continue;
+        doll->addToMenu = true;
         // A rider that the view has left meanwhile reports it anew, and is parked.
-        duellist.doll->Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Visible;
+        doll->Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Visible;
     }
     duellists.clear();
 }

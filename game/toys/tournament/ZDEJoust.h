@@ -32,7 +32,7 @@ protected:
 
 private:
     struct Duellist {
-        Ref<ZDECharacterController> doll;
+        Ref<ZDDraggableObject> rider;
         ColliderLock lock;
     };
     std::vector<Duellist> duellists;  // empty between duels

@@ -11,6 +11,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
+#include "game/toys/vehicles/Road.h"
 
 namespace {
 constexpr float TrotSpeed = 6;
@@ -20,6 +21,11 @@ constexpr Vec2 GroundAhead{1, 0};
 void ZDEChariot::Start() { Kit::RestNowAndBeforeSaves(this, &ZDEChariot::Rest); }
 void ZDEChariot::OnEnabled() { Halt(); }
 void ZDEChariot::OnPointerDown(Object*, Vec2) { Halt(); }
+
+// At the front edge of the ground it falls the last bit.
+void ZDEChariot::OnGroundDroped(Object* sender, const Collision&) {
+    if (Ref<PolygonCollider> road = Road::Under(*Draggable())) OnGroundPlaced(sender, road);
+}
 
 void ZDEChariot::OnGroundPlaced(Object*, Collider* surface) {
     Halt();

@@ -12,12 +12,12 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Rest.h"
+#include "game/toys/vehicles/Road.h"
 
 namespace {
 constexpr const char* ToyCarTag = "toycar";
 constexpr float ToyCarSpeed = 2;
-constexpr float LeastSeconds = 0.7f;   // put down at the end of its way, it whirrs on the spot
-constexpr float HighestStart = 0.15f;  // dropped from higher up, it only lands
+constexpr float LeastSeconds = 0.7f;  // put down at the end of its way, it whirrs on the spot
 }
 
 void ZDEToyCar::Start() {
@@ -28,13 +28,11 @@ void ZDEToyCar::Start() {
 
 void ZDEToyCar::OnDisabled() { Stop(); }
 void ZDEToyCar::OnPointerDown(Object*, Vec2) { Stop(); }
-void ZDEToyCar::OnPointerUp(Object*, Vec2 position) { dropHeight = position.y; }
 void ZDEToyCar::OnGroundPlaced(Object*, Collider* surface) { HandleDrop(*surface); }
 
-// Measured where it touches: the origin of a room's thick floor line lies far below its top.
+// Dropped from high up, it only lands.
 void ZDEToyCar::OnGroundDroped(Object*, const Collision& collision) {
-    if (!collision.points.empty() && std::abs(collision.points.front().y - dropHeight) <= HighestStart)
-        HandleDrop(collision.other);
+    if (Road::Under(*Draggable())) HandleDrop(collision.other);
 }
 
 void ZDEToyCar::HandleDrop(Collider& ground) {

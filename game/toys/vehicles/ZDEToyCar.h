@@ -14,13 +14,11 @@ protected:
     void Start() override;
     void OnDisabled() override;
     void OnPointerDown(Object* sender, Vec2 position) override;
-    void OnPointerUp(Object* sender, Vec2 position) override;
     void OnGroundDroped(Object* sender, const Collision& collision) override;
     void OnGroundPlaced(Object* sender, Collider* surface) override;
 
 private:
-    float dropHeight = 0;  // of the finger at the last release
-    float offsetX = 0;     // its origin stops so far before the end
+    float offsetX = 0;  // its origin stops so far before the end
     Kit::Voice ac;
 
     void HandleDrop(Collider& ground);

@@ -1,6 +1,5 @@
 #include "game/village/rides/ZDCDestroyOnRegionEnter.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -8,7 +7,7 @@
 
 void ZDCDestroyOnRegionEnter::TriggerBegan(Collider&, Collider& other) {
     Ref<ZDDraggableObject> thing = other.Owner().Get<ZDDraggableObject>();
-    if (thing && thing->Active() && thing->Physics()->Rigidbody2D()->GravityScale() < 0) thing->LeaveIfUnused();
+    if (thing && thing->Active() && thing->Physics()->Floats()) thing->LeaveIfUnused();
 }
 
 void ZDCDestroyOnRegionEnter::Describe(TypeBuilder<ZDCDestroyOnRegionEnter>& type) {

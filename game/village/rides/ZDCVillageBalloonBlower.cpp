@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
@@ -28,6 +29,7 @@ static void MakeBalloonLimp(ZDDraggableObject& balloon) {
     balloon.Sprites()->SetLocalRotation(270);
     balloon.Sprites()->SetScale({0.2f, 0.3f});
     ShowBalloonString(balloon, false);
+    balloon.Physics()->Rigidbody2D()->SetGravityScale(1);  // until it is full again, it no longer floats
 }
 
 void ZDCVillageBalloonBlower::Wake() {
@@ -90,6 +92,7 @@ void ZDCVillageBalloonBlower::Release() {
     balloon->Physics()->SetKinematic(false);
     balloon->Physics()->ResetDefaultValues();  // the bounces of an earlier life have left it with more drag
     balloon->Physics()->Rigidbody2D()->SetGravityScale(-0.1f);
+    balloon->Physics()->SupportCollider()->SetEnabled(false);  // no shelf stops it from below
     balloon->Place().SetParent(Place().Parent());
 }
 

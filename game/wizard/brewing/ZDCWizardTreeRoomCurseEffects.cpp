@@ -18,7 +18,7 @@
 #include "game/wizard/brewing/NamedThings.h"
 
 constexpr float SecondsToDrink = 0.5f;
-constexpr int CursedFace = 0, UncursedFace = 2;
+constexpr int HappyFace = 0, LaughingFace = 1, UncursedFace = 2;
 
 void ZDCWizardTreeRoomCurseEffects::Start() {
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardTreeRoomCurseEffects::ZDSharing_OnAfterLoad);
@@ -113,7 +113,7 @@ void ZDCWizardTreeRoomCurseEffects::AddCurseEffect(const CharacterStats& stats) 
     Ref<ZDEEmotions> face = stats.character->Owner().Below<ZDEEmotions>(Inactive::Include);
     switch (stats.curseEffect) {
     case Curses::pitcher_cauldron:
-        if (face) face->UpdateFace(CursedFace);
+        if (face) face->UpdateFace(face->Shows(LaughingFace) ? HappyFace : LaughingFace);  // so it is seen to change
         break;
     case Curses::leaf_cauldron_brown: stats.character->ChangeHairColor(hairColor); break;
     case Curses::mushroom_cauldron:

@@ -56,8 +56,18 @@ TEST_F(Surfaces, LeaveTheirBoardsInOrder) {
     board.Place().SetParent(&cupboard.Place());
     ZDDraggableObject &first = Thing("First", 30, 2.5f, {1, 1}, &board),
                       &last = Thing("Last", 30, 2.5f, {1, 1}, &board);
+    ZDSocket& pan = SleepingSocket("Pan", {33, 4.5f}, {2, 2});
+    pan.maxAcceptedItems = -1;
+    pan.SetActive(true);
+    ZDDraggableObject &plum = Thing("Plum", 36, 0), &pear = Thing("Pear", 38, 0);
+    for (ZDDraggableObject* thing : {&plum, &pear}) {
+        thing->socketTags = {{pan.socketTag, {}}};
+        ASSERT_TRUE(pan.Receive(thing));
+    }
+    pan.Place().SetParent(&cupboard.Place());
     for (SceneObject* surface : {&board, &cupboard}) surface->Get<ZDPlacementCollider>()->UpdateOrdering();
     EXPECT_LT(first.SortingOrder(), last.SortingOrder());
+    EXPECT_LT(plum.SortingOrder(), pear.SortingOrder()) << "in a scale on the cupboard";
 }
 
 // Let go above another thing, it lands where that one stands, not on the shelf between them.

@@ -40,6 +40,7 @@ class Child(Player):
                 if self.do(f'get {catch} ZDCFairyMiniGamePets hasBeenSpawned'):
                     self.do(f'tap {self.where(catch)}')
                     self.picture('light')
+                    demand(self.do(f'reach Search/{pet}')['seen'] > 0.5, True, f'the {pet} is seen in the light')
                     self.do(f'tap {self.where(catch)}')
                     if self.do(f'get {catch} ZDCFairyMiniGamePets hasBeenFound'):
                         return pet

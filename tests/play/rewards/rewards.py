@@ -49,9 +49,13 @@ def gifts(root):
             x, y, width, height = bubbles[-1]['screen']
             tap = [f'touch 0 {action} {x + width / 2} {y + height / 2}' for action in ('down', 'up')]
             child.do(*tap, 'step 20')
-            demand(len(child.shown(names)), taken, 'after a look into the bubble')
-            child.do(*tap, 'step 150')
-            demand(len(child.shown(names)), taken + 1, 'after the second tap')
+            before = child.shown(names)
+            demand(len(before), taken, 'after a look into the bubble')
+            child.do(*tap, 'step 60')
+            arrived = [name for name in child.shown(names) if name not in before]
+            demand(len(arrived), 1, 'gifts after the second tap')
+            demand(child.named(arrived[0])[0]['screen'] is not None, True, f'{arrived[0]} is seen')
+            child.do('step 90')
         for name in names[:-1]:
             demand(child.named(name)[0]['position'][1] < 4.5, True, f'{name} has come down from its bubble')
         demand(child.hearts(), 5 + 6 * (number + 1), 'hearts')

@@ -414,6 +414,9 @@ def racer(child):
     put(12, 4)
     child.do('step 120')
     near(child.x('Racer'), LEFT + 12, 'dropped from high up', 0.1)
+    put(12, -0.1)
+    child.do('step 30')
+    near(child.x('Racer'), LEFT + 13, 'half a second after it was put at the front edge of the road', 0.1)
     for _ in range(2):
         put(23, 1.2)
         child.do('step 30')
@@ -506,6 +509,19 @@ def joust(child):
         demand_homes()
     demand(len(winners) == 2, 'one side always wins')
 
+    # The king's dog jousts too.
+    child.put('Cy', f'{LEFT + 14} 1', grip=(0, 1.3))
+    child.do('room Hallway 0.5', 'step 5', f'take {child.spot("Duke", 0, 0.6)}', f'room GPS {child.view}', 'step 10')
+    child.at = [LEFT + 10, 5]
+    child.do(f'bring {child.spot("RightHorse/Saddle", 0, 0.9)}', 'release', 'step 10')
+    demand('Saddle' in child.path('Duke'), 'the dog is not in the saddle', child.path('Duke'))
+    child.do('tap Gong', 'step 30')
+    near(child.x('RightHorse') - child.x('LeftHorse'), 3.7, 'at the clash with the dog', 0.1)
+    child.do('step 200')
+    demand_homes()
+    child.put('Duke', f'{LEFT + 16} 1', grip=(0, 0.6))
+    child.seat('Cy', 'RightHorse/Saddle')
+
     # Looking away in the middle of a duel parks the riders once it is over.
     child.do('tap Gong', 'step 20', 'room Entrance', 'step 300')
     demand('Saddle' not in child.path('Di'), 'a rider out of view is not parked')
@@ -578,8 +594,9 @@ def chariot(child):
         child.do('step 70')
         near(child.x('Chariot'), LEFT + 25.88 - 1, 'where the lawn bends round the balloon', 0.12)
         demand(not child.hears('hooves-loop'), 'it is heard at rest')
-    child.put('Chariot', f'{LEFT + 17} 0.4', grip=(0, 0.7))
-    child.do('step 8')
+    child.put('Chariot', f'{LEFT + 17} -0.1', grip=(0, 0.7))
+    child.do('step 30')
+    near(child.x('Chariot'), LEFT + 20, 'half a second after it was put at the front edge of the lawn', 0.4)
     child.restart()
     rested = child.x('Chariot')
     child.do('step 20')
