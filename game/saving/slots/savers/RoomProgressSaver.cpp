@@ -6,8 +6,10 @@
 void RoomProgressSaver::Start() {
     SceneSummarySaver::Start();
     _loaded = true;
-    if (!TakeTurnToApply()) return;
-    auto state = SaveSlotExtensions::ReadOr(_saveSlot->LoadAll(), _saveKey, RoomState());
+    const SlotBlocks blocks = _saveSlot->LoadAll();
+    // The device remembers one last room for all children.
+    if (!TakeTurnToApply() && !blocks.contains(_saveKey)) return;
+    auto state = SaveSlotExtensions::ReadOr(blocks, _saveKey, RoomState());
     _currentPercent->SetValue(state.RoomPercent);
     _currentRoom->SetValue(state.RoomName);
 }

@@ -9,7 +9,7 @@ class SaveSlotVar;
 class SyncSaveBehaviour;
 
 /// Base of the savers whose block only sums up what the share folder holds in full. Such a block is for a child who
-/// comes back to wiped rooms, or goes on at another device; applied at any other time it would undo newer play.
+/// comes to new rooms, or goes on at another device; applied at any other time it would undo newer play.
 /// It is written before an upload, with every save of the scene, and when the slot is left.
 class SceneSummarySaver : public Component {
 protected:
