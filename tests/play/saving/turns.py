@@ -5,6 +5,7 @@
              all of it again when its next turn comes
   full       the disk is full, and says so to who makes a slot or picks one
 """
+import glob
 import os
 import random
 import resource
@@ -49,6 +50,11 @@ def turns(root):
         app.go('Home')
         app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40', 'tap Card2/Face', 'step 3', 'settle', 'step 160')
     demand(len(worlds), 2, 'children')
+
+    rooms = lambda: glob.glob(os.path.join(root, 'shared', 'v4-children', '*', '*', '*.roominfo'))
+    demand(len(rooms()) > 0, True, 'rooms of the child who does not play')
+    app.do('tap SlotButton', 'step 40', 'tap Card2/Delete', 'step 40', 'call DeleteQuestion DeleteGamePopup Accept', 'step 10')
+    demand(rooms(), [], 'rooms of a child who was deleted')
 
 
 def full(root):

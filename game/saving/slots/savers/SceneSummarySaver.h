@@ -22,6 +22,7 @@ protected:
     void Start() override;
     bool TakeTurnToApply();  // true after a wipe, and once after a download
     virtual std::string Summary() = 0;
+    virtual void SlotChanged(SaveSlotVar* variable);
 
 private:
     Ref<SaveSlotVar> _saveSlotVar;
@@ -29,7 +30,6 @@ private:
 
     void Save();
     void BeforeSync(SyncSaveBehaviour* sender, SaveSlot* slot);
-    void SlotChanged(SaveSlotVar* variable);
     void BeforeReset(Object* sender);
 
     static void Describe(TypeBuilder<SceneSummarySaver>& type);
