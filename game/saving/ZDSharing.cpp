@@ -17,6 +17,7 @@
 #include "game/runtime/scenes/SceneMetaBehaviour.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/folder/AtExit.h"
+#include "game/saving/folder/ChildrensRooms.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
 #include "game/saving/folder/SceneFiles.h"
 #include "game/saving/folder/ShareFolder.h"
@@ -74,11 +75,6 @@ void LoadContainer(ShareFolder& folder) {
         throw std::runtime_error("The shared asset database is gone, and the saves name their pictures by its numbers");
     folder.assets.LoadContainerDatas(*provider->GetAsset());
 }
-
-bool SurvivesReset(const std::string& path) {
-    return path.ends_with(ZDSaveManager::FILENAME) || path.ends_with(".lock") || path.ends_with(".assets") ||
-           path.ends_with(".mgi") || path.find("zqv_") != path.npos;
-}
 }
 
 // ---- setting up
@@ -102,11 +98,15 @@ const std::string& ZDSharing::ShareFolderDirectory() {
 
 void ZDSharing::SetupSharing() {
     loadedFirstTime = false;
-    folder = nullptr;
-    if (SaveFolderNameBehaviour::SaveFolderName.empty()) return;
+    folder = OpenFolder();
+}
+
+std::shared_ptr<ShareFolder> ZDSharing::OpenFolder() {
+    if (SaveFolderNameBehaviour::SaveFolderName.empty()) return nullptr;
     AutoInitialize();
-    folder = std::make_shared<ShareFolder>(ShareFolderDirectory(), SaveFolderNameBehaviour::SaveFolderName);
-    folder->CreateDirectories();
+    auto opened = std::make_shared<ShareFolder>(ShareFolderDirectory(), SaveFolderNameBehaviour::SaveFolderName);
+    opened->CreateDirectories();
+    return opened;
 }
 
 std::string ZDSharing::MyGameDirectory() const { return folder ? folder->myGameDirectory : ""; }
@@ -199,6 +199,8 @@ bool ZDSharing::LoadScene() {
         return true;
     }
     folder->assets.LoadChanges();
+    // The game may have been ended between a change of child and the note of who plays now.
+    if (!loadedFirstTime) ChangeChild(ContinueGameBehaviour::Playing());
     ZDSaveManager& records = *ZDSaveManager::Instance();
     UpdateInformations& versioning = records.versioning;
     LoadPhase("Load : ZDSaveManager.Instance.Load : ", [&] {
@@ -217,11 +219,6 @@ bool ZDSharing::LoadScene() {
     IsLoading = true;
     SafeInvoke(onBeforeLoad);
 
-    if (!loadedFirstTime && ContinueGameBehaviour::IsChangeUnfinished()) {
-        Log::Info("The rooms are still those of the child before");
-        DeleteAllSavesOfGames();
-    }
-    ContinueGameBehaviour::EndChange();
     if (!loadedFirstTime && versioning.IsUpdateInstall()) {
         // A game that has saved and knows of no build has only lost its record.
         if (!versioning.recievedGameUpdates.empty() || !HasOwnList()) {
@@ -267,34 +264,52 @@ void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(false); }
 void ZDSharing::BeginAnew(bool keepsOldFiles) {
     if (!folder) return;
     ShareFolder::Lock lock(*folder);
-    try {
-        RemoveAllFiles(keepsOldFiles);
-    } catch (const FileError&) {
-        if (keepsOldFiles) throw;
-        // On a full disk, say. The shared pictures are by far the largest file, and this game can make its own again,
-        // unless what failed had begun to delete their notes.
-        FileInterfaceSandbox::FinishInterrupted(ShareFolder::Files());
-        if (!loadedFirstTime) LoadContainer(*folder);
-        folder->assets.MakeRoom();
-        RemoveAllFiles(false);
-    }
-    loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
-    folder->restoredFiles.clear();
-    ContinueGameBehaviour::EndChange();
-    folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
+    ChangeWorld(*folder, !keepsOldFiles, [&] {
+        const std::vector<std::string> removed = folder->World();
+        if (keepsOldFiles) folder->PutAside(removed);
+        for (const std::string& file : removed) ShareFolder::Files().DeleteFile(file);
+    });
+    if (!ChildrensRooms(*folder).AreAny())
+        folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
 }
 
-void ZDSharing::RemoveAllFiles(bool keepsOldFiles) {
-    folder->Transaction([&] {
-        IFileInterface& files = ShareFolder::Files();
-        std::vector<std::string> removed = files.GetFiles(folder->directory, "", SearchOption::AllDirectories);
-        std::erase_if(removed, [&](const auto& file) { return SurvivesReset(file.substr(folder->directory.size())); });
-        if (keepsOldFiles) folder->PutAside(removed);
-        for (const std::string& file : removed) files.DeleteFile(file);
+void ZDSharing::ChangeChild(const std::string& slotId) {
+    const std::shared_ptr<ShareFolder> where = folder ? folder : OpenFolder();
+    if (!where || slotId.empty()) return;
+    ShareFolder::Lock lock(*where);
+    ChildrensRooms rooms(*where);
+    const std::string marked = rooms.WhoseAreShared(),
+                      before = marked.empty() ? ContinueGameBehaviour::Playing() : marked;
+    if (before.empty() || before == slotId) return;
+    ChangeWorld(*where, true, [&] { rooms.Exchange(before, slotId); });
+    ZDSaveManager::Instance()->Load();
+    where->assets.LoadChanges();  // the rooms brought their notes along
+}
 
+void ZDSharing::DeleteRoomsOf(const std::string& slotId) {
+    if (const std::shared_ptr<ShareFolder> where = folder ? folder : OpenFolder())
+        ChildrensRooms(*where).Delete(slotId);
+}
+
+void ZDSharing::ChangeWorld(ShareFolder& where, bool mayMakeRoom, const std::function<void()>& change) {
+    const auto changeAll = [&] {
         ZDSaveManager& records = *ZDSaveManager::Instance();
         records.NoticeResets();
         records.versioning.lastReset = ++records.commonData.lastReset;
         records.Save();
-    });
+        change();
+    };
+    try {
+        where.Transaction(changeAll);
+    } catch (const FileError&) {
+        if (!mayMakeRoom) throw;
+        // On a full disk, say. The shared pictures are by far the largest file, and this game can make its own again,
+        // unless what failed had begun to delete their notes.
+        FileInterfaceSandbox::FinishInterrupted(ShareFolder::Files());
+        if (!loadedFirstTime) LoadContainer(where);
+        where.assets.MakeRoom();
+        where.Transaction(changeAll);
+    }
+    loadedFirstTime = false;  // after a failure the scene goes on, and is saved as before
+    where.restoredFiles.clear();
 }

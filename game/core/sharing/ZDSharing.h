@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include "engine/core/Event.h"
@@ -43,6 +44,10 @@ public:
     void Load();
     /// Every location begins anew, or none does. The player wants it.
     void DeleteAllSavesOfGames();
+    /// Another child plays. What was saved of all locations is put aside for the one before, and that child's own comes
+    /// back, or it begins in new rooms. All of this happens, or nothing does and the error is thrown.
+    void ChangeChild(const std::string& slotId);
+    void DeleteRoomsOf(const std::string& slotId);  // of a child who is not playing
 
     const std::string& ShareFolderDirectory();  // below the file interface in use; made when missing
     // With sharing off: empty, null and false.
@@ -68,11 +73,14 @@ private:
     bool isSaving = false;
     bool lastLoadFailed = false;
 
+    std::shared_ptr<ShareFolder> OpenFolder();
     void SaveScene();
     bool LoadScene();  // false: the scene is out of date and is being built anew
     void LoadSavedState();
     void ReloadScene();
     /// What the game itself decides to remove can be brought back, from a folder beside the shared one.
     void BeginAnew(bool keepsOldFiles);
-    void RemoveAllFiles(bool keepsOldFiles);  // whole or not at all
+    /// In one transaction, of which other games are told as of a reset. `mayMakeRoom`: it has to succeed on a full
+    /// disk.
+    void ChangeWorld(ShareFolder& where, bool mayMakeRoom, const std::function<void()>& change);
 };

@@ -6,6 +6,7 @@
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/scene/SceneObject.h"
+#include "game/saving/ZDSaveManager.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -81,20 +82,34 @@ int ShareFolder::CommitRank(const std::string& path) const {
     return path.starts_with(Join(sharedContentPath, game + ".objects")) ? 1 : 3;
 }
 
+std::vector<std::string> ShareFolder::World() const {
+    std::vector<std::string> files = Files().GetFiles(directory, "", SearchOption::AllDirectories);
+    std::erase_if(files, [this](const std::string& file) {
+        const std::string path = file.substr(directory.size());
+        return path.ends_with(ZDSaveManager::FILENAME) || path.ends_with(".lock") || path.ends_with(".assets") ||
+               path.ends_with(".mgi") || path.find("zqv_") != path.npos;
+    });
+    return files;
+}
+
 void ShareFolder::PutAside(const std::vector<std::string>& paths) {
     if (std::ranges::none_of(paths, [](const auto& path) { return path.ends_with(".roominfo"); })) return;
     const std::string aside = directory + "-before-reset";
     if (Files().DirectoryExists(aside))
         for (const std::string& old : Files().GetFiles(aside, "", SearchOption::AllDirectories))
             Files().DeleteFile(old);
+    Copy(paths, directory, aside);
+    Log::Info("What is removed was copied to " + aside);
+}
+
+void ShareFolder::Copy(const std::vector<std::string>& paths, const std::string& from, const std::string& to) {
     for (const std::string& path : paths) {
-        const std::string copy = aside + path.substr(directory.size());
+        const std::string copy = to + path.substr(from.size());
         const std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(Files(), path);
         if (!bytes) continue;
         Files().CreateDirectory(copy.substr(0, copy.rfind('/')));
         Files().ReplaceFile(copy, *bytes);
     }
-    Log::Info("What is removed was copied to " + aside);
 }
 
 void ShareFolder::Write(const std::string& path, const std::function<void(SerializerOutput&)>& write) {

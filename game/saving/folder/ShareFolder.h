@@ -15,6 +15,8 @@ class SharingSerializationHelper;
 ///     GAME/Save.json  ROOM.roominfo  Other.data  SharedSceneObjectsList.json  ImportedSharedSceneObjectsList.json
 ///     GAME/Restore/ORIGIN_ID.blueprint
 ///     SharedObjects/GAME.objects  GAME.objects.meta
+///
+/// All of it belongs to one child. `ChildrensRooms` keeps what the others have.
 class ShareFolder {
 public:
     static constexpr const char* ListName = "SharedSceneObjectsList.json";
@@ -48,9 +50,14 @@ public:
     /// part of it.
     void Transaction(const std::function<void()>& write);
 
+    /// All that belongs to a child's world. The records of resets and builds stay for the next one, as do the lock and
+    /// the shared pictures.
+    std::vector<std::string> World() const;
     /// Copies files into the folder "v4-before-reset", in place of those that lie there. Without any room among them
     /// there is nothing to bring back, and the old ones stay.
     void PutAside(const std::vector<std::string>& paths);
+    /// Into the same places below another folder. One that cannot be read is set aside.
+    static void Copy(const std::vector<std::string>& paths, const std::string& from, const std::string& to);
 
     void Write(const std::string& path, const std::function<void(SerializerOutput&)>& write);
     /// Null when `read` went well. Its error means that the bytes are damaged; only a `FileError` is thrown.

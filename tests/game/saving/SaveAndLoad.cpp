@@ -2,7 +2,6 @@
 #include <thread>
 #include "engine/device/Device.h"
 #include "engine/device/LockFile.h"
-#include "engine/device/Settings.h"
 #include "engine/device/json/Json.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/PolygonCollider.h"
@@ -12,7 +11,6 @@
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
-#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "tests/game/saving/SiblingGames.h"
 
 class SaveAndLoad : public SiblingGames {
@@ -285,27 +283,16 @@ TEST_F(SaveAndLoad, AResetHappensWholeOrNotAtAll) {
 }
 
 TEST_F(SaveAndLoad, AResetMakesRoomOnAFullDisk) {
-    for (bool isCutOff : {false, true}) {  // then the next start resets
-        SCOPED_TRACE(isCutOff);
-        PlayAndSave();
-        auto disk = std::make_shared<FilledDisk>(Files::AppFiles());
-        disk->pictures = folder + "assetsData.assets";
-        disk->diskIsFull = true;
-        if (isCutOff) {
-            EndProcess();
-            for (const char* key : {ContinueGameBehaviour::ChangePrefsKey, ContinueGameBehaviour::SlotPrefsKey})
-                Settings::Set(key, "Mia");
-        }
-        AppFileInterface::SetFileInterface(disk);
-        if (isCutOff) Start("North");
-        else sharing.DeleteAllSavesOfGames();
-        AppFileInterface::SetFileInterface(files);
-        EXPECT_FALSE(ContinueGameBehaviour::IsChangeUnfinished());
-        EndProcess();
-        Problems();
-        Start("North");
-        EXPECT_TRUE(IsFresh());
-    }
+    PlayAndSave();
+    auto disk = std::make_shared<FilledDisk>(Files::AppFiles());
+    disk->pictures = folder + "assetsData.assets";
+    disk->diskIsFull = true;
+    AppFileInterface::SetFileInterface(disk);
+    sharing.DeleteAllSavesOfGames();
+    AppFileInterface::SetFileInterface(files);
+    EndProcess();
+    Start("North");
+    EXPECT_TRUE(IsFresh());
 }
 
 TEST_F(SaveAndLoad, AResetThatAFullDiskRefusesCostsNothing) {
@@ -323,27 +310,6 @@ TEST_F(SaveAndLoad, AResetThatAFullDiskRefusesCostsNothing) {
     }
     EndProcess();
     Start("North");
-}
-
-TEST_F(SaveAndLoad, RoomsGoOnlyWhenAChangeOfSlotWasCutOff) {
-    struct Case {
-        const char *changingTo, *playing;
-        bool isFresh;
-    };
-    // An older version of the game leaves no note, and the second note is of a change that had hardly begun.
-    for (const auto& [changingTo, playing, isFresh] :
-         {Case{"", "Mia", false}, {"Sam", "Mia", false}, {"Mia", "Mia", true}}) {
-        SCOPED_TRACE(changingTo);
-        PlayAndSave();
-        EndProcess();
-        if (*changingTo) Settings::Set(ContinueGameBehaviour::ChangePrefsKey, changingTo);
-        Settings::Set(ContinueGameBehaviour::SlotPrefsKey, playing);
-        Start("North");
-        EXPECT_EQ(IsFresh(), isFresh);
-        PlayAndSave();
-        Start("North");
-        EXPECT_TRUE(IsAsSaved());
-    }
 }
 
 TEST_F(SaveAndLoad, NoFlippedBitMakesASaveOlder) {

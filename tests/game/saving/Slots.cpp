@@ -93,6 +93,7 @@ protected:
         Restart();
         backEnd.SetValue(cloud);
         sync._slotControllerVar = &backEnd;
+        sync._saveSlotController = &device;
     }
     void TearDown() override {
         EXPECT_EQ(complaints.Take(), "");

@@ -93,6 +93,8 @@ def play(root):
 
 def held(path):
     """What is in no other file."""
+    if 'v4-children' in path:                  # of the first child, who does not play
+        return set()
     place, name = path.split('/')[-2:]
     if name.endswith('.roominfo'):
         room = name.split('.')[0]

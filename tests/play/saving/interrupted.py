@@ -1,8 +1,11 @@
 #!/usr/bin/env python3
-"""Killed while it changes what is saved: interrupted.py GAME kills [--times 60] [--seed 1]
+"""Killed while it changes what is saved: interrupted.py GAME STORY [--times 60] [--seed 1]
 
-The game is ended in the middle of saves, resets, changes of slot, first starts after an update and films, on the stage
-"killed". Whatever was going on has then happened whole or not at all, and every doll and toy is in the world exactly once.
+  kills      in the middle of saves, resets, changes of slot, first starts after an update and films
+  changes    only while another child takes its turn
+
+On the stage "killed", where two children play. Whatever was going on has then happened whole or not at all, each child finds
+its own rooms, and every doll and toy is in each of their worlds exactly once.
 """
 import json
 import os
@@ -85,18 +88,19 @@ def clutter(root):
     return shared(root, 'Home', 'Old0.roominfo')
 
 
-def kills(root):
+def kills(root, names=('save', 'trip', 'film', 'save', 'reset', 'change', 'film', 'update')):
     global CHANCE
     CHANCE = random.Random(WANTED.seed)
     lasts, outcomes, given = {}, Counter(), Counter()
     fresh = {place: 0 for place in PLACES}
 
-    # A second child, who is to have a game of its own.
+    # A second child, who has a game of its own.
     app = Child(root).begin()
     app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40', 'tap NewSlot', 'step 40', 'tap ProfileEditor/Panel/Name', 'type "Zoe\\n"',
            'tap Panel/Save', 'step 3', 'settle', 'step 160', 'pause')
     app.kill()
     known, child = dict(fresh), slot(root)
+    worlds = {}                                # by child, as it left them
 
     def save(app, number):
         app.take(number)
@@ -118,8 +122,9 @@ def kills(root):
     def change(app, number):
         if app.here != 'Home':
             app.go('Home')
+        app.take(number)
         app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40')
-        return [*app.finger('tap Card2/Face'), 'step 3', 'settle', 'step 5'], fresh
+        return [*app.finger('tap Card2/Face'), 'step 3', 'settle', 'step 5'], {**known, 'Home': number}
 
     def film(app, number):
         nonlocal known
@@ -144,7 +149,7 @@ def kills(root):
         app.__init__(root)
         return ['settle', 'step 5'], fresh
 
-    acts = [save, trip, film, save, reset, change, film, update]
+    acts = [{'save': save, 'trip': trip, 'film': film, 'reset': reset, 'change': change, 'update': update}[name] for name in names]
     times = WANTED.times or 60
     for number in range(1, times + 2):
         # Only Home looks for updates, and every start of the game is one of Home.
@@ -153,17 +158,17 @@ def kills(root):
             now = app.world()
             if number > 1:
                 is_new = now == wanted
-                if not is_new and (now != known or act is update):
+                if slot(root) != child:        # saved, and put aside whole
+                    worlds[child], is_new = wanted, True
+                    demand((act, now), (change, worlds.get(slot(root), fresh)), 'the world of the other child')
+                elif not is_new and (now != known or act is update):
                     raise Failed(f'the world is {now}, not {known} or {wanted}')
-                # Another child never gets the rooms of the first.
-                if act is change and (slot(root) == child) == is_new and known != fresh:
-                    raise Failed(f'the {"fresh" if is_new else "old"} rooms are those of {"the same" if is_new else "another"} child')
                 outcomes[act.__name__, 'new' if is_new else 'old'] += 1
                 if act in lasts:
                     lasts[act] = lasts[act] * (0.6 if is_new else 1.7)  # so the kills keep falling inside, however busy the machine is
             known, child = now, slot(root)
             act = acts[number % len(acts)]
-            first = clutter(root) if act in (reset, change, update) and CHANCE.random() < 0.5 else None
+            first = clutter(root) if act in (reset, update) and CHANCE.random() < 0.5 else None
             lines, wanted = act(app, number)
             start = time.monotonic()
             app.send(*lines)
@@ -182,5 +187,9 @@ def kills(root):
     print(f'{times} kills:', ', '.join(f'{name} {which} {count}' for (name, which), count in sorted(outcomes.items())), f'; {given[True]} toys put into hands')
 
 
+def changes(root):
+    kills(root, ['change'])
+
+
 if __name__ == '__main__':
-    tell(kills)
+    tell(kills, changes)

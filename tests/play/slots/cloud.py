@@ -5,6 +5,7 @@
   troubles   the server is slow, fails and lies
   logins     no address, a wrong password, a certificate that nobody vouches for
   sizes      one slot on the server is damaged, another wants to grow without end
+  moved      the server begins in an empty folder
   late       the server answers when the game has long begun
   picks      another child is picked while the server is silent
   hostile    starts with servers that mean no good
@@ -248,7 +249,7 @@ def troubles(root):
     device.do('step 40', 'tap Panel/Local')
     device.settle()
 
-    # An empty list means that all was deleted elsewhere. A slot with unsent changes stays all the same.
+    # An empty list deletes nobody.
     device.open_slots()
     device.edit('NewSlot', 'Tom', 'tiger')
     device.reach_title().sync()
@@ -362,6 +363,30 @@ def sizes(root):
     demand([upload(number) for number in (1, 2, 3, 2)], [200, 200, 413, 200], 'uploads of 1.5 MB')
 
 
+def moved(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    for name, face in ('Tom', 'tiger'), ('Eva', 'lion'):
+        device.edit('NewSlot', name, face)
+        device.reach_title().sync()
+        device.open_slots()
+    children = ['Eva', 'Ida', 'Tom']
+    for place in 'swapped while somebody plays', 'swapped before the start':
+        device.do('back', 'step 2')
+        if 'start' in place:
+            device.quit()
+        server.folder = folder / place
+        if 'start' in place:
+            device = Device(folder / 'device', server.address).log_in().reach_title()
+        demand(sorted(device.open_slots()), children, f'the children on the device, {place}')
+        sent = [blocks(path) for path in server.folder.glob('*/*.json')]
+        demand([sum(name in slot for slot in sent) for name in children], [1, 1, 1], f'the children on the server, {place}')
+    device.complains('a new folder')
+
+
 def late(root):
     folder = pathlib.Path(root)
     server = serve(folder)
@@ -453,4 +478,4 @@ def hostile(root):
 
 
 if __name__ == '__main__':
-    tell(devices, troubles, logins, sizes, late, picks, hostile)
+    tell(devices, troubles, logins, sizes, moved, late, picks, hostile)

@@ -67,16 +67,7 @@ bool ContinueGameBehaviour::TryGetPlaying(std::shared_ptr<SaveSlot>& slot) {
 
 void ContinueGameBehaviour::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }
 
-void ContinueGameBehaviour::BeginChange(const SaveSlot& slot) {
-    Settings::Set(ChangePrefsKey, slot.SlotId);
-    SetPlaying(slot);
-}
-
-void ContinueGameBehaviour::EndChange() { Settings::Delete(ChangePrefsKey); }
-
-bool ContinueGameBehaviour::IsChangeUnfinished() {
-    return Settings::Has(ChangePrefsKey) && Settings::GetText(ChangePrefsKey) == Settings::GetText(SlotPrefsKey);
-}
+std::string ContinueGameBehaviour::Playing() { return Settings::GetText(SlotPrefsKey); }
 
 void ContinueGameBehaviour::Describe(TypeBuilder<ContinueGameBehaviour>& type) {
     type.Name("Game", "SaveSystem.Client.ContinueGameBehaviour");

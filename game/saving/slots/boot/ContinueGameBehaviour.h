@@ -15,7 +15,7 @@ struct ICloudSlotController;
 /// else a new one. The cloud gets a few seconds. Slots that it sends later join those on the device.
 class ContinueGameBehaviour : public Component {
 public:
-    static constexpr const char *SlotPrefsKey = "TargetSaveSlotID", *ChangePrefsKey = "ChangingToSaveSlotID";
+    static constexpr const char* SlotPrefsKey = "TargetSaveSlotID";
 
     Ref<SaveSlotVar> _slotVar;
     Ref<CloudSlotControllerVar> _slotControllerVar;
@@ -27,12 +27,7 @@ public:
     bool TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot);
     bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);
     static void SetPlaying(const SaveSlot& slot);
-
-    /// From `BeginChange` to `EndChange`, which comes with the reset, the rooms are still those of the child before.
-    /// When the game is ended in between, or saves nothing because the disk is full, they go at the next load.
-    static void BeginChange(const SaveSlot& slot);
-    static void EndChange();
-    static bool IsChangeUnfinished();
+    static std::string Playing();  // the last slot's id
 
 private:
     static void Describe(TypeBuilder<ContinueGameBehaviour>& type);

@@ -74,6 +74,12 @@ void SaveSlot::Reset() {
     MarkDirty();
 }
 
+void SaveSlot::MarkUnsent() {
+    IsDirty = true;
+    ++changes;
+    WriteRecord(LastWrite);
+}
+
 void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
     SyncedSlotName = cloud.SlotName();
     LastSynchronizedChangeTag = cloud.ChangeTag();

@@ -17,7 +17,7 @@ struct StoredSlotData {
 };
 
 /// One child's game on this device: a folder with a file for each block, and a record of how it stands to its copy
-/// in the cloud. The rooms are not in it; they lie in the share folder. File errors reach the caller.
+/// in the cloud. The rooms are not in it: see `folder/ChildrensRooms.h`. File errors reach the caller.
 class SaveSlot {
 public:
     static constexpr const char* DataExtension = ".data";
@@ -42,6 +42,7 @@ public:
     bool Delete(const std::string& key, bool dirty);
     SlotBlocks LoadAll() const;
     void Reset();
+    void MarkUnsent();  // the cloud has lost it
 
     /// `staysDirty`: something was written while the upload was on its way.
     void SetSynced(const ICloudSaveSlot& cloud, bool staysDirty = false);

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "engine/device/Settings.h"
 #include "engine/device/json/Json.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
@@ -19,7 +19,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
     const std::string path = Files::Join(folder, SaveSlot::RecordFileName);
     std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
     // Without a record nothing was ever kept there, unless this is the child who plays.
-    const bool isPlaying = slot->SlotId == Settings::GetText(ContinueGameBehaviour::SlotPrefsKey);
+    const bool isPlaying = slot->SlotId == ContinueGameBehaviour::Playing();
     if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
     try {
         auto record = Json::Read<StoredSlotData>(Files::ReadText(path));
@@ -65,7 +65,10 @@ std::shared_ptr<SaveSlot> SaveSlotController::CreateFrom(const ICloudSaveSlot& c
 }
 
 bool SaveSlotController::Delete(std::shared_ptr<SaveSlot> slot) {
-    if (!_slots || std::erase(*_slots, slot) == 0 || !Files::FolderExists(slot->_slotDirectory)) return false;
+    if (!_slots || std::ranges::count(*_slots, slot) == 0) return false;
+    ZDSharing::Instance().DeleteRoomsOf(slot->SlotId);
+    std::erase(*_slots, slot);
+    if (!Files::FolderExists(slot->_slotDirectory)) return false;
     Files::DeleteFolder(slot->_slotDirectory);
     return true;
 }

@@ -5,6 +5,11 @@
 
 Ref<Sprite> IconCollection::FirstOrNull() const { return _iconEntries.empty() ? nullptr : _iconEntries.front().Icon; }
 
+IconCollection::IconEntry IconCollection::FindOrFirst(const std::string& key) const {
+    IconEntry entry;
+    return TryFind(key, entry) || _iconEntries.empty() ? entry : _iconEntries.front();
+}
+
 bool IconCollection::TryFind(const std::string& key, IconEntry& entry) const {
     auto found = std::ranges::find(_iconEntries, key, &IconEntry::Key);
     entry = found == _iconEntries.end() ? IconEntry() : *found;

@@ -17,6 +17,7 @@ public:
 
     const std::vector<IconEntry>& Entries() const { return _iconEntries; }
     Ref<Sprite> FirstOrNull() const;
+    IconEntry FindOrFirst(const std::string& key) const;  // what a profile with that key shows
     bool TryFind(const std::string& key, IconEntry& entry) const;
 
 private:

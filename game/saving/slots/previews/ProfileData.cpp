@@ -1,6 +1,5 @@
 #include "game/saving/slots/previews/ProfileData.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/saving/slots/local/SaveSlotExtensions.h"
@@ -8,13 +7,10 @@
 
 bool ProfileData::Show(const SlotBlocks& blocks, const std::string& key, const IconCollection& icons, Label& name,
                        Picture& picture) {
-    const bool isNamed = blocks.contains(key);
     auto profile = SaveSlotExtensions::ReadOr(blocks, key, ProfileData{"User", ""});
-    name.Owner().SetActive(isNamed);
     name.text = profile.UserName;
-    IconCollection::IconEntry entry;
-    picture.sprite = icons.TryFind(profile.Icon, entry) ? entry.Icon : icons.FirstOrNull();
-    return isNamed;
+    picture.sprite = icons.FindOrFirst(profile.Icon).Icon;
+    return blocks.contains(key);
 }
 
 void ProfileData::Describe(TypeBuilder<ProfileData>& type) {

@@ -9,8 +9,7 @@ struct ProfileData {
     std::string UserName;
     std::string Icon;  // a key of the icon collection
 
-    /// Shows the profile among the blocks. Where there is none, the picture is a default one and the name, which no
-    /// child would know for its own, is hidden. Answers whether there is one.
+    /// Shows the profile among the blocks, or a default one. Answers whether there is one.
     static bool Show(const SlotBlocks& blocks, const std::string& key, const IconCollection& icons, Label& name,
                      Picture& picture);
 

@@ -9,7 +9,7 @@ class SaveSlotVar;
 class SyncSaveBehaviour;
 
 /// Base of the savers whose block only sums up what the share folder holds in full. Such a block is for a child who
-/// comes back to wiped rooms, or goes on at another device; applied at any other time it would undo newer play.
+/// comes to new rooms, or goes on at another device; applied at any other time it would undo newer play.
 /// It is written before an upload, with every save of the scene, and when the slot is left.
 class SceneSummarySaver : public Component {
 protected:
@@ -22,6 +22,7 @@ protected:
     void Start() override;
     bool TakeTurnToApply();  // true after a wipe, and once after a download
     virtual std::string Summary() = 0;
+    virtual void SlotChanged(SaveSlotVar* variable);
 
 private:
     Ref<SaveSlotVar> _saveSlotVar;
@@ -29,7 +30,6 @@ private:
 
     void Save();
     void BeforeSync(SyncSaveBehaviour* sender, SaveSlot* slot);
-    void SlotChanged(SaveSlotVar* variable);
     void BeforeReset(Object* sender);
 
     static void Describe(TypeBuilder<SceneSummarySaver>& type);

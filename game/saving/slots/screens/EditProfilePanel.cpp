@@ -1,6 +1,8 @@
 #include "game/saving/slots/screens/EditProfilePanel.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/FileError.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -17,19 +19,28 @@ Ref<IVisibilityController> EditProfilePanel::VisibilityController() const {
     return Owner().Get<IVisibilityController>();
 }
 
-void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot) {
+void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all) {
     _slot = std::move(slot);
     ProfileData proposal{"User" + std::to_string(Chance().Between(1, 998)), ""};
     auto profile = SaveSlotExtensions::ReadOr(_slot->LoadAll(), _dataKey, proposal);
     _userNameInput->SetText(profile.UserName);
-    _iconSelection->SetActive(profile.Icon);
+    std::vector<std::string> others;
+    for (const std::shared_ptr<SaveSlot>& other : all)
+        if (other != _slot)
+            others.push_back(SaveSlotExtensions::ReadOr(other->LoadAll(), _dataKey, ProfileData()).Icon);
+    _iconSelection->Offer(profile.Icon, others);
 }
 
 void EditProfilePanel::NameChanged(std::string name) { _saveButton->interactable = !name.empty(); }
 
 void EditProfilePanel::Save() {
     ProfileData profile{_userNameInput->Text(), _iconSelection->SelectedIconKey()};
-    SaveSlotExtensions::SetJson(*_slot, _dataKey, profile);
+    try {
+        SaveSlotExtensions::SetJson(*_slot, _dataKey, profile);
+    } catch (const FileError& error) {
+        Log::Error(error.what(), this);
+        return OnRefused.Raise();
+    }
     Close();
 }
 

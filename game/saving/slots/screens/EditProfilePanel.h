@@ -1,18 +1,20 @@
 #pragma once
-#include <memory>
 #include <string>
+#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "game/core/visibility/IVisibilityController.h"
+#include "game/saving/slots/local/SaveSlotController.h"
 
 class EditProfilePanelIconSelection;
-class SaveSlot;
 
 /// Where a child gives its slot a name and a picture. Only the save button writes; closed in any other way, the
 /// panel leaves the slot as it was.
 class EditProfilePanel : public Component {
 public:
+    Event<> OnRefused;  // the disk is full
+
     Ref<IVisibilityController> VisibilityController() const;
-    void SetTargetSlot(std::shared_ptr<SaveSlot> slot);
+    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all);  // each child has an animal of its own
     void Close();
 
 protected:

@@ -6,7 +6,24 @@ void EditProfilePanelIconSelection::Wake() {
     _elementsPool.Init();
     for (const IconCollection::IconEntry& entry : _iconCollection->Entries())
         _elementsPool.GetInstance().Setup(entry.Icon, entry.Key);
-    SetActive("");
+    Offer("", {});
+}
+
+void EditProfilePanelIconSelection::Offer(const std::string& own, const std::vector<std::string>& others) {
+    std::vector<Ref<EditProfilePanelIcon>> icons;
+    Owner().AllBelow(icons, Inactive::Include);
+    auto isFree = [&](const Ref<EditProfilePanelIcon>& icon) {
+        return icon->Key == own || std::ranges::none_of(others, [&](const std::string& key) {
+                   return _iconCollection->FindOrFirst(key).Key == icon->Key;
+               });
+    };
+    const bool isAnyFree = std::ranges::any_of(icons, isFree);
+    Ref<EditProfilePanelIcon> selected;
+    for (const Ref<EditProfilePanelIcon>& icon : icons) {
+        icon->Owner().SetActive(!isAnyFree || isFree(icon));
+        if (icon->Owner().IsActive() && (!selected || icon->Key == own)) selected = icon;
+    }
+    ClickedIcon(selected);
 }
 
 void EditProfilePanelIconSelection::Adopt(EditProfilePanelIcon* icon) {
@@ -18,13 +35,6 @@ void EditProfilePanelIconSelection::ClickedIcon(EditProfilePanelIcon* icon) {
     if (_activeItem) _activeItem->SelectState(false);
     _activeItem = icon;
     if (icon) icon->SelectState(true);
-}
-
-void EditProfilePanelIconSelection::SetActive(const std::string& key) {
-    std::vector<Ref<EditProfilePanelIcon>> icons = _elementsPool.GetActiveItems();
-    if (icons.empty()) return;
-    auto found = std::ranges::find_if(icons, [&](const auto& icon) { return icon->Key == key; });
-    ClickedIcon(found == icons.end() ? icons.front() : *found);
 }
 
 void EditProfilePanelIconSelection::Describe(TypeBuilder<EditProfilePanelIconSelection>& type) {

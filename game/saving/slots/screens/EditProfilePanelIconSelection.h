@@ -9,7 +9,8 @@ class EditProfilePanelIconSelection : public Component {
 public:
     const std::string& SelectedIconKey() const { return _activeItem->Key; }
     void ClickedIcon(EditProfilePanelIcon* icon);
-    void SetActive(const std::string& key);  // an unknown key selects the first
+    /// Shows those that no other child has, or all when none is left, and selects one's own or the first.
+    void Offer(const std::string& own, const std::vector<std::string>& others);
 
 protected:
     void Wake() override;

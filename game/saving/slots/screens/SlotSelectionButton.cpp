@@ -18,6 +18,7 @@ void SlotSelectionButton::Update() {
     shown = slot;
     _change = slot->Revision();
     const bool isNamed = ProfileData::Show(slot->LoadAll(), _dataKey, *_iconCollection, *_userName, *_profileImage);
+    _userName->Owner().SetActive(isNamed);  // no child would know the default name for its own
     if (_nameless) _nameless->SetActive(!isNamed);
 }
 

@@ -1,6 +1,8 @@
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "engine/core/Log.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/saving/UIPopup.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
@@ -13,6 +15,7 @@
 void SlotSelectionPanel::Wake() {
     _slotsPool.CreatedInstance.Add(this, &SlotSelectionPanel::ListenClicks);
     _slotsPool.Init();
+    _editProfile->OnRefused.Add(this, &SlotSelectionPanel::TellOfFullDisk);
 }
 
 void SlotSelectionPanel::ListenClicks(SlotSelectionElement* entry) {
@@ -38,6 +41,29 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
     CreateElements(device->GetSlots(), {});
     if (!_cloudSlotController->IsReachable()) co_return;
 
+    Task<CloudSlotList> listing = ListCloudAsync(token);
+    co_await listing;
+    SyncUtilities::NoticeNewCloud(device->GetSlots(), listing.Result());
+    const bool isWhole = CloudSlotControllerVar::Require(_cloudSlotController->Value()).IsListWhole();
+    const SaveSlotList missing = SyncUtilities::GetDeletedSlots(device->GetSlots(), listing.Result());
+    bool isOutdated = false;
+    for (const Local& slot : missing) {
+        if (slot->IsDirty) {  // its changes exist nowhere else
+            Task<> sending = Operate(&SlotSelectionPanel::SendAsync, slot);
+            co_await sending;
+            if (token.IsCancelled()) co_return;
+            isOutdated = true;
+        } else if (isWhole && slot != Current()) {
+            device->Delete(slot);
+            Log::Info("Deleted " + slot->SlotId);
+        }
+    }
+    if (isOutdated) listing = ListCloudAsync(token);
+    co_await listing;
+    CreateElements(device->GetSlots(), listing.Result());
+}
+
+Task<CloudSlotList> SlotSelectionPanel::ListCloudAsync(CancelToken token) {
     // Matched in the middle of an upload, a slot would be doubled; from a list older than a deletion, it would return.
     CloudSlotList cloudSlots;
     int operationsBefore = 0;
@@ -45,16 +71,9 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
         operationsBefore = operationsEnded;
         cloudSlots = co_await CloudSlotControllerVar::Require(_cloudSlotController->Value()).GetSlotsAsync(token);
         while (isOperating || _syncSaveBehaviour->IsSyncing()) co_await NextFrame(token);
-        if (token.IsCancelled()) co_return;
+        if (token.IsCancelled()) throw Cancelled();
     } while (operationsEnded != operationsBefore);
-
-    const bool isWhole = CloudSlotControllerVar::Require(_cloudSlotController->Value()).IsListWhole();
-    for (const Local& slot : SyncUtilities::GetDeletedSlots(device->GetSlots(), cloudSlots)) {
-        if (!isWhole || slot == Current() || slot->IsDirty) continue;  // unsent changes exist nowhere else
-        device->Delete(slot);
-        Log::Info("Deleted " + slot->SlotId);
-    }
-    CreateElements(device->GetSlots(), cloudSlots);
+    co_return cloudSlots;
 }
 
 void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
@@ -122,6 +141,7 @@ void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
     type.Field("_deleteGamePopup", &SlotSelectionPanel::_deleteGamePopup);
     type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
     type.Field("_cloudNotice", &SlotSelectionPanel::_cloudNotice);
+    type.Field("_fullDisk", &SlotSelectionPanel::_fullDisk);
     type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);
     type.Field("_editProfile", &SlotSelectionPanel::_editProfile);
     type.Method("CreateNew", &SlotSelectionPanel::CreateNew);

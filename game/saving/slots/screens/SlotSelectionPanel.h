@@ -13,6 +13,7 @@ class EditProfilePanel;
 class RefCountedVisibilityControl;
 class SaveSlotControllerVar;
 class SaveSlotVar;
+class UIPopup;
 
 /// The screen on which children pick, make, edit and delete slots. The device's slots show at once; when the cloud's
 /// list has come, the two are matched and the cards are dealt anew.
@@ -44,6 +45,7 @@ private:
     Ref<DeleteGamePopup> _deleteGamePopup;
     Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
     Ref<SceneObject> _cloudNotice;                         // on it, while the cloud is waited for
+    Ref<UIPopup> _fullDisk;                                // says why something did not happen
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
     CancelSource _tokenSource, waiting;
@@ -56,6 +58,7 @@ private:
     // ---- the list
     void ListenClicks(SlotSelectionElement* entry);
     Task<> LoadAsync(CancelToken token);
+    Task<CloudSlotList> ListCloudAsync(CancelToken token);
     void CreateElements(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
     void JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs);
     static bool TryGetLocalIndex(const Pairs& pairs, const std::string& cloudName, size_t& index);
@@ -68,11 +71,13 @@ private:
     void DeleteSlot(SlotSelectionElement* entry);
     Task<> Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot);
     Task<SyncSaveBehaviour::SyncStatus> SyncAsync(Local slot);  // cancelled when nobody wants to wait any more
+    Task<> SendAsync(Local slot);
     Task<> PickAsync(Local slot);
     Task<> DeleteAsync(Local slot);
     Task<> EditAsync(Local slot);
     Task<> CreateAsync(Local slot);
     Task<> ShowEditorAsync(Local slot);
+    void TellOfFullDisk();
 
     static void Describe(TypeBuilder<SlotSelectionPanel>& type);
     friend TypeAccess;

@@ -1,8 +1,10 @@
 #include <functional>
 #include "engine/core/Log.h"
+#include "engine/device/FileError.h"
 #include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/kit/Objects.h"
+#include "game/saving/UIPopup.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
@@ -37,7 +39,16 @@ Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local
         ++operationsEnded;
     });
     Task<> running = (this->*operation)(slot);
-    co_await running;
+    try {
+        co_await running;
+    } catch (const FileError&) {
+        TellOfFullDisk();
+        throw;
+    }
+}
+
+void SlotSelectionPanel::TellOfFullDisk() {
+    if (IsAlive()) _fullDisk->Show();
 }
 
 void SlotSelectionPanel::StopWaiting() {
@@ -55,6 +66,11 @@ static AtExit<std::function<void()>> Tell(Ref<SceneObject> notice) {
 auto SlotSelectionPanel::SyncAsync(Local slot) -> Task<SyncSaveBehaviour::SyncStatus> {
     auto notice = Tell(_cloudNotice);
     co_return co_await _syncSaveBehaviour->SyncBriefly(slot, waiting.Token());
+}
+
+Task<> SlotSelectionPanel::SendAsync(Local slot) {
+    RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
+    co_await SyncAsync(slot);
 }
 
 Task<> SlotSelectionPanel::PickAsync(Local slot) {
@@ -91,7 +107,7 @@ Task<> SlotSelectionPanel::DeleteAsync(Local slot) {
 Task<> SlotSelectionPanel::ShowEditorAsync(Local slot) {
     Ref<IVisibilityController> editor = _editProfile->VisibilityController();
     editor->SetVisible(true);
-    _editProfile->SetTargetSlot(slot);
+    _editProfile->SetTargetSlot(slot, _saveSlotController->Value()->GetSlots());
     while (editor && editor->State() != VisiblityState::Invisible) co_await NextFrame();
 }
 

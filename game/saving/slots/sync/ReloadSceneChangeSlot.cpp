@@ -11,19 +11,14 @@
 
 Task<> ReloadSceneChangeSlot::ChangeSlotAsync(std::shared_ptr<SaveSlot> slot) {
     Log::Info("Changing slot.");
-    std::shared_ptr<SaveSlot> current = _saveSlotVar->Value();
-    if (current && current->SlotId == slot->SlotId) {
-        ContinueGameBehaviour::SetPlaying(*slot);
+    try {
         ZDSharing::Instance().Save();
-    } else {
-        ContinueGameBehaviour::BeginChange(*slot);
-        try {
-            ZDSharing::Instance().DeleteAllSavesOfGames();
-        } catch (...) {  // the disk is full, say: who plays goes on
-            if (current) ContinueGameBehaviour::SetPlaying(*current);
-            throw;
-        }
+        ZDSharing::Instance().ChangeChild(slot->SlotId);
+    } catch (...) {                    // the disk is full, say: who plays goes on
+        ZDSharing::Instance().Load();  // each save sends the visitors away
+        throw;
     }
+    ContinueGameBehaviour::SetPlaying(*slot);
 
     Ref<SceneLoad> load = Scenes::Load(_sceneName);
     if (!load) throw std::runtime_error("There is no scene " + _sceneName);

@@ -3,8 +3,7 @@
 
 class SaveSlotVar;
 
-/// Changes the slot by loading the play scene anew. Another slot begins with fresh rooms in every location; its
-/// savers then put back what the slot remembers.
+/// Changes the slot by loading the play scene anew, with the rooms of that child.
 class ReloadSceneChangeSlot : public ChangeSlotLogic {
 public:
     Task<> ChangeSlotAsync(std::shared_ptr<SaveSlot> slot) override;

@@ -7,6 +7,7 @@
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/screens/ReconciliationPanel.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
 
@@ -60,6 +61,11 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
             Log::Info("Syncing wit cloud save..");
             co_return co_await SynchronizeSaveAsync(slot, cloud);
         }
+        if (slot->WasSynced()) {
+            Task<CloudSlotList> listing = server.GetSlotsAsync(CancelToken());
+            co_await listing;
+            SyncUtilities::NoticeNewCloud(_saveSlotController->Value()->GetSlots(), listing.Result());
+        }
         std::string cloudName = slot->WasSynced() ? slot->SyncedSlotName : SyncUtilities::GenerateGUID();
         cloud = co_await server.CreateSlotAsync(cloudName, CancelToken());
         co_await SyncUtilities::MoveDataAsync(slot, cloud);
@@ -108,6 +114,7 @@ void SyncSaveBehaviour::Describe(TypeBuilder<SyncSaveBehaviour>& type) {
     type.Name("Game", "SaveSystem.Client.SyncSaveBehaviour");
     type.Base<Asset>();
     type.Field("_slotControllerVar", &SyncSaveBehaviour::_slotControllerVar);
+    type.Field("_saveSlotController", &SyncSaveBehaviour::_saveSlotController);
     type.Field("_reconciliationPanel", &SyncSaveBehaviour::_reconciliationPanel);
 }
 template struct Registered<SyncSaveBehaviour>;

@@ -7,6 +7,7 @@
 class CloudSlotControllerVar;
 class ReconciliationPanel;
 class SaveSlot;
+class SaveSlotControllerVar;
 
 /// Brings a slot and its cloud copy to the same content, one slot at a time. The side that has changed wins; when
 /// both have, the player is asked.
@@ -15,6 +16,7 @@ public:
     enum class SyncStatus : int32_t { NoInternet, NotAuthenticated, Exception, AlreadySynced, Uploaded, Downloaded };
 
     Ref<CloudSlotControllerVar> _slotControllerVar;
+    Ref<SaveSlotControllerVar> _saveSlotController;
     Ref<ReconciliationPanel> _reconciliationPanel;  // a blueprint
 
     Event<SyncSaveBehaviour*, SaveSlot*> BeforeSync;  // the last moment to write into the slot

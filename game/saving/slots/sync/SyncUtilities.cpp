@@ -23,6 +23,12 @@ SaveSlotList SyncUtilities::GetDeletedSlots(const SaveSlotList& localSlots, cons
     return deleted;
 }
 
+void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
+    if (!cloudSlots.empty()) return;
+    for (const auto& slot : GetDeletedSlots(localSlots, cloudSlots))
+        if (!slot->IsDirty) slot->MarkUnsent();
+}
+
 std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name) {
     auto found = std::ranges::find(cloudSlots, name, &ICloudSaveSlot::SlotName);
     return found == cloudSlots.end() ? nullptr : *found;

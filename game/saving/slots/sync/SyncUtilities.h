@@ -7,6 +7,9 @@ namespace SyncUtilities {
 Task<> MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
 /// Those that once had a cloud copy and have none now.
 SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
+/// A cloud that holds nothing at all is a new one, or somebody gave the server another folder. Nobody deleted what it
+/// lacks: all of it is to be sent anew.
+void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
 std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
 std::string GenerateGUID();  // 32 hexadecimal digits, upper case
 }

@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class ShareFolder;
+
+/// The rooms of the children who are not playing, each child's in a folder of its own beside the share folder. They are
+/// laid out as there. Only the shared pictures stay common to all, and the notes that tell their numbers are copied.
+///
+///     v4-children/SLOT/GAME/ROOM.roominfo ...
+///     v4-children/SLOT.APP     an empty file: that app's child, whose rooms lie in the share folder
+class ChildrensRooms {
+public:
+    explicit ChildrensRooms(ShareFolder& folder);
+
+    bool AreAny() const;
+    std::string WhoseAreShared() const;  // empty before the first change
+    /// Part of a transaction. A child without rooms of its own finds none.
+    void Exchange(const std::string& leaving, const std::string& coming);
+    void Delete(const std::string& child);  // whole or not at all
+
+private:
+    ShareFolder& folder;
+    const std::string all, ending;
+
+    std::vector<std::string> FilesOf(const std::string& child) const;
+    std::vector<std::string> Marks() const;
+};
