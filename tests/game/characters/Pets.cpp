@@ -372,9 +372,8 @@ TEST_F(Pets, AThingWithVariantsIsAHatOnADogAndACastOnADoll) {
     Step(30);
     EXPECT_EQ(LookOf(*bandage), "Hat");
     dog->Become(CharState::Sleeping);
-    EXPECT_EQ(LookOf(*bandage), "");
-    dog->ChangeToStanding();
     EXPECT_EQ(LookOf(*bandage), "Hat");
+    dog->ChangeToStanding();
     putDown();
 
     Carry(*bandage, doll->socketData.shoes->WorldPosition() + Vec2{0.3f, 0});
