@@ -237,13 +237,15 @@ TEST_F(Pets, WearTheLookOfTheirKindAndPosture) {
     ZDEPetWearable::ShouldSendAnalyticsEvent.Add(&reported, &decltype(reported)::Note);
     Ref<ZDDraggableObject> coat = Wear(sloth->socketData.outfit, "PetRaincoat");
     Ref<ZDDraggableObject> hat = Wear(sloth->socketData.hat, "PetCap");
+    Ref<ZDDraggableObject> collar = Wear(sloth->socketData.neck, "PetBellCollar");
     EXPECT_EQ(reported.count, 1);
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothStandsLarge");
     sloth->ChangeToSit();
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothSitsLarge");
     sloth->Become(CharState::Sleeping);
-    EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "");
-    EXPECT_FALSE(coat->Physics()->DraggableCollider()->IsEnabled());
+    EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothStandsLarge");
+    EXPECT_EQ(LookOf(*collar), "");
+    EXPECT_FALSE(collar->Physics()->DraggableCollider()->IsEnabled());
 
     sloth->socketData.outfit->Discard(coat);
     sloth->ChangeToStanding();
