@@ -34,6 +34,7 @@ void Events(Words& words, Answer& answer);
 void Sounds(Words& words, Answer& answer);
 void Record(Words& words, Answer& answer);
 void Watch(Words& words, Answer& answer);
+void Pictures(Words& words, Answer& answer);
 void Stats(Words& words, Answer& answer);
 void Memory(Words& words, Answer& answer);
 void Screenshot(Words& words, Answer& answer);

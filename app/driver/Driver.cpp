@@ -43,6 +43,7 @@ static constexpr struct {
     {"sounds", Commands::Sounds, true},
     {"record", Commands::Record, true},
     {"watch", Commands::Watch, true},
+    {"pictures", Commands::Pictures, true},
     {"seed", Commands::Seed},
     {"stats", Commands::Stats},
     {"memory", Commands::Memory},

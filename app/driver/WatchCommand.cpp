@@ -101,3 +101,26 @@ void Commands::Watch(Words& words, Answer& answer) {
     answer.EndList();
     answer.EndMap();
 }
+
+/// The pictures that are shown in a room, wherever the camera is.
+void Commands::Pictures(Words& words, Answer& answer) {
+    const std::string room = words.Next("a room") + "/";
+    answer.BeginList();
+    for (const auto& [id, look] : LooksNow()) {
+        auto* picture = dynamic_cast<const Renderer*>(Object::Find(id));
+        if (!picture->Owner().Path().starts_with(room)) continue;
+        answer.BeginMap();
+        answer.Name("path");
+        answer.Path(&picture->Owner());
+        answer.Name("from");
+        answer.Plain(Vec2(look.bounds.Min()));
+        answer.Name("to");
+        answer.Plain(Vec2(look.bounds.Max()));
+        answer.Name("picture");
+        answer.Path(Object::Find(look.sprite));
+        answer.Name("color");
+        answer.Plain(look.color);
+        answer.EndMap();
+    }
+    answer.EndList();
+}

@@ -71,8 +71,10 @@ void ZDECharacterController::FitTracker() {
     visibility->width = bounds.width;
 }
 
-void ZDECharacterController::SocketUpdated(Object*, ZDDraggableObject*) {
-    if (!IsInMenu()) FitTracker();
+void ZDECharacterController::SocketUpdated(Object*, ZDDraggableObject*) { OutlineChanged(); }
+
+void ZDECharacterController::OutlineChanged() {
+    if (visibility && HasTrackerWithIt() && !IsInMenu()) FitTracker();
 }
 
 // A tracker that dies in a room takes its doll along: the room has gone.
@@ -82,6 +84,13 @@ void ZDECharacterController::DestroyVisibility() {
 }
 
 // ---- parking
+
+// Also with a doll that carries it.
+bool ZDECharacterController::IsInFinger() const {
+    std::vector<Ref<ZDDraggableObject>> carriers;
+    Owner().AllAbove(carriers);
+    return std::ranges::any_of(carriers, [](const auto& carrier) { return carrier->isMoving; });
+}
 
 bool ZDECharacterController::IsInMenu() {
     auto menu = BottomMenu::Instance();
@@ -112,15 +121,18 @@ void ZDECharacterController::VisibilityStatusChanged(bool status, bool pull) {
 
 void ZDECharacterController::Park(BottomMenu& menu) {
     if (IsInMenu()) return;
+    if (IsInFinger()) {
+        visibility->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // it will report again
+        return;
+    }
     ZDDraggableObject& draggable = *DraggableObject();
     SaveState();
     savedKinematic = draggable.Physics()->Kinematic();
     draggable.Physics()->SetKinematic(true);
-    ChangeState(CharState::Standing);
-
     Transform& tracker = Visibility()->Place();
     tracker.SetParent(Place().Parent());
     tracker.SetIndex(Place().Index());
+    ChangeState(CharState::Standing);  // when the tracker has gone: it keeps the place of the sleeper
     ZDUtilities::FreeTransform(*this);
     Place().SetRotation({});
     Place().SetScale({1, 1, 1});
@@ -211,6 +223,14 @@ void ZDECharacterController::TakeOffShelf() {
     DraggableObject()->IgnoreSamePositionCheck();
     draggableObject->Sprites()->SetScale({1, 1});
     RestoreState(false);
+}
+
+void ZDECharacterController::ComeOffShelf(Vec2 ground) {
+    TakeOffShelf();
+    if (Ref<ZDShareItem> share = Owner().Get<ZDShareItem>()) share->UpdateCurrentGame();
+    SetWorldPosition(ground);
+    SetWorldPositionY(2 * ground.y - DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y);  // by its feet
+    DraggableObject()->BeginDrop();
 }
 
 bool ZDECharacterController::IsReadyToGoInMenu() { return gap.IsOpen(); }

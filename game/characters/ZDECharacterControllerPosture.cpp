@@ -66,6 +66,7 @@ void ZDECharacterController::ChangeState(CharState newState, bool force) {
     PutGloveOnHand(socketData.gloveLeft, socketData.leftHand);
     PutGloveOnHand(socketData.gloveRight, socketData.rightHand);
     if (newState == CharState::Standing) FitSupportCollider();
+    OutlineChanged();
 }
 
 void ZDECharacterController::ChangeToStanding() { ChangeState(CharState::Standing, true); }

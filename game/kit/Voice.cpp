@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 
@@ -24,7 +25,7 @@ Ref<ZDAudioController> Kit::Voice::Prepare(const Component& prop, AudioClip* cli
 }
 
 void Kit::Voice::Play(const Component& prop, AudioClip* clip, float volume, float delay) {
-    if (!Prepare(prop, clip)) return;
+    if (ZDSharing::Instance().IsLoading || !Prepare(prop, clip)) return;  // what a load puts back is not heard
     Stop();
     controller->SetLoop(false);
     controller->SetVolume(volume);

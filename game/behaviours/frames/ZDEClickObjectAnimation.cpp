@@ -17,6 +17,14 @@ void ZDEClickObjectAnimation::OnPointerDown(Object*, Vec2) {
     if (!loop) index = 0;
 }
 
+void ZDEClickObjectAnimation::TakeUpState(int state) {
+    if (loop) return state ? PlayAnimation(false) : StopAnimation(false);
+    isPlaying = false;
+    inverse = state != 0;
+    index = inverse ? static_cast<int>(objects.size()) - 1 : 0;
+    LoadedStaticData();
+}
+
 void ZDEClickObjectAnimation::Describe(TypeBuilder<ZDEClickObjectAnimation>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEClickObjectAnimation");
     DescribeFrames(type);

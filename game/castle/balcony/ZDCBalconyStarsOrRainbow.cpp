@@ -27,6 +27,12 @@ void ZDCBalconyStarsOrRainbow::ClickableObject_Rainbow_OnPointerDown(Object*, Ve
     StartRoutine(rainbowIsOn ? ShutDownRainbow() : StartRaindbow());
 }
 
+// The scene starts with the rainbow.
+void ZDCBalconyStarsOrRainbow::TakeUpState(int state) {
+    if (state == Stars) ClickableObject_Stars_OnPointerDown(nullptr, {});
+    else ClickableObject_Rainbow_OnPointerDown(nullptr, {});
+}
+
 void ZDCBalconyStarsOrRainbow::StartStarfall() {
     starfallIsOn = true;
     audioController.Loop(*this, starfallAC);

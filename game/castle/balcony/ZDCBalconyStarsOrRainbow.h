@@ -3,6 +3,7 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 #include "game/kit/Voice.h"
 
 class ZDClickableObject;
@@ -10,7 +11,7 @@ class ZDEInstantiateParticleSystem;
 
 /// Two buttons for the sky: falling stars and a rainbow. Switching one on switches the other off. It begins with the
 /// rainbow.
-class ZDCBalconyStarsOrRainbow : public Component {
+class ZDCBalconyStarsOrRainbow : public Component, public IFixture {
 public:
     Ref<AudioClip> starfallAC;
     Ref<ZDClickableObject> rainbowButton, starsButton;
@@ -18,10 +19,15 @@ public:
     Ref<SceneObject> rainbowObject;
     float timer = 0;  // seconds for each of the eleven steps of a fade
 
+    int KeptState() const override { return rainbowIsOn ? Rainbow : starfallIsOn ? Stars : Neither; }
+    void TakeUpState(int) override;
+
 protected:
     void Start() override;
 
 private:
+    enum Sky { Neither, Stars, Rainbow };
+
     Ref<SpriteRenderer> raindbowSpriteRenderer;
     Kit::Voice audioController;
     bool starfallIsOn = false, rainbowIsOn = true;

@@ -3,9 +3,10 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 
 /// The switch that turns all bats into butterflies, and back. Its face shows what the next press brings.
-class ZDCStairsRoomChangeButton : public Component {
+class ZDCStairsRoomChangeButton : public Component, public IFixture {
 public:
     using changeState = Event<>;
     static inline changeState change;
@@ -14,6 +15,9 @@ public:
     bool isButterfly = false;
 
     bool IsBat() const { return !isButterfly; }
+
+    int KeptState() const override { return isButterfly; }
+    void TakeUpState(int) override { ChangeButtonClick_OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

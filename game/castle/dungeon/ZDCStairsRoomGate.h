@@ -2,9 +2,10 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 
 /// A lever that raises and lowers a gate. While the gate is up, `button` is seen behind it.
-class ZDCStairsRoomGate : public Component {
+class ZDCStairsRoomGate : public Component, public IFixture {
 public:
     Ref<SceneObject> openSprite, closeSprite;  // the lever's two looks
     Ref<SceneObject> button, gate;
@@ -12,6 +13,9 @@ public:
 
     void Open();
     void Close();
+
+    int KeptState() const override { return isOpen; }
+    void TakeUpState(int) override { GateClick_OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -31,11 +31,14 @@ void ZDCCastleEntrenceFlower::ScaleFlower() {
                            .then = {this, &ZDCCastleEntrenceFlower::CanClickNow}});
 }
 
-void ZDCCastleEntrenceFlower::ChangeSprite() {
-    spriteIndex = Kit::Wrapped(spriteIndex + 1, Kit::Count(flowerSprites) - 1);
+void ZDCCastleEntrenceFlower::ChangeSprite() { TakeUpState(4 * (spriteIndex + 1)); }
+
+void ZDCCastleEntrenceFlower::TakeUpState(int state) {
+    if (!flower) return;
+    spriteIndex = Kit::Wrapped(state / 4, Kit::Count(flowerSprites) - 1);
     if (auto renderer = flower->Get<SpriteRenderer>(); renderer && !flowerSprites.empty())
         renderer->sprite = Kit::At(flowerSprites, spriteIndex);
-    stateIndex = 0;
+    stateIndex = state % 4;
     flower->Place().SetScale(StepScale());
 }
 

@@ -24,6 +24,13 @@ void ZDCCastleEntrenceFrontGate::CloseCullis() {
     SetOff(CloseGate());
 }
 
+void ZDCCastleEntrenceFrontGate::TakeUpState(int) {
+    index = Kit::Count(goToActivate) - 1;
+    Kit::FlipBook(goToActivate).Show(index);
+    woodGateOpen = true;
+    checkIfGatesOmen.Raise();
+}
+
 void ZDCCastleEntrenceFrontGate::OpenWoodGate() { SetOff(OpenGate()); }
 
 // The newest journey takes over from the picture reached: two at once could step against each other for ever.

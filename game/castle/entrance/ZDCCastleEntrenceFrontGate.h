@@ -2,9 +2,10 @@
 #include <vector>
 #include "engine/core/Event.h"
 #include "game/castle/entrance/WheelGate.h"
+#include "game/core/objects/IFixture.h"
 
-/// The castle's wooden gate, which moves by a row of pictures. It always starts closed.
-class ZDCCastleEntrenceFrontGate : public WheelGate {
+/// The castle's wooden gate, which moves by a row of pictures.
+class ZDCCastleEntrenceFrontGate : public WheelGate, public IFixture {
 public:
     using OnButtonClick = Event<>;
     static inline OnButtonClick checkIfGatesOmen;  // a journey has ended
@@ -17,6 +18,9 @@ public:
     void CloseCullis() override;
     void OpenWoodGate();  // without wheel or sound
     bool IsWoodGateOpen() const { return woodGateOpen; }
+
+    int KeptState() const override { return woodGateOpen; }
+    void TakeUpState(int) override;
 
 protected:
     void Start() override;

@@ -6,6 +6,7 @@
 #include "engine/scene/Transform.h"
 #include "game/castle/entrance/ZDCCastleEntrenceFrontGate.h"
 #include "game/castle/entrance/ZDCEntranceMetalGate.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/menus/currency/Joys.h"
 
 void ZDCCastleEntrenceNewGate::Start() {
@@ -16,7 +17,7 @@ void ZDCCastleEntrenceNewGate::Start() {
 void ZDCCastleEntrenceNewGate::Gate1and2oppened() {
     if (!woodGateOpen || !metalGateOpen || !goToEntrence) return;
     if (!woodGateOpen->woodGateOpen || !metalGateOpen->metalGateOpen) return goToEntrence->SetActive(false);
-    if (!goToEntrence->IsActive()) Joys::Celebrate(goToEntrence->Place().WorldPosition());
+    if (!goToEntrence->IsActive() && !ZDSharing::Instance().IsLoading) Joys::Celebrate(goToEntrence->Place().WorldPosition());
     goToEntrence->Place().SetScale({0.01f, 0.01f, 1});
     goToEntrence->SetActive(true);
     Tweens::Start(goToEntrence, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 0.5f, .ease = Ease::OutBack});

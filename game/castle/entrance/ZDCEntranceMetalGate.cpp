@@ -4,7 +4,11 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/kit/Sounds.h"
+
+constexpr float PortcullisUp = 5;
+static Vec3 PortcullisAt(float height) { return {2.65f, height, 0}; }
 
 void ZDCEntranceMetalGate::Start() {
     metalGateOpen = false;
@@ -14,7 +18,7 @@ void ZDCEntranceMetalGate::Start() {
 void ZDCEntranceMetalGate::OpenCullis() {
     Kit::PlaySoundAt(*this, metalGatesOpen);
     TurnWheel(180);
-    Slide(5, &ZDCEntranceMetalGate::GateOpen);
+    Slide(PortcullisUp, &ZDCEntranceMetalGate::GateOpen);
 }
 
 void ZDCEntranceMetalGate::CloseCullis() {
@@ -23,10 +27,15 @@ void ZDCEntranceMetalGate::CloseCullis() {
     Slide(1.9f, &ZDCEntranceMetalGate::GateClose);
 }
 
+void ZDCEntranceMetalGate::TakeUpState(int) {
+    if (metalGate) metalGate->Place().SetPosition(PortcullisAt(PortcullisUp));
+    GateOpen();
+}
+
 void ZDCEntranceMetalGate::Slide(float height, void (ZDCEntranceMetalGate::*then)()) {
     if (metalGate)
         Tweens::Start(metalGate, {.kind = TweenKind::MoveTo,
-                                  .to = Vec3{2.65f, height, 0},
+                                  .to = PortcullisAt(height),
                                   .ease = Ease::InOutSine,
                                   .local = true,
                                   .then = {this, then}});

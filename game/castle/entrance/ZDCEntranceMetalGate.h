@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "game/castle/entrance/WheelGate.h"
+#include "game/core/objects/IFixture.h"
 
-/// The castle's portcullis, which slides up and down. It always starts closed.
-class ZDCEntranceMetalGate : public WheelGate {
+/// The castle's portcullis, which slides up and down.
+class ZDCEntranceMetalGate : public WheelGate, public IFixture {
 public:
     using OnButtonClick = Event<>;
     static inline OnButtonClick checkIfGatesOmen;  // a journey has ended
@@ -16,6 +17,9 @@ public:
     void CloseCullis() override;
     void OpenMetalGate() { OpenCullis(); }
     bool IsMetalGateOpen() const { return metalGateOpen; }
+
+    int KeptState() const override { return metalGateOpen; }
+    void TakeUpState(int) override;
 
 protected:
     void Start() override;

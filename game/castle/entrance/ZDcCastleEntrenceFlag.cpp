@@ -12,9 +12,13 @@ void ZDcCastleEntrenceFlag::Start() {
 }
 
 void ZDcCastleEntrenceFlag::ChangeCollor() {
-    flagColorIndex = Kit::Wrapped(flagColorIndex + 1, Kit::Count(flagColors));
-    if (spriteToCollor && !flagColors.empty()) spriteToCollor->color = Kit::At(flagColors, flagColorIndex);
+    ShowColor(flagColorIndex + 1);
     Kit::PlaySound(changeCollorSound);
+}
+
+void ZDcCastleEntrenceFlag::ShowColor(int number) {
+    flagColorIndex = Kit::Wrapped(number, Kit::Count(flagColors));
+    if (spriteToCollor && !flagColors.empty()) spriteToCollor->color = Kit::At(flagColors, flagColorIndex);
 }
 
 void ZDcCastleEntrenceFlag::Describe(TypeBuilder<ZDcCastleEntrenceFlag>& type) {

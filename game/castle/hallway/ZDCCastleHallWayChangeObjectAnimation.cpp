@@ -25,11 +25,15 @@ Routine ZDCCastleHallWayChangeObjectAnimation::ParticleSystemAnimation() {
     Kit::PlayEffect(particleSystem);
     co_await Seconds(animationTime);
     Kit::PlaySoundAt(*this, hallWayPufEffect);
+    Swap();
+    co_await Seconds(coolDownTime);
+    animationDelay = {};
+}
+
+void ZDCCastleHallWayChangeObjectAnimation::Swap() {
     Kit::Show(normal, isNormal);
     Kit::Show(pirate, !isNormal);
     isNormal = !isNormal;
-    co_await Seconds(coolDownTime);
-    animationDelay = {};
 }
 
 void ZDCCastleHallWayChangeObjectAnimation::Describe(TypeBuilder<ZDCCastleHallWayChangeObjectAnimation>& type) {

@@ -4,16 +4,20 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 
 class ZDEInstantiateParticleSystem;
 
 /// Swaps between two looks in a puff of smoke, and takes no tap for a moment.
-class ZDCCastleHallWayChangeObjectAnimation : public Component {
+class ZDCCastleHallWayChangeObjectAnimation : public Component, public IFixture {
 public:
     bool isNormal = false;  // the look that the next change shows
     Ref<SceneObject> normal, pirate;
     Ref<ZDEInstantiateParticleSystem> particleSystem;
     Ref<AudioClip> hallWayPufEffect;
+
+    int KeptState() const override { return isNormal; }
+    void TakeUpState(int) override { Swap(); }
 
 protected:
     void Start() override;
@@ -26,6 +30,7 @@ private:
 
     void ClickableObject_OnPointerDown(Object* sender, Vec2 position);
     Routine ParticleSystemAnimation();
+    void Swap();
 
     static void Describe(TypeBuilder<ZDCCastleHallWayChangeObjectAnimation>& type);
     friend TypeAccess;

@@ -1,4 +1,6 @@
 #include "game/castle/hallway/ZDCCastleHallWayPicturesAnimation.h"
+#include <algorithm>
+#include <ranges>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
@@ -24,6 +26,28 @@ void ZDCCastleHallWayPicturesAnimation::ClickableObject_OnPointerDown(Object*, V
         oldCharacterIndex = characterIndex;
     }
     Kit::PlaySound(hallwatChangingPicturesOnWall);
+}
+
+// The digits of a number: the background, and each portrait's face.
+int ZDCCastleHallWayPicturesAnimation::KeptState() const {
+    int state = 0;
+    for (const Ref<SpriteRenderer>& portrait : character) {
+        auto face = std::ranges::find(characterPictures, portrait ? portrait->sprite : nullptr);
+        state = state * (Kit::Count(characterPictures) + 1) + static_cast<int>(face - characterPictures.begin());
+    }
+    return state * Kit::Count(backGrounds) + oldPictureIndex;
+}
+
+void ZDCCastleHallWayPicturesAnimation::TakeUpState(int state) {
+    if (backGrounds.empty()) return;
+    oldPictureIndex = state % Kit::Count(backGrounds);
+    Kit::FlipBook(backGrounds).Show(oldPictureIndex);
+    state /= Kit::Count(backGrounds);
+    for (const Ref<SpriteRenderer>& portrait : character | std::views::reverse) {
+        const int face = state % (Kit::Count(characterPictures) + 1);
+        if (portrait && Kit::Has(characterPictures, face)) portrait->sprite = Kit::At(characterPictures, face);
+        state /= Kit::Count(characterPictures) + 1;
+    }
 }
 
 void ZDCCastleHallWayPicturesAnimation::Describe(TypeBuilder<ZDCCastleHallWayPicturesAnimation>& type) {

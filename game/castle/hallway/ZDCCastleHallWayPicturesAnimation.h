@@ -4,14 +4,18 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 
 /// A wall of pictures. Each tap draws another background by lot, and a face for each portrait.
-class ZDCCastleHallWayPicturesAnimation : public Component {
+class ZDCCastleHallWayPicturesAnimation : public Component, public IFixture {
 public:
     std::vector<Ref<SpriteRenderer>> character;  // the portraits
     std::vector<Ref<Sprite>> characterPictures;
     std::vector<Ref<SceneObject>> backGrounds;  // the first is shown at the start
     Ref<AudioClip> hallwatChangingPicturesOnWall;
+
+    int KeptState() const override;
+    void TakeUpState(int) override;
 
 protected:
     void Start() override;

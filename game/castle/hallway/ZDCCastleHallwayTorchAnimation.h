@@ -3,16 +3,20 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
-/// A torch that taps light and put out. Its flames are out at the start, whatever `isOn` says.
-class ZDCCastleHallwayTorchAnimation : public Component {
+/// A torch that taps light and put out.
+class ZDCCastleHallwayTorchAnimation : public Component, public IFixture {
 public:
     bool isOn = false;
     Ref<ZDEInstantiateParticleSystem> particleSystem;
     Ref<AudioClip> hallwayFireTourchLoop, hallwayFireTorchLoopOnOff;
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { ClickableObject_OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

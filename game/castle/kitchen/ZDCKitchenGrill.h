@@ -1,15 +1,19 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
-/// A grill whose knob turns at a tap, to light its fire or put it out. It always starts cold.
-class ZDCKitchenGrill : public ZDInteractive {
+/// A grill whose knob turns at a tap, to light its fire or put it out.
+class ZDCKitchenGrill : public ZDInteractive, public IFixture {
 public:
     Ref<AudioClip> kingsRoomCampFireLoop, kitchenWheelOnOff;
     Ref<ZDEInstantiateParticleSystem> FireParticleSystem;
     Ref<SceneObject> wheel;  // the knob
+
+    int KeptState() const override { return isClicked; }
+    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

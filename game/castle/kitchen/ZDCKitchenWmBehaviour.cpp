@@ -74,6 +74,7 @@ void ZDCKitchenWmBehaviour::Describe(TypeBuilder<ZDCKitchenWmBehaviour>& type) {
     type.Field("wmDoorFullClosed", &ZDCKitchenWmBehaviour::wmDoorFullClosed);
     type.Field("washCicle", &ZDCKitchenWmBehaviour::washCicle);
     type.Field("socket", &ZDCKitchenWmBehaviour::socket);
+    type.Field("wmDoorOpen", &ZDCKitchenWmBehaviour::wmDoorOpen);
     type.Field("washingMachineClose", &ZDCKitchenWmBehaviour::washingMachineClose);
     type.Field("washingMachineOpen", &ZDCKitchenWmBehaviour::washingMachineOpen);
     type.Field("washingMachineLoop", &ZDCKitchenWmBehaviour::washingMachineLoop);

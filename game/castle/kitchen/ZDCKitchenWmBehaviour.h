@@ -6,7 +6,7 @@
 class ZDClickableObject;
 
 /// The castle's washing machine. With something in the drum its switch starts a wash of half a minute, during which
-/// the door stays as it is. It keeps its laundry over a save, but always starts idle and shut.
+/// the door stays as it is. A save keeps door and laundry, but no wash.
 class ZDCKitchenWmBehaviour : public ZDBehaviour {
 public:
     Ref<ZDClickableObject> wmDoor, wmSwitch;

@@ -20,6 +20,7 @@ void ZDCKitchenWmTray::Describe(TypeBuilder<ZDCKitchenWmTray>& type) {
     type.Base<ZDInteractive>();
     type.Field("trayIn", &ZDCKitchenWmTray::trayIn);
     type.Field("trayOut", &ZDCKitchenWmTray::trayOut);
+    type.Field("trayOpen", &ZDCKitchenWmTray::trayOpen);
     type.Field("acClose", &ZDCKitchenWmTray::acClose);
     type.Field("acOpen", &ZDCKitchenWmTray::acOpen);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 
-/// The drawer of the castle's washing machine: a tap pulls it out or pushes it in. It always starts shut.
+/// The drawer of the castle's washing machine: a tap pulls it out or pushes it in.
 class ZDCKitchenWmTray : public ZDInteractive {
 public:
     Ref<SceneObject> trayIn, trayOut;

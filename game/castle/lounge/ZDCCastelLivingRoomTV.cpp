@@ -13,10 +13,14 @@ void ZDCCastelLivingRoomTV::Start() { Kit::OnTap(this, &ZDCCastelLivingRoomTV::C
 
 void ZDCCastelLivingRoomTV::ClickableObject_OnPointerDown(Object*, Vec2) {
     Kit::PlaySound(musicClip);
-    int newIndexTVShows = Kit::Wrapped(indexTVShows + 1, Kit::Count(tvShows));
-    Kit::Show(Kit::At(tvShows, newIndexTVShows));
+    ShowProgramme(indexTVShows + 1);
+}
+
+void ZDCCastelLivingRoomTV::ShowProgramme(int number) {
+    number = Kit::Wrapped(number, Kit::Count(tvShows));
+    Kit::Show(Kit::At(tvShows, number));
     Kit::Hide(Kit::At(tvShows, indexTVShows));
-    indexTVShows = newIndexTVShows;
+    indexTVShows = number;
 }
 
 void ZDCCastelLivingRoomTV::Describe(TypeBuilder<ZDCCastelLivingRoomTV>& type) {

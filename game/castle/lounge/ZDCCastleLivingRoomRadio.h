@@ -3,17 +3,21 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
 namespace Castle {
 
-/// A radio that plays from one tap to the next. It always starts silent.
-class ZDCCastleLivingRoomRadio : public Component {
+/// A radio that plays from one tap to the next.
+class ZDCCastleLivingRoomRadio : public Component, public IFixture {
 public:
     Ref<AudioClip> onOfClip, radioClip;
     Ref<ZDEInstantiateParticleSystem> particle;  // optional
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { ClickableObject_OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -18,7 +18,7 @@ static void ShapeClosetDoors(const std::vector<Ref<SceneObject>>& doors, const s
 void ZDCCastleVelmirRoomCloset::Start() {
     for (const auto& door : doorclick)
         if (door) door->OnPointerDown.Add(this, &ZDCCastleVelmirRoomCloset::Doorclick_OnPointerDown);
-    CloseDoor(false);
+    isOpen ? OpenDoor(false) : CloseDoor(false);  // as it was saved
 }
 
 void ZDCCastleVelmirRoomCloset::Doorclick_OnPointerDown(Object*, Vec2) {
@@ -56,5 +56,6 @@ void ZDCCastleVelmirRoomCloset::Describe(TypeBuilder<ZDCCastleVelmirRoomCloset>&
     type.Field("openDoorOffset", &ZDCCastleVelmirRoomCloset::openDoorOffset);
     type.Field("openDoorSize", &ZDCCastleVelmirRoomCloset::openDoorSize);
     type.Field("doorclick", &ZDCCastleVelmirRoomCloset::doorclick);
+    type.Field("isOpen", &ZDCCastleVelmirRoomCloset::isOpen);
 }
 template struct Registered<ZDCCastleVelmirRoomCloset>;

@@ -4,7 +4,7 @@
 
 class ZDClickableObject;
 
-/// A closet whose doors all open and shut together, whichever is tapped. It always starts shut.
+/// A closet whose doors all open and shut together, whichever is tapped.
 class ZDCCastleVelmirRoomCloset : public ZDBehaviour {
 public:
     Ref<AudioClip> doorOpen, dorClose;

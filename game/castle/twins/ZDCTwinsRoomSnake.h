@@ -1,13 +1,16 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Voice.h"
 
 /// A snake that rises from its basket at one tap and sinks back at the next. Taps on the way do not turn it round.
-/// It always starts down.
-class ZDCTwinsRoomSnake : public ZDInteractive {
+class ZDCTwinsRoomSnake : public ZDInteractive, public IFixture {
 public:
     Ref<SceneObject> snake;
     Ref<AudioClip> snakeAppearsSound;
+
+    int KeptState() const override { return isUp; }
+    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
     void OnPointerDown(Object* sender, Vec2 position) override;

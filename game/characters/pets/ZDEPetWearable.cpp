@@ -55,7 +55,12 @@ bool ZDEPetWearable::CheckBodyTypeAndState(PetBodyType bodyType, CharState state
     return manequin ? manequin->Shows(bodyType, state) : static_cast<bool>(pet);
 }
 
+// A sleeper is drawn as it stood, and keeps on what it wears; only a collar would lie on its chin.
 Ref<SceneObject> ZDEPetWearable::CurrentLook() const {
+    if (pet && pet->charState() == CharState::Sleeping && !IsForCollars(Owner().Above<ZDSocket>())) {
+        auto variant = std::ranges::find(worn, pet->bodyType, &PetWearableVariants::petType);
+        return variant == worn.end() ? nullptr : variant->wearableStand;
+    }
     for (const PetWearableVariants& variant : worn) {
         if (CheckBodyTypeAndState(variant.petType, CharState::Standing)) return variant.wearableStand;
         if (CheckBodyTypeAndState(variant.petType, CharState::Sitting)) return variant.wearableSit;

@@ -9,8 +9,9 @@ class ZDEPetController;
 class ZDEPetMannequin;
 
 /// A hat, collar, coat, pair of glasses or set of shoes for pets. Loose or held it is folded; on a pet or pet
-/// mannequin it shows the look made for that kind and posture, and on a sleeper none. It refuses the kinds that it
-/// has no look for. Held over a wearer it turns pale, and a copy shows how it would look there.
+/// mannequin it shows the look made for that kind and posture. A sleeper keeps on what it stood in, but for its collar.
+/// It refuses the kinds that it has no look for. Held over a wearer it turns pale, and a copy shows how it would look
+/// there.
 class ZDEPetWearable : public ZDInteractive {
 public:
     struct PetWearableVariants {

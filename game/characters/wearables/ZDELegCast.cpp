@@ -50,7 +50,7 @@ Routine ZDELegCast::StartSetup() {
     if (!character) co_return;
     theSocket = character->socketData.shoes;
     // Under the blanket that has not started yet, and does not know its shoes; it tells of them when the doll gets up.
-    if (character->charState() != CharState::Sleeping) GetSocketAndShoes(theSocket);
+    if (character->charState() != CharState::Sleeping) shoes = WornIn<ZDEShoes>(theSocket);  // a baby may be barefoot
     SubscribeUnsubscribe(true);
     ChangeState(character->charState());
 }

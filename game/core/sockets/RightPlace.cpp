@@ -1,5 +1,6 @@
 #include "game/core/sockets/RightPlace.h"
 #include <algorithm>
+#include <cmath>
 #include <string_view>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
@@ -33,6 +34,14 @@ bool IsFull(const ZDSocket& socket) {
 
 bool IsHand(const ZDSocket& socket) {
     return socket.socketTag.name == "Default\\CharLeftHand" || socket.socketTag.name == "Default\\CharRightHand";
+}
+
+/// At the end of a bed where the face will lie.
+bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
+    constexpr float HalfWidth = 0.9f;
+    const std::string& kind = socket.socketTag.name;
+    return (kind == "Default\\CharSleepAreaLeft" || kind == "Default\\CharSleepAreaRight") &&
+           std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
 }
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
@@ -139,12 +148,13 @@ Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
                          ? WantsOfTheLiving(*socket, thing)
                          : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
         float itsWay = (region->WorldPosition() - finger).Length();
-        if (!owner || !wants || !region->IsEnabled() || itsWay >= way || !LostThings::IsSeenAt(finger, *owner, thing) ||
+        if (!wants || !region->IsEnabled() || itsWay >= way ||
+            !(owner ? LostThings::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
             region->draggableIgnoreInterogations.Invoke(&thing, finger))
             continue;
         nearest = region;
         way = itsWay;
     }
     auto* socket = dynamic_cast<ZDSocket*>(nearest.Get());
-    return socket && IsHand(*socket) ? socket : nullptr;
+    return socket && (IsHand(*socket) || IsOnPillow(finger, *socket)) ? socket : nullptr;
 }

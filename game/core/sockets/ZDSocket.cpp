@@ -53,6 +53,7 @@ void ZDSocket::ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target
         if (!draggable || Holds(draggable) || !draggable->Owner().IsActive()) continue;
         const ZDSocketTag* own = draggable->ContainsSocketTag(socketTag);
         ZDSocketTag tag = own ? *own : ZDSocketTag(socketTag, {});
+        if (!own && isRestoring) tag = TagOfPlace(*draggable);
         Receive(draggable, &tag, false, target);
     }
 }
@@ -62,6 +63,14 @@ void ZDSocket::OnDisabled() { sortRoutine = {}; }  // it ended with the activity
 void ZDSocket::OnDestroyed() {
     for (const Ref<ZDDraggableObject>& held : socketDraggablesList)
         if (held) EndEnterAnimation(*held);
+}
+
+// Of what a prop has put there by a tag of its own, like the egg that slides out of a pan.
+ZDSocketTag ZDSocket::TagOfPlace(ZDDraggableObject& draggable) {
+    ZDSocketTag tag(socketTag, draggable.LocalPosition());
+    tag.rotate = draggable.LocalRotation();
+    if (CalcFromBase) tag.offset.y -= HeightAboveBase(draggable, tag.rotate);
+    return tag;
 }
 
 // ---- taking in

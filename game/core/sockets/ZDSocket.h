@@ -114,6 +114,7 @@ private:
     bool FitsTurned(ZDDraggableObject& draggable, float angle);
     Vec2 LocalPlaceFor(ZDDraggableObject& draggable, const ZDSocketTag& tagData);
     float HeightAboveBase(ZDDraggableObject& draggable, float angle);
+    ZDSocketTag TagOfPlace(ZDDraggableObject& draggable);
     bool TakeOff(ZDDraggableObject* draggable, bool withEvents);
     void EndEnterAnimation(ZDDraggableObject& draggable);
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/identifiers/RSceneObject.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Voice.h"
 
@@ -8,7 +9,7 @@ class ZDSocket;
 
 /// A clam whose socket takes only pearls, and in which a pearl glows while it is open. Its shell is moved by a frame
 /// animation beside it.
-class ZDCFairyClamPeal : public ZDInteractive {
+class ZDCFairyClamPeal : public ZDInteractive, public IFixture {
 public:
     bool isOpen = false;
     Ref<ParticleSystem> glowEffect;
@@ -16,6 +17,9 @@ public:
     Ref<SceneObject> pearl;         // shown while the socket holds one
     Ref<AudioClip> sound1, sound2;  // opening, closing
     Ref<AudioClip> sound3;          // after opening; closing cuts it short
+
+    int KeptState() const override { return isOpen; }
+    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -67,10 +67,17 @@ void ZDCFairyLightPlay::ButtonOn_OnPointerDown(Object*, Vec2) {
         StopRoutines();
         StartRoutine((this->*Shows[animationInt])());
     }
+    show = animationInt + 1;
     animationInt = animationInt >= Last ? 0 : animationInt + 1;
 }
 
+void ZDCFairyLightPlay::TakeUpState(int state) {
+    animationInt = state - 1;
+    ButtonOn_OnPointerDown(nullptr, {});
+}
+
 void ZDCFairyLightPlay::ButtonOff_OnPointerDown(Object*, Vec2) {
+    show = 0;
     ac.Play(*this, sound);
     StopRoutines();
     SetToStateAllSpriteRenderer(false);

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 #include "engine/core/math/Color.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
@@ -8,7 +9,7 @@ class ZDClickableObject;
 
 /// A chain of coloured bulbs. Each press of the green button starts the next of four endless shows; the red one ends
 /// it.
-class ZDCFairyLightPlay : public ZDBehaviour {
+class ZDCFairyLightPlay : public ZDBehaviour, public IFixture {
 public:
     Ref<ZDClickableObject> buttonOn, buttonOff;
     Ref<Sprite> greenOn, greenOff, redOn, redOff;
@@ -16,6 +17,9 @@ public:
     std::vector<Color> defaultLightBulbColors;  // taken from the sprites at the start
     Ref<AudioClip> sound;
     int animationInt = 0;  // the next show
+
+    int KeptState() const override { return show; }
+    void TakeUpState(int) override;
 
 protected:
     void Start() override;
@@ -27,6 +31,7 @@ private:
         Ref<ParticleSystem> sparkles;
     };
     std::vector<Bulb> bulbs;         // those that have a sprite
+    int show = 0;                    // that runs, counted from 1; 0 when it is dark
     std::vector<Color> changeColor;  // their present colours: the first show passes them along the chain
     Kit::Voice ac;
 

@@ -71,6 +71,11 @@ Routine ZDCFairyTubes::RotateWheel() {
     isTurning = false;
 }
 
+void ZDCFairyTubes::TakeUpState(int state) {
+    numberClicked = Kit::Wrapped(state - 1, Kit::Count(containerSprites));
+    if (wheel && !isTurning) StartRoutine(RotateWheel());
+}
+
 void ZDCFairyTubes::StopAllParticles() {
     for (const Ref<ParticleSystem>& fireflies : containerParticles)
         if (fireflies) fireflies->Stop();

@@ -2,6 +2,7 @@
 #include <vector>
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/identifiers/RComponent.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Voice.h"
@@ -11,7 +12,7 @@ class ZDSocket;
 
 /// A wheel of firefly jars. A tap turns the next jar over the socket, and an empty flask that is put there is filled.
 /// The flask's state machine is told which jar it was ("numberOfParticle") and that it is full ("canShootMissile").
-class ZDCFairyTubes : public ZDInteractive {
+class ZDCFairyTubes : public ZDInteractive, public IFixture {
 public:
     RComponent rSocket;
     Ref<Transform> wheel;
@@ -21,6 +22,9 @@ public:
     int numberClicked = 0;  // the jar that the next turn shows; flasks are told this number too
     std::vector<Ref<Sprite>> containerSprites;
     std::vector<Ref<ParticleSystem>> containerParticles;
+
+    int KeptState() const override { return numberClicked; }
+    void TakeUpState(int) override;
 
 protected:
     void Start() override;

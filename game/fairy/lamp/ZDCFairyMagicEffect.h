@@ -4,6 +4,7 @@
 #include "engine/core/math/Color32.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/identifiers/RComponent.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Voice.h"
@@ -14,7 +15,7 @@ struct RoomInformations;
 
 /// The gem lamp. A tap or a gem lets it rise and float; while it does, the name of the gem in its socket chooses what
 /// it shows. It stands among a room's fixed things, because it holds particle systems; its socket is saved.
-class ZDCFairyMagicEffect : public ZDInteractive {
+class ZDCFairyMagicEffect : public ZDInteractive, public IFixture {
 public:
     /// One kind of gem. With "red" in its name it brings the rainbow, with "green" the moon; the effects of "green"
     /// and "blue" fade in.
@@ -46,6 +47,9 @@ public:
     void EnableGemEffect();
     void DisableAllGemEffect();
     SceneObjectWithString* GetEffectByName(const std::string& effectName);
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

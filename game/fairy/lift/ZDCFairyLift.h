@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/identifiers/RComponent.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/fairy/flight/FairyRoad.h"
 #include "game/kit/TapLock.h"
@@ -12,7 +13,7 @@ class ZDRoomNavigator;
 
 /// One of a pair of lifts in two rooms. Its button sends what stands in the cabin, and the camera, to the other one.
 /// When the cabin was empty, a fairy flies out over there instead.
-class ZDCFairyLift : public ZDBehaviour {
+class ZDCFairyLift : public ZDBehaviour, public IFixture {
 public:
     RComponent rSocket;           // the cabin
     Ref<ZDClickableObject> lift;  // the doors
@@ -31,6 +32,9 @@ public:
     void Transfer();
     bool AddToSocket(ZDDraggableObject* dho);  // a thing that is refused stays in its old socket
     void SetBoxColliderStates(bool value);     // of doors and button
+
+    int KeptState() const override { return liftIsOpen; }
+    void TakeUpState(int) override { Lift_OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -1,15 +1,19 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
-/// A lamp whose light is an effect. A tap switches it; it is off at every start.
-class ZDCFairyStoreLightLamp : public ZDInteractive {
+/// A lamp whose light is an effect. A tap switches it.
+class ZDCFairyStoreLightLamp : public ZDInteractive, public IFixture {
 public:
     Ref<ZDEInstantiateParticleSystem> psPos;
     Ref<AudioClip> soundOn, soundOff;
     bool isOn = false;
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -1,11 +1,12 @@
 #pragma once
 #include <vector>
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Voice.h"
 
 /// A radio between two rows of light stones. Taps lead through three songs to silence, and each song lights the stones
 /// in its own way. A `RoomTuneDucker` beside it is enabled while it plays.
-class ZDCFairyTeenRadio : public ZDInteractive {
+class ZDCFairyTeenRadio : public ZDInteractive, public IFixture {
 public:
     using Stones = std::vector<Ref<SceneObject>>;  // each with a `ZDEObjectAnimation` whose first frame is dark
 
@@ -19,6 +20,12 @@ public:
     void State3() { StartSong(3, sound3); }
     void TurnOffLeftVoid();
     void TurnOffRightVoid();
+
+    int KeptState() const override { return musicState; }
+    void TakeUpState(int state) override {
+        musicState = state - 1;
+        OnPointerDown(nullptr, {});
+    }
 
 protected:
     void Start() override { musicState = 0; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 
-/// A window that a tap opens and shuts. Its sill takes a lizard only while it is open. It always starts shut.
+/// A window that a tap opens and shuts. Its sill takes a lizard only while it is open.
 class ZDCFairyKidWindowBlock : public ZDInteractive {
 public:
     Ref<AudioClip> sound1, sound2;  // of opening and of shutting
@@ -10,7 +10,7 @@ public:
     Ref<SceneObject> openLook, shutLook;
 
 protected:
-    void Start() override { SetOpen(false); }
+    void Start() override { SetOpen(isOn); }
     void OnPointerDown(Object* sender, Vec2 position) override;
 
 private:

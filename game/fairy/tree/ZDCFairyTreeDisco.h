@@ -2,13 +2,14 @@
 #include <vector>
 #include "engine/core/math/Color32.h"
 #include "engine/scene/RoutineHandle.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/Voice.h"
 
 /// The disco's on switch and its light show: about every 5 s bulbs and effects fade to another colour.
 /// `ZDCFairyTreeDiscoOff` ends it.
-class ZDCFairyTreeDisco : public ZDInteractive {
+class ZDCFairyTreeDisco : public ZDInteractive, public IFixture {
 public:
     Ref<SceneObject> discoOff;
     int randomIndex = 0, lastIndex = 0;  // into `colors`
@@ -24,6 +25,9 @@ public:
     void ShowSwitch(bool isPressed);
     void EndShow();
     void Unlock() { lock = {}; }
+
+    int KeptState() const override { return On; }
+    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -56,7 +56,7 @@ void BaseUnlockAds::MoveButtonAndLock(bool moveToMenu) {
     if (doll && moveToMenu && !doll->IsInMenu()) {
         doll->DraggableObject()->LetGo();
         if (auto seat = doll->Owner().Above<ZDSocket>()) {
-            seat->DiscardAll();
+            seat->Discard(doll->DraggableObject());  // others may sit there too
             doll->Place().SetRotation({});
             doll->ChangeToStanding();
         }

@@ -56,7 +56,7 @@ public:
     VelmiraMapData GetMapData() const { return VelmiraMapData::Read(); }
     bool SetMapData(const VelmiraMapData& mapData) const { return mapData.Write(); }
     void SetBaloonCharacters(const std::vector<Ref<ZDECharacterController>>& characters);
-    std::vector<std::pair<Ref<ZDECharacterController>, Vec3>> GetBaloonCharacters() const;
+    static std::vector<std::pair<Ref<ZDECharacterController>, Vec3>> GetBaloonCharacters();
     void KeepBaloonCharacters(const std::vector<Ref<ZDECharacterController>>& aboard);  // strikes out all others
     void AnimationComplete(VelmiraMapGame* velmiraMapGame);
     void Buy();

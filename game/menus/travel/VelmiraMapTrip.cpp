@@ -65,8 +65,8 @@ void VelmiraMap::SetBaloonCharacters(const std::vector<Ref<ZDECharacterControlle
     }
 }
 
-std::vector<std::pair<Ref<ZDECharacterController>, Vec3>> VelmiraMap::GetBaloonCharacters() const {
-    VelmiraMapData data = GetMapData();
+std::vector<std::pair<Ref<ZDECharacterController>, Vec3>> VelmiraMap::GetBaloonCharacters() {
+    VelmiraMapData data = VelmiraMapData::Read();
     std::vector<std::pair<Ref<ZDECharacterController>, Vec3>> listed;
     for (const Ref<ZDECharacterController>& doll : ZDECharacterController::characters) {
         int32_t number = doll ? PassengerNumber(*doll) : 0;

@@ -146,7 +146,9 @@ void ZDCHotAirBalloon::AfterLoad() {
     // At once, or the title would be seen for a moment between the clouds and the landing.
     Tweens::Stop(balloon);
     balloon->Place().SetPosition({balloon->Place().Position().x, ArrivalHeight, balloon->Place().Position().z});
-    ZDCameraManager::Instance()->GoToRoom(balloonSceneLocation, balloonSceneLocationPercent, 0);
+    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
+    if (!shown || shown->IsTitle())  // else the trip has a goal of its own here, like the big wheel
+        ZDCameraManager::Instance()->GoToRoom(balloonSceneLocation, balloonSceneLocationPercent, 0);
 }
 
 // What the load has replaced is gone only at the end of its frame.

@@ -10,9 +10,9 @@ void ZDCVillageCashCounter::Start() { Kit::OnTap(this, &ZDCVillageCashCounter::H
 
 void ZDCVillageCashCounter::HandlePointerDown(Object*, Vec2) {
     clickCount = (clickCount + 1) % 3;
-    bool opens = clickCount == 0;
-    Kit::PlaySoundAt(*this, opens ? openSound : clickSound);
-    Kit::Enable(cashier, opens);
+    isOpen = clickCount == 0;
+    Kit::PlaySoundAt(*this, isOpen ? openSound : clickSound);
+    Kit::Enable(cashier, isOpen);
 }
 
 void ZDCVillageCashCounter::Describe(TypeBuilder<ZDCVillageCashCounter>& type) {

@@ -1,14 +1,18 @@
 #pragma once
 #include "engine/core/math/Vec3.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// Moves an object on at each tap, or out and back in turn. It stands in the fixed part of its room.
-class ZDCVillageOnClickMoveBy : public ZDBehaviour {
+class ZDCVillageOnClickMoveBy : public ZDBehaviour, public IFixture {
 public:
     Vec2 value{};                   // along the object's own axes
     Ref<SceneObject> objectToMove;  // none: its own
     float time = 0;                 // 0: a second
     bool isToggle = false;
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { HandlePointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

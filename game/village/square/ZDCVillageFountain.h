@@ -1,9 +1,10 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
 /// A fountain that a tap turns on and off. Its water pulses while it runs, and stays as it is when it stops.
-class ZDCVillageFountain : public ZDBehaviour {
+class ZDCVillageFountain : public ZDBehaviour, public IFixture {
 public:
     Vec2 fadeLimit{};  // lowest and highest alpha
     float fadeSpeed = 0;
@@ -11,6 +12,9 @@ public:
     float scaleSpeed = 0;
     Ref<AudioClip> sound;
     Ref<SpriteRenderer> baseSprite, middleSprite;  // the basin's water and the jet
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { HandlePointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -26,7 +26,7 @@ void ZDCVillageWell::Start() {
     wheelClickable->OnPointerDown.Add(this, &ZDCVillageWell::HandlePointerDown);
     spawner->OnDraggableSpawned.Add(this, &ZDCVillageWell::HandleSpawnedObject);
     Vec3 at = bucket->Place().Position();
-    bucket->Place().SetPosition({at.x, WellBucketUpY, at.z});  // wherever it was saved, it counts as up
+    bucket->Place().SetPosition({at.x, isDown ? WellBucketDownY : WellBucketUpY, at.z});  // it was saved on its way
 }
 
 void ZDCVillageWell::HandlePointerDown(Object*, Vec2) {
@@ -89,6 +89,7 @@ void ZDCVillageWell::Describe(TypeBuilder<ZDCVillageWell>& type) {
     type.Field("RollerSr", &ZDCVillageWell::RollerSr);
     type.Field("roller01", &ZDCVillageWell::roller01);
     type.Field("roller02", &ZDCVillageWell::roller02);
+    type.Field("isDown", &ZDCVillageWell::isDown);
     type.Field("partInst", &ZDCVillageWell::partInst);
     type.Method("AnimationHasEnded", &ZDCVillageWell::AnimationHasEnded);
 }

@@ -14,7 +14,8 @@ void ZDCWizardBirb::Start() { Kit::OnTap(this, &ZDCWizardBirb::Clickable_OnPoint
 
 void ZDCWizardBirb::Clickable_OnPointerDown(Object*, Vec2) {
     if (auto spriterenderer = Owner().Get<SpriteRenderer>()) spriterenderer->sprite = isHatched ? nullptr : halfEgg;
-    if (std::exchange(isHatched, true)) return SetCollider(false);
+    isShellGone = std::exchange(isHatched, true);
+    if (isShellGone) return SetCollider(false);
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
     Kit::Enable(birb);
     Kit::PlaySound(hatchSound);

@@ -1,10 +1,14 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 /// A frog that leaps between two places. It starts at the right one; its own picture faces right.
-class ZDCWizardFrog : public ZDBehaviour {
+class ZDCWizardFrog : public ZDBehaviour, public IFixture {
 public:
     Ref<AudioClip> sound;
+
+    int KeptState() const override { return onLeft; }
+    void TakeUpState(int) override { Clickable_OnPointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -12,7 +12,8 @@
 
 void ZDCWizardStereo::Start() {
     FillFromCildren(psPos);
-    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);  // it is silent after a load, even with `isOn`
+    isOn = false;  // it is silent after a load, and the first tap is to be heard
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     Kit::OnTap(this, &ZDCWizardStereo::HandlePointerDown);
 }
 

@@ -1,15 +1,19 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
-/// A fan that a tap switches. One that was saved while on stands still, and its next tap switches it off.
-class ZDCWizardWallFan : public ZDBehaviour {
+/// A fan that a tap switches.
+class ZDCWizardWallFan : public ZDBehaviour, public IFixture {
 public:
     bool isOn = false;
     Ref<SpriteRenderer> offState, onState, onState2, onState3;  // the still fan, and three frames of its blades
     Ref<AudioClip> sound;
+
+    int KeptState() const override { return isOn; }
+    void TakeUpState(int) override { HandlePointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

@@ -45,12 +45,16 @@ Routine ZDCWizardSecretMirror::FadeOut() {
 
 void ZDCWizardSecretMirror::HandleSwirlEnded(Object*) {
     objectAnimation->onEndAnimReached.Remove(this, &ZDCWizardSecretMirror::HandleSwirlEnded);
-    currentLevel = Kit::Wrapped(currentLevel + 1, Kit::Count(roomPictures));
+    ShowRoom(currentLevel + 1);
+    StopRoutines();  // a fade that a tap began during the swirl
+    StartRoutine(FadeIn());
+}
+
+void ZDCWizardSecretMirror::ShowRoom(int number) {
+    currentLevel = Kit::Wrapped(number, Kit::Count(roomPictures));
     RoomWithPicture next = Kit::At(roomPictures, currentLevel);
     mirrorSprite->sprite = next.roomPicture;
     goToButton->goToRoom = next.goToRoom;
-    StopRoutines();  // a fade that a tap began during the swirl
-    StartRoutine(FadeIn());
 }
 
 void ZDCWizardSecretMirror::RoomWithPicture::Describe(TypeBuilder<RoomWithPicture>& type) {

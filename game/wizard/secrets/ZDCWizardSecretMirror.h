@@ -4,6 +4,7 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/world/RoomInformations.h"
 
 class ZDClickableObject;
@@ -11,7 +12,7 @@ class ZDEObjectAnimation;
 class ZDRoomNavigator;
 
 /// A mirror that shows another room, and has an arrow that leads there. A tap swirls the next room into it.
-class ZDCWizardSecretMirror : public Component {
+class ZDCWizardSecretMirror : public Component, public IFixture {
 public:
     struct RoomWithPicture {
         Ref<Sprite> roomPicture;
@@ -29,12 +30,16 @@ public:
 
     void ChangeImage();  // in the middle of a change it brings the picture back
 
+    int KeptState() const override { return currentLevel; }
+    void TakeUpState(int state) override { ShowRoom(state); }
+
 protected:
     void Start() override;
 
 private:
     void HandlePointerDown(Object* sender, Vec2 position);
     void HandleSwirlEnded(Object* sender);
+    void ShowRoom(int number);
     Routine FadeIn();
     Routine FadeOut();
     Routine FadeTo(Color end);

@@ -3,6 +3,7 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
+#include "game/characters/parking/ZDEVisibility.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
@@ -66,6 +67,32 @@ TEST_F(Dolls, StandUpWhenTheirBedThrowsThemOut) {
     bed->DiscardAll();
     Step(60);
     EXPECT_EQ(doll->charState(), Standing);
+}
+
+TEST_F(Dolls, StayInBedForAsLongAsTheirHeadIsInView) {
+    doll = Doll("Ben");
+    Put<ZDSocket>("StageBed", {60, 5});
+    Carry(*doll->DraggableObject(), {60, 5});
+    ASSERT_EQ(doll->charState(), Sleeping);
+    Box head = doll->visualData.headRenderer->WorldBounds();
+    Ref<ZDEVisibility> tracker = doll->Owner().Below<ZDEVisibility>();
+    EXPECT_LE(tracker->WorldPositionX() - tracker->width / 2, head.Min().x + 0.1f);
+    EXPECT_GE(tracker->WorldPositionX() + tracker->width / 2, head.Max().x - 0.1f);
+
+    // Where it lay is watched from the shelf: it does not wake up because it would be seen if it stood there.
+    float middle = tracker->WorldPositionX();
+    doll->VisibilityStatusChanged(false);
+    EXPECT_EQ(tracker->WorldPositionX(), middle);
+}
+
+TEST_F(Dolls, AreNotTakenOutOfAFingerToBeParked) {
+    doll = Doll("Ben");
+    Vec2 finger = HoldAt(*doll->DraggableObject(), {60, 5});
+    doll->VisibilityStatusChanged(false);
+    EXPECT_FALSE(doll->IsInMenu());
+    Touch(FingerAction::Up, finger);
+    doll->VisibilityStatusChanged(false);
+    EXPECT_TRUE(doll->IsInMenu());
 }
 
 TEST_F(Dolls, SleepersDropSomeThingsAndKeepOthers) {

@@ -237,13 +237,15 @@ TEST_F(Pets, WearTheLookOfTheirKindAndPosture) {
     ZDEPetWearable::ShouldSendAnalyticsEvent.Add(&reported, &decltype(reported)::Note);
     Ref<ZDDraggableObject> coat = Wear(sloth->socketData.outfit, "PetRaincoat");
     Ref<ZDDraggableObject> hat = Wear(sloth->socketData.hat, "PetCap");
+    Ref<ZDDraggableObject> collar = Wear(sloth->socketData.neck, "PetBellCollar");
     EXPECT_EQ(reported.count, 1);
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothStandsLarge");
     sloth->ChangeToSit();
     EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothSitsLarge");
     sloth->Become(CharState::Sleeping);
-    EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "");
-    EXPECT_FALSE(coat->Physics()->DraggableCollider()->IsEnabled());
+    EXPECT_EQ(LookOf(*coat) + LookOf(*hat), "SlothStandsLarge");
+    EXPECT_EQ(LookOf(*collar), "");
+    EXPECT_FALSE(collar->Physics()->DraggableCollider()->IsEnabled());
 
     sloth->socketData.outfit->Discard(coat);
     sloth->ChangeToStanding();
@@ -372,9 +374,8 @@ TEST_F(Pets, AThingWithVariantsIsAHatOnADogAndACastOnADoll) {
     Step(30);
     EXPECT_EQ(LookOf(*bandage), "Hat");
     dog->Become(CharState::Sleeping);
-    EXPECT_EQ(LookOf(*bandage), "");
-    dog->ChangeToStanding();
     EXPECT_EQ(LookOf(*bandage), "Hat");
+    dog->ChangeToStanding();
     putDown();
 
     Carry(*bandage, doll->socketData.shoes->WorldPosition() + Vec2{0.3f, 0});

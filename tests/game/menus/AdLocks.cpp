@@ -20,6 +20,7 @@
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Holders.h"
 #include "game/menus/locks/BaseUnlockAds.h"
+#include "game/menus/travel/ZDCHotAirBalloon.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
 #include "game/menus/unlocks/PersistentUnlockTagsBehaviour.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -80,6 +81,11 @@ protected:
         FrameLoop::Step(frames);
     }
     static void Tap(Vec2 at) { Touch(FingerAction::Down, at, 3), Touch(FingerAction::Up, at, 3); }
+    static void Carry(Vec2 from, Vec2 to) {
+        Touch(FingerAction::Down, from, 20);
+        for (int i = 1; i <= 20; ++i) Touch(FingerAction::Move, from + (to - from) * (static_cast<float>(i) / 20), 2);
+        Touch(FingerAction::Up, to, 60);
+    }
     void Watch(const std::string& tag, bool toTheEnd) {
         int before = ad->shows;
         Tap(LockOf(tag)->WorldPosition()), Tap(LockOf(tag)->WorldPosition());
@@ -175,10 +181,7 @@ TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
     auto kit = LockOf("KitTag")->Owner().Above<ZDECharacterController>();
     auto seat =
         ZDUtilities::FindComponent<ZDSocket>([](auto& it) { return it.Path().ends_with("Attic/Saved/Armchair/Seat"); });
-    Vec2 head = kit->WorldPosition() + Vec2{0, 1}, overSeat = seat->WorldPosition() + Vec2{0, 1};
-    Touch(FingerAction::Down, head, 20);
-    for (int i = 1; i <= 20; ++i) Touch(FingerAction::Move, head + (overSeat - head) * (static_cast<float>(i) / 20), 2);
-    Touch(FingerAction::Up, overSeat, 60);
+    Carry(kit->WorldPosition() + Vec2{0, 1}, seat->WorldPosition() + Vec2{0, 1});
     ASSERT_EQ(Kit::SocketOf(*kit), seat);
 
     ZDCameraManager::Instance()->GoToRoom("Living", 0, 0);
@@ -187,6 +190,29 @@ TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
     EXPECT_EQ(seat->Count(), 0);
     Show("KitTag");
     EXPECT_FALSE(CanBePickedUp("KitTag"));
+}
+
+TEST_F(AdLocks, OnlyWhoseDayIsOverLeavesTheBalloonsBasket) {
+    Show("KitTag");
+    Watch("KitTag", true);
+    auto balloon = ZDUtilities::FindComponent<ZDCHotAirBalloon>();
+    auto kit = LockOf("KitTag")->Owner().Above<ZDECharacterController>();
+    auto mia = ZDUtilities::FindComponent<ZDECharacterController>([](auto& it) { return it.Owner().name == "Mia"; });
+    ZDCameraManager::Instance()->GoToRoom("Living", 0.5f, 0);
+    FrameLoop::Step(60);
+    balloon->frontCharSocket->Receive(mia->DraggableObject(), false);
+    ZDCameraManager::Instance()->GoToRoom("GPS", 1, 0);
+    FrameLoop::Step(120);
+    Carry(kit->WorldPosition() + Vec2{0, 1}, balloon->frontCharSocket->WorldPosition() + Vec2{0, 0.5f});
+    ASSERT_EQ(Kit::SocketOf(*kit), balloon->charSocket);
+
+    ZDCameraManager::Instance()->GoToRoom("Living", 0, 0);
+    Wait(Date::Day);
+    EXPECT_TRUE(kit->OwnedByMenu());
+    ZDCameraManager::Instance()->GoToRoom("GPS", 1, 0);
+    FrameLoop::Step(60);
+    EXPECT_EQ(balloon->charSocket->DraggablesList(), std::vector{mia->DraggableObject()});
+    EXPECT_EQ(Kit::SocketOf(*mia), balloon->charSocket);
 }
 
 TEST_F(AdLocks, AnExpiryRespectsWhatAnotherGameHasOpenedForGood) {

@@ -4,10 +4,12 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/castle/twins/ZDCTwinsRoomTreasureBox.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/world/ZDRoomNavigator.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/statics/ChildrensActiveSaver.h"
+#include "game/saving/statics/FixturesSaver.h"
 #include "game/saving/statics/StateMachineSaver.h"
 #include "game/saving/statics/TransformSaver.h"
 #include "game/saving/statics/ZDComponentSaver.h"
@@ -67,6 +69,19 @@ TEST_F(StaticSavers, SaversComeAndGoBetweenBuilds) {
 
     saved.pop_back();
     EXPECT_THROW(Load(saved), std::runtime_error);
+}
+
+TEST_F(StaticSavers, FixturesAreFoundAsTheyWereLeftAlsoTwoOfOneName) {
+    SceneObject& room = Saver<FixturesSaver>(6).Owner();
+    auto &first = SceneObject::Create("Chest", &room).Add<ZDCTwinsRoomTreasureBox>(),
+         &second = SceneObject::Create("Chest", &room).Add<ZDCTwinsRoomTreasureBox>();
+    second.Close();
+    Bytes saved = Saved();
+    first.Close(), second.Open();
+    Load(saved);
+    EXPECT_FALSE(first.KeptState());
+    EXPECT_TRUE(second.KeptState());
+    EXPECT_TRUE(problems.empty());
 }
 
 TEST_F(StaticSavers, OfTwoWithOneNumberTheFirstCounts) {

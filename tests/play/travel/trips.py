@@ -261,14 +261,20 @@ def world(root):
     for place, room in ('Cave', 'GemCave'), ('Stones', 'RuneCircle'):
         player.fly(place)
         demand(player.where(), (SCENES[place], room), 'the small place')
-        demand(player.do('call Ada ZDECharacterController IsInMenu'), True, 'Ada is on the shelf')
+        player.do('step 60')
+        demand([player.paths(name)[0].split('/')[0] for name in ('Ada', 'Bo', 'Bag')], [room] * 3, 'who stands in the room')
+        demand(player.do('call Cy ZDECharacterController IsInMenu'), True, 'those at home are on the shelf')
         player.do('tap InRooms/BackButton', 'settle', 'step 10', 'settle', f'step {LANDING}')
         demand((*player.where(), player.height()), ('Home', 'GPS', REST), 'the way back')
         player.demand_party(f'after {place}')
 
+    player.fly('Wheel')
+    demand(player.where(), ('2_Village', 'Rides'), 'straight to the wheel')
+    player.do('room GPS 1', f'step {LANDING}')
+    player.demand_party('in the village')
+
     # Who gets out stays, and so does what is unpacked.
-    player.fly('Village')
-    player.do(f'step {LANDING}', 'carry Bo to 71 2', 'carry Luggage6 to 73 0.8', 'pause', 'resume', 'step 10')
+    player.do('carry Bo to 71 2', 'carry Luggage6 to 73 0.8', 'pause', 'resume', 'step 10')
     player.go_to_balloon()
     demand(player.inside('Basket'), ['Ada'], 'the passengers after a pause')
 
@@ -287,6 +293,9 @@ def world(root):
 
 def boarding(root):
     player = packed(root)
+    player.carry('Cy/Look/Sprites/Head', 77.6, 2)
+    demand(player.inside('Basket'), ['Ada', 'Bo', 'Cy'], 'held by his head, with his feet below the basket')
+    player.carry('Cy', 71, 3)
     player.carry('Cy', 77.6, 5)  # dropped in from above
     player.picture('travel-boarded')
     player.board('Di')

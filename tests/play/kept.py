@@ -1,0 +1,110 @@
+#!/usr/bin/env python3
+"""What a child opened, lit or switched is found as it was left: kept.py GAME SCENE [ROOM...]
+
+In every room each thing that answers a tap is tapped once, the game is closed and started again. What the taps have
+changed for good looks as before, and the next tap changes it again. Things are tapped in two rounds, every second one in
+each, because many a pair of doors would shut again at the second tap.
+"""
+import math
+import os
+import sys
+import tempfile
+from concurrent.futures import ThreadPoolExecutor
+
+from rooms import SCREENS, Play
+
+REST = 900                                     # frames in which every show ends
+LEAST = 0.06                                   # units: less is no other place
+ANEW = ('MinigameRoom/',                       # a game, which begins anew
+        '/Balloon/',                           # is about to fly when it is tapped, and has landed at every start
+        '/Centipede', '/Cannon/Barrel',        # have crawled or rolled back
+        '/Parrot/', '/Bluebird/', '/Mobile/')  # hop or swing wherever a push brings them
+
+
+def looks(play, room):
+    """All pictures that are shown there, but for those of things that can be carried."""
+    carried = tuple(thing['path'] + '/' for thing in play.things(room) if thing['carried'])
+    return {each.pop('path'): each for each in play.do(f'pictures {room}')
+            if not (each['path'] + '/').startswith(carried) and not any(part in each['path'] + '/' for part in ANEW)}
+
+
+def is_like(one, other):
+    return bool(one and other) and all(one[key] == other[key] for key in ('picture', 'color')) and \
+        all(math.dist(one[key], other[key]) < LEAST for key in ('from', 'to'))
+
+
+def changed(before, after):
+    return {path for path in before.keys() | after.keys() if not is_like(before.get(path), after.get(path))}
+
+
+class Round:
+    """One way of tapping through a room. What moves by itself is `restless`."""
+
+    def __init__(self, play, room):
+        self.play, self.room, self.restless = play, room, set()
+
+    def rest(self):
+        self.play.do(f'room {self.room} 1', f'step {REST}')
+        seen = [looks(self.play, self.room)]
+        for frames in 97, 61:
+            self.play.do(f'step {frames}')
+            seen.append(looks(self.play, self.room))
+            self.restless |= changed(*seen[-2:])
+        return seen[-1]
+
+    def tap(self, spots):
+        waiting = list(spots)
+        for place in SCREENS:
+            is_near = self.play.look(self.room, place)
+            for spot in list(filter(is_near, waiting)):
+                waiting.remove(spot)
+                self.play.tap([spot])
+                self.play.do('step 45')
+                if self.play.do('room')['room'] != self.room:
+                    self.play.look(self.room, place)
+
+
+def story(room, half, restarts):
+    """How the room looks at first, after the taps, after a restart, and after the same taps once more."""
+    with tempfile.TemporaryDirectory(prefix='kept-') as root:
+        play = Play(PROGRAM, SCENE, root)
+        play.do(f'room {room} 0', 'step 150')
+        way = Round(play, room)
+        spots = [thing['at'] for thing in play.props(room) if not thing['carried']][half::2]
+        seen = [way.rest()]
+        way.tap(spots)
+        seen.append(way.rest())
+        if restarts:
+            play.do('pause')
+            play.stop()
+            play.start()
+        seen.append(way.rest())
+        way.tap(spots)
+        seen.append(way.rest())
+        play.stop()
+        return seen, way.restless, len(spots), play.problems
+
+
+def faults(job):
+    room, half = job
+    (first, left, found, again), restless, taps, problems = story(room, half, restarts=True)
+    lasting = changed(first, left) - restless
+    lost = lasting & changed(left, found)
+    deaf = lasting - lost - changed(found, again)
+    if deaf:  # unless they only ever answer one tap
+        (_, _, usual, twice), moving, _, _ = story(room, half, restarts=False)
+        deaf &= changed(usual, twice) - moving
+    print(f'{room}: {taps} things tapped, {len(lasting)} pictures changed for good', flush=True)
+    return [f'{room}, {what}: {sorted(paths)}' for what, paths in (('forgotten', lost), ('needs two taps', deaf)) if paths] + problems
+
+
+if __name__ == '__main__':
+    PROGRAM, SCENE = os.path.abspath(sys.argv[1]), sys.argv[2]
+    with tempfile.TemporaryDirectory(prefix='kept-') as folder:
+        survey = Play(PROGRAM, SCENE, folder)
+        rooms = sys.argv[3:] or survey.rooms()
+        survey.stop()
+    with ThreadPoolExecutor(3) as pool:
+        found = sum(pool.map(faults, [(room, half) for room in rooms for half in (0, 1)]), [])
+    print(*found, sep='\n')
+    sys.exit(1 if found or not rooms else 0)
