@@ -47,8 +47,6 @@ class Romp(Presses):
             self.play.do(f'scene {self.play.scene}', 'settle', 'step 10')
 
     def all_faults(self, every):
-        if self.room == 'MainMenu':            # its buttons lead away
-            return
         self.play_wildly()
         for thing in self.play.do(f'touchables {self.room}'):
             path = json.dumps(thing['path'])
