@@ -52,7 +52,7 @@ class Romp(Presses):
             path = json.dumps(thing['path'])
             if thing['carried'] and self.play.game.ask(f'get {path} ZDDraggableObject isMoving').get('result') is True:
                 yield f'{path} believes that it is held'
-        for path, _ in [*self.toys()][::every]:
+        for path, _ in sorted(self.toys(), key=lambda toy: toy[0].endswith('TakeOff'))[::every]:    # the map opens behind it
             if not (at := self.spot(path)):
                 continue
             self.play.do(f'listen {json.dumps(path)}')
