@@ -33,8 +33,10 @@ class Presses(Walk):
         left, bottom, width, height = view['screen']
         return [(left, bottom)[i] + ((at[i] - view['camera'][i]) / view['size'][i] + 0.5) * (width, height)[i] for i in (0, 1)]
 
-    def hears(self, path):
-        return any(each['event'] == 'OnPointerDown' and each['path'] == path for each in self.play.do('events'))
+    def heard(self, path):
+        """What it has told since the last time. A driven cart changes the street for the lawn, and its path with that."""
+        end = '/'.join(path.split('/')[-2:])
+        return [each['event'] for each in self.play.do('events') if f'{each["path"]}'.endswith(end)]
 
     def press(self, at, ways):
         """One finger, one place a frame."""
@@ -46,13 +48,14 @@ class Presses(Walk):
         return camera
 
     def faults(self, path, component):
-        self.play.do(f'listen {json.dumps(path)}')
+        if not self.play.game.ask(f'listen {json.dumps(path)}')['ok']:      # the cart has driven off with its door
+            return
         for frames in PRESSES:
             if not (at := self.spot(path)):
                 return
             self.touched += 1
             self.press(at, [TREMBLE * (frame % 2) for frame in range(frames)])
-            if not self.hears(path):
+            if 'OnPointerDown' not in self.heard(path):
                 yield f'{path} does not hear a press of {frames / 60:.2f} s'
             self.play.do('step 150' if component == 'ZDRoomNavigator' else 'step 40')
         slides = self.ends[1] - self.ends[0] > 2 and self.play.do(f'get {json.dumps(path)} {component} actAsBackground')
@@ -63,7 +66,7 @@ class Presses(Walk):
         way = SLIDE if before > sum(self.ends) / 2 else -SLIDE
         if abs(self.press(at, [way * frame for frame in range(1, 25)]) - before) < 0.5:
             yield f'{path} keeps a slide from the room'
-        elif self.hears(path):
+        elif 'OnPointerDown' in self.heard(path):
             yield f'{path} takes a slide for a press'
         self.play.do('step 60')
 

@@ -22,7 +22,9 @@ class Romp(Presses):
         for _ in range(ROUNDS):
             self.look(chance.choice(spots)[0])
             view = self.play.do('room')
-            near = [spot for spot in spots if abs(spot[0] - view['camera'][0]) < view['size'][0] / 2 - 1] or spots
+            beside = lambda spot: abs(spot[0] - view['camera'][0])
+            is_under_menu = lambda spot: spot[1] > 7.2 and beside(spot) > 2.4       # whose gifts would lie over the room
+            near = [spot for spot in spots if beside(spot) < view['size'][0] / 2 - 1 and not is_under_menu(spot)] or [[view['camera'][0], 1]]
             shared = chance.choice(near)
             places = [chance.choice([shared, chance.choice(near)]) for _ in range(FINGERS)]
             down = set()
@@ -45,21 +47,18 @@ class Romp(Presses):
             self.play.do(f'scene {self.play.scene}', 'settle', 'step 10')
 
     def all_faults(self, every):
-        if self.room == 'MainMenu':            # its buttons lead away
-            return
         self.play_wildly()
         for thing in self.play.do(f'touchables {self.room}'):
             path = json.dumps(thing['path'])
             if thing['carried'] and self.play.game.ask(f'get {path} ZDDraggableObject isMoving').get('result') is True:
                 yield f'{path} believes that it is held'
-        for path, _ in [*self.toys()][::every]:
+        for path, _ in sorted(self.toys(), key=lambda toy: toy[0].endswith('TakeOff'))[::every]:    # the map opens behind it
             if not (at := self.spot(path)):
                 continue
             self.play.do(f'listen {json.dumps(path)}')
             self.touched += 1
             self.press(at, [0, 0, 0])
-            heard = [each['event'] for each in self.play.do('events') if each['path'] == path]
-            told = sorted(event for event in heard if event in ('OnPointerDown', 'OnPointerUp'))  # what gives something lets go first
+            told = sorted(event for event in self.heard(path) if event in ('OnPointerDown', 'OnPointerUp'))  # what gives something lets go first
             if told != ['OnPointerDown', 'OnPointerUp']:
                 yield f'{path} hears {told} of a tap'
             self.play.do('step 90')

@@ -69,51 +69,48 @@ Ref<ZDAudioController> ZDClickableObject::PointerHoldController() {
 std::vector<ZDClickableObject::Press>::iterator ZDClickableObject::PressOf(int finger) {
     return std::ranges::find(presses, finger, &Press::finger);
 }
-std::vector<ZDClickableObject::Press>::iterator ZDClickableObject::FirstDown() {
-    return std::ranges::find(presses, Press::IsDown, &Press::state);
-}
+
+bool ZDClickableObject::IsDown() const { return std::ranges::count(presses, true, &Press::isDown) > 0; }
+
 bool ZDClickableObject::IsHeard(int finger) {
     auto press = PressOf(finger);
-    return press != presses.end() && press->state == Press::IsDown && (takesEachFinger || press == FirstDown());
+    return press != presses.end() && press->isDown &&
+           (takesEachFinger || press == std::ranges::find(presses, true, &Press::isDown));
 }
 
 void ZDClickableObject::PointerDown(Vec2 pos, int finger) {
-    auto first = FirstDown();
-    bool isSameTap = !takesEachFinger && first != presses.end() && !Clock::Reached(first->time + Fingers::OneTap);
-    presses.push_back({finger, pos, Clock::Now(), isSameTap ? Press::IsDown : Press::Waits});
+    bool isSameTap = !takesEachFinger && std::ranges::any_of(presses, [](const Press& other) {
+        return other.isDown && !Clock::Reached(other.time + Fingers::OneTap);
+    });
+    presses.push_back({finger, pos, Clock::Now(), isSameTap});
     if (!actAsBackground && !isSameTap) Begin(finger, pos);
 }
 
 // Whoever listens hears of one press at a time. A finger that rests there is let go for one that comes later, or taps
 // beside a thumb would do nothing. But what landed before this one, or has waited for long enough, is of the same tap.
 void ZDClickableObject::Begin(int finger, Vec2 pos) {
-    bool isBesideAnother = !takesEachFinger && FirstDown() != presses.end();
+    bool isBesideAnother = !takesEachFinger && IsDown();
     auto own = PressOf(finger);
     std::rotate(presses.begin(), own, own + 1);
-    presses.front().state = Press::IsDown;
-    for (Press& other : presses)
-        if (!takesEachFinger && other.state == Press::Waits &&
-            (other.time < presses.front().time + Fingers::OneTap || Clock::Reached(other.time + delay)))
-            other.state = Press::IsDown;
+    const double sameTap = presses.front().time + Fingers::OneTap;
+    for (Press& each : presses) each.isDown |= each.time < sameTap || Clock::Reached(each.time + delay);
     if (isBesideAnother) PressUp(pointerPosition);
     if (!presses.empty()) PressDown(pos);  // else that has hidden it
 }
 
 bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
     auto press = PressOf(finger);
-    if (press == presses.end()) return true;
     if (actAsBackground) {
-        bool waits = press->state == Press::Waits;
-        if (waits && !Clock::Reached(press->time + delay)) return true;
+        if (press == presses.end()) return false;
+        if (!press->isDown && !Clock::Reached(press->time + delay)) return true;
         if (SlideIfMoved(finger)) return false;
-        if (waits && IsTooLate()) press->state = Press::Slides;
-        if (press->state == Press::Slides) return false;
-        if (waits) {
+        if (!press->isDown) {
             // Two hands that rest there may be about to slide the room. Their press comes with the first lift.
             bool isOfTwoHands = std::ranges::any_of(presses, [&](const Press& other) {
-                return other.state == Press::Waits && std::abs(other.time - press->time) >= Fingers::OneTap;
+                return !other.isDown && std::abs(other.time - press->time) >= Fingers::OneTap;
             });
-            if (!isOfTwoHands) Begin(finger, pos);
+            if (IsTooLate()) presses.erase(press);
+            else if (!isOfTwoHands) Begin(finger, pos);
             return true;
         }
     }
@@ -129,10 +126,10 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
 
 bool ZDClickableObject::SlideIfMoved(int finger) {
     const Finger* touch = Fingers::Find(finger);
-    auto press = PressOf(finger);
-    if (!touch || !touch->hasMoved || press == presses.end()) return false;
-    bool wasDown = std::exchange(press->state, Press::Slides) == Press::IsDown;
-    if (wasDown && FirstDown() == presses.end()) PressUp(pointerPosition);
+    if (!touch || !touch->hasMoved) return false;
+    bool wasDown = IsDown();
+    std::erase_if(presses, [&](const Press& each) { return each.finger == finger; });
+    if (wasDown && !IsDown()) PressUp(pointerPosition);
     return true;
 }
 
@@ -145,10 +142,10 @@ void ZDClickableObject::PointerDrag(Vec2 pos, int finger, Vec2) {
 void ZDClickableObject::PointerUp(Vec2 pos, int finger) {
     auto press = PressOf(finger);
     if (press == presses.end()) return;
-    bool slides = press->state == Press::Slides || (press->state == Press::Waits && IsTooLate());
-    if (!slides && press->state == Press::Waits) Begin(finger, press->place);  // a tap shorter than the delay
+    bool isMissed = !press->isDown && IsTooLate();
+    if (!isMissed && !press->isDown) Begin(finger, press->place);  // a tap shorter than the delay
     std::erase_if(presses, [&](const Press& each) { return each.finger == finger; });
-    if (!slides && (takesEachFinger || FirstDown() == presses.end())) PressUp(pos);
+    if (!isMissed && (takesEachFinger || !IsDown())) PressUp(pos);
 }
 
 void ZDClickableObject::PressDown(Vec2 pos) {

@@ -30,6 +30,7 @@ void ZDCGoToMiniGame::HandlePointerDown(Object*, Vec2) {
     if (!rn || !std::exchange(isArmed, false)) return;
     isLeaving = true;
     ZDCameraManager::Instance()->DropAllObjects();
+    if (!Owner().IsActiveInHierarchy()) return;  // another finger held the gate open
     if (auto game = ZDCWizardMinigameManager::Instance) game->ShowUI(false);
     StartRoutine(GoToMiniGame());
 }

@@ -185,6 +185,7 @@ TEST_F(Rooms, TellTapsFromSlides) {
                              {"rests", true, 30, 0, "down up "},
                              {"creeps", true, 12, 0.004f, "down up "},
                              {"slides", true, 12, 0.5f, ""},
+                             {"rests, then slides", true, 30, 0.5f, "down up "},
                              {"creeps too late", true, 12, 0.004f, "", true},
                              {"button", false, 30, 0, "down up "}}) {
         auto& button = Button<ZDClickableObject>({30, 5});
