@@ -129,6 +129,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
 }
 
 Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
+    if (Ref<ZDSocket> below = thing.CurrentSocketParent(); below && LiesIn(*below, thing)) return nullptr;
     Ref<ISensitive> nearest;
     float way = INFINITY;
     for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(finger, true, 0)) {

@@ -27,6 +27,6 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 
 /// What the finger points at when it lets go counts first: a hand that is seen there and wants the thing gets it,
 /// before whatever the thing itself hangs over. Of several hands, and of a hand and a mouth, it is the nearest to the
-/// finger.
+/// finger. None when the thing hangs right where it would lie, so that a cap is put back beside a hand.
 Ref<ZDSocket> HandUnder(Vec2 finger, ZDDraggableObject& thing);
 }
