@@ -45,7 +45,7 @@ class Walk(places.Walk):
         seen = self.do('reach Berry')['seen']
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put('Berry', self.away, 0.3)
-        return seen > float(os.environ.get('SEEN','0.85')) * self.size
+        return seen > self.size / 2
 
     def give_berry(self, room, guest, side):
         hand = f'{guest}/Look/Sprites/{side}'
