@@ -141,7 +141,8 @@ bool LostThings::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggab
         return !ZDUtilities::IsChildOf(other, thing) && !ZDUtilities::IsChildOf(other, held);
     });
     std::vector<Vec2> spots{finger};
-    for (float side : {-0.9f * Tip, 0.9f * Tip}) spots.insert(spots.end(), {finger + Vec2{side, 0}, finger + Vec2{0, side}});
+    for (float side : {-0.9f * Tip, 0.9f * Tip})
+        spots.insert(spots.end(), {finger + Vec2{side, 0}, finger + Vec2{0, side}});
     if (!inFront.IsEmpty() && Screen::IsOpen()) KeepSeen(spots, std::move(inFront), area);
     return !spots.empty();
 }

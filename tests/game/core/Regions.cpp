@@ -203,7 +203,8 @@ TEST_F(Regions, AHandUnderTheFingerComesFirst) {
         int taken;  // how many of the hands, from the left
         const char* winner;
     };
-    for (const Case& each : {Case{30, 0, "Left"}, {30.5f, 0, "Right"}, {30, 1, "Right"}, {30, 2, "Plate"}, {31.5f, 0, "Plate"}}) {
+    for (const Case& each :
+         {Case{30, 0, "Left"}, {30.5f, 0, "Right"}, {30, 1, "Right"}, {30, 2, "Plate"}, {31.5f, 0, "Plate"}}) {
         ZDSocket &plate = SleepingSocket("Plate", {31, 5}, {3, 2}, "Miscs\\Plate"),
                  &left = SleepingSocket("Left", {30, 5}, {1, 1}, "Default\\CharLeftHand"),
                  &right = SleepingSocket("Right", {30.4f, 5}, {1, 1}, "Default\\CharRightHand");
