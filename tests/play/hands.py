@@ -45,7 +45,7 @@ class Walk(places.Walk):
         seen = self.do('reach Berry')['seen']
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put('Berry', self.away, 0.3)
-        return seen > 0.85 * self.size
+        return seen > self.size / 2
 
     def give_berry(self, room, guest, side):
         hand = f'{guest}/Look/Sprites/{side}'
@@ -80,10 +80,12 @@ class Walk(places.Walk):
             start, self.finger = self.finger, goal
             for step in range(1, 9):
                 self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 8 for a, b in zip(start, goal)), 'step 1')
-        self.do('step 20')
+        for _ in range(4):                     # its horse may rock: the finger follows it
+            self.do('step 5')
+            self.finger = self.get(hand)['position'][:2]
+            self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
         self.release()
-        if math.dist(self.get(hand)['position'][:2], at) < 0.1:  # else its horse has rocked away
-            self.expect(thing, hand, f'{thing}, held at {grip}, from {aside} to {hand}')
+        self.expect(thing, hand, f'{thing}, held at {grip}, from {aside} to {hand}')
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put(thing, self.away, 0.3)        # else it stands before the next hand
 

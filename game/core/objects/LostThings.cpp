@@ -135,13 +135,15 @@ bool LostThings::IsHidden(ZDDraggableObject& thing) {
     return spots.size() < EnoughSpots;
 }
 
-bool LostThings::IsSeenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    constexpr float Around = 0.2f;
-    const Rectangle area{spot.x, spot.y, Around, Around};
+bool LostThings::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    constexpr float Tip = 0.2f;  // from its middle to its rim
+    const Rectangle area{finger.x - Tip, finger.y - Tip, 2 * Tip, 2 * Tip};
     DrawList inFront = PicturesInFront(thing, area, [&](const Component& other) {
         return !ZDUtilities::IsChildOf(other, thing) && !ZDUtilities::IsChildOf(other, held);
     });
-    std::vector<Vec2> spots{spot};
+    std::vector<Vec2> spots{finger};
+    for (float side : {-0.9f * Tip, 0.9f * Tip})
+        spots.insert(spots.end(), {finger + Vec2{side, 0}, finger + Vec2{0, side}});
     if (!inFront.IsEmpty() && Screen::IsOpen()) KeepSeen(spots, std::move(inFront), area);
     return !spots.empty();
 }

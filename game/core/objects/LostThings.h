@@ -11,8 +11,8 @@ namespace LostThings {
 bool IsHidden(ZDDraggableObject& thing);
 bool IsOutOfReach(ZDDraggableObject& thing);  // nowhere on its picture a finger gets it; in any room
 
-/// Nothing but what the finger holds hides the thing there.
-bool IsSeenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held);
+/// Some of it is seen below the tip of the finger, but for what the finger holds.
+bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls or floats for ever
 void BringBack(ZDDraggableObject& thing);     // to its start

@@ -46,29 +46,11 @@ bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
 
-/// Where its middle hangs, however far a rattle has swung aside.
-Vec2 RestingMiddle(ZDDraggableObject& thing) {
-    Vec2 middle = thing.Physics()->DraggableCollider()->Bounds().center;
-    const Vec3 way = thing.Place().ToLocal({middle, 0}), scale = thing.Place().WorldScale();
-    return thing.WorldPosition() + Vec2{way.x * scale.x, way.y * scale.y};
-}
-
-/// How far the thing is from where it would lie. To a hand one brings its middle or its handle, whichever is nearer.
+/// How far the thing is from where it would lie.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
     Vec2 way = thing.WorldPosition() - Vec2(socket.Place().ToWorld({tag ? tag->offset : Vec2{}, 0}));
-    if (!IsHand(socket)) return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
-    return std::min(way.Length(), (RestingMiddle(thing) - socket.WorldPosition()).Length());
-}
-
-/// The mouths of dolls that sit close together lie over the hands beside them, and keep off what is no food.
-bool IsBehindHoldersMouth(ZDSocket& other, const ZDSocket& socket, const std::vector<Ref<ISensitive>>& regions) {
-    Ref<ZDDraggableObject> holder = socket.DraggableParent();
-    return holder && other.DraggableParent() != holder &&
-           std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) {
-               return dynamic_cast<ZDHovering*>(region.Get()) && region->Owner().Above<ZDDraggableObject>() == holder &&
-                      RenderUtilities::IsAInFront(region->SortingGroup(), other.SortingGroup());
-           });
+    return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
 /// It is let go where it was lifted, or put where it belongs to a hair's breadth.
@@ -92,7 +74,7 @@ bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, const s
         auto* other = dynamic_cast<ZDSocket*>(region.Get());
         return other && other != &socket && !IsFull(*other) && other->sensitiveTargets.empty() &&
                ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
-               WayInto(*other, thing) < way && !IsBehindHoldersMouth(*other, socket, regions);
+               WayInto(*other, thing) < way;
     });
 }
 
@@ -138,6 +120,8 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
 }
 
 Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
+    if (Ref<ZDSocket> below = thing.CurrentSocketParent(); below && !IsHand(*below) && LiesIn(*below, thing))
+        return nullptr;
     Ref<ISensitive> nearest;
     float way = INFINITY;
     for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(finger, true, 0)) {

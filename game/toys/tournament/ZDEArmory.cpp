@@ -1,9 +1,12 @@
 #include "game/toys/tournament/ZDEArmory.h"
+#include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/toys/tournament/ZDEJoust.h"
 
 namespace {
 constexpr float LanceUpright = 90;
@@ -39,6 +42,10 @@ const ZDSocketTag* ZDEArmory::AimFor(const ZDSocket& hand) {
     if (tags.size() < 2 || (!isLeft && !hand.HasTag(rightHand.socketTag))) return nullptr;
     ZDSocketTag& tag = tags[isLeft ? 0 : 1];
     tag.rotate = (isLeft ? leftHand : rightHand).rotate;
+    if (Ref<ZDEJoust> joust = hand.Owner().Above<ZDEJoust>()) {  // forward, whichever horse it is
+        float lowered = std::abs(tag.rotate - LanceUpright);
+        tag.rotate = LanceUpright + (ZDUtilities::IsChildOf(hand, *joust->rightHorse) ? lowered : -lowered);
+    }
     return &tag;
 }
 

@@ -196,6 +196,48 @@ TEST_F(Regions, ADishKeepsNothingOffItsCupboard) {
     EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &rim);
 }
 
+// Held by its end, a loaf hangs over a plate that stands before two people. The finger points at who is to have it.
+TEST_F(Regions, AHandUnderTheFingerComesFirst) {
+    struct Case {
+        float finger;
+        int taken;  // how many of the hands, from the left
+        const char* winner;
+    };
+    for (const Case& each :
+         {Case{30, 0, "Left"}, {30.5f, 0, "Right"}, {30, 1, "Right"}, {30, 2, "Plate"}, {31.5f, 0, "Plate"}}) {
+        ZDSocket &plate = SleepingSocket("Plate", {31, 5}, {3, 2}, "Miscs\\Plate"),
+                 &left = SleepingSocket("Left", {30, 5}, {1, 1}, "Default\\CharLeftHand"),
+                 &right = SleepingSocket("Right", {30.4f, 5}, {1, 1}, "Default\\CharRightHand");
+        plate.SetSortingOrder(9);
+        plate.SetActive(true);
+        std::vector<ZDDraggableObject*> all;
+        for (ZDSocket* hand : {&left, &right}) {
+            ZDDraggableObject& doll = SleepingThing("Doll", hand->WorldPositionX(), 5, {0.1f, 0.1f});
+            hand->Place().SetParent(&doll.Place());
+            hand->SetActive(true);
+            doll.SetActive(true);
+            doll.Physics()->SetKinematic(true);
+            all.push_back(&doll);
+        }
+        auto loaf = [&](float x) -> ZDDraggableObject& {
+            ZDDraggableObject& thing = SleepingThing("Loaf", x, 0.5f, {2, 1});
+            thing.socketTags = {{left.socketTag, {}}, {right.socketTag, {}}, {plate.socketTag, {}}};
+            thing.Physics()->sweepType = ZDPhysics::SweepType::PhysicsCast;
+            thing.SetActive(true);
+            all.push_back(&thing);
+            return thing;
+        };
+        ZDDraggableObject& given = loaf(25);
+        for (int i = 0; i < each.taken; ++i) (i == 0 ? left : right).Receive(&loaf(40 + 3 * static_cast<float>(i)));
+        Step(5);
+        Carry({24.2f, 1}, {each.finger, 5});
+        Ref<ZDSocket> holder = given.HoldingSocket();
+        EXPECT_EQ(holder ? holder->Owner().name : "none", each.winner) << each.finger << " " << each.taken;
+        for (ZDDraggableObject* thing : all) DestroyNow(&thing->Owner());
+        DestroyNow(&plate.Owner());
+    }
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
