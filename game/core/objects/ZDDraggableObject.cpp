@@ -46,7 +46,7 @@ void ZDDraggableObject::Wake() {
 void ZDDraggableObject::OnDisabled() {
     bool wasHeld = isMoving;
     bool dies = IsEnabled() && Owner().IsActiveInHierarchy();  // nothing else would have ended it
-    fallingRoutine = resetScaleAndRotateRoutine = {};
+    fallingRoutine = rollingRoutine = resetScaleAndRotateRoutine = {};
     if (!dies) LetGo();
     else if (wasHeld && currentSensitive) currentSensitive->LeaveRegion(this, this, lastWorldPosition);
     if (dies || !IsAlive()) return;
