@@ -6,7 +6,8 @@ class ZDEDraggableAutoDestroy : public ZDBehaviour {
 public:
     bool destroyInThisGame = true;  // off: only visitors from other games go
     float destroyDelay = 900;
-    bool isWaiting = false;  // after a load the wait begins anew
+    bool isWaiting = false;
+    float waited = 0;  // seconds, at the last save: a child who plays for ten minutes a day would keep all that it picks
 
     void DestroyDraggable();
 
@@ -15,12 +16,15 @@ protected:
 
 private:
     Ref<ZDDraggableObject> draggable;
+    double since = 0;
 
     void HandlePickedUp(Object* sender, Vec2 position);
     void HandleDropped(Object* sender, const Collision& collision);
     void HandlePlaced(Object* sender, Collider* surface);
     void HandleLeavesPlay(Object* sender);
     void BeginWaiting();
+    void GoOnWaiting();
+    void NoteWait();
     void StopWaiting();
 
     static void Describe(TypeBuilder<ZDEDraggableAutoDestroy>& type);
