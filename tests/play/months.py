@@ -114,21 +114,21 @@ class World:
         self.things.update(map(name, things))
         self.stored.update(name(thing) for thing in things if not thing['at'])      # asleep in a store, or worn under something
         paths, seen = Counter(thing['path'] for thing in things), Counter()
-        limits = next(each for each in day.do('get ZDGeneralGameManager ZDGeneralGameManager rooms') if each['RoomName'] == room)
         for thing in things:
             path = thing['path']
             seen[path] += 1
-            number = f'#{seen[path]}' if paths[path] > 1 else ''
-            if 'ZDECharacterController' in day.do(f'get "{path}{number}"')['components']:
+            thing['name'] = path + f'#{seen[path]}' * (paths[path] > 1)
+            if 'ZDECharacterController' in day.do(f'get "{thing["name"]}"')['components']:
                 self.dolls.add(name(thing))
-            if not path.rpartition('/')[0].endswith(('/Saved/Floor', '/Saved/FloorLine')) or not thing['at']:
-                continue
-            self.lying += 1
-            width = limits['rightLimit'] - limits['leftLimit'] - 17.8
-            place = (thing['at'][0] - limits['leftLimit'] - 8.9) / width if width > 0 else 0.5
-            reach = day.do(f'room {room} {min(max(place, 0), 1):.3f}', 'step 1', f'reach {path}{number}')
-            if reach['seen'] < LEAST or (reach['free'] < LEAST and not reach['movable']):
-                self.lost.append(f'{path}{number} at {thing["at"]}: seen {reach["seen"]}, free {reach["free"]}, behind {reach["behind"]}')
+        limits = next(each for each in day.do('get ZDGeneralGameManager ZDGeneralGameManager rooms') if each['RoomName'] == room)
+        width = limits['rightLimit'] - limits['leftLimit'] - 17.8
+        for thing in things:
+            if thing['at'] and thing['path'].rpartition('/')[0].endswith(('/Saved/Floor', '/Saved/FloorLine')):
+                self.lying += 1
+                place = (thing['at'][0] - limits['leftLimit'] - 8.9) / width if width > 0 else 0.5
+                reach = day.do(f'room {room} {min(max(place, 0), 1):.3f}', 'step 1', f'reach {thing["name"]}')
+                if reach['seen'] < LEAST or (reach['free'] < LEAST and not reach['movable']):
+                    self.lost.append(f'{thing["name"]} at {thing["at"]}: seen {reach["seen"]}, free {reach["free"]}, behind {reach["behind"]}')
 
 
 def main():
