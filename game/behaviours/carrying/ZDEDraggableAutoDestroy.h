@@ -7,7 +7,8 @@ public:
     bool destroyInThisGame = true;  // off: only visitors from other games go
     float destroyDelay = 900;
     bool isWaiting = false;
-    float waited = 0;  // seconds, at the last save: a child who plays for ten minutes a day would keep all that it picks
+    float waited =
+        0;  // seconds, at the last save: a child who plays for ten minutes a day would keep all that it picks
 
     void DestroyDraggable();
 
