@@ -7,8 +7,8 @@ public:
     bool destroyInThisGame = true;  // off: only visitors from other games go
     float destroyDelay = 900;
     bool isWaiting = false;
-    float waited =
-        0;  // seconds, at the last save: a child who plays for ten minutes a day would keep all that it picks
+    /// Seconds, at the last save. A child who plays for ten minutes a day would else keep all that it picks.
+    float waited = 0;
 
     void DestroyDraggable();
 

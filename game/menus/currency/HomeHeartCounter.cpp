@@ -53,7 +53,8 @@ void HomeHeartCounter::CloseRow() {
         if (each->AnchoredPosition().x <= x) before = std::max(before, each->AnchoredPosition().x);
     if (before == -INFINITY) return;
     for (const auto& each : row)
-        if (Vec2 place = each->AnchoredPosition(); place.x > x) each->SetAnchoredPosition({place.x - x + before, place.y});
+        if (Vec2 place = each->AnchoredPosition(); place.x > x)
+            each->SetAnchoredPosition({place.x - x + before, place.y});
 }
 
 void HomeHeartCounter::Describe(TypeBuilder<HomeHeartCounter>& type) {
