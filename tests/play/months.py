@@ -47,8 +47,7 @@ class Day:
             raise Failed('logged: ' + '\n    '.join(problems))
 
     def rooms(self):
-        names = [thing['path'].split('/')[0] for thing in self.do('find /Saved') if thing['path'].split('/')[1:] == ['Saved']]
-        return [room for room in names if room not in ('MainMenu', 'GPS')]
+        return [thing['path'].split('/')[0] for thing in self.do('find /Saved') if thing['path'].split('/')[1:] == ['Saved']]
 
     def touch(self, action, spot):
         self.do(f'touch 0 {action} {spot[0]:.0f} {spot[1]:.0f}', 'step 1')
@@ -143,7 +142,7 @@ def main():
         first = World(wanted.game, root, 0)
         for number in range(1, wanted.days + 1):
             day = Day(wanted.game, root, number, child.chance.choice(PLACES))
-            for room in child.chance.sample(day.rooms(), 2):
+            for room in child.chance.sample([room for room in day.rooms() if room not in ('MainMenu', 'GPS')], 2):
                 child.play(day, room)
             day.end()
         last = World(wanted.game, root, wanted.days + 1)
