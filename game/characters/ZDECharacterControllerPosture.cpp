@@ -25,17 +25,6 @@ void PutGloveOnHand(ZDSocket* glove, ZDSocket* hand) {
     glove->Place().SetAngles(hand->Place().Angles());
     glove->Place().SetPosition(hand->Place().Position());
 }
-
-/// What falls from a sleeper all begins at the head: it rolls apart, so that it does not lie in one heap.
-void RollApart(const std::vector<Ref<ZDDraggableObject>>& fallen) {
-    constexpr float Apart = 1.4f;
-    float speed = Apart;
-    for (const Ref<ZDDraggableObject>& thing : fallen) {
-        if (!thing || !thing->IsFalling()) continue;
-        thing->Physics()->SetVelocity({speed, 2});
-        speed = speed > 0 ? -speed : Apart - speed;
-    }
-}
 }
 
 // Handlers of the events may change the posture again: that change runs inside this one.
@@ -108,15 +97,10 @@ void ZDECharacterController::StandOnSoles(Object* sender, ZDDraggableObject*) {
 void ZDECharacterController::DisableBody() {
     const CharacterSocketData& body = socketData;
     Ref<ZDEHat> hat = WornIn<ZDEHat>(body.hat);
-    std::vector<Ref<ZDDraggableObject>> fallen;
     Ref<ZDSocket> hatToDrop = hat && hat->IsEnabled() && hat->discardWhenSleeping ? body.hat : nullptr;
     for (const Ref<ZDSocket>& socket :
          {body.leftHand, body.rightHand, hatToDrop, body.wig, body.mask, body.accesory, body.glasses, body.neck})
-        if (socket) {
-            fallen.insert(fallen.end(), socket->DraggablesList().begin(), socket->DraggablesList().end());
-            socket->DiscardAll();
-        }
-    RollApart(fallen);
+        if (socket) socket->DiscardAll();
 
     if (body.mouth && bodyType != CharacterBodyType::Baby) {  // a baby sleeps with its dummy
         std::vector<Ref<ZDDraggableObject>> inMouth;

@@ -25,6 +25,7 @@
 #include "game/saving/travel/CharacterFiles.h"
 #include "game/saving/travel/RestoreFolder.h"
 #include "game/saving/travel/SharedLists.h"
+#include "game/saving/travel/StandIns.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -185,6 +186,7 @@ void ZDSharing::Load() {
     SceneFiles::StartRestored();
     SafeInvoke(onAfterLoad);
     Log::Try(LostThings::BringAllBack);
+    Log::Try(StandIns::SendSurplusHome);
 }
 
 void ZDSharing::ReloadScene() {

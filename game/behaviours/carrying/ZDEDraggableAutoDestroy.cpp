@@ -1,8 +1,12 @@
 #include "game/behaviours/carrying/ZDEDraggableAutoDestroy.h"
+#include <algorithm>
+#include <utility>
+#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDShareItem.h"
+#include "game/core/sharing/ZDSharing.h"
 
 void ZDEDraggableAutoDestroy::Start() {
     if (!Fill(draggable)) return;
@@ -10,7 +14,8 @@ void ZDEDraggableAutoDestroy::Start() {
     draggable->OnGroundDroped.Add(this, &ZDEDraggableAutoDestroy::HandleDropped);
     draggable->OnGroundPlaced.Add(this, &ZDEDraggableAutoDestroy::HandlePlaced);
     draggable->OnDestroyEvent.Add(this, &ZDEDraggableAutoDestroy::HandleLeavesPlay);
-    if (isWaiting) BeginWaiting();
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDEDraggableAutoDestroy::NoteWait);
+    if (isWaiting) GoOnWaiting();
 }
 
 void ZDEDraggableAutoDestroy::HandlePickedUp(Object*, Vec2) { StopWaiting(); }
@@ -22,7 +27,17 @@ void ZDEDraggableAutoDestroy::BeginWaiting() {
     Ref<ZDShareItem> item = Owner().Get<ZDShareItem>();
     if (!destroyInThisGame && item && item->IsFromThisGame()) return;
     isWaiting = true;
-    CallLater(&ZDEDraggableAutoDestroy::DestroyDraggable, destroyDelay);
+    waited = 0;
+    GoOnWaiting();
+}
+
+void ZDEDraggableAutoDestroy::GoOnWaiting() {
+    since = Clock::Now();
+    CallLater(&ZDEDraggableAutoDestroy::DestroyDraggable, std::max(destroyDelay - waited, 0.f));
+}
+
+void ZDEDraggableAutoDestroy::NoteWait() {
+    if (isWaiting) waited += static_cast<float>(Clock::Now() - std::exchange(since, Clock::Now()));
 }
 
 void ZDEDraggableAutoDestroy::StopWaiting() {
@@ -40,6 +55,7 @@ void ZDEDraggableAutoDestroy::Describe(TypeBuilder<ZDEDraggableAutoDestroy>& typ
     type.Field("destroyInThisGame", &ZDEDraggableAutoDestroy::destroyInThisGame);
     type.Field("destroyDelay", &ZDEDraggableAutoDestroy::destroyDelay);
     type.Field("isWaiting", &ZDEDraggableAutoDestroy::isWaiting);
+    type.Field("waited", &ZDEDraggableAutoDestroy::waited);
     type.Method("DestroyDraggable", &ZDEDraggableAutoDestroy::DestroyDraggable);
 }
 template struct Registered<ZDEDraggableAutoDestroy>;

@@ -6,7 +6,9 @@ class ZDEDraggableAutoDestroy : public ZDBehaviour {
 public:
     bool destroyInThisGame = true;  // off: only visitors from other games go
     float destroyDelay = 900;
-    bool isWaiting = false;  // after a load the wait begins anew
+    bool isWaiting = false;
+    /// Seconds, at the last save. A child who plays for ten minutes a day would else keep all that it picks.
+    float waited = 0;
 
     void DestroyDraggable();
 
@@ -15,12 +17,15 @@ protected:
 
 private:
     Ref<ZDDraggableObject> draggable;
+    double since = 0;
 
     void HandlePickedUp(Object* sender, Vec2 position);
     void HandleDropped(Object* sender, const Collision& collision);
     void HandlePlaced(Object* sender, Collider* surface);
     void HandleLeavesPlay(Object* sender);
     void BeginWaiting();
+    void GoOnWaiting();
+    void NoteWait();
     void StopWaiting();
 
     static void Describe(TypeBuilder<ZDEDraggableAutoDestroy>& type);

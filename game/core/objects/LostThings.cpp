@@ -45,13 +45,13 @@ bool StaysInFrontOf(const Component& other, ZDDraggableObject& thing) {
     return !ZDUtilities::IsChildOf(other, thing) && !other.Owner().Above<ZDDraggableObject>();
 }
 
-/// Whether a toy takes the finger there, that would else reach what lies behind it.
-bool TakesFinger(Vec2 spot, ZDDraggableObject& thing) {
+/// Whether something that counts takes the finger there, that would else reach what lies behind it.
+bool TakesFinger(Vec2 spot, ZDDraggableObject& thing, auto&& counts) {
     std::array<Ref<Collider>, 128> hits;
     int count = engine::Physics::OverlapCircle(spot, 0.1f, ZDCameraManager::Instance()->interactiveLayer, hits);
     return std::any_of(hits.begin(), hits.begin() + count, [&](const Ref<Collider>& hit) {
         auto input = hit->IsTrigger() ? hit->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
-        return input && input->IsEnabled() && dynamic_cast<IInput*>(input.Get()) && StaysInFrontOf(*input, thing) &&
+        return input && input->IsEnabled() && dynamic_cast<IInput*>(input.Get()) && counts(*input) &&
                RenderUtilities::IsAInFront(input->SortingGroup(), thing.SortingGroup());
     });
 }
@@ -66,14 +66,14 @@ Rectangle PictureAtRest(ZDDraggableObject& thing) {
     return picture;
 }
 
-/// Spread over the picture: where no toy takes the finger.
-std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, const Rectangle& picture) {
+/// Spread over the picture: where nothing that counts takes the finger.
+std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, const Rectangle& picture, auto&& counts) {
     std::vector<Vec2> spots;
     for (int i = 0; i < Spots * Spots; ++i) {
         Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
         share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
         Vec2 spot{picture.xMin() + picture.width * share.x, picture.yMin() + picture.height * share.y};
-        if (!TakesFinger(spot, thing)) spots.push_back(spot);
+        if (!TakesFinger(spot, thing, counts)) spots.push_back(spot);
     }
     return spots;
 }
@@ -125,11 +125,11 @@ bool LostThings::IsHidden(ZDDraggableObject& thing) {
         group.SetEnabled(false);
         return isHidden;
     }
+    auto stays = [&](const Component& other) { return StaysInFrontOf(other, thing); };
     Rectangle picture = PictureAtRest(thing);
-    std::vector<Vec2> spots = FreeSpots(thing, picture);
+    std::vector<Vec2> spots = FreeSpots(thing, picture, stays);
     if (spots.size() < EnoughSpots) return true;
-    DrawList inFront =
-        PicturesInFront(thing, picture, [&](const Component& other) { return StaysInFrontOf(other, thing); });
+    DrawList inFront = PicturesInFront(thing, picture, stays);
     if (inFront.IsEmpty() || !Screen::IsOpen()) return false;
     KeepSeen(spots, std::move(inFront), picture);
     return spots.size() < EnoughSpots;
@@ -148,7 +148,18 @@ bool LostThings::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggab
     return !spots.empty();
 }
 
-bool LostThings::IsOutOfReach(ZDDraggableObject& thing) { return FreeSpots(thing, PictureAtRest(thing)).empty(); }
+bool LostThings::IsOutOfReach(ZDDraggableObject& thing) {
+    return FreeSpots(thing, PictureAtRest(thing), [&](const Component& other) { return StaysInFrontOf(other, thing); })
+        .empty();
+}
+
+std::vector<Vec2> LostThings::SpotsForFinger(ZDDraggableObject& thing, float way, const Component* without) {
+    Rectangle picture = PictureAtRest(thing);
+    picture.x += way;
+    return FreeSpots(thing, picture, [&](const Component& other) {
+        return !ZDUtilities::IsChildOf(other, thing) && !(without && ZDUtilities::IsChildOf(other, *without));
+    });
+}
 
 bool LostThings::IsOutOfWorld(ZDDraggableObject& thing) {
     return thing.WorldPositionY() < Bottom || (thing.WorldPositionY() > Top && thing.Physics()->Floats());

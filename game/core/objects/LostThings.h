@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 #include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
@@ -10,6 +11,9 @@ namespace LostThings {
 /// not count. For a thing in view: it looks at the pictures.
 bool IsHidden(ZDDraggableObject& thing);
 bool IsOutOfReach(ZDDraggableObject& thing);  // nowhere on its picture a finger gets it; in any room
+
+/// Of 25 spots on its picture, those where a finger gets it: if it lay so far to the right, and something were away.
+std::vector<Vec2> SpotsForFinger(ZDDraggableObject& thing, float way, const Component* without = nullptr);
 
 /// Some of it is seen below the tip of the finger, but for what the finger holds.
 bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);

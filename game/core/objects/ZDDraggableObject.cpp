@@ -46,7 +46,7 @@ void ZDDraggableObject::Wake() {
 void ZDDraggableObject::OnDisabled() {
     bool wasHeld = isMoving;
     bool dies = IsEnabled() && Owner().IsActiveInHierarchy();  // nothing else would have ended it
-    fallingRoutine = resetScaleAndRotateRoutine = {};
+    fallingRoutine = rollingRoutine = resetScaleAndRotateRoutine = {};
     if (!dies) LetGo();
     else if (wasHeld && currentSensitive) currentSensitive->LeaveRegion(this, this, lastWorldPosition);
     if (dies || !IsAlive()) return;
@@ -89,8 +89,9 @@ bool ZDDraggableObject::IsWithSomebody() const {
     return isMoving || (parent && parent->Owner().Above<ZDDraggableObject>());
 }
 
-bool ZDDraggableObject::IsInUse() const {
-    if (IsWithSomebody() || HaveASocketParent()) return true;
+bool ZDDraggableObject::IsInUse() const { return IsWithSomebody() || HaveASocketParent() || HoldsSomething(); }
+
+bool ZDDraggableObject::HoldsSomething() const {
     LentList<Ref<ZDSocket>> places;
     Owner().AllBelow(*places);
     return std::ranges::any_of(*places, [](const Ref<ZDSocket>& place) { return !place->DraggablesList().empty(); });

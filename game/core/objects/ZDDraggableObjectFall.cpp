@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <optional>
+#include "engine/core/Clock.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -13,9 +14,11 @@
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/LostThings.h"
 #include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/RollingAside.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -94,6 +97,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
         if (physics->Kinematic()) {  // no collision will tell
             PlayDropSound();
             OnGroundPlaced.Raise(this, surface->Collider());
+            MakeWay();
         }
         return;
     }
@@ -147,8 +151,38 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
             StandOn(*surface);
         }
     }
-    if (!isOnCollision && !isMoving) OnGroundDroped.Raise(this, collision);
+    const bool hasLanded = !isOnCollision && !isMoving;
+    if (hasLanded) OnGroundDroped.Raise(this, collision);
     isOnCollision = true;
+    if (hasLanded) MakeWay();
+}
+
+void ZDDraggableObject::MakeWay() {
+    if (!IsLoose() || IsParked()) return;
+    EndRoutine(rollingRoutine);
+    if (ZDSharing::Instance().beforeSave) SetWorldPositionX(WorldPositionX() + RollingAside::WayFor(*this));
+    else rollingRoutine = StartRoutine(YRollAside());
+}
+
+// One after the other: two that fell together would roll to the same spot.
+Routine ZDDraggableObject::YRollAside() {
+    constexpr float Speed = 5, AtRest = 0.05f;
+    constexpr int LeastFrames = 12;
+    static Ref<ZDDraggableObject> rolling;
+    auto isReady = [this] {
+        Ref<Collider> pick = Physics()->DraggableCollider();  // off while something that came home has yet to appear
+        bool isMyTurn = !rolling || rolling.Get() == this || !rolling->rollingRoutine;
+        return isMyTurn && Physics()->Velocity().Length() < AtRest && (!pick || pick->IsEnabled());
+    };
+    for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
+    const float way = IsLoose() ? RollingAside::WayFor(*this) : 0, goal = WorldPositionX() + way;
+    if (way != 0) rolling = this;
+    for (int left = static_cast<int>(std::abs(way) / Speed / Clock::FrameTime); left > 0 && IsLoose(); --left) {
+        SetWorldPositionX(WorldPositionX() + (goal - WorldPositionX()) / static_cast<float>(left));
+        co_await PhysicsStep();
+    }
+    if (rolling.Get() == this) rolling = nullptr;
+    rollingRoutine = {};
 }
 
 bool ZDDraggableObject::IgnoreHeightInterval(float start, float end, ZDDraggableObject* over) {

@@ -101,6 +101,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     if (draggableOffset == Vec2{}) TurnAboutFinger(grip);
 
     EndRoutine(fallingRoutine);
+    EndRoutine(rollingRoutine);
     EndRoutine(resetScaleAndRotateRoutine);
     if (!scaleAndRotateRoutine) scaleAndRotateRoutine = StartRoutine(YScaleAndRotate());
     lastWorldPosition = WorldPosition();

@@ -286,8 +286,9 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     } else if (Vec2 way = pointerDownPosition - pointerUpPosition; Dot(way, way) < 1e-10f) {
         resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
     }
-    if (Physics()->Kinematic() && surface) StandOn(*surface);
-    else RestartFalling();
+    if (!Physics()->Kinematic() || !surface) return RestartFalling();
+    StandOn(*surface);
+    MakeWay();
 }
 
 // Let go above another draggable, the object shall land where that one stands, not on a shelf in between.
@@ -316,6 +317,7 @@ void ZDDraggableObject::RestartFalling() {
 
 void ZDDraggableObject::StopFalling() {
     EndRoutine(fallingRoutine);
+    EndRoutine(rollingRoutine);
     EndRoutine(resetOffsetRoutine);
 }
 

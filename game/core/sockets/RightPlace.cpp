@@ -89,6 +89,16 @@ bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
     return tag && !tag->onlyDetectHover && !IsFull(*socket);
 }
 
+/// A cone waits for ice at its top. In a bag that keeps no other cone off the bag.
+bool LiesInPlaceFor(const ISensitive& region, const ZDDraggableObject& thing,
+                    const std::vector<Ref<ISensitive>>& regions) {
+    auto* hovering = dynamic_cast<const ZDHovering*>(&region);
+    Ref<ZDDraggableObject> owner = hovering ? region.Owner().Above<ZDDraggableObject>() : nullptr;
+    Ref<ISensitive> holder = owner ? owner->HoldingSocket() : nullptr;
+    return holder && !thing.ContainsHoverTag(hovering->hoverTag) && Takes(*holder, thing) &&
+           std::ranges::count(regions, holder) > 0;
+}
+
 bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
     return Takes(socket, thing) && IsOfTheLiving(socket.socketTag) &&
            !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
@@ -115,7 +125,8 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     all->assign(regions.begin(), regions.end());
     std::erase_if(regions, [&](const Ref<ISensitive>& region) {
         auto* socket = dynamic_cast<const ZDSocket*>(region.Get());
-        return socket && socket->maxAcceptedItems != 0 && IsBetterInAnother(*socket, thing, *all);
+        return socket ? socket->maxAcceptedItems != 0 && IsBetterInAnother(*socket, thing, *all)
+                      : LiesInPlaceFor(*region, thing, *all);
     });
 }
 

@@ -1,6 +1,6 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include <algorithm>
-#include <utility>
+#include <tuple>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -83,8 +83,8 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// Only what lies about unused: first what is out of view, and of equals the one that was given out longest ago.
-// Visitors keep their things.
+// Only what nobody has and nothing is in: what lies about goes before what stands in a rack, then what is out of view,
+// and of equals the one that was given out longest ago. Visitors keep their things.
 Ref<ZDDraggableObject> ZDClickSpawner::ItemToCallBack() const {
     if (OnRanOutOfItems.HasListeners()) return nullptr;
     auto placeOf = [&](int32_t kind) { return std::ranges::find(blueprintsToSpawn, kind) - blueprintsToSpawn.begin(); };
@@ -93,15 +93,16 @@ Ref<ZDDraggableObject> ZDClickSpawner::ItemToCallBack() const {
     auto isInView = [&](float x) { return view.xMin() < x && x < view.xMax(); };
 
     Ref<ZDDraggableObject> chosen;
-    std::pair<bool, std::ptrdiff_t> best;
+    std::tuple<bool, bool, std::ptrdiff_t> best;
     for (const auto& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>(false)) {
         if (placeOf(identifier->ID) == kinds) continue;
         Ref<ZDDraggableObject> item = identifier->Owner().Get<ZDDraggableObject>();
         Ref<ZDShareItem> share = identifier->Owner().Get<ZDShareItem>();
-        if (!item || !item->Active() || item->IsInUse() || (share && !share->shareInformations.BelongToThisGame()))
+        if (!item || !item->Active() || item->IsWithSomebody() || item->HoldsSomething() ||
+            (share && !share->shareInformations.BelongToThisGame()))
             continue;
-        std::pair rank(isInView(item->WorldPositionX()),
-                       (placeOf(identifier->ID) - placeOf(lastSpawned) - 1 + 2 * kinds) % kinds);
+        std::tuple rank(item->HaveASocketParent(), isInView(item->WorldPositionX()),
+                        (placeOf(identifier->ID) - placeOf(lastSpawned) - 1 + 2 * kinds) % kinds);
         if (chosen && best <= rank) continue;
         chosen = item;
         best = rank;

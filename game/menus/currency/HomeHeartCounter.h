@@ -20,6 +20,7 @@ private:
     void ShowAmount(CurrencyType* currency, int amount);
     void RoomChanged(RoomInformations* room);
     void HideEmptyGiftBox(ZDGiftItem* given = nullptr);
+    void CloseRow();
 
     static void Describe(TypeBuilder<HomeHeartCounter>& type);
     friend TypeAccess;

@@ -3,6 +3,7 @@
 #include "engine/core/Date.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -116,6 +117,7 @@ Routine DayRewardPanel::BeginDay(int day) {
     ClearScreenForGifts(false);
     if (auto buttons = ZDUtilities::FindComponent<ZDButtonListPopup>()) buttons->HideInstant();
     co_await Seconds(1);
+    while (!Fingers::All().empty()) co_await NextFrame();  // the window would take what they hold
 
     if (IsNewDay()) {
         if (auto screen = GiftSystemPanel::Instance()) screen->Hide();  // may have been opened in that second

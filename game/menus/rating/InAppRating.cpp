@@ -1,6 +1,7 @@
 #include "game/menus/rating/InAppRating.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "engine/device/Fingers.h"
 #include "engine/device/services/IReviewWindow.h"
 #include "engine/device/services/Services.h"
 #include "engine/scene/tasks/Task.h"
@@ -21,6 +22,7 @@ Task<> ReviewFlow() {
         Log::Info(failed ? "Cannot show review window" : "playReviewInfo is null");
         co_return;
     }
+    while (!Fingers::All().empty()) co_await NextFrame();  // the save before the window empties all hands
     Ref<ZDGameManager> game = ZDGameManager::Instance();
     if (game) game->ListenToFocus(false);
     Log::Info("Should Show review");

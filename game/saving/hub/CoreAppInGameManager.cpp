@@ -1,9 +1,11 @@
 #include "game/saving/hub/CoreAppInGameManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/tasks/Task.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/utilities/TovrinUtils.h"
 #include "game/core/values/ScriptableValue.h"
@@ -13,6 +15,11 @@
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/hub/CoreAppPopUpHandler.h"
 #include "game/saving/hub/FileInterfaceConnection.h"
+
+static Task<> LoadAgain(Ref<CoreAppInGameManager> scene) {
+    while (!Fingers::All().empty()) co_await NextFrame();  // nothing is taken out of a finger
+    if (scene) Scenes::Load(Scenes::Active().Name());
+}
 
 void CoreAppInGameManager::Wake() {
     if (TovrinUtils::IsLowEndDevice()) {
@@ -81,7 +88,7 @@ void CoreAppInGameManager::Reload() {
         records->versioning = {};
         records->commonData = {};
     }
-    Scenes::Load(Scenes::Active().Name());
+    LoadAgain(this);
 }
 
 void CoreAppInGameManager::Describe(TypeBuilder<CoreAppInGameManager>& type) {

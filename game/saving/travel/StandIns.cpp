@@ -1,9 +1,12 @@
 #include "game/saving/travel/StandIns.h"
+#include <map>
 #include <random>
 #include <unordered_set>
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/saving/folder/ShareFolder.h"
@@ -48,4 +51,17 @@ void StandIns::FillPools() {
         DestroyNow(holder);  // with what no spawner wants any more
     }
     copies.clear();
+}
+
+void StandIns::SendSurplusHome() {
+    constexpr size_t Most = 2;  // of a kind: a store has several
+    std::map<std::pair<std::string, int32_t>, std::vector<Ref<ZDDraggableObject>>> kinds;
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
+        Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
+        if (ZDShareItem::IsPresent(item) && thing && thing->Owner().IsActiveInHierarchy() && !thing->IsInUse())
+            kinds[{item->shareInformations.originGame, item->shareInformations.objectID}].push_back(thing);
+    }
+    for (const auto& [kind, things] : kinds)
+        for (size_t i = 0; i + Most < things.size(); ++i)
+            if (things[i]) things[i]->DestroyMe();
 }

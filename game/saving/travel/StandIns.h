@@ -14,6 +14,10 @@ public:
     void CopyMissing(const SceneObject& builtContent);
     void FillPools();  // once the saved rooms stand
 
+    /// Each load of a store's own game makes new ones, and a child who takes sweets along on every trip would cover the
+    /// grass with them. Only a few of a kind go on lying about in one place: those that have lain longest go home.
+    static void SendSurplusHome();
+
 private:
     ListOfSharedItems held;  // by this game, at its last save; without what others have saved since
     ZDShareItem::List copies;

@@ -15,6 +15,7 @@
 #include "game/behaviours/effects/ZDEOnClickParticleSystem.h"
 #include "game/behaviours/effects/ZDEOnReceiveParticleSystem.h"
 #include "game/behaviours/piles/ZDEStackable.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/household/cleaning/ZDETrash.h"
 #include "game/kit/Effects.h"
 #include "game/kit/ParticleScaler.h"
@@ -316,14 +317,17 @@ TEST_F(CarriedProps, PickingUpRestartsTheWaitForRemoval) {
     EXPECT_EQ(gone.count, 1);
 }
 
-TEST_F(CarriedProps, AForgottenThingIsRemovedAfterALoadToo) {
+TEST_F(CarriedProps, AForgottenThingGoesOnWaitingAfterALoad) {
     ZDDraggableObject& toy = Toy();
-    toy.Owner().Add<ZDEDraggableAutoDestroy>().destroyDelay = 3;
+    toy.Owner().Add<ZDEDraggableAutoDestroy>().destroyDelay = 4;
     toy.SetActive(true);
-    Carry({25, 1.5f}, {27, 1.5f});
+    Carry({25, 1.5f}, {27, 1.5f});  // two seconds of lying there
+    ZDSharing::Instance().onBeforeSave.Raise();
     SceneObject& restored = Copy(toy.Owner(), toy.WorldPosition3(), Vec3{});
     Heard gone(restored.Get<ZDDraggableObject>()->OnDestroyEvent);
-    Step(185);
+    Step(60);
+    EXPECT_EQ(gone.count, 0);
+    Step(70);
     EXPECT_EQ(gone.count, 1);
 }
 

@@ -269,6 +269,20 @@ TEST_F(Travel, AJarIsFullAgainThoughItsCookieStayedAbroad) {
     EXPECT_EQ(inJar(), 2);
 }
 
+TEST_F(Travel, CookiesThatAreLeftAbroadOnEachTripDoNotCoverItsFloor) {
+    for (int trip = 0; trip < 5; ++trip) {
+        The("Cookie1").Place().SetParent(nullptr), The("Cookie1").SetActive(true);
+        Export("Cookie1");
+        Doll("Sam").socketData.leftHand->DiscardAll();
+        FrameLoop::Step(60);
+        TravelTo("North");
+        EXPECT_EQ(The("Jar").Get<ZDSpawnerBase>()->AvailItemsCount(), 2);
+        Fetch("Sam");
+    }
+    TravelTo("South");
+    EXPECT_EQ(Count("Cookie1"), 2u);
+}
+
 TEST_F(Travel, ADollThatIsThrownAwayGoesHomeAndToNoOtherGame) {
     Export("Bear");
     TravelTo("FarNorth");

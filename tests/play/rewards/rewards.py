@@ -30,6 +30,11 @@ class Child(Player):
     def hearts(self):
         return int(self.do('get HeartCounter/Number Label text'))
 
+    def way_to_hearts(self, button):
+        """Between a button and the counter of hearts beside it."""
+        left, right = (self.do(f'get {name}')['screen'] for name in (button, 'HeartCounter'))
+        return round(right[0] - left[0] - left[2])
+
     def sees_daily_reward(self):
         return self.do('call DailyReward/Panel DayRewardPanel IsVisible')
 
@@ -42,6 +47,7 @@ def gifts(root):
         demand((len(names), child.shown(names)), (6, []), f'{scene}, at first')
         child.do('room GPS 0.3', 'step 5', 'tap GiftButton', 'step 90', 'back', 'step 5')
         demand((child.do('room')['room'], child.named('GiftBubble(Clone)')), ('GPS', []), 'after the back key')
+        gap = child.way_to_hearts('GiftButton')
         for taken in range(6):
             child.do('tap GiftButton', 'step 90')
             bubbles = child.named('GiftBubble(Clone)')
@@ -60,6 +66,7 @@ def gifts(root):
             demand(child.named(name)[0]['position'][1] < 4.5, True, f'{name} has come down from its bubble')
         demand(child.hearts(), 5 + 6 * (number + 1), 'hearts')
         demand(child.shown(['GiftButton']), [], 'the button of no more gifts')
+        demand(child.way_to_hearts('DollsButton'), gap, 'the gap in the row of buttons')
         demand(child.do('problems'), [], 'problems')
         child.kill()
         for how in ('a kill', 'a save'):

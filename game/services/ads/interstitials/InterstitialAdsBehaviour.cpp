@@ -1,8 +1,10 @@
 #include "game/services/ads/interstitials/InterstitialAdsBehaviour.h"
 #include <utility>
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
+#include "engine/device/Fingers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/visibility/SharedGameCanvas.h"
@@ -21,6 +23,13 @@ bool InterstitialAdsBehaviour::CanShow() const {
 bool InterstitialAdsBehaviour::ShowFakeInterstitial() {
     if (!CanShow()) return false;
     Log::Info("Should show Interstitial");
+    CoverRoom();
+    return true;
+}
+
+void InterstitialAdsBehaviour::CoverRoom() {
+    // Other fingers may hold something, and the save before the ad would take it.
+    if (!Fingers::All().empty()) return CallLater(&InterstitialAdsBehaviour::CoverRoom, Clock::FrameTime);
     if (!_fakeLoadingScreen)
         _fakeLoadingScreen =
             &Copy(*_interstitialBlueprintHolder->interstitialBlueprint, &SharedGameCanvas::Instance->Owner());
@@ -28,7 +37,6 @@ bool InterstitialAdsBehaviour::ShowFakeInterstitial() {
     _fakeLoadingScreen->Place().SetPosition({0, 0, 0});
     CallLater(&InterstitialAdsBehaviour::ShowInterstitialAd, 1);
     CallLater(&InterstitialAdsBehaviour::HideFakeInterstitial, 3);
-    return true;
 }
 
 void InterstitialAdsBehaviour::ShowInterstitialAd() {

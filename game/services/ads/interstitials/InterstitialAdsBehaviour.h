@@ -25,6 +25,7 @@ private:
     Ref<SceneObject> _fakeLoadingScreen;
     bool _isWatching = false;
 
+    void CoverRoom();  // once all fingers are lifted
     Task<> Watch();
 
     static void Describe(TypeBuilder<InterstitialAdsBehaviour>& type);

@@ -1,0 +1,110 @@
+#include "game/core/objects/RollingAside.h"
+#include <algorithm>
+#include <array>
+#include <iterator>
+#include <span>
+#include <vector>
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/order/SortingGroup.h"
+#include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/LostThings.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/world/ZDRoom.h"
+
+namespace {
+constexpr float Step = 0.25f, Farthest = 8;
+constexpr int SpotsToBeSeen = 10;  // of 25 on its picture, for a thing to be found
+
+/// What it lies on; none for what hangs, sits or is worn.
+Ref<ZDPlacementCollider> SurfaceBelow(const ZDDraggableObject& thing) {
+    Transform* parent = thing.Place().Parent();
+    return parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+}
+
+/// A doll may well stand before a table with cups.
+bool LieSideBySide(const ZDDraggableObject& a, const ZDDraggableObject& b) {
+    Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
+    auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
+    return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
+}
+
+/// Something behind the thing, and where a finger would get it if the thing were away.
+struct Neighbour {
+    Ref<ZDDraggableObject> other;
+    std::vector<Vec2> spots;
+
+    bool IsCoveredBy(const Collider& thing, float way) const {
+        constexpr float Fingertip = 0.1f;
+        constexpr Vec2 Tip[] = {{0, 0}, {Fingertip, 0}, {-Fingertip, 0}, {0, Fingertip}, {0, -Fingertip}};
+        auto isFree = [&](Vec2 spot) {
+            return std::ranges::none_of(Tip, [&](Vec2 part) { return thing.Contains(spot + part - Vec2{way, 0}); });
+        };
+        return std::ranges::count_if(spots, isFree) < SpotsToBeSeen;
+    }
+};
+
+/// All that the thing might cover on its way. What is hidden already is not its fault.
+std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& area) {
+    std::array<Ref<Collider>, 512> hits;
+    int count = engine::Physics::OverlapBox(area.center, area.Size() + Vec2{2 * Farthest, 0},
+                                            ZDCameraManager::Instance()->interactiveLayer, hits);
+    std::vector<Neighbour> found;
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (Ref<ZDDraggableObject> other = hit->Owner().Get<ZDDraggableObject>();
+            other && other.Get() != &thing && LieSideBySide(*other, thing) &&
+            std::ranges::count(found, other, &Neighbour::other) == 0 &&
+            RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
+            found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing)});
+    std::erase_if(found, [](const Neighbour& each) { return std::ssize(each.spots) < SpotsToBeSeen; });
+    return found;
+}
+
+/// What it lies on reaches as far as that.
+bool IsGround(ZDDraggableObject& thing, float way) {
+    Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
+    if (!surface) return false;
+    Box foot = thing.Physics()->SupportCollider()->Bounds();
+    Collider& ground = *surface->Collider();
+    float left = foot.Min().x + way, right = foot.Max().x + way;
+    if (!ground.IsTrigger()) return left > ground.Bounds().Min().x && right < ground.Bounds().Max().x;
+    return ground.Contains({left, foot.Min().y}) && ground.Contains({right, foot.Min().y});
+}
+
+/// Behind a chair, say. Pictures tell only in the room that is shown.
+bool IsHiddenAfter(ZDDraggableObject& thing, float way, const ZDRoom& room) {
+    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
+    if (!shown || shown->room.Get() != &room) return false;
+    const float x = thing.WorldPositionX();
+    thing.SetWorldPositionX(x + way);
+    const bool isHidden = LostThings::IsHidden(thing);
+    thing.SetWorldPositionX(x);
+    return isHidden;
+}
+}
+
+float RollingAside::WayFor(ZDDraggableObject& thing) {
+    Ref<Collider> own = thing.Physics()->DraggableCollider();
+    Ref<ZDRoom> room = thing.Owner().Above<ZDRoom>();
+    if (!room || !own || !own->IsEnabled()) return 0;
+    const Box area = own->Bounds();
+    const std::vector<Neighbour> behind = NeighboursBehind(thing, area);
+    auto isGood = [&](float way) {
+        return std::ranges::none_of(behind, [&](const Neighbour& each) { return each.IsCoveredBy(*own, way); }) &&
+               std::ssize(LostThings::SpotsForFinger(thing, way)) >= SpotsToBeSeen;
+    };
+    if (isGood(0)) return 0;
+    const float left = room->RoomTag.leftLimit - area.Min().x, right = room->RoomTag.rightLimit - area.Max().x;
+    const float inward = left + right > 0 ? 1 : -1;
+    for (float far = Step; far <= Farthest; far += Step)
+        for (float way : {far * inward, -far * inward})
+            if (way >= left && way <= right && IsGround(thing, way) && isGood(way) && !IsHiddenAfter(thing, way, *room))
+                return way;
+    return 0;
+}
