@@ -4,6 +4,7 @@
 #include "engine/animation/AnimatorFile.h"
 #include "engine/animation/MachineFile.h"
 #include "engine/animation/StateMachine.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/core/BoundCall.h"
 #include "engine/core/Type.h"
@@ -27,6 +28,22 @@ std::string MissingState(Object& target, const std::string& method, const Value&
     }
     return "";
 }
+
+/// A state machine calls what is below it by name.
+bool CanStart(AudioSource& source, ContentCheck& check) {
+    if (source.playOnAwake || source.Owner().Above<StateMachine>()) return true;
+    bool isUsed = false;
+    for (Component* component : check.All<Component>())
+        check.ForEachReference(*component, [&](const std::string&, const Type&, Object& target) {
+            if (&target == &source) isUsed = true;
+        });
+    return isUsed;
+}
+
+const bool areLoopsHeard = ContentCheck::Add<AudioSource>([](AudioSource& source, ContentCheck& check) {
+    if (source.loop && source.Clip() && !CanStart(source, check))
+        check.Report(source, "loop", "nothing starts this loop; playOnAwake does");
+});
 
 const bool areBoundStatesChecked = ContentCheck::Add<Component>([](Component& component, ContentCheck& check) {
     check.ForEachCall(component, [&](const std::string& event, const BoundCall& call) {

@@ -60,6 +60,8 @@ CASES = [
     ('Hall', '{"name": "Pointer"', '{"blueprint": "Tapped", "name": "Bell", "sound": "pick", "set": {"ZDClickableObject.pointerDownSoundvolume": 0}}, {"name": "Pointer"',
      'Hall.json:18', 'its pointerDownSoundvolume is 0'),
     ('Hall', '"name": "Lime"', '"name": "Lime", "set": {"ZDDraggableObject.pointerDown": {"volume": 0}}', 'Hall.json:4', 'its volume is 0'),
+    ('Hall', '{"name": "Pointer"', '{"name": "Hum", "components": [{"type": "AudioSource", "clip": "pick", "loop": true}]}, {"name": "Pointer"',
+     'Hall.json:18', 'nothing starts this loop'),
     ('DoorMoves', '"open1"', '"opened"', 'Hall.json:21', 'ZDEDoor needs "open1" in DoorMoves'),
 ]
 

@@ -3,9 +3,10 @@
 
 class ZDSocket;
 
-/// A plate, as a rack sees it that clears plates. List it in `type.Base<...>`, or look-ups do not find it.
+/// A plate, as piles and the racks see it that clear plates. List it in `type.Base<...>`, or look-ups do not find it.
 struct IDish {
     virtual Ref<ZDSocket> FoodSocket() = 0;
+    virtual bool IsServed() = 0;  // something would be covered by another plate
 
 protected:
     ~IDish() = default;

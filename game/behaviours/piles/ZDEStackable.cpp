@@ -10,6 +10,7 @@
 #include "engine/physics/Body.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
+#include "game/behaviours/piles/IDish.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -134,7 +135,8 @@ bool ZDEStackable::CheckStackability(ZDEStackable* bottom, ZDSocket* socket) {
     if (!bottom || bottom == this || bottom->ID != ID || !bottom->IsEnabled()) return false;
     if (!stackHolder || !bottom->stackHolder || ZDUtilities::IsChildOf(*bottom, *this)) return false;
     Ref<ZDEStackable> top = bottom->GetLastMember();
-    if (!top->canStackOnTopOfThis || top->draggable->Sprites()->Owner().Below<ZDDraggableObject>()) return false;
+    Ref<IDish> dish = top->Owner().Below<IDish>();
+    if (!top->canStackOnTopOfThis || (dish && dish->IsServed()) || top->draggable->Sprites()->Owner().Below<ZDDraggableObject>()) return false;
     return CheckIfFitsIntoSocket(bottom, socket) && bottom->CheckStackLimit(Kit::Count(stack)) &&
            !bottom->draggable->isMoving && !bottom->draggable->IsFalling();
 }

@@ -4,11 +4,18 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/face/ZDEEmotions.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Sounds.h"
 
-void ZDEColor::OnOverHoverEnter(Object*, ZDHovering* hover) {
+void ZDEColor::OnOverHoverHold(Object*, ZDHovering* hover) {
+    if (Draggable()->TimeHoverSocket() >= Linger) Paint(hover);
+}
+
+void ZDEColor::OnOverHoverUp(Object*, ZDHovering* hover) { Paint(hover); }
+
+void ZDEColor::Paint(ZDHovering* hover) {
     Ref<ZDECharacterController> doll = hover->Owner().Above<ZDECharacterController>();
     if (!doll || hover->hoverTag != socket.hoverTag) return;
     auto differs = [this](const SpriteRenderer* part) { return part && !Kit::IsSameColor(part->color, color); };

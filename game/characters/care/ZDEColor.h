@@ -6,6 +6,7 @@
 /// A lipstick or a hair dye: colours the doll whose hover region it enters.
 class ZDEColor : public ZDInteractive {
 public:
+    static constexpr float Linger = 0.4f;  // seconds: what is only carried past somebody colours nobody
     enum class Component : int32_t { Lipstick, Hair };
 
     Component component = Component::Lipstick;
@@ -15,9 +16,12 @@ public:
     Ref<AudioClip> sound;
 
 protected:
-    void OnOverHoverEnter(Object* sender, ZDHovering* hover) override;
+    void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
+    void OnOverHoverUp(Object* sender, ZDHovering* hover) override;
 
 private:
+    void Paint(ZDHovering* hover);
+
     static void Describe(TypeBuilder<ZDEColor>& type);
     friend TypeAccess;
 };

@@ -8,6 +8,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/care/ZDEColor.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Colors.h"
@@ -32,14 +33,23 @@ Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
 
 }
 
-void ZDEHairColor::OnOverSocketDrag(Object*, ZDSocket* socket) {
-    if (!socket || socket->socketTag != myTag) return;
-    charController = socket->Owner().Above<ZDECharacterController>();
+void ZDEHairColor::OnOverSocketHold(Object*, ZDSocket* socket) {
+    head = socket && socket->socketTag == myTag ? socket : nullptr;
+    if (Draggable()->TimeHoverSocket() >= ZDEColor::Linger) Dye();
+}
+
+void ZDEHairColor::OnPointerUp(Object*, Vec2) {
+    Dye();
+    head = nullptr;
+}
+
+void ZDEHairColor::Dye() {
+    charController = head ? head->Owner().Above<ZDECharacterController>() : nullptr;
     if (!charController) return;
     CharacterVisualData& looks = charController->visualData;
     if (!looks.hairRenderer || Kit::IsSameColor(looks.hairRenderer->color, TargetColor())) return;
 
-    CreateParticleSystem(*socket);
+    CreateParticleSystem(*head);
     PlaySound();
     looks.isHairColorChanged = !removeColor;
     charController->DyeHair(TargetColor());

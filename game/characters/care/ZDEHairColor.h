@@ -15,14 +15,18 @@ public:
     bool removeColor = false;  // gives the doll its own colour back instead
 
 protected:
-    void OnOverSocketDrag(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketHold(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketExit(Object*, ZDSocket*) override { head = nullptr; }
+    void OnPointerUp(Object* sender, Vec2 position) override;
     void OnDestroyed() override;
 
 private:
+    Ref<ZDSocket> head;                         // that it is over
     Ref<ZDECharacterController> charController;  // the last one that it was over
     Ref<SceneObject> createdPs;
 
     Color TargetColor() const;
+    void Dye();
     void DyeCurlsIn(const ZDSocket& wigSocket);
     void CreateParticleSystem(ZDSocket& socket);
     void SetColor();

@@ -1,6 +1,7 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include <algorithm>
 #include <tuple>
+#include <utility>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"

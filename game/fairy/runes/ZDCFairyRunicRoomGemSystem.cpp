@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/ColliderLock.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
@@ -32,11 +33,16 @@ void LightRune(const ZDSocket& slot, bool lit) {
     if (Ref<SceneObject> rune = Kit::ChildAt(slot.Owner(), 1)) Kit::Enable(rune->Get<SpriteRenderer>(), lit);
 }
 
-void LockGem(const ZDSocket& slot) {
+ColliderLock LockGem(const ZDSocket& slot) {
     Ref<ZDDraggableObject> gem = slot.FirstChild();
-    if (!gem) return;
-    Kit::Enable(gem->Owner().Get<BoxCollider>(), false);
+    if (!gem) return {};
     if (auto animation = slot.Owner().Below<ZDEObjectAnimation>()) animation->PlayTheAnimation();
+    return gem->Owner().Get<BoxCollider>()->Lock();
+}
+
+// Older games have kept the gems of a broken wall locked.
+void UnlockGem(const ZDSocket& slot) {
+    if (auto gem = slot.Owner().Below<ZDDraggableObject>()) Kit::Enable(gem->Owner().Get<BoxCollider>());
 }
 
 bool HoldsFrozenDoll(const ZDSocket* ice) {
@@ -58,6 +64,8 @@ void ZDCFairyRunicRoomGemSystem::Start() {
     for (const Ref<ZDSocket>& slot : sockets) {
         if (IsRightGem(*slot, slot->FirstChild())) ++correctlyPlacedGems;
         LightRune(*slot, false);
+        if (gateBroken) UnlockGem(*slot);
+        slot->OnDraggableDropOverMe.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnDropOver);
         slot->OnReceivedObject.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject);
         slot->OnRemovedObject.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnRemovedObject);
     }
@@ -74,6 +82,15 @@ bool ZDCFairyRunicRoomGemSystem::IsReadyToBreak() const {
 void ZDCFairyRunicRoomGemSystem::CheckRestoredGems() {
     if (IsReadyToBreak() && HoldsFrozenDoll(iceQueen) && HoldsFrozenDoll(iceKing))
         StartRoutine(DisableTriggerAndShatter());
+}
+
+// The right gem takes the place of a wrong one.
+void ZDCFairyRunicRoomGemSystem::Socket_OnDropOver(Object* sender, ZDDraggableObject* draggable, Vec2) {
+    auto& slot = dynamic_cast<ZDSocket&>(*sender);
+    Ref<ZDDraggableObject> wrong = slot.FirstChild();
+    if (!wrong || IsRightGem(slot, wrong) || !IsRightGem(slot, draggable)) return;
+    slot.Discard(wrong);
+    slot.Receive(draggable);
 }
 
 void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {
@@ -107,7 +124,8 @@ void ZDCFairyRunicRoomGemSystem::IceKing_OnRemovedObject(Object*, ZDDraggableObj
 
 Routine ZDCFairyRunicRoomGemSystem::DisableTriggerAndShatter() {
     isBreaking = true;
-    for (const Ref<ZDSocket>& slot : sockets) LockGem(*slot);
+    std::vector<ColliderLock> locks;
+    for (const Ref<ZDSocket>& slot : sockets) locks.push_back(LockGem(*slot));
     for (const auto& effect : psystems) Kit::PlayEffect(effect);
     co_await Seconds(0.15f);
     for (Ref<ZDSocket> slot : sockets) {
@@ -116,6 +134,7 @@ Routine ZDCFairyRunicRoomGemSystem::DisableTriggerAndShatter() {
     }
     co_await Seconds(0.55f);
     Shatter();
+    locks.clear();
     co_await Seconds(6);
     Kit::Hide(iceWall);
 }

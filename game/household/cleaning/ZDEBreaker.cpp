@@ -47,15 +47,16 @@ void ZDEBreaker::Start() {
 
 void ZDEBreaker::SetStatus(BreakStatus value) {
     status = value;
+    hasLandedWhole = false;
     std::erase_if(broken, [this](const Ref<ZDEBreaker>& each) { return !each || each.Get() == this; });
     if (status != BreakStatus::Broken) return;
     broken.emplace_back(this);
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEBreaker::ClearAway);
 }
 
-// Caught in its fall, it may be put down gently.
+// Caught in its fall, it may be put down gently. One that only what it holds has saved breaks as soon as it is empty.
 void ZDEBreaker::OnPointerDown(Object*, Vec2) {
-    if (status == BreakStatus::WillBreak) SetStatus(BreakStatus::None);
+    if (status == BreakStatus::WillBreak && !hasLandedWhole) SetStatus(BreakStatus::None);
 }
 
 void ZDEBreaker::OnPointerUp(Object*, Vec2) {
@@ -71,7 +72,9 @@ void ZDEBreaker::CollisionBegan(const Collision& collision) { OnGroundPlaced(thi
 
 // What is merely put down hears of the ground before the finger has let go, and so stays whole.
 void ZDEBreaker::OnGroundPlaced(Object*, Collider* surface) {
-    if (status == BreakStatus::WillBreak && surface->Owner().Layer() == PhysicsLayer::L_FLOOR) Break();
+    if (status != BreakStatus::WillBreak || surface->Owner().Layer() != PhysicsLayer::L_FLOOR) return;
+    Break();
+    hasLandedWhole = status == BreakStatus::WillBreak;
 }
 
 void ZDEBreaker::Break() {

@@ -49,6 +49,7 @@ private:
     };
 
     BreakStatus status = BreakStatus::None;
+    bool hasLandedWhole = false;  // a fall should have broken it
     Ref<ZDEStackable> stackable;
     Ref<ZDDraggableObject> draggableObject;
     std::vector<Look> wholeLook;  // while it is broken: what its sprites showed before

@@ -56,6 +56,7 @@ void ZDECrafting::Wake() {
     hovering = Owner().Below<ZDHovering>(Inactive::Include);
     if (!hovering) return;
     hovering->OnDraggableEnterRegion.Add(this, &ZDECrafting::OnDraggableEnter);
+    hovering->OnDraggableHoldHover.Add(this, &ZDECrafting::OnDraggableHold);
     hovering->OnDraggableLeaveRegion.Add(this, &ZDECrafting::OnDraggableLeave);
     hovering->OnDraggableDropOverRegion.Add(this, &ZDECrafting::OnDraggableDrop);
 }
@@ -154,13 +155,18 @@ Color ZDECrafting::GetLiquidColor(const ZDDraggableObject& draggable) {
 const ZDECrafting::Ingredient* ZDECrafting::Accepted(const ZDDraggableObject& draggable) const {
     Ref<ZDEFoodItem> food = draggable.Owner().Get<ZDEFoodItem>();
     bool isCrackedEgg = Kit::NameContains(draggable.Owner().name, "egg") && (!food || food->currentState == 0);
-    return canCraft && !isCrackedEgg ? IsValidIngredient(draggable) : nullptr;
+    Ref<ZDELiquidItem> liquid = draggable.Owner().Below<ZDELiquidItem>();
+    bool isEmpty = liquid && liquid->IsEmpty();
+    return canCraft && !isCrackedEgg && !isEmpty ? IsValidIngredient(draggable) : nullptr;
 }
 
-void ZDECrafting::OnDraggableEnter(Object*, ZDDraggableObject* draggable, Vec2) {
-    SetOwnPlay(*draggable, false);
+void ZDECrafting::OnDraggableEnter(Object*, ZDDraggableObject* draggable, Vec2) { SetOwnPlay(*draggable, false); }
+
+// A finger that has strayed comes back while the bottle still turns upright.
+void ZDECrafting::OnDraggableHold(Object*, ZDDraggableObject* draggable, Vec2) {
+    if (SpinnerOf(draggable) || draggable->lockPosition) return;
     const Ingredient* ingredient = Accepted(*draggable);
-    if (!ingredient || !ingredient->liquid || SpinnerOf(draggable)) return;
+    if (!ingredient || !ingredient->liquid) return;
     spinners.push_back({draggable});
     StopPs(psLiquid);
     TaggedRoutines::Run(*this, "", YPour(draggable, ingredient->tint, ingredient->psOffset));

@@ -89,6 +89,7 @@ private:
 
     const Ingredient* Accepted(const ZDDraggableObject& draggable) const;
     void OnDraggableEnter(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void OnDraggableHold(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void OnDraggableLeave(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void OnDraggableDrop(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void BeforeSave();

@@ -36,6 +36,12 @@ Ref<AudioClip> Eating::AnySoundOf(GeneralConsumingSound kind) {
     return entry ? entry->audio : nullptr;
 }
 
+Ref<AudioClip> Eating::RefusalSound() {
+    auto sounds = ZDSoundManager::Instance();
+    auto* entry = sounds ? ZDSoundManager::GetFoodSoundData(sounds->consumingSounds, "Refused") : nullptr;
+    return entry ? entry->audio : nullptr;
+}
+
 Ref<AudioClip> Eating::DefaultSound() {
     Ref<AudioClip> last;
     if (auto sounds = ZDSoundManager::Instance())

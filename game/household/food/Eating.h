@@ -24,5 +24,6 @@ void ShowCrumbsAt(ZDHovering& mouth, const Color& color);
 
 Ref<AudioClip> AnySoundOf(GeneralConsumingSound kind);  // from the sound manager's table, by lot
 Ref<AudioClip> DefaultSound();
+Ref<AudioClip> RefusalSound();
 
 }

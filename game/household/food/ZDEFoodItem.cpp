@@ -1,5 +1,7 @@
 #include "game/household/food/ZDEFoodItem.h"
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
@@ -13,6 +15,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
@@ -26,6 +29,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
 
 static constexpr Color CookedColor{0.7f, 0.5f, 0.4f, 1};
@@ -83,7 +87,8 @@ void ZDEFoodItem::Reset(int state) {
 // ---- eating
 
 void ZDEFoodItem::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (!draggableObject || !IsEdible() || !Eating::IsMouth(hover)) return;
+    if (!draggableObject || !Eating::IsMouth(hover)) return;
+    if (!IsEdible()) return BeRefused(*hover);
     if (shrink) return Shrink();
     if (hover->GetHoverTime(draggableObject) <= consumeDelay) return;
     draggableObject->ResetHoverTime();
@@ -91,6 +96,34 @@ void ZDEFoodItem::OnOverHoverHold(Object*, ZDHovering* hover) {
     Eating::ShowCrumbsAt(*hover, eatParticleColor);
     ConsumeFood(false);
 }
+
+// Raw food: nobody waits in vain for a bite.
+void ZDEFoodItem::BeRefused(const ZDHovering& mouth) {
+    if (!Eating::HasWaited(draggableObject, 0.3f)) return;
+    draggableObject->SetTimeHoverSocket(-2);
+    if (Ref<AudioClip> clip = Eating::RefusalSound()) Kit::PlaySound(clip);
+    if (Ref<ZDDraggableObject> eater = mouth.Owner().Above<ZDDraggableObject>())
+        refusal = StartRoutine(YRefuse(eater->Sprites()));
+    ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEFoodItem::EndRefusal);
+}
+
+Routine ZDEFoodItem::YRefuse(Ref<ZDSprites> eater) {
+    struct Upright {  // however the routine ends
+        Ref<ZDSprites> sprites;
+        float angle;
+        ~Upright() {
+            if (sprites) sprites->SetLocalRotation(angle);
+        }
+    } const rest{eater, eater->LocalRotation()};
+    constexpr float Lean = 5, Shakes = 3;
+    for (float t : Kit::Blend(0.6f)) {
+        eater->SetLocalRotation(rest.angle + Lean * (1 - t) * std::sin(2 * std::numbers::pi_v<float> * Shakes * t));
+        co_await NextFrame();
+        if (!eater) co_return;
+    }
+}
+
+void ZDEFoodItem::EndRefusal() { StopRoutine(refusal); }
 
 void ZDEFoodItem::Shrink() {
     Ref<SpriteRenderer> main = MainSprite();

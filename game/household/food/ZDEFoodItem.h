@@ -73,10 +73,14 @@ private:
     Ref<ZDDraggableObject> draggableObject;  // none for a part of something larger, such as a scoop on a cone
     bool isCooking = false;                  // saved, so that food stored half brown is finished at wake
     ColliderLock onPlate;
+    RoutineHandle refusal;
 
     int WholeState() const;
     Ref<SpriteRenderer> MainSprite() const;
     void Tint(const Color& color);
+    void BeRefused(const ZDHovering& mouth);
+    Routine YRefuse(Ref<ZDSprites> eater);
+    void EndRefusal();
     void Shrink();
     void Leave(bool silent);
     void EndCooking();

@@ -1,24 +1,41 @@
 #include "game/household/table/ZDEKetchup.h"
+#include <algorithm>
+#include <array>
+#include <span>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
 #include "engine/physics/Physics.h"
 #include "game/characters/poses/Pose.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
+// Food lies below the bottle, or behind it when the bottle was brought right onto it.
 void ZDEKetchup::Probe() {
     Vec2 point = WorldPosition() + Vec2(raycastOffset);
-    Ref<Collider> hit = engine::Physics::Ray(point, {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE)).collider;
-    if (hit) myFoodItem = hit->Owner().Get<ZDEFoodItem>();
-    if (!hit || !myFoodItem || myFoodItem->generalConsumeSound == GeneralConsumingSound::Drink) DefaultState();
-    else if (myFoodItem->WorldPositionX() < WorldPositionX()) NewState(offsetRight, rotRight);
-    else NewState(offsetLeft, rotLeft);
+    float middle = Draggable()->Physics()->DraggableCollider()->Bounds().center.y;
+    std::array<RayHit, 16> hits;
+    int count = engine::Physics::LineAll(point, {point.x, std::max(point.y, middle)},
+                                         LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
+    float lift = 0;  // so that the sauce still comes from above
+    bool isOverFood = false;
+    for (const RayHit& hit : std::span(hits).first(static_cast<size_t>(count))) {
+        if (&hit.collider->Owner() == &Owner()) continue;
+        myFoodItem = hit.collider->Owner().Get<ZDEFoodItem>();
+        lift = hit.distance;
+        isOverFood = myFoodItem && myFoodItem->generalConsumeSound != GeneralConsumingSound::Drink;
+        if (myFoodItem) break;
+    }
+    if (!isOverFood) return DefaultState();
+    bool isRight = myFoodItem->WorldPositionX() < WorldPositionX();
+    NewState((isRight ? offsetRight : offsetLeft) + Vec2{0, lift}, isRight ? rotRight : rotLeft);
 }
 
 void ZDEKetchup::Pose(Vec2 offset, float rotation) {

@@ -22,6 +22,7 @@ public:
 
     Ref<ZDSocket> PlateSocket() const { return Owner().Get<ZDSocket>(); }
     Ref<ZDSocket> FoodSocket() override { return PlateSocket(); }
+    bool IsServed() override { return hasSoup() || (PlateSocket() && PlateSocket()->Count() > 0); }
     bool hasSoup() const { return soupInstance; }
     bool CheckType(CulteryType type, bool take) const;
     void scaleSoup();  // takes one spoonful: each leaves the same share of what was there

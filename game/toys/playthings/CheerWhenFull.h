@@ -6,9 +6,11 @@ class CheerWhenFull : public ZDResponse {
 public:
     Ref<AudioClip> sound;
     Event<> OnFull;
+    bool isRewarded = false;  // until it is empty again: one piece in and out is no new deed
 
 protected:
     void OnReceivedObject(Object* sender, ZDDraggableObject* draggable) override;
+    void OnRemovedObject(Object* sender, ZDDraggableObject* draggable) override;
 
 private:
     static void Describe(TypeBuilder<CheerWhenFull>& type);

@@ -135,8 +135,12 @@ void ZDERemoteToy::TouchedAnywhere(Vec2 position) {
 
 void ZDERemoteToy::RoomChanged(RoomInformations* room) {
     if (!room) return;
-    if (room->IsTitle() || Kit::NameContains(room->RoomName, "minigame")) myController->SetActive(false);
-    else if (flying) myController->SetActive(true);
+    if (room->IsTitle() || Kit::NameContains(room->RoomName, "minigame")) {
+        if (!flying) return TurnOff(false);  // a finger has just let go of it
+        myController->SetActive(false);
+    } else if (flying) {
+        myController->SetActive(true);
+    }
 }
 
 // ---- flying

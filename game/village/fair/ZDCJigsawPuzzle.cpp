@@ -60,16 +60,29 @@ std::vector<Ref<ZDDraggableObject>> ZDCJigsawPuzzle::Pieces() const {
 // ---- solved
 
 void ZDCJigsawPuzzle::HandleReceivedObject(Object* sender, ZDDraggableObject*) {
-    if (auto* place = dynamic_cast<ZDSocket*>(sender); place && !place->isRestoring) CheckIfPuzzleSet();
+    auto* place = dynamic_cast<ZDSocket*>(sender);
+    if (!place) return;
+    if (!place->isRestoring) return CheckIfPuzzleSet();
+    // The game was closed during the celebration: the gems are still due.
+    if (!puzzleSet && IsComplete()) Celebrate();
+}
+
+bool ZDCJigsawPuzzle::IsComplete() const {
+    return std::ranges::all_of(
+        BoardPlaces(), [](const Ref<ZDSocket>& place) { return bool(place->Owner().Below<ZDDraggableObject>()); });
 }
 
 void ZDCJigsawPuzzle::CheckIfPuzzleSet() {
-    puzzleSet = std::ranges::all_of(
-        BoardPlaces(), [](const Ref<ZDSocket>& place) { return bool(place->Owner().Below<ZDDraggableObject>()); });
-    if (!puzzleSet) return;
+    puzzleSet = false;
+    if (!IsComplete()) return;
+    Joys::Celebrate(WorldPosition());
+    Celebrate();
+}
+
+void ZDCJigsawPuzzle::Celebrate() {
+    puzzleSet = true;
     Kit::PlayState(anim, PuzzleSolved);
     Kit::PlaySoundAt(*this, sound, 0.4f);
-    Joys::Celebrate(WorldPosition());
     for (const Ref<ZDDraggableObject>& piece : Pieces()) piece->Physics()->SetSimulated(false);
 }
 

@@ -32,7 +32,9 @@ private:
     std::vector<Ref<ZDSocket>> BoardPlaces() const;
     std::vector<Ref<ZDDraggableObject>> Pieces() const;
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
+    bool IsComplete() const;
     void CheckIfPuzzleSet();
+    void Celebrate();
     void ShakeHeart();
     void PlayPs();
     Routine GenerateGems();

@@ -51,11 +51,14 @@ void ZDCVillageSlidingDoor::BeginToClose() {
 Routine ZDCVillageSlidingDoor::CloseDoor() {
     co_await Seconds(4);
     Kit::Hide(goToButton);
+    isOpen = false;  // who comes now has it opened again
     Slide(0.118f, 1.45f, &ZDCVillageSlidingDoor::IsItClosed);
 }
 
 void ZDCVillageSlidingDoor::Slide(float leftX, float rightX, void (ZDCVillageSlidingDoor::*then)()) {
     Kit::PlaySoundAt(*this, sound);
+    Tweens::Stop(leftDoor);
+    Tweens::Stop(rightDoor);
     Tweens::Start(leftDoor,
                   {.to = OnlyX(leftX), .speed = 5, .ease = Ease::OutSine, .local = true, .then = {this, then}});
     Tweens::Start(rightDoor, {.to = OnlyX(rightX), .speed = 5, .ease = Ease::OutSine, .local = true});

@@ -53,7 +53,7 @@ void ZDCWizardDozazShrine::HandleReceivedGem(Object* sender, ZDDraggableObject* 
     TintShrineHole(hole, ShrineGemColor(*gem));
     if (hole.isRestoring) return;
     if (IsRaised() && !isMoving) BeginFading();
-    else Move(true);
+    else if (!isRising) Move(true);
 }
 
 void ZDCWizardDozazShrine::HandleRemovedGem(Object* sender, ZDDraggableObject*) {
@@ -70,12 +70,13 @@ void ZDCWizardDozazShrine::BeginFading() {
     glowing = StartRoutine(FadeGlow());
 }
 
-// What lies in the sockets is out of reach too, but keeps the collider that it stands on.
+// What lies in the sockets is out of reach too, but keeps the collider that it stands on. The holes stay open: gems come
+// in handfuls.
 void ZDCWizardDozazShrine::DisableEverything(bool doDisable) {
     bc2dList.clear();
     if (!doDisable) return;
     Kit::EachBelow<BoxCollider>(&Owner(), Inactive::Skip, [this](BoxCollider& box) {
-        if (box.IsTrigger()) bc2dList.push_back(box.Lock());
+        if (box.IsTrigger() && !Kit::Contains(gemHoles, box.Owner().Get<ZDSocket>())) bc2dList.push_back(box.Lock());
     });
 }
 
@@ -84,6 +85,7 @@ void ZDCWizardDozazShrine::Move(bool up) {
     StopRoutine(moving);
     DisableEverything(true);
     isMoving = true;
+    isRising = up;
     moving = StartRoutine(BeginMoveShrine(up));
 }
 
@@ -109,7 +111,7 @@ Routine ZDCWizardDozazShrine::MoveShrine(bool up) {
         if (index == (up ? LastStage() : 0)) break;
         co_await Seconds(ShrineStageTime);
     }
-    isMoving = false;
+    isMoving = isRising = false;
     if (up) BeginFading();
     if (!dyeing) DisableEverything(false);
 }
@@ -138,7 +140,7 @@ void ZDCWizardDozazShrine::FinishShow() {
     if (isMoving || dyeing)
         for (const Dye& dye : Dyes()) dye.part->color = dye.to;
     Kit::StopShow(*this);
-    isMoving = false;
+    isMoving = isRising = false;
     dyeing = {};
     DisableEverything(false);
     ShowGlow(0);

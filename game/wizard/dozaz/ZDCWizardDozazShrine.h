@@ -30,7 +30,7 @@ private:
 
     std::vector<ColliderLock> bc2dList;
     int index = 0;  // of the stage shown
-    bool isMoving = false;
+    bool isMoving = false, isRising = false;
     RoutineHandle moving, dyeing, glowing;
 
     void HandleDozazReceived(Object* sender, ZDDraggableObject* dozaz);

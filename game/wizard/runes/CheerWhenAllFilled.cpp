@@ -1,5 +1,6 @@
 #include "game/wizard/runes/CheerWhenAllFilled.h"
 #include <algorithm>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -19,11 +20,14 @@ void CheerWhenAllFilled::HandleReceived(Object*, ZDDraggableObject*) {
     Kit::Show(glow);
     if (std::ranges::any_of(sockets, [](ZDSocket* socket) { return socket->isRestoring; })) return;
     Kit::PlaySoundAt(*this, sound);
-    Joys::Celebrate(WorldPosition());
+    if (!std::exchange(isRewarded, true)) Joys::Celebrate(WorldPosition());
     OnFilled.Raise();
 }
 
-void CheerWhenAllFilled::HandleRemoved(Object*, ZDDraggableObject*) { Kit::Hide(glow); }
+void CheerWhenAllFilled::HandleRemoved(Object*, ZDDraggableObject*) {
+    Kit::Hide(glow);
+    if (std::ranges::all_of(sockets, [](ZDSocket* socket) { return socket->Count() == 0; })) isRewarded = false;
+}
 
 void CheerWhenAllFilled::Describe(TypeBuilder<CheerWhenAllFilled>& type) {
     type.Name("Game", "CheerWhenAllFilled");
@@ -31,6 +35,7 @@ void CheerWhenAllFilled::Describe(TypeBuilder<CheerWhenAllFilled>& type) {
     type.Field("sockets", &CheerWhenAllFilled::sockets);
     type.Field("glow", &CheerWhenAllFilled::glow);
     type.Field("sound", &CheerWhenAllFilled::sound);
+    type.Field("isRewarded", &CheerWhenAllFilled::isRewarded);
     type.Event("OnFilled", &CheerWhenAllFilled::OnFilled);
 }
 template struct Registered<CheerWhenAllFilled>;

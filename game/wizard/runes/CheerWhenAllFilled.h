@@ -9,6 +9,7 @@ public:
     Ref<SceneObject> glow;
     Ref<AudioClip> sound;
     Event<> OnFilled;
+    bool isRewarded = false;  // until all are empty again: one rune in and out is no new deed
 
 protected:
     void Wake() override;

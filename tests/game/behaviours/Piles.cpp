@@ -15,6 +15,7 @@
 
 struct PlainDish : Component, IDish {
     Ref<ZDSocket> FoodSocket() override { return Owner().Below<ZDSocket>(); }
+    bool IsServed() override { return FoodSocket() && FoodSocket()->Count() > 0; }
     static void Describe(TypeBuilder<PlainDish>& type) {
         type.Name("Tests", "Piles.PlainDish");
         type.Base<Component, IDish>();

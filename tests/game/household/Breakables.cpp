@@ -98,6 +98,24 @@ TEST_F(Breakables, WhatItHoldsKeepsItWholeOrFallsOut) {
     EXPECT_FALSE(spoon.HaveASocketParent());
 }
 
+TEST_F(Breakables, AFallIsRememberedUntilTheCupIsEmpty) {
+    ZDEBreaker& cup = SleepingCup(25);
+    ZDSocket& inside = SleepingSocket("Inside", {25, 1.5f});
+    inside.Place().SetParent(&cup.Place());
+    inside.SetActive(true);
+    Woken(cup);
+    ZDDraggableObject& spoon = Thing("Spoon", 30, 1);
+    ZDSocketTag tag(inside.socketTag, {});
+    ASSERT_TRUE(inside.Receive(&spoon, &tag));
+    Carry({25, 1.25f}, {25, 6.5f});
+    Step(120);
+    ASSERT_TRUE(cup.Status() == WillBreak);
+    inside.Discard(&spoon);
+    Heard broke(cup.OnBreak);
+    Carry(cup.WorldPosition() + Vec2{0, 0.25f}, {27, 2});
+    EXPECT_EQ(broke.count, 1);
+}
+
 TEST_F(Breakables, APileBreaksWithItsBottomAndCanBePiledAgain) {
     std::vector<ZDEStackable*> plates;
     for (float x : {24, 27, 30}) {

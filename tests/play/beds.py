@@ -1,0 +1,57 @@
+#!/usr/bin/env python3
+"""Every bed takes a teddy, and a finger gets it again: beds.py GAME SCENE [ROOM...]"""
+import json
+import os
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import places
+
+TEDDY = {'blueprint': 'Carried', 'name': 'SleepyBear', 'picture': 'bedroom-teddy'}
+NO_BEDS = 'Basket/Seat', 'Basket/Inside'       # those in the bath, and in the animal store
+
+
+class Walk(places.Walk):
+    luggage = [TEDDY]
+
+    def beds(self, room):
+        """Where each has its pillow."""
+        paths = [each['path'] for each in self.do(f'receivers {room}') if each['at'] and not each['path'].endswith(NO_BEDS)]
+        return {path: self.get(path)['position'][:2] for path in paths if 'ZDSocket' in self.get(path)['components']
+                and 'Sleep' in self.get(path, 'ZDSocket socketTag')['name']}
+
+    def put_to_bed(self, room):
+        for place, (x, y) in self.beds(room).items():
+            furniture = place.rpartition('/')[0]
+            self.show(room, x)
+            self.put('SleepyBear', self.do('room')['camera'][0] - 3.5, 0.3)
+            self.do('step 60')
+            if not self.lift('SleepyBear', 'SleepyBear'):
+                self.faults.append(f'no finger gets the teddy beside {place}')
+                continue
+            self.bring('SleepyBear', [x, y + 0.2])
+            self.release()
+            self.expect('SleepyBear', furniture, f'the teddy in {place}')
+            self.look(x)
+            if not self.do('reach SleepyBear')['free']:
+                self.faults.append(f'no finger gets the teddy out of {place}')
+
+    def look(self, x):
+        pass
+
+
+def faults(program, scene, rooms):
+    with tempfile.TemporaryDirectory(prefix='beds-') as root:
+        walk = Walk(program, scene, root)
+        for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
+            walk.put_to_bed(room)
+        walk.stop()
+        print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
+        return walk.faults + walk.problems
+
+
+if __name__ == '__main__':
+    found = faults(os.path.abspath(sys.argv[1]), sys.argv[2], sys.argv[3:])
+    print(*found, sep='\n')
+    sys.exit(1 if found else 0)
