@@ -5,11 +5,13 @@
 #include "engine/core/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UIRectangle.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/shelf/BottomMenu.h"
 
 namespace {
+constexpr int InFrontOfShelf = BottomMenu::OrderOnShelf + 1;
 constexpr float WayOut = 420;           // upwards
 constexpr float Speed = 4;              // ways a second
 constexpr float ChangeOfGroup = 0.25f;  // seconds for which the shelf is closed when it changes its dolls
@@ -35,9 +37,19 @@ void ClearOfOpenShelf::Update() {
 
     const float step = Speed * Clock::FrameTime;
     const float next = std::clamp(isOpen ? away + step : away - step, 0.f, 1.f);
-    if (next == away) return;
-    away = next;
+    if (next != away) Move(next);
+}
+
+void ClearOfOpenShelf::Move(float share) {
+    away = share;
     Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * away);
+    if (Ref<Canvas> canvas = Canvas::Root(Owner())) canvas->sortingOrder = away > 0 ? InFrontOfShelf : 0;
+}
+
+void ClearOfOpenShelf::OnDisabled() {
+    shares.clear();
+    sinceOpen = ChangeOfGroup;
+    if (away > 0) Move(0);
 }
 
 void ClearOfOpenShelf::Describe(TypeBuilder<ClearOfOpenShelf>& type) {

@@ -17,7 +17,7 @@ public:
 protected:
     void Start() override;
     void Update() override;
-    void OnDisabled() override { shares.clear(); }  // the title is shown
+    void OnDisabled() override;  // the title is shown
 
 private:
     Vec2 home;
@@ -26,6 +26,7 @@ private:
     std::vector<RefCounter::Handle> shares;
 
     Vec2 Target() const;
+    void Move(float share);
 
     static void Describe(TypeBuilder<ClearOfOpenShelf>& type);
     friend TypeAccess;
