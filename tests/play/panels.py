@@ -4,6 +4,7 @@
   back    the back key closes every panel, and moves nothing behind it
   full    the note about a full device covers no button of a tablet, and is not repeated after a pause
   shelf   the open shelf leaves its room free of buttons, and each comes back to its place
+  notch   what leads out of a room keeps clear of a notch
 """
 from screens import buttons, overlap
 from story import Player, demand, tell
@@ -76,5 +77,15 @@ def shelf(root):
         child.quit()
 
 
+def notch(root):
+    child = start(root, screen=[1600, 720], safeArea=[88, 0, 1424, 720])
+    for scene, room, end, sign in (('Home', 'GPS', 0, 'GardenSign'), ('Home', 'Garden', 1, 'StreetSign'),
+                                   ('3_Wizard', 'MinigameRoom', 1, 'Exit/Picture')):
+        child.do(f'scene {scene}', 'settle', 'step 10', f'room {room} {end}', 'step 10')
+        x, _, width, _ = child.do(f'get {sign}')['screen']
+        demand((x >= 87, x + width <= 1513), (True, True), f'{sign} at {x}, {width} wide')
+    child.quit()
+
+
 if __name__ == '__main__':
-    tell(back, full, shelf)
+    tell(back, full, shelf, notch)
