@@ -62,6 +62,8 @@ CASES = [
     ('Hall', '"name": "Lime"', '"name": "Lime", "set": {"ZDDraggableObject.pointerDown": {"volume": 0}}', 'Hall.json:4', 'its volume is 0'),
     ('Hall', '{"name": "Pointer"', '{"name": "Hum", "components": [{"type": "AudioSource", "clip": "pick", "loop": true}]}, {"name": "Pointer"',
      'Hall.json:18', 'nothing starts this loop'),
+    ('Hall', '{"name": "Pointer"', '{"name": "Note", "components": [{"type": "UIRectangle"}, {"type": "Picture", "sprite": "popup-frame"}]}, {"name": "Pointer"',
+     'Hall.json:18', 'the back key does not close this panel'),
     ('DoorMoves', '"open1"', '"opened"', 'Hall.json:21', 'ZDEDoor needs "open1" in DoorMoves'),
 ]
 

@@ -57,7 +57,7 @@ def look(program, name, device, pictures):
                 ('room', ['room Living 0', 'call Groups ZDButtonListPopup Show', 'step 90'], 4),
                 ('field', ['room GPS 1', 'step 5'], 6),
                 ('shelf', ['scene ShelfStage', 'step 90', 'room Yard 0', 'call Groups ZDButtonListPopup Show',
-                           'call Shelf BottomMenu SwapGroups "AdultMale"', 'step 90'], 11)):
+                           'call Shelf BottomMenu SwapGroups "AdultMale"', 'step 90'], 10)):
             for command in commands:
                 if not game.ask(command)['ok']:
                     yield f'{name}: "{command}" was refused'

@@ -29,6 +29,7 @@
 #include "game/menus/currency/Joys.h"
 #include "game/menus/daily/ZDDayGiftItem.h"
 #include "game/menus/gifts/GiftSystemPanel.h"
+#include "game/runtime/backkey/BackButtonHandler.h"
 #include "game/runtime/texts/TranslationManager.h"
 
 static const ContentName<DayRewardPanel> WindowSound("DailyWindow", GameName::GiftSound),
@@ -51,9 +52,14 @@ void ScaleTowards(Transform& place, float size, float share) {
 
 void DayRewardPanel::Start() {
     collectButton->OnClick.Add(this, &DayRewardPanel::GetDayReward);
+    BackButtonHandler::Handler()->AddHandler(this, 100);
     Place().SetScale({0, 0, 0});
     ZDSharing::Instance().onAfterLoad.Add(this, &DayRewardPanel::GiveCollectedDays);
     StartRoutine(YStart());
+}
+
+void DayRewardPanel::OnDestroyed() {
+    if (auto keys = BackButtonHandler::Handler()) keys->RemoveHandler(this);
 }
 
 Routine DayRewardPanel::YStart() {
@@ -132,6 +138,7 @@ Routine DayRewardPanel::BeginDay(int day) {
         }
         co_await YCelebrateDay(&gifts.at(day).dayImage->Place());
         collectButton->OnClick.AddOnce(this, &DayRewardPanel::GetDayReward);
+        if (closeButton) closeButton->Owner().SetActive(true);
     }
     dayBegin = {};
 }
@@ -227,7 +234,7 @@ template struct Registered<DayRewardPanel::DayGift>;
 
 void DayRewardPanel::Describe(TypeBuilder<DayRewardPanel>& type) {
     type.Name("Game", "DayRewardPanel");
-    type.Base<Component>();
+    type.Base<Component, IHandleBackButton>();
     type.NeverSaved();
     type.Field("gifts", &DayRewardPanel::gifts);
     type.Field("collectButton", &DayRewardPanel::collectButton);

@@ -6,14 +6,16 @@
 #include "game/core/handles/RefCounter.h"
 #include "game/core/identifiers/ZDIdentifierHolder.h"
 #include "game/core/sockets/ObjectInterogation.h"
+#include "game/runtime/backkey/IHandleBackButton.h"
 
 class RefCountedVisibilityControl;
 struct RoomInformations;
 class ScriptableIntValue;
 
 /// The popup with seven gifts, one for each day on which the child plays. Skipping days loses nothing, and after the
-/// seventh it never opens again. Closed, it is scaled to nothing but stays active, so that it can wait.
-class DayRewardPanel : public Component {
+/// seventh it never opens again. Closed, it is scaled to nothing but stays active, so that it can wait. Who closes it
+/// by its cross or the back key gets the gift later: the next room asks again.
+class DayRewardPanel : public Component, public IHandleBackButton {
 public:
     struct DayGift {
         Ref<SceneObject> checkedObject;  // once the day is collected
@@ -47,9 +49,12 @@ public:
     void CloseDailyRewardPopup();
     bool IsNewDay() const;
     bool IsVisible() const;
+    bool HandlesBack() override { return IsVisible(); }
+    void HandleBackButton() override { CloseDailyRewardPopup(); }
 
 protected:
     void Start() override;
+    void OnDestroyed() override;
 
 private:
     RefCounter::Handle _visibleHandle;

@@ -10,11 +10,15 @@ void ClearOfCutout::Start() {
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ClearOfCutout::RoomChanged);
 }
 
-void ClearOfCutout::RoomChanged(RoomInformations*) {
+float ClearOfCutout::Inward(bool atLeftEnd, float margin) {
     const Device& device = Device::Current();
     float pixels = atLeftEnd ? device.safeArea.x : device.screen.x - device.safeArea.Right();
     float unitsPerPixel = 2 * ZDCameraManager::Instance()->GameCamera().OrthographicSize() / device.screen.y;
-    float inward = std::max(pixels * unitsPerPixel - margin, 0.f);
+    return std::max(pixels * unitsPerPixel - margin, 0.f);
+}
+
+void ClearOfCutout::RoomChanged(RoomInformations*) {
+    float inward = Inward(atLeftEnd, margin);
     SetLocalPositionX(homeX + (atLeftEnd ? inward : -inward));
 }
 

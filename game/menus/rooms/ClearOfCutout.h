@@ -10,6 +10,8 @@ public:
     bool atLeftEnd = false;
     float margin = 0.55f;  // between the button and the room's end, as it stands
 
+    static float Inward(bool atLeftEnd, float margin);  // how far the notch reaches past that margin
+
 protected:
     void Start() override;
 

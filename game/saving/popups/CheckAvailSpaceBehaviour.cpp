@@ -1,4 +1,5 @@
 #include "game/saving/popups/CheckAvailSpaceBehaviour.h"
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Routine.h"
@@ -15,7 +16,8 @@ Routine CheckAvailSpaceBehaviour::YCheck() {
     Ref<ZDGameManager> game = ZDGameManager::Instance();
     if (!game) co_return;
     while (game && !game->GameStarted) co_await NextFrame();
-    if (Device::Current().freeMB < _requiredMB && _popup) _popup->Show();
+    const bool isFull = Device::Current().freeMB < _requiredMB;
+    if (_popup && std::exchange(hasWarned, isFull) < isFull) _popup->Show();
     _check = {};
 }
 void CheckAvailSpaceBehaviour::Describe(TypeBuilder<CheckAvailSpaceBehaviour>& type) {

@@ -5,7 +5,7 @@
 
 class UIPopup;
 
-/// Warns of a full disk whenever the player comes to the app.
+/// Looks for a full disk whenever the player comes to the app, and warns once until there was room again.
 class CheckAvailSpaceBehaviour : public Component {
 protected:
     void Start() override;  // the app has just come to the front
@@ -15,6 +15,7 @@ private:
     Ref<UIPopup> _popup;    // saved
     int _requiredMB = 100;  // saved
     RoutineHandle _check;
+    static inline bool hasWarned = false;  // in any scene
 
     Routine YCheck();
 

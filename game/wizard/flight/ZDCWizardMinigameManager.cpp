@@ -28,6 +28,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/menus/currency/Joys.h"
+#include "game/menus/rooms/ClearOfCutout.h"
 #include "game/wizard/flight/ZDCWizardMinigameMovement.h"
 
 namespace {
@@ -114,8 +115,10 @@ void ZDCWizardMinigameManager::Restart() {
 // A change of room is announced before the camera has moved, so the view is measured again at the end of the frame.
 Routine ZDCWizardMinigameManager::GetCameraBounds() {
     co_await EndOfFrame{};
-    if (Ref<SceneObject> button = goToButton.Target())
-        button->Place().SetWorldPosition({ViewRight() - 0.5f, button->Place().WorldPosition().y, 0});
+    if (Ref<SceneObject> button = goToButton.Target()) {
+        float x = ViewRight() - 0.5f - ClearOfCutout::Inward(false, 0.1f);
+        button->Place().SetWorldPosition({x, button->Place().WorldPosition().y, 0});
+    }
     if (!dragonToTap) co_return;
     PlaceDragon();
     if (dragonToTap->firstClick) LineUpObstacles(ViewRight() + 1);
