@@ -7,7 +7,8 @@
 class ZDSprites;
 
 /// Lets a draggable that lies unused fade after a delay and leave play: from the start, after a press, or in sockets of
-/// listed types. Who takes it stops the fade, and the delay begins when it is left alone. A fade that is stopped leaves it whole. One that a save or a deactivation cut off begins again.
+/// listed types. Who takes it stops the fade, and the delay begins when it is left alone. A fade that is stopped leaves
+/// it whole. One that a save or a deactivation cut off begins again.
 class ZDEFadeObject : public ZDInteractive {
 public:
     struct mySockets {
