@@ -136,7 +136,9 @@ bool ZDEStackable::CheckStackability(ZDEStackable* bottom, ZDSocket* socket) {
     if (!stackHolder || !bottom->stackHolder || ZDUtilities::IsChildOf(*bottom, *this)) return false;
     Ref<ZDEStackable> top = bottom->GetLastMember();
     Ref<IDish> dish = top->Owner().Below<IDish>();
-    if (!top->canStackOnTopOfThis || (dish && dish->IsServed()) || top->draggable->Sprites()->Owner().Below<ZDDraggableObject>()) return false;
+    if (!top->canStackOnTopOfThis || (dish && dish->IsServed()) ||
+        top->draggable->Sprites()->Owner().Below<ZDDraggableObject>())
+        return false;
     return CheckIfFitsIntoSocket(bottom, socket) && bottom->CheckStackLimit(Kit::Count(stack)) &&
            !bottom->draggable->isMoving && !bottom->draggable->IsFalling();
 }

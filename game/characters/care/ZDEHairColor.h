@@ -21,7 +21,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    Ref<ZDSocket> head;                         // that it is over
+    Ref<ZDSocket> head;                          // that it is over
     Ref<ZDECharacterController> charController;  // the last one that it was over
     Ref<SceneObject> createdPs;
 

@@ -2,6 +2,7 @@
 #include <vector>
 #include "engine/core/math/Color.h"
 #include "engine/physics/ColliderLock.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/behaviours/effects/IHasCrumbColor.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -11,6 +12,7 @@
 class ZDAudioController;
 class ZDDraggableObject;
 class ZDHovering;
+class ZDSprites;
 class ZDSocket;
 
 /// Something to eat, bite by bite, at a mouth or with cutlery. Each bite shows the next picture or hides the next

@@ -70,8 +70,8 @@ void ZDCWizardDozazShrine::BeginFading() {
     glowing = StartRoutine(FadeGlow());
 }
 
-// What lies in the sockets is out of reach too, but keeps the collider that it stands on. The holes stay open: gems come
-// in handfuls.
+// What lies in the sockets is out of reach too, but keeps the collider that it stands on. The holes stay open: gems
+// come in handfuls.
 void ZDCWizardDozazShrine::DisableEverything(bool doDisable) {
     bc2dList.clear();
     if (!doDisable) return;
