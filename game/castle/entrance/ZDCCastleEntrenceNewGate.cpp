@@ -17,7 +17,8 @@ void ZDCCastleEntrenceNewGate::Start() {
 void ZDCCastleEntrenceNewGate::Gate1and2oppened() {
     if (!woodGateOpen || !metalGateOpen || !goToEntrence) return;
     if (!woodGateOpen->woodGateOpen || !metalGateOpen->metalGateOpen) return goToEntrence->SetActive(false);
-    if (!goToEntrence->IsActive() && !ZDSharing::Instance().IsLoading) Joys::Celebrate(goToEntrence->Place().WorldPosition());
+    if (!goToEntrence->IsActive() && !ZDSharing::Instance().IsLoading)
+        Joys::Celebrate(goToEntrence->Place().WorldPosition());
     goToEntrence->Place().SetScale({0.01f, 0.01f, 1});
     goToEntrence->SetActive(true);
     Tweens::Start(goToEntrence, {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 0.5f, .ease = Ease::OutBack});

@@ -21,7 +21,9 @@ template <class F> void FixturesSaver::EachFixture(F act) {
 
 void FixturesSaver::Save(USerializer& serializer, SerializerOutput& output) {
     FixtureStates states;
-    EachFixture([&](const IFixture& fixture, const std::string& name) { states.push_back({name, fixture.KeptState()}); });
+    EachFixture([&](const IFixture& fixture, const std::string& name) {
+        states.push_back({name, fixture.KeptState()});
+    });
     if (!serializer.Serialize(output, states)) Log::Error("The states of the fixtures cannot be saved", this);
 }
 
