@@ -152,6 +152,7 @@ Routine ZDCFairyOwlMiniGame::SpawnRandomPetv2() {
         if (Ref<ZDCFairyMiniGamePets> pet = Kit::AnyOf(availablePets)) {
             std::erase(availablePets, pet);
             pet->SpawnPet();
+            LetLitPetBeTapped();
         }
         if (animalMenu->Get<ZDCFairyMiniGameMenu>()->FinishedGame()) co_return;
         co_await Seconds(2);
@@ -161,6 +162,10 @@ Routine ZDCFairyOwlMiniGame::SpawnRandomPetv2() {
 void ZDCFairyOwlMiniGame::OnPointerHold(Object*, Vec2 position) {
     hole->SetWorldPosition({std::min(std::max(position.x, minMaxX.x), minMaxX.y),
                             std::min(std::max(position.y, minMaxY.x), minMaxY.y), 0});
+    LetLitPetBeTapped();
+}
+
+void ZDCFairyOwlMiniGame::LetLitPetBeTapped() {
     if (srWithHole->sprite == withNoHole) return;
     if (Ref<ZDCFairyMiniGamePets> pet = ClosestPet()) pet->SetTouchable(true);
 }

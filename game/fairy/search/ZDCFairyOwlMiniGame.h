@@ -60,6 +60,8 @@ private:
     Routine KeepOnScreen(Ref<Transform> part, Vec2 place);
     Routine MoveGemToPlace();
 
+    void LetLitPetBeTapped();  // also one that peeps out where the light rests already
+
     void OnPointerHold(Object* sender, Vec2 position);
     void Dcho_OnPointerDown(Object* sender, Vec2 position);
     void ExitButton_OnPointerDown(Object* sender, Vec2 position);

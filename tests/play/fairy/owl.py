@@ -47,6 +47,17 @@ class Child(Player):
             self.do('step 15')
         raise Failed('no pet could be caught')
 
+    def catch_where_the_light_rests(self):
+        """One tap is enough for a pet that peeps out in the light."""
+        self.do(f'tap {self.where("Search/Hedgehog/Catch")}')
+        for _ in range(400):
+            if self.do('get Search/Hedgehog/Catch ZDCFairyMiniGamePets hasBeenSpawned'):
+                self.do('step 10', f'tap {self.where("Search/Hedgehog/Catch")}')
+                demand(self.do('get Search/Hedgehog/Catch ZDCFairyMiniGamePets hasBeenFound'), True, 'one tap')
+                return
+            self.do('step 5')
+        raise Failed('the hedgehog never came')
+
     def drag(self, pet, silhouette):
         self.do(f'take {self.where("Search/" + pet)}', f'bring {self.where(silhouette + "Place")}')
         demand(self.do(f'get {silhouette}Place/Highlight SpriteRenderer enabled'), True, 'the highlight')
@@ -162,7 +173,9 @@ def breaks(root):
     demand(child.do('get Fiddle')['position'][1] < 2.1, True, 'the fiddle that was held is on the floor')
     child.expect_daylight(things, 'after a search that began with a thing in hand')
 
-    child.do('tap OwlSearch/Owl', 'step 100', 'pause')
+    child.do('tap OwlSearch/Owl', 'step 100')
+    child.catch_where_the_light_rests()
+    child.do('pause')
     child.process.kill()
     child.process.wait()
     child = Child(root)
