@@ -84,8 +84,9 @@ void ZDEPetWearable::UpdateLook(bool doPhysics) {
         ZDUtilities::QuickSort(stand, stand->sortingOrder);
         draggable->SetSortingOrder(stand->sortingOrder);
     }
-    // What cannot be seen must not catch the finger that reaches for a sleeping pet.
+    // What cannot be seen must not catch the finger, nor what lies over the face of a sleeping pet.
     bool isTouchable = look ? static_cast<bool>(look->Below<SpriteRenderer>(Inactive::Include)) : !pet;
+    if (pet && pet->charState() == CharState::Sleeping) isTouchable = false;
     draggable->Physics()->DraggableCollider()->SetEnabled(isTouchable && !Previews::IsPreview(Owner()));
     RefitColliders();
     if (pet && look && Kit::SocketOf(*this) == pet->socketData.outfit) LeaveFaceFree();
