@@ -16,13 +16,14 @@ public:
     template <std::convertible_to<T> V> void SetValue(const V& value) { Assign(T(value)); }
     void Assign(T value) override {  // the same value again tells nobody
         T old = std::exchange(_value, std::move(value));
-        if (old == _value || (old != old && _value != _value)) return;  // NaN is the same as NaN here
+        if (IsSame(old, _value)) return;
         Changed();
         ValueChanged.Raise(this);
         SendChangedEvent();
     }
     const T& DefaultValue() const { return _defaultValue; }
-    bool Equals(const ScriptableValue* other) const { return other && other->_value == _value; }
+    bool Equals(const ScriptableValue* other) const { return other && IsSame(other->_value, _value); }
+    bool operator==(const ScriptableValue& other) const { return Equals(&other); }  // two `Ref` compare the assets
 
     void ForceNotifyValueChanged() override { ValueChanged.Raise(this); }  // does not save
     const Type& GetValueType() const override { return TypeOf<T>(); }
@@ -39,6 +40,9 @@ protected:
     void OnEnabled() override {
         if (_setToDefaultOnEnable) _value = _defaultValue;
     }
+
+private:
+    static bool IsSame(const T& a, const T& b) { return a == b || (a != a && b != b); }  // as NaN is NaN here
 };
 
 class ScriptableBoolValue : public ScriptableValue<bool> {

@@ -26,6 +26,7 @@ void ZDEDuck::Start() {
     switcher->OnPointerDown.Add(this, &ZDEDuck::HandleSwitcher);
     duck->OnOverSocketRecieve.Add(this, &ZDEDuck::HandleSocketEnter);
     duck->OnRemovedFromSocket.Add(this, &ZDEDuck::HandleRemovedFromSocket);
+    duck->OnPointerDown.Add(this, &ZDEDuck::HandleDuckMouseDown);
     Switch(false);
 }
 

@@ -25,6 +25,7 @@ private:
     void HandleSwitcher(Object* sender, Vec2 position);
     void HandleSocketEnter(Object* sender, ZDSocket* socket);
     void HandleRemovedFromSocket(Object* sender, ZDSocket* socket);
+    void HandleDuckMouseDown(Object*, Vec2) {}  // a press on the duck itself changes nothing
     void Switch(bool on);
     void Swim();
     Routine YMove(float minX, float maxX);

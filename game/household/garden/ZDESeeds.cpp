@@ -60,7 +60,10 @@ void ZDESeeds::ShowGhost(ZDSocket& soil) {
     ghost.Place().SetParent(soil.Place().Parent());  // inside the soil it would count as planted
     if (Ref<ZDESprout> sprout = ghost.Get<ZDESprout>()) {
         if (sprout->growThis) sprout->growThis->SetScale({1, 1, 1});
-        if (!isBush) sprout->SetFlowerScaleToOne();
+        if (!isBush) {
+            sprout->SetFlowerScaleToOne();
+            sprouts.push_back(sprout);
+        }
         if (flower) sprout->SetFlowerSprites(flower);
         if (sprout->destroyClickable) sprout->destroyClickable->SetActive(false);
     }
@@ -70,7 +73,10 @@ void ZDESeeds::ShowGhost(ZDSocket& soil) {
 }
 
 void ZDESeeds::RemoveGhosts() {
-    for (const Ref<SceneObject>& ghost : std::exchange(ghosts, {})) Destroy(ghost);
+    for (const Ref<SceneObject>& ghost : std::exchange(ghosts, {})) {
+        std::erase_if(sprouts, [&](const Ref<ZDESprout>& each) { return !each || &each->Owner() == ghost.Get(); });
+        Destroy(ghost);
+    }
 }
 
 void ZDESeeds::OnPointerUp(Object*, Vec2) { RemoveGhosts(); }

@@ -5,6 +5,7 @@
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
+class ZDESprout;
 class ZDSocket;
 class ZDSprites;
 
@@ -26,6 +27,7 @@ public:
     int numberOfSeeds = 1;
 
     Ref<ZDSprites> Sprites();
+    static const std::vector<Ref<ZDESprout>>& Sprouts() { return sprouts; }  // the ghosts of flowers, of all packets
     void MyInit();
     void Snap(ZDSocket* socket);
     void Reset();  // upright and out of the soil
@@ -44,6 +46,7 @@ private:
     int seedsWhenFull = 0;  // saved
     Kit::Voice seedingSoundController;
     std::vector<Ref<SceneObject>> ghosts;
+    static inline std::vector<Ref<ZDESprout>> sprouts;
     Ref<ZDSocket> unplantedSoil;  // from the drop until the plant stands in it
     bool isPlanting = false;      // from the drop until the packet leaves the soil
 

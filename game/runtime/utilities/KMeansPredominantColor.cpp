@@ -26,7 +26,7 @@ std::vector<Color> Compute(const Texture& inputTexture, int numClusters) {
     std::vector<Tuple> tuples;
     for (const auto& [x, y, color] : pixels)
         tuples.push_back({color.r, color.g, color.b, double(x) / width, double(y) / height});
-    std::vector<Tuple> means(static_cast<size_t>(numClusters));
+    std::vector<Tuple> means = Allocate(static_cast<size_t>(numClusters));
     const Clustering clustering = Cluster(tuples, means.size());
     UpdateMeans(tuples, clustering, means);
 
@@ -50,7 +50,7 @@ double ProcessData::Distance(const ProcessData& other) const {
 Clustering Cluster(const std::vector<Tuple>& rawData, size_t numClusters) {
     const std::vector<Tuple> data = Normalized(rawData);
     Clustering clustering = InitClustering(data.size(), numClusters, 0);
-    std::vector<Tuple> means(numClusters);
+    std::vector<Tuple> means = Allocate(numClusters);
     for (size_t pass = 0; pass < 10 * data.size(); ++pass)
         if (!UpdateMeans(data, clustering, means) || !UpdateClustering(data, clustering, means)) break;
     return clustering;
@@ -89,20 +89,27 @@ bool UpdateMeans(const std::vector<Tuple>& data, const Clustering& clustering, s
 
 bool UpdateClustering(const std::vector<Tuple>& data, Clustering& clustering, const std::vector<Tuple>& means) {
     Clustering nearest;
+    std::vector<double> distances(means.size());
     for (const Tuple& tuple : data) {
-        auto mean = std::ranges::min_element(means, {}, [&](const Tuple& each) { return Distance(tuple, each); });
-        nearest.push_back(static_cast<size_t>(mean - means.begin()));
+        std::ranges::transform(means, distances.begin(), [&](const Tuple& mean) { return Distance(tuple, mean); });
+        nearest.push_back(MinIndex(distances));
     }
     if (nearest == clustering || std::ranges::count(SizesOfClusters(nearest, means.size()), 0u)) return false;
     clustering = std::move(nearest);
     return true;
 }
 
+std::vector<Tuple> Allocate(size_t numClusters) { return std::vector<Tuple>(numClusters); }
+
 double Distance(const Tuple& tuple, const Tuple& mean) {
     double sum = 0;
     for (size_t column = 0; column < tuple.size(); ++column)
         sum += (tuple[column] - mean[column]) * (tuple[column] - mean[column]);
     return std::sqrt(sum);
+}
+
+size_t MinIndex(const std::vector<double>& distances) {
+    return static_cast<size_t>(std::ranges::min_element(distances) - distances.begin());
 }
 
 }

@@ -29,6 +29,8 @@ Clustering InitClustering(size_t numTuples, size_t numClusters, uint32_t seed);
 // Both change nothing and answer false when a group is empty, or would be; the second also when no tuple moves.
 bool UpdateMeans(const std::vector<Tuple>& data, const Clustering& clustering, std::vector<Tuple>& means);
 bool UpdateClustering(const std::vector<Tuple>& data, Clustering& clustering, const std::vector<Tuple>& means);
+std::vector<Tuple> Allocate(size_t numClusters);  // means, all 0
 double Distance(const Tuple& tuple, const Tuple& mean);
+size_t MinIndex(const std::vector<double>& distances);  // the first of equal ones
 
 }

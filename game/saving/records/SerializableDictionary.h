@@ -7,8 +7,9 @@
 /// A small dictionary in the order of adding, which is stored as a list of keys and a list of values.
 template <class K, class V> struct SerializableDictionary {
     std::vector<std::pair<K, V>> entries;
-    std::vector<K> m_keys;    // filled only around writing and reading
-    std::vector<V> m_values;  // filled only around writing and reading
+    // Filled only around writing and reading. A key without a value at first, which tells that nothing was read.
+    std::vector<K> m_keys = std::vector<K>(1);
+    std::vector<V> m_values;
 
     V Get(const K& key, const V& otherwise) const {
         auto found = std::ranges::find(entries, key, &std::pair<K, V>::first);
@@ -34,7 +35,7 @@ template <class K, class V> struct SerializableDictionary {
 
     /// Lists that are missing or differ in length change nothing.
     void AfterRead() {
-        if (m_keys.empty() || m_keys.size() != m_values.size()) return;
+        if (m_keys.size() != m_values.size()) return;
         entries.clear();
         for (size_t i = 0; i < m_keys.size(); ++i) Set(m_keys[i], m_values[i]);
         m_keys.clear();

@@ -1,6 +1,7 @@
 #include "game/serialization/field/TypeExtensions.h"
 #include <algorithm>
 #include <set>
+#include "engine/scene/Transform.h"
 
 static std::string WithEach(std::string_view marks, char by, std::string_view text) {
     std::string result(text);
@@ -36,6 +37,20 @@ std::string TypeExtensions::FullNameNiceFormatAndNamespace(const Type& type) {
     const std::string outermost = type.fullName.substr(0, type.fullName.find_first_of("+["));
     const size_t end = outermost.rfind('.');
     return (end == outermost.npos ? "" : outermost.substr(0, end + 1)) + FullNameNiceFormat(type);
+}
+
+std::vector<const FieldInfo*> TypeExtensions::GetAllFields(const Type& type) {
+    std::vector<const FieldInfo*> fields;
+    for (const Type* level = &type; level; level = level->base)
+        for (const FieldInfo& field : level->fields) fields.push_back(&field);
+    return fields;
+}
+
+bool TypeExtensions::TypeRequiresComponents(const Type& type) {
+    for (const Type* level = &type; level; level = level->base)
+        for (const Type* required : level->required)
+            if (required != &TypeOf<Transform>()) return true;
+    return false;
 }
 
 static std::set<const Type*>& ObsoleteTypes() {

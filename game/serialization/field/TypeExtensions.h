@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 #include "engine/core/Type.h"
 #include "game/core/Engine.h"
 
@@ -9,6 +10,9 @@ namespace TypeExtensions {
 std::string FullNameSafeFormat(const Type& type);  // letters, digits and "_": "Game_Pan_Lid", "Pool__Game_Pan"
 std::string FullNameNiceFormat(const Type& type);  // "Game.Pan.Lid"
 std::string FullNameNiceFormatAndNamespace(const Type& type);  // "Game.Game.Pan.Lid"
+
+std::vector<const FieldInfo*> GetAllFields(const Type& type);  // its own first, then those of its bases
+bool TypeRequiresComponents(const Type& type);                 // beside the transform, which every object has
 
 bool IsObsolete(const Type& type);  // its own mark counts, not that of its base
 void MarkObsolete(const Type& type);

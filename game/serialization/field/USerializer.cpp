@@ -16,6 +16,11 @@ DataSerializer* USerializer::TryGetDataSerializer(const engine::Storage& type, b
     return serializer.get();
 }
 
+void USerializer::Clear() {
+    std::lock_guard guard(lock);
+    cache.Clear();
+}
+
 std::shared_ptr<DataSerializer>
 USerializer::TryGetNonCachedSerializationMethods(const engine::Storage& type,
                                                  const std::function<bool(const ISerializationProvider&)>& filter) {

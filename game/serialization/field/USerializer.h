@@ -29,6 +29,9 @@ public:
     /// Null when no provider knows the type.
     DataSerializer* TryGetDataSerializer(const engine::Storage& type, bool initialize = true);
 
+    bool PreCacheType(const engine::Storage& type) { return TryGetDataSerializer(type); }
+    void Clear();  // forgets them all, so nobody may still be using one
+
     /// A serializer of its own, from the providers that the filter lets through.
     std::shared_ptr<DataSerializer>
     TryGetNonCachedSerializationMethods(const engine::Storage& type,

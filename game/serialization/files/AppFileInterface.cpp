@@ -19,7 +19,8 @@ void AppFileInterface::SetFileInterface(std::shared_ptr<IFileInterface> value) {
     std::string name = "null";
     if (IFileInterface* now = value.get()) {
         name = typeid(*now).name();  // "19SimpleFileInterface"
-        name.erase(0, name.find_first_not_of("0123456789"));
+        name.replace(0, name.find_first_not_of("0123456789"), "FileInterface.");
+        name += " " + name;  // its text, which is its type's name, and that name
     }
     CurrentFileInterface() = std::move(value);
     Log::Info("Someone set the interface to: " + name);

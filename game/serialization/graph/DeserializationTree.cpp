@@ -7,17 +7,12 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
+#include "game/serialization/field/TypeExtensions.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
 #include "game/serialization/graph/SerializationTree.h"
 
 // A room's objects do not fit into the processor's cache, so whoever looks at all of them once more pays for it.
-
-static bool RequiresOthers(const Type& type) {
-    for (const Type* level = &type; level; level = level->base)
-        if (!level->required.empty()) return true;
-    return false;
-}
 
 DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase& assetDatabase,
                                                             SerializerInput& from) {
@@ -45,7 +40,8 @@ DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase
     }
     from.SetPosition(end);
     for (size_t index : toFill)
-        if (RequiresOthers(*entries[index].type)) AddRequired(static_cast<Component&>(*entries[index].object));
+        if (TypeExtensions::TypeRequiresComponents(*entries[index].type))
+            AddRequired(static_cast<Component&>(*entries[index].object));
 
     for (int32_t id : rootIds) {
         Object* object = GetObject(IndexOf(id));

@@ -136,6 +136,13 @@ void ZDEFillAndSpawn::SpawnObject() {
     shape.SetActive(true);
     Sort(shape);
     spawnedObject = &shape;
+    // What leaves play is kept for the next use, but nobody uses a shape again.
+    if (Ref<ZDBehaviour> behaviour = shape.Get<ZDBehaviour>())
+        behaviour->OnDestroyEvent.Add(this, &ZDEFillAndSpawn::HandleShapeLeavesPlay);
+}
+
+void ZDEFillAndSpawn::HandleShapeLeavesPlay(Object* shape) {
+    if (auto* behaviour = dynamic_cast<ZDBehaviour*>(shape)) Destroy(&behaviour->Owner());
 }
 
 void ZDEFillAndSpawn::Sort(SceneObject& shape) {

@@ -45,6 +45,7 @@ private:
     void EndTurnOut();
     void ClearSpot(Transform& ground, Vec2 spot);
     void Sort(SceneObject& shape);
+    void HandleShapeLeavesPlay(Object* shape);
 
     static void Describe(TypeBuilder<ZDEFillAndSpawn>& type);
     friend TypeAccess;

@@ -95,6 +95,15 @@ TEST_F(ScriptableValues, StartAsTheirAssetSays) {
               7);
 }
 
+TEST_F(ScriptableValues, AreEqualWhenTheyHoldTheSame) {
+    auto& other = Make<ScriptableIntValue>(R"({"_value": 1})");
+    EXPECT_TRUE(day == other);
+    other.SetValue(2);
+    EXPECT_TRUE(day != other);
+    progress.SetValue(NAN);
+    EXPECT_TRUE(progress == progress);
+}
+
 TEST_F(ScriptableValues, TakeWhatCanBeConverted) {
     EXPECT_TRUE(day.TrySetValue("7"));
     EXPECT_FALSE(day.TrySetValue(engine::Value()));

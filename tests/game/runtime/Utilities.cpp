@@ -28,6 +28,7 @@ TEST(Utilities, MainColoursOfAPicture) {
 
     const KMeansPredominantColor::ProcessData here{0, 0, {1, 0, 0}}, there{3, 4, {1, 0.5f, 0}};
     EXPECT_EQ(here.Distance(there), 2.5);
+    EXPECT_EQ(KMeansPredominantColor::MinIndex({3, 1, 2, 1}), 1u);
     DestroyNow(picture);
 }
 

@@ -84,6 +84,13 @@ TEST_F(HubFiles, KeepARecordAsJson) {
     Serialize_New(path, save);
     EXPECT_EQ(Deserialize_New(path).ToString(), "intKey 0\nfloatKey 1.5\nstringKey empty\nname Ada\nboolKey False\n");
 
+    save.intDictionary.entries.clear();
+    Serialize_New(path, save);
+    EXPECT_TRUE(Deserialize_New(path).intDictionary.entries.empty()) << "an empty one stays empty";
+    EXPECT_TRUE(Deserialize<Brenvik::Save>(Serialize(save))->intDictionary.entries.empty());
+    Files::Replace(path, "{}");
+    EXPECT_EQ(Deserialize_New(path).ToString(), Brenvik::Save().ToString()) << "what is missing keeps its default";
+
     EXPECT_EQ(ConvertStringToIntList(ConvertIntListToString({4, -5}) + "6"), (std::vector{4, -5}));
     EXPECT_THROW(ConvertStringToIntList("4x|"), std::invalid_argument);
 }

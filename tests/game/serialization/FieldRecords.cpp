@@ -162,6 +162,12 @@ TEST_F(FieldRecords, StoredForms) {
                 "12 00 00 00 | 02 | 10 | 00 00 80 3F 00 00 00 40 00 00 40 40 00 00 00 00");
 }
 
+TEST_F(FieldRecords, SerializersAreMadeAnewAfterAClear) {
+    EXPECT_TRUE(serializer.PreCacheType(engine::StorageOf<Pet>()));
+    serializer.Clear();
+    ExpectBytes(Pet{7, "ab"}, StoredPet);
+}
+
 TEST_F(FieldRecords, NumberedMembers) {
     AnimationCurve curve;
     curve.keys.resize(1);

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include "engine/core/Log.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/scene/tasks/MainThread.h"
@@ -55,7 +56,13 @@ TEST_F(FileInterface, ChangesAreHeardLaterWithTheLastOne) {
     auto a = std::make_shared<SimpleFileInterface>(root), b = std::make_shared<SimpleFileInterface>(root);
     MainThread::RunPosted();  // what earlier tests changed
     AppFileInterface::FileInterfaceChanged.Add(this, &FileInterface::Hear);
+    static std::string line;
+    auto listen = +[](const LogLine& logged) { line = logged.text; };
+    Log::OnLine.Add(listen);
     AppFileInterface::SetFileInterface(a);
+    Log::OnLine.Remove(listen);
+    EXPECT_EQ(line,
+              "Someone set the interface to: FileInterface.SimpleFileInterface FileInterface.SimpleFileInterface");
     AppFileInterface::SetFileInterface(b);
     AppFileInterface::SetFileInterface(b);
     EXPECT_TRUE(heard.empty());

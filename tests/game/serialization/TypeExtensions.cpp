@@ -1,6 +1,7 @@
 #include "game/serialization/field/TypeExtensions.h"
 #include <gtest/gtest.h>
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
 #include "game/core/utilities/StringExtensions.h"
 
 namespace {
@@ -29,6 +30,19 @@ TEST(TypeExtensions, NamesOfTypes) {
         EXPECT_FALSE(TypeExtensions::IsObsolete(type));
     }
     EXPECT_TRUE(TypeExtensions::IsObsolete(TypeOf<OldPan>()));
+}
+
+TEST(TypeExtensions, FieldsAndRequirementsOfBasesCount) {
+    engine::Type base, type;
+    base.fields.resize(2);
+    type.fields.resize(1);
+    type.base = &base;
+    EXPECT_EQ(TypeExtensions::GetAllFields(type),
+              (std::vector<const FieldInfo*>{&type.fields[0], &base.fields[0], &base.fields[1]}));
+    base.required = {&TypeOf<Transform>()};
+    EXPECT_FALSE(TypeExtensions::TypeRequiresComponents(type));
+    base.required.push_back(&type);
+    EXPECT_TRUE(TypeExtensions::TypeRequiresComponents(type));
 }
 
 TEST(TypeExtensions, HashesOfTexts) {

@@ -439,7 +439,7 @@ def racer(child):
 
 @play()
 def sand(child):
-    shapes = lambda: [shape for shape in child.do('find SHAPE') if shape['path'].endswith('SAND SHAPE') and shape['active']]
+    shapes = lambda: [shape for shape in child.do('find SHAPE') if shape['path'].endswith('SAND SHAPE')]
     level = lambda: child.do('get Bucket ZDEFillAndSpawn state')
 
     def fill():
