@@ -1,8 +1,10 @@
 #include "engine/ui/InputField.h"
 #include <algorithm>
-#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Keyboard.h"
+#include "engine/render/text/Font.h"
+#include "engine/render/text/FontFace.h"
+#include "engine/render/text/Paragraph.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Label.h"
@@ -43,11 +45,31 @@ void InputField::TakeTyped() {
     std::string typed = Keyboard::TakeTyped();
     if (!typed.empty()) field->Type(typed);
     if (!field) return;
-    field->Show();  // the caret blinks
+    field->Show();
     if (!Keyboard::IsOpen()) typingField = nullptr;
 }
 
+/// Without what the label would show as boxes, such as most emoji.
+static std::string DrawablePart(std::string_view typed, const Label& label) {
+    const Font& font = label.font ? *label.font : Font::Standard();
+    std::string drawable;
+    bool wasLastDrawn = true;
+    for (size_t end = 0, at = 0; at < typed.size(); at = end) {
+        for (end = at + 1; end < typed.size() && (typed[end] & 0xc0) == 0x80;) ++end;
+        const std::u32string letter = Paragraph::Decode(typed.substr(at, end - at));
+        const bool isJoiner = letter[0] == 0x200d || letter[0] == 0xfe0f;  // belongs to the character before it
+        if (!isJoiner)
+            wasLastDrawn = letter[0] < ' ' || std::ranges::any_of(font.Faces(letter), [&](const FontFace* face) {
+                               return face->Has(letter[0]);
+                           });
+        if (wasLastDrawn) drawable += typed.substr(at, end - at);
+    }
+    return drawable;
+}
+
 void InputField::Type(std::string_view typed) {
+    std::string drawable;
+    if (label) typed = drawable = DrawablePart(typed, *label);
     std::string changed = text;
     bool isDone = false;
     for (char c : typed) {
@@ -79,9 +101,8 @@ void InputField::SetText(std::string value) {
 }
 
 void InputField::Show() {
-    bool hasCaret = HasKeyboard() && Clock::Frame() / 30 % 2 == 0;
     if (placeholder) placeholder->SetActive(text.empty() && !HasKeyboard());
-    if (label) label->text = hasCaret ? text + "|" : text;
+    if (label) label->text = HasKeyboard() ? text + "|" : text;  // a caret that blinks would move the text
 }
 
 void InputField::Describe(TypeBuilder<InputField>& type) {

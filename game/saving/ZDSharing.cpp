@@ -179,7 +179,7 @@ void ZDSharing::Load() {
     } catch (...) {
         Log::Exception(std::current_exception());
         if (!std::exchange(lastLoadFailed, true)) {  // when a reset did not help, another one will not
-            Log::Try([&] { BeginAnew(true); });
+            Log::Try([&] { BeginAnew(false); });
             return ReloadScene();
         }
     }
@@ -227,7 +227,7 @@ bool ZDSharing::LoadScene() {
             constexpr const char* pattern = "MM/dd/yyyy HH:mm:ss";
             Log::Info("Last version :" + versioning.LatestGameBuild().Text(pattern));
             Log::Info("Current version :" + RuntimeGameInformations::Instance()->BuildDate().Text(pattern));
-            BeginAnew(true);
+            BeginAnew(false);
         }
         versioning.AddCurrentGameVersion();
         records.Save();
@@ -261,14 +261,14 @@ void ZDSharing::LoadSavedState() {
 
 // ---- beginning anew
 
-void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(false); }
+void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(true); }
 
-void ZDSharing::BeginAnew(bool keepsOldFiles) {
+void ZDSharing::BeginAnew(bool mayMakeRoom) {
     if (!folder) return;
     ShareFolder::Lock lock(*folder);
-    ChangeWorld(*folder, !keepsOldFiles, [&] {
+    ChangeWorld(*folder, mayMakeRoom, [&] {
         const std::vector<std::string> removed = folder->World();
-        if (keepsOldFiles) folder->PutAside(removed);
+        folder->PutAside(removed);
         for (const std::string& file : removed) ShareFolder::Files().DeleteFile(file);
     });
     if (!ChildrensRooms(*folder).AreAny())

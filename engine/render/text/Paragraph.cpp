@@ -103,8 +103,10 @@ static bool IsIdeographic(char32_t c) {
     return (c >= 0x2e80 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffef) || c >= 0x20000;
 }
 
+static bool IsSpace(char32_t c) { return c == ' ' || c == 0x200b || c == 0x3000; }
+
 static bool MayBreakBetween(char32_t before, char32_t after) {
-    if (before == ' ' || before == 0x200b || before == 0x3000) return after != ' ';
+    if (IsSpace(before)) return after != ' ';
     if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
     static constexpr std::u32string_view
         notFirst = U"、。，．・：；？！）」』】〕〉》’”…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;?!)",
@@ -130,7 +132,10 @@ std::vector<TextLine> Paragraph::Break(float width) const {
         start = next;
     };
     for (int i = 0; i < count; ++i) {
-        if (i > start && MayBreakBetween(text[i - 1], text[i])) possible = i;
+        // Japanese for children has spaces between its words, and then none is torn apart.
+        const bool isBetweenWords = possible > start && IsSpace(text[possible - 1]);
+        if (i > start && MayBreakBetween(text[i - 1], text[i]) && (IsSpace(text[i - 1]) || !isBetweenWords))
+            possible = i;
         used += advances[i];
         if (used <= width || text[i] == ' ' || i == start || advances[i] == 0) continue;
         end(possible > start ? possible : i);

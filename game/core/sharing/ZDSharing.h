@@ -78,8 +78,8 @@ private:
     bool LoadScene();  // false: the scene is out of date and is being built anew
     void LoadSavedState();
     void ReloadScene();
-    /// What the game itself decides to remove can be brought back, from a folder beside the shared one.
-    void BeginAnew(bool keepsOldFiles);
+    /// What is removed can be brought back, from a folder beside the shared one.
+    void BeginAnew(bool mayMakeRoom);
     /// In one transaction, of which other games are told as of a reset. `mayMakeRoom`: it has to succeed on a full
     /// disk.
     void ChangeWorld(ShareFolder& where, bool mayMakeRoom, const std::function<void()>& change);

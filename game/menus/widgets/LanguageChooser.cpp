@@ -1,5 +1,6 @@
 #include "game/menus/widgets/LanguageChooser.h"
 #include <algorithm>
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Scenes.h"
@@ -7,6 +8,12 @@
 #include "game/menus/widgets/ZDValuesEnumerator.h"
 #include "game/runtime/texts/TranslationManager.h"
 #include "game/runtime/texts/UserInterfaceTranslator.h"
+
+static const bool areLanguagesChecked =
+    ContentCheck::Add<LanguageChooser>([](LanguageChooser& chooser, ContentCheck& check) {
+        for (const std::string& language : chooser.languages)
+            TranslationManager::CheckLanguage(language, "languages", check);
+    });
 
 // Merely looking stores nothing: until somebody chooses, the game follows the device.
 void LanguageChooser::Start() {

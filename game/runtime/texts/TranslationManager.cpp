@@ -73,3 +73,11 @@ void TranslationManager::CheckKey(const std::string& key, const char* field, Con
     if (!key.empty() && !(fallbackLanguageData && fallbackLanguageData->GetData(key)))
         check.Report(check.Current(), field, "there is no English text \"" + key + "\"");
 }
+
+void TranslationManager::CheckLanguage(const std::string& language, const char* field, ContentCheck& check) {
+    const LanguageObject texts = ReadLanguage(language).value_or(LanguageObject{});
+    if (!fallbackLanguageData) return;
+    for (const TranslationEntry& text : fallbackLanguageData->entrys)
+        if (!texts.GetData(text.key))
+            check.Report(check.Current(), field, "there is no " + language + " text \"" + text.key + "\"");
+}

@@ -20,4 +20,6 @@ public:
 
     /// For the content check: reports a key in that field of the current component which English lacks.
     static void CheckKey(const std::string& key, const char* field, engine::ContentCheck& check);
+    /// The same for each text that this language lacks.
+    static void CheckLanguage(const std::string& language, const char* field, engine::ContentCheck& check);
 };

@@ -41,6 +41,14 @@ TEST_F(InputField, TypesWhileItHasTheKeyboard) {
     EXPECT_EQ(field.Text(), "Zé!");
     EXPECT_FALSE(Keyboard::IsOpen());
 
+    field.label = &SceneObject::Create("Text").Add<engine::Label>();
+    field.SetText("");
+    field.PointerClick({});
+    Type("Zoë \U0001f468\u200d\U0001f469 س");
+    EXPECT_EQ(field.Text(), "Zoë  س") << "what the font lacks is refused";
+    EXPECT_EQ(field.label->text, "Zoë  س|");
+    field.label = nullptr;
+
     struct {
         const char* what;
         std::function<void()> close;

@@ -25,6 +25,12 @@ public:
     static bool IsFresh() { return X("Bear") == 50 && X("Ball") == 98; }
     static bool IsAsSaved() { return X("Bear") == 55 && X("Ball") == 105; }
 
+    void BringBack() const {  // what the last reset has removed
+        const std::string aside = home + "/shared/v4-before-reset/";
+        for (const std::string& file : Files::ListFiles(aside, true))
+            Files::Replace(folder + file.substr(aside.size()), Files::ReadAll(file));
+    }
+
     void Fail() { throw std::runtime_error("stuck"); }
     void FailInRoom(ZDRoom* room) {
         if (room->RoomTag.RoomName == "Yard") Fail();
@@ -224,6 +230,18 @@ TEST_F(SaveAndLoad, ADamagedAssetFileCostsNoRoom) {
     }
 }
 
+TEST_F(SaveAndLoad, WhatThePlayerResetsCanBeBroughtBack) {
+    PlayAndSave();
+    sharing.DeleteAllSavesOfGames();
+    EndProcess();
+    Start("North");
+    ASSERT_TRUE(IsFresh());
+    EndProcess();
+    BringBack();
+    Start("North");
+    EXPECT_TRUE(IsAsSaved());
+}
+
 TEST_F(SaveAndLoad, WhatTheGameItselfResetsCanBeBroughtBack) {
     PlayAndSave();
     EndProcess();
@@ -236,9 +254,7 @@ TEST_F(SaveAndLoad, WhatTheGameItselfResetsCanBeBroughtBack) {
         Files::DeleteFile(folder + "assetsData.assets.numbers");
     }
     EndProcess();
-    const std::string aside = home + "/shared/v4-before-reset/";
-    for (const std::string& file : Files::ListFiles(aside, true))
-        Files::Replace(folder + file.substr(aside.size()), Files::ReadAll(file));
+    BringBack();
     Start("North");
     EXPECT_TRUE(IsAsSaved());
 }

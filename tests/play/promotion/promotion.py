@@ -49,7 +49,12 @@ class Phone(Player):
         self.tap('GrownUpsButton')
         self.do('step 30')
 
+    def open_policy(self):
+        if not self.do('get PrivacyPage')['active']:
+            self.tap('PolicyButton')
+
     def ask_for_policy(self):
+        self.open_policy()
         self.tap('PrivacyButton')
         self.do('step 20')
 
@@ -141,6 +146,11 @@ def cached(root):
 def year(root):
     phone = Phone(root)
     phone.open_page()
+    phone.open_policy()
+    with open(os.path.join(os.path.dirname(__file__), '../../../content', POLICY)) as page:
+        told = page.read()
+    paragraphs = [f'<p>{text}</p>' for text in phone.do('get PrivacyPage/Words Label text').split('\n\n')]
+    demand([text for text in paragraphs if text not in told], [], 'the page in the browser says the same')
     phone.ask_for_policy()
     phone.tap('Board/Erase')
     phone.keys(198)
@@ -209,6 +219,8 @@ def taps(root):
         phone.open_page()
         if 'MainMenu' in way:
             phone.do('back', 'step 20')
+        if way == 'PrivacyButton':
+            phone.open_policy()
         phone.press(way, frames=130, wait=60)
         keys = [box for name in ('Key', 'Erase') for found in phone.do(f'find Board/{name}') if (box := found['screen'])]
         rest = 36000

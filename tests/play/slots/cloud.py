@@ -106,6 +106,12 @@ class Device(Player):
                 'tap Panel/Save')
         self.settle()
 
+    def answer_gate(self):
+        for digit in '1980':
+            self.press(f'Board/Key{digit}')
+        self.do('step 80')
+        self.settle()
+
     def collect_gift(self, day):
         self.do(f'call CurrentDay ScriptableIntValue SetValue {day}')
 
@@ -159,11 +165,14 @@ def devices(root):
     tablet.sync()
     phone.collect_gift(2)
     phone.sync()
-    phone.do('step 40', 'back', 'step 2')
+    phone.do('step 40')
     demand([phone.text(f'{card}/Days') for card in ('Local', 'Cloud')], ['2/7', '5/7'], 'the two copies')
     phone.picture('which-copy')
-    phone.do('tap Panel/Cloud')
-    phone.settle()
+    phone.do('tap Panel/Cloud', 'step 40')
+    demand(phone.shows('WhichCopyQuestion'), True, 'a tap alone decides')
+    phone.answer_gate()
+    aside = [path.read_text() for path in phone.root.rglob('*.not-kept')]
+    demand(sum('2' in text for text in aside) > 0, True, 'the copy that lost is kept aside')
     phone.do('step 10')
     demand((phone.day(), phone.x_of('Sam'), phone.x_of('Mia')), (5, 98, 103), 'after taking the cloud\'s copy')
 
@@ -174,8 +183,8 @@ def devices(root):
     tablet.sync()
     tablet.do('step 40', 'scene Home', 'step 10')
     tablet.wait('the question', lambda: tablet.shows('WhichCopyQuestion'))
-    tablet.do('step 40', 'tap Panel/Local')
-    tablet.settle()
+    tablet.do('step 40', 'tap Panel/Local', 'step 40')
+    tablet.answer_gate()
     phone.quit()
     phone = Device(folder / 'phone', server.address).log_in().reach_title()
     demand(phone.day(), 7, 'after a download at the start')
@@ -246,8 +255,17 @@ def troubles(root):
     server.trouble = honest
     device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
     device.wait('the question which copy to keep', lambda: device.shows('Panel/Local'))     # the server did store it
-    device.do('step 40', 'tap Panel/Local')
-    device.settle()
+    device.do('step 40', 'back', 'step 4')
+    device.sync()
+    device.do('step 60')
+    demand((device.shows('WhichCopyQuestion'), device.dirty()), (False, [True]), 'put off until the next start')
+    device.quit()
+    device = Device(folder / 'device', server.address).log_in()
+    device.wait('the question at the next start', lambda: device.shows('Panel/Local'))
+    device.do('step 40')
+    device.press('Panel/Local', wait=40)
+    device.answer_gate()
+    device.reach_title().do('set SlotKeeping SyncLocalChangesBehaviour _syncDelay 1000')
 
     # An empty list deletes nobody.
     device.open_slots()
@@ -301,10 +319,14 @@ def logins(root):
 
     wrong = secrets.token_hex(8)
     device = Device(folder / 'wrong', server.address, wrong)
-    for name in '', 'two words':
+    for name in '', '  ':
         device.log_in(name)
         demand((device.shows('SlotLogin'), server.requests), (True, []), f'after the name "{name}"')
-    device.log_in().reach_title().complains('a wrong password', 'HTTP 401')
+    device.log_in('Van Berg').reach_title().complains('a wrong password', 'HTTP 401')
+    device.open_slots()
+    demand(device.shows('RefusedLogin'), True, 'the slot screen tells of the wrong password')
+    device.picture('refused')
+    device.complains('the slot screen', 'HTTP 401')
     device.quit()
     demand(list(folder.glob('server/*')), [], 'the server\'s folder after a wrong password')
     demand([path for path in folder.rglob('*') if path.is_file() and wrong.encode() in path.read_bytes()], [], 'files with the password')

@@ -36,12 +36,18 @@ Task<> WaitTestCloudLogin::RunAsync(Ref<BootRunner>) {
 
 Task<std::string> WaitTestCloudLogin::AskForUserName() {
     Owner().SetActive(true);
+    _input->OnValueChanged.Add(this, &WaitTestCloudLogin::DropSpaces);
     _input->SetText(Settings::GetText(lastUserNameKey));
     do {
         co_await AsyncButtonClickListener::WaitClickAsync(_ready, CancelToken());
-    } while (_input->Text().empty() || _input->Text().find(' ') != std::string::npos);
+    } while (_input->Text().empty());
     Settings::Set(lastUserNameKey, _input->Text());
     co_return _input->Text();
+}
+
+void WaitTestCloudLogin::DropSpaces(std::string typed) {
+    std::erase(typed, ' ');
+    _input->SetText(typed);
 }
 
 void WaitTestCloudLogin::Describe(TypeBuilder<WaitTestCloudLogin>& type) {

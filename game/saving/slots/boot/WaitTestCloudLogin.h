@@ -22,6 +22,7 @@ private:
     Ref<ContinueGameBehaviour> _continueGameBehaviour;
 
     Task<std::string> AskForUserName();
+    void DropSpaces(std::string typed);  // at once, so that one sees the name that counts
 
     static void Describe(TypeBuilder<WaitTestCloudLogin>& type);
     friend TypeAccess;

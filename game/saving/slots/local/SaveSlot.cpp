@@ -74,6 +74,13 @@ void SaveSlot::Reset() {
     MarkDirty();
 }
 
+void SaveSlot::KeepAside(const SlotBlocks& blocks) const {
+    for (const auto& [key, bytes] : blocks) RequirePlainKey(key);
+    for (const std::string& path : Files::ListFiles(_slotDirectory))
+        if (path.ends_with(AsideExtension)) Files::DeleteFile(path);
+    for (const auto& [key, bytes] : blocks) Files::Replace(Files::Join(_slotDirectory, key + AsideExtension), bytes);
+}
+
 void SaveSlot::MarkUnsent() {
     IsDirty = true;
     ++changes;

@@ -21,6 +21,7 @@ struct StoredSlotData {
 class SaveSlot {
 public:
     static constexpr const char* DataExtension = ".data";
+    static constexpr const char* AsideExtension = ".not-kept";
     static constexpr const char* RecordFileName = "SlotData.json";
 
     const std::string SlotId;               // the name of its folder
@@ -42,6 +43,8 @@ public:
     bool Delete(const std::string& key, bool dirty);
     SlotBlocks LoadAll() const;
     void Reset();
+    /// Keeps the copy that lost against the other one in the slot's folder, in place of the last such copy.
+    void KeepAside(const SlotBlocks& blocks) const;
     void MarkUnsent();  // the cloud has lost it
 
     /// `staysDirty`: something was written while the upload was on its way.

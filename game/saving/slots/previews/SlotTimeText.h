@@ -2,5 +2,5 @@
 #include <string>
 #include "engine/core/Date.h"
 
-/// `Date::Text` with the month names and the date separator of the player's language.
+/// `Date::Text` as the player's language writes it: the texts hold its own form of each pattern, and its months.
 std::string SlotTimeText(engine::Date date, std::string pattern);

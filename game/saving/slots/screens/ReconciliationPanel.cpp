@@ -17,10 +17,16 @@ Task<bool> ReconciliationPanel::ShowAsync(std::shared_ptr<SaveSlot> local, std::
     co_return co_await AsyncButtonClickListener::WaitEitherAsync(_local->Button(), _cloud->Button());
 }
 
+void ReconciliationPanel::DecideLater() {
+    OnLater.Raise();
+    Destroy(&Owner());
+}
+
 void ReconciliationPanel::Describe(TypeBuilder<ReconciliationPanel>& type) {
     type.Name("Game", "SaveSystem.UI.ReconciliationPanel");
     type.Base<Component>();
     type.Field("_local", &ReconciliationPanel::_local);
     type.Field("_cloud", &ReconciliationPanel::_cloud);
+    type.Method("DecideLater", &ReconciliationPanel::DecideLater);
 }
 template struct Registered<ReconciliationPanel>;

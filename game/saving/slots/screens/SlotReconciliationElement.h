@@ -10,6 +10,7 @@ struct ICloudSaveSlot;
 class SlotReconciliationElement : public Component {
 public:
     Ref<engine::Button> Button() const { return _button; }
+    void Choose();  // presses the button; for whom a gate lets pass
     void SetUp(const SaveSlot& local);
     void SetUp(const ICloudSaveSlot& cloud);
 

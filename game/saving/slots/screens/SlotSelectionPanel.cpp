@@ -1,5 +1,6 @@
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "engine/core/Log.h"
+#include "engine/device/Web.h"
 #include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/saving/UIPopup.h"
@@ -42,7 +43,12 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
     if (!_cloudSlotController->IsReachable()) co_return;
 
     Task<CloudSlotList> listing = ListCloudAsync(token);
-    co_await listing;
+    try {
+        co_await listing;
+    } catch (const WebError& error) {
+        if (error.status == 401 && IsAlive()) _refusedLogin->Show();
+        throw;
+    }
     SyncUtilities::NoticeNewCloud(device->GetSlots(), listing.Result());
     const bool isWhole = CloudSlotControllerVar::Require(_cloudSlotController->Value()).IsListWhole();
     const SaveSlotList missing = SyncUtilities::GetDeletedSlots(device->GetSlots(), listing.Result());
@@ -142,6 +148,7 @@ void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
     type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
     type.Field("_cloudNotice", &SlotSelectionPanel::_cloudNotice);
     type.Field("_fullDisk", &SlotSelectionPanel::_fullDisk);
+    type.Field("_refusedLogin", &SlotSelectionPanel::_refusedLogin);
     type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);
     type.Field("_editProfile", &SlotSelectionPanel::_editProfile);
     type.Method("CreateNew", &SlotSelectionPanel::CreateNew);

@@ -46,6 +46,7 @@ private:
     Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
     Ref<SceneObject> _cloudNotice;                         // on it, while the cloud is waited for
     Ref<UIPopup> _fullDisk;                                // says why something did not happen
+    Ref<UIPopup> _refusedLogin;                            // says that the slots are not in the cloud
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
     CancelSource _tokenSource, waiting;

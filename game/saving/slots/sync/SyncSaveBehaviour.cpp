@@ -75,7 +75,7 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
     } catch (const AuthenticationException&) {
         co_return SyncStatus::NotAuthenticated;
     } catch (const Cancelled&) {
-        Log::Info("The question which copy to keep went with its scene; the next synchronisation asks again.");
+        Log::Info("The question which copy to keep is still open; it will be asked again.");
     } catch (...) {
         Log::Exception(std::current_exception(), this);
     }
@@ -90,7 +90,12 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         co_return SyncStatus::AlreadySynced;
     }
     bool keepsLocal = local->IsDirty;
-    if (hasCloudChanged && local->IsDirty) keepsLocal = co_await ShowReconciliationAsync(local, cloud);
+    if (hasCloudChanged && local->IsDirty) {
+        if (local == postponedSlot) throw Cancelled();
+        keepsLocal = co_await ShowReconciliationAsync(local, cloud);
+        if (keepsLocal) local->KeepAside(cloud->Data());
+        else local->KeepAside(local->LoadAll());
+    }
     if (!keepsLocal) {
         local->CopyFrom(*cloud);
         co_return SyncStatus::Downloaded;
@@ -107,7 +112,9 @@ Task<bool> SyncSaveBehaviour::ShowReconciliationAsync(std::shared_ptr<SaveSlot> 
         isAsking = false;
         Destroy(screen);
     });
-    co_return co_await screen->Get<ReconciliationPanel>()->ShowAsync(local, cloud);
+    Ref<ReconciliationPanel> question = screen->Get<ReconciliationPanel>();
+    question->OnLater.Add(this, &SyncSaveBehaviour::Postpone);
+    co_return co_await question->ShowAsync(local, cloud);
 }
 
 void SyncSaveBehaviour::Describe(TypeBuilder<SyncSaveBehaviour>& type) {

@@ -36,7 +36,10 @@ public:
 private:
     std::optional<Task<SyncStatus>> _syncTask;
     std::shared_ptr<SaveSlot> syncedSlot;
+    std::shared_ptr<SaveSlot> postponedSlot;  // its question waits for the next start of the game
     bool isLeftBehind = false, isAsking = false;
+
+    void Postpone() { postponedSlot = syncedSlot; }
 
     Task<SyncStatus> TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller, std::shared_ptr<SaveSlot> slot);
     Task<SyncStatus> SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);

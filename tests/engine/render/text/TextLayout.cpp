@@ -62,6 +62,8 @@ TEST_F(TextLayout, BreaksWhereReadersExpectIt) {
     EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1).size(), 2u);
     EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1)[1].glyphs.size(), 2u)
         << "no line begins with a full stop";
+    EXPECT_NEAR(Break("この へやを", WidthOf("この へや") + 1)[0].width, WidthOf("この"), 0.1f)
+        << "no word is torn apart where spaces part them";
     auto pieces = Break("क्षत्रियक्षत्रिय", WidthOf("क्षत्रिय") + 1);
     ASSERT_EQ(pieces.size(), 2u);
     EXPECT_EQ(pieces[0].glyphs.size(), pieces[1].glyphs.size()) << "a long word breaks between whole clusters";
