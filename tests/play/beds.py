@@ -37,6 +37,20 @@ class Walk(places.Walk):
             if not self.do('reach SleepyBear')['free']:
                 self.faults.append(f'no finger gets the teddy out of {place}')
 
+    def lay_on_mattress(self, room):
+        """With its middle on the mattress, where the finger points; its feet hang over the edge then."""
+        for each in self.do(f'surfaces {room}'):
+            if not each['path'].endswith('Mattress'):
+                continue
+            x, y = each['from'][0] + 1, each['to'][1] - 0.5  # beside who stands in front of the bed
+            self.show(room, x)
+            self.put('SleepyBear', self.do('room')['camera'][0] - 3.5, 0.3)
+            self.do('step 60')
+            if self.lift('SleepyBear', 'SleepyBear'):
+                self.bring('SleepyBear', [x, y])
+                self.release()
+                self.expect('SleepyBear', each['path'], f'the teddy let go on {each["path"]}')
+
     def look(self, x):
         pass
 
@@ -46,6 +60,7 @@ def faults(program, scene, rooms):
         walk = Walk(program, scene, root)
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             walk.put_to_bed(room)
+            walk.lay_on_mattress(room)
         walk.stop()
         print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
         return walk.faults + walk.problems
