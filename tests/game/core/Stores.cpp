@@ -1,6 +1,6 @@
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include <algorithm>
 #include "engine/device/Files.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
@@ -39,16 +39,16 @@ protected:
     static bool GiveToSomebody(ZDDraggableObject& thing) {
         for (const auto& socket : ZDUtilities::FindAllComponentsOfType<ZDSocket>(false))
             if (socket->Owner().IsActiveInHierarchy() && socket->Owner().name.ends_with("Hand") &&
-                socket->Count() == 0 && socket->Receive(&thing))
+                socket->DraggableParent() && socket->Count() == 0 && socket->Receive(&thing))
                 return true;
         return false;
     }
     static bool LiesUnused(const ZDClickSpawner& store) {
-        return std::ranges::any_of(
-            ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const Ref<ZDDraggableObject>& thing) {
-                return thing->Active() && !thing->IsInUse() &&
-                       std::ranges::count(store.blueprintsToSpawn, thing->IdentifierID()) > 0;
-            });
+        return std::ranges::any_of(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false),
+                                   [&](const Ref<ZDDraggableObject>& thing) {
+                                       return thing->Active() && !thing->IsInUse() &&
+                                              std::ranges::count(store.blueprintsToSpawn, thing->IdentifierID()) > 0;
+                                   });
     }
     /// Asks each store twenty times, with the things eaten, given to somebody and left lying in another room.
     static int EmptyAll() {
@@ -66,7 +66,8 @@ protected:
                         << path << " gives nothing at try " << i + 1;
                     break;
                 }
-                EXPECT_TRUE(std::ranges::all_of(given, &ZDDraggableObject::HaveASocketParent)) << path << " robs somebody";
+                EXPECT_TRUE(std::ranges::all_of(given, &ZDDraggableObject::HaveASocketParent))
+                    << path << " robs somebody";
                 Ref<ZDDraggableObject> thing = store->SpawnedDraggable();
                 FrameLoop::Step(2);
                 if (!thing || i % 3 == 2) {
