@@ -31,9 +31,9 @@ void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveS
     _iconSelection->Offer(profile.Icon, others);
 }
 
-void EditProfilePanel::NameChanged(std::string name) { 
+void EditProfilePanel::NameChanged(std::string name) {
     _saveButton->interactable = name.find_first_not_of(" \u3000") != name.npos;
- }
+}
 
 void EditProfilePanel::Save() {
     ProfileData profile{_userNameInput->Text(), _iconSelection->SelectedIconKey()};
