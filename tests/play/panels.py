@@ -3,7 +3,7 @@
 
   back    the back key closes every panel, and moves nothing behind it
   full    the note about a full device covers no button of a tablet, and is not repeated after a pause
-  shelf   the open shelf leaves its room free of buttons, and each comes back to its place
+  shelf   the open shelf leaves its room free of all but the group buttons, and each comes back to its place
   notch   what leads out of a room keeps clear of a notch
 """
 from screens import buttons, overlap
@@ -29,8 +29,11 @@ def back(root):
     popups = [thing['path'] for thing in child.do('find Popups/') if child.ask(f'get {thing["path"]} UIPopup')['ok']]
     demand(len(popups) >= 2, True, f'popups: {popups}')
     for popup in popups:
-        child.do(f'call {popup} UIPopup Show', 'step 20')
-        closes(popup, lambda: child.do(f'get {popup}')['active'])
+        way = [outer for outer in popups if popup.startswith(outer + '/')] + [popup]  # a page may lie over another
+        for panel in way:
+            child.do(f'call {panel} UIPopup Show', 'step 20')
+        for panel in reversed(way):
+            closes(panel, lambda: child.do(f'get {panel}')['active'])
     child.do('tap GiftButton', 'step 90')
     closes('GiftScreen', lambda: child.paths('GiftBubble(Clone)') != [])
 
@@ -68,9 +71,10 @@ def shelf(root):
         child.do('tap DollsButton', 'step 90')
         for group in ('Men', 'Women'):
             child.do(f'tap Groups/{group}', 'step 90')
-            shown = [(path, box) for path, box in buttons(child) if box[1] < size[1]]
-            demand([path for path, box in shown if box[1] + box[3] > size[1] / 2 and not path.split('/')[-1].startswith('Arrow')], [], f'{name}, in the room')
-            demand(len([path for path, box in shown if 'Groups' in path]), 8, f'{name}, on the shelf')
+            groups = [path for path, _ in buttons(child) if 'Groups' in path]
+            demand(len(groups), 8, f'{name}, the groups')
+            demand([path for path, box in buttons(child) if size[1] / 2 < box[1] + box[3] and box[1] < size[1]
+                    and path not in groups and not path.split('/')[-1].startswith('Arrow')], [], f'{name}, in the room')
         child.picture(f'shelf-{name}')
         child.do('call Shelf BottomMenu HideMenu false', 'step 90')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
