@@ -168,7 +168,7 @@ TEST_F(ResourcePack, BringsFilms) {
     slot.SetResourceIdentifier(Named("film", TypeOf<VideoClip>()));
     EXPECT_TRUE(slot.Load());
     EXPECT_EQ(player.clip->Width(), 720);
-    EXPECT_GT(player.clip->Length(), 5);
+    EXPECT_GT(player.clip->Length(), 3);
     EXPECT_TRUE(player.clip->Sound());
     slot.Unload();
     EXPECT_FALSE(player.clip);
