@@ -144,6 +144,14 @@ bool LostThings::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggab
     std::vector<Vec2> spots{finger};
     for (float side : {-0.9f * Tip, 0.9f * Tip})
         spots.insert(spots.end(), {finger + Vec2{side, 0}, finger + Vec2{0, side}});
+    std::vector<Ref<SpriteRenderer>> own;
+    thing.Owner().AllBelow(own);
+    std::erase_if(spots, [&](Vec2 spot) {  // the region of a hand that is hidden may reach further than its doll
+        return std::ranges::none_of(own, [&](const Ref<SpriteRenderer>& part) {
+            const Box box = part->WorldBounds();
+            return spot.x > box.Min().x && spot.x < box.Max().x && spot.y > box.Min().y && spot.y < box.Max().y;
+        });
+    });
     if (!inFront.IsEmpty() && Screen::IsOpen()) KeepSeen(spots, std::move(inFront), area);
     return !spots.empty();
 }

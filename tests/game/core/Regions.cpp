@@ -212,7 +212,7 @@ TEST_F(Regions, AHandUnderTheFingerComesFirst) {
         plate.SetActive(true);
         std::vector<ZDDraggableObject*> all;
         for (ZDSocket* hand : {&left, &right}) {
-            ZDDraggableObject& doll = SleepingThing("Doll", hand->WorldPositionX(), 5, {0.1f, 0.1f});
+            ZDDraggableObject& doll = SleepingThing("Doll", hand->WorldPositionX(), 4.5f, {1, 1});
             hand->Place().SetParent(&doll.Place());
             hand->SetActive(true);
             doll.SetActive(true);

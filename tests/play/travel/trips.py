@@ -143,7 +143,7 @@ class Traveller(Player):
         self.carry(doll, x, 3)
 
     def pack(self, thing):
-        self.carry(thing, 74.8, 2.9)
+        self.carry(thing, 74.8, 2.6)
 
     def take_off(self):
         self.do('tap Body/TakeOff', f'step {CLIMB}')
