@@ -16,6 +16,7 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Maths.h"
+#include "game/kit/Objects.h"
 #include "game/toys/chalk/ZDEChalk.h"
 
 namespace {
@@ -57,6 +58,22 @@ std::vector<ZDEBlackboard::Stroke>::iterator ZDEBlackboard::StrokeAt(Vec2 finger
     return std::ranges::min_element(strokes, {}, [&](const Stroke& each) { return (each.finger - finger).Length(); });
 }
 
+void ZDEBlackboard::Choose(const Chalk& tool) {
+    if (mainChalk.obj) Kit::Hide(mainChalk.obj->glow);
+    mainChalk = tool;
+    Kit::Show(tool.obj->glow);
+}
+
+bool ZDEBlackboard::Covers(Vec2 position) const {
+    return position.x > minbordx && position.x < maxbordx && position.y > minbordy && position.y < maxbordy;
+}
+
+// It may still be hopping, or gliding home from the stroke before.
+void ZDEBlackboard::TakeInHand(ZDEChalk& tool) {
+    tool.StopRoutines();
+    TaggedRoutines::Stop(tool, ChalkBack);
+}
+
 void ZDEBlackboard::OnPointerDown(Object*, Vec2 position) {
     strokes.push_back({position});
     isDrawing = true;
@@ -66,9 +83,7 @@ void ZDEBlackboard::OnPointerDrag(Object*, Vec2 position) {
     Ref<ZDEChalk> tool = mainChalk.obj;
     if (!tool) return;
     isDrawing = true;
-    // It may still be hopping, or gliding home from the stroke before.
-    tool->StopRoutines();
-    TaggedRoutines::Stop(*tool, ChalkBack);
+    TakeInHand(*tool);
 
     Vec2 tip{std::clamp(position.x, minbordx, maxbordx), std::clamp(position.y, minbordy, maxbordy)};
     tool->Place().SetAngles({0, 0, mainChalk.isSponge ? 0 : WritingAngle});

@@ -8,7 +8,7 @@
 
 class ZDEChalk;
 
-/// A finger draws on it with the chalk, or wipes it with the sponge, that was tapped last. The drawing lives only
+/// A finger draws on it with the chalk, or wipes it with the sponge, that was chosen last. The drawing lives only
 /// in a texture and is never saved, so the board and its tools stand among a room's fixed things.
 /// The picture, the clickable's box and this object share their middle, and one unit of the picture is one of the
 /// world.
@@ -34,13 +34,18 @@ public:
     /// The two ends count in world units from the board's lower left corner. `smooth` adds a soft edge.
     void DrawLine(bool smooth, Vec2 localStart, Vec2 localEnd, float scale, Color drawcol);
     Routine YGoBack(Chalk chalk);
+    void Choose(const Chalk& tool);
+    bool Covers(Vec2 position) const;
+    static void TakeInHand(ZDEChalk& tool);  // ends its own moves
+
+    // Also called for a finger that brings a tool from the ledge.
+    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPointerDrag(Object* sender, Vec2 position) override;
+    void OnPointerUp(Object* sender, Vec2 position) override;
 
 protected:
     void Wake() override;
     void OnDestroyed() override;
-    void OnPointerDown(Object* sender, Vec2 position) override;
-    void OnPointerDrag(Object* sender, Vec2 position) override;
-    void OnPointerUp(Object* sender, Vec2 position) override;
 
 private:
     static constexpr Vec2 compVect{-1, -1};  // in `oldPos`: the stroke has no point yet

@@ -1,5 +1,6 @@
 #include "game/toys/chalk/ZDEChalk.h"
 #include <cmath>
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -12,15 +13,39 @@ void ZDEChalk::Start() {
     chalk.obj = this;
     chalk.ogPos = LocalPosition3();
     FillFromCildren(sprite);
-    if (FillFromCildren(click)) click->OnPointerUp.Add(this, &ZDEChalk::HandleClick);
+    if (FillFromCildren(click)) {
+        click->OnPointerUp.Add(this, &ZDEChalk::HandleClick);
+        click->OnPointerDrag.Add(this, &ZDEChalk::Carry);
+    }
     oRot = Place().WorldAngles();
     oY = WorldPositionY();
-    if (board->mainChalk.obj.Get() == this) board->mainChalk = chalk;
+    if (board->mainChalk.obj.Get() == this) board->Choose(chalk);
 }
 
-void ZDEChalk::HandleClick(Object*, Vec2) {
+// It writes from where it comes on to the board, or the way up from the ledge would leave a line.
+void ZDEChalk::Carry(Object* sender, Vec2 position) {
+    if (!isCarried) {
+        if (board->isDrawing) return;
+        isCarried = true;
+        board->Choose(chalk);
+    }
+    if (!isWriting) {
+        board->TakeInHand(*this);
+        SetWorldPosition(position);
+        if (!board->Covers(position)) return;
+        board->OnPointerDown(sender, position);
+        isWriting = true;
+    }
+    board->OnPointerDrag(sender, position);
+}
+
+void ZDEChalk::HandleClick(Object* sender, Vec2 position) {
+    if (std::exchange(isCarried, false)) {
+        if (!std::exchange(isWriting, false)) board->OnPointerDown(sender, position);
+        return board->OnPointerUp(sender, position);  // it goes home
+    }
     if (board->isDrawing) return;
-    board->mainChalk = chalk;
+    board->Choose(chalk);
     StopRoutines();
     StartRoutine(Animate());
 }
@@ -45,5 +70,6 @@ void ZDEChalk::Describe(TypeBuilder<ZDEChalk>& type) {
     type.NeverSaved();
     type.Field("board", &ZDEChalk::board);
     type.Field("chalk", &ZDEChalk::chalk);
+    type.Field("glow", &ZDEChalk::glow);
 }
 template struct Registered<ZDEChalk>;

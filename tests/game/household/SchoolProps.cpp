@@ -118,6 +118,32 @@ TEST_F(SchoolProps, TwoFingersDrawTwoLinesAndEveryChalkFindsHome) {
     EXPECT_EQ(board->mainChalk.obj->LocalPosition3(), board->mainChalk.ogPos);
 }
 
+// A child takes a chalk to the board as it takes everything else.
+TEST_F(SchoolProps, AToolThatIsCarriedOnToTheBoardDrawsAndIsTheChosenOne) {
+    Ref<ZDEBlackboard> board = Board();
+    Ref<ZDEChalk> white = board->mainChalk.obj, yellow = Named<ZDEChalk>(*board->Place().Parent(), "YellowChalk");
+    EXPECT_TRUE(white->glow->IsActive());
+
+    const Vec2 ledge = yellow->WorldPosition();
+    Touch(FingerAction::Down, {53.4f, 2.9f});
+    Touch(FingerAction::Move, {54, 3.2f});
+    EXPECT_LT((yellow->WorldPosition() - Vec2(54, 3.2f)).Length(), 0.001f) << "it comes along before it reaches the board";
+    for (Vec2 point : {Vec2{54, 5}, {56, 5}}) Touch(FingerAction::Move, point);
+    Touch(FingerAction::Up, {56, 5});
+    EXPECT_GT(ChalkAt(*board, {55, 5}), 0.9f);
+    EXPECT_EQ(ChalkAt(*board, {54, 4}), 0) << "the way from the ledge is no line";
+    EXPECT_EQ(board->mainChalk.obj, yellow);
+    EXPECT_FALSE(board->isDrawing);
+    EXPECT_TRUE(yellow->glow->IsActive());
+    EXPECT_FALSE(white->glow->IsActive());
+
+    Touch(FingerAction::Down, {53.4f, 2.9f});
+    Touch(FingerAction::Move, {53, 2});
+    Touch(FingerAction::Up, {53, 2});
+    Step(30);
+    EXPECT_LT((yellow->WorldPosition() - ledge).Length(), 0.001f) << "let go beside the board, it goes home";
+}
+
 TEST_F(SchoolProps, AnInstrumentTakesTheHandsAndPausesOnTheShelf) {
     Ref<Transform> band = Put<Transform>("SchoolBand", {62, 1.6f});
     Ref<ZDECharacterController> doll = Doll("Mia");
