@@ -71,6 +71,11 @@ void VelmiraMap::Show() {
     touchReceiver->SetEnabled(true);
     _isVisible = true;
     BackButtonHandler::Handler()->AddHandler(this, 100);
+    AwaitChoice();
+}
+
+// The balloon hovers beside the place where it has climbed, so that it covers none to which it could fly.
+void VelmiraMap::AwaitChoice() {
     Kit::Enable(balloon->Get<StateMachine>());
 
     if (std::trunc(baloonInitialPosition.x) == 0 && std::trunc(baloonInitialPosition.y) == 0) {
@@ -80,7 +85,7 @@ void VelmiraMap::Show() {
         balloon->Get<UIRectangle>()->SetAnchoredPosition(baloonInitialPosition);
     }
     StartBalloonHowering();
-    PutGlowsOut();
+    for (const Ref<VelmiraMapGame>& entry : _velmiraMapGameBases) Kit::Hide(entry->glow);
 }
 
 void VelmiraMap::Hide(bool canceled) {
@@ -106,10 +111,6 @@ void VelmiraMap::RoomChanged(RoomInformations*) { Hide(true); }
 bool VelmiraMap::IsCoreAppOrCoreAppInstalled() const { return SiblingApps::IsCoreAppOrCoreAppInstalled(*coreApp); }
 
 void VelmiraMap::JsonSave() { Brenvik::Save().SaveToJson(); }
-
-void VelmiraMap::PutGlowsOut() {
-    for (const Ref<VelmiraMapGame>& entry : _velmiraMapGameBases) Kit::Hide(entry->glow);
-}
 
 void VelmiraMap::ChangeMapGameButtonsStatus(bool gameButtonStatus) {
     for (const Ref<VelmiraMapGame>& entry : _velmiraMapGameBases) entry->SetAnimationStarted(gameButtonStatus);

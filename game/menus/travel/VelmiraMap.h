@@ -84,7 +84,7 @@ private:
     Routine HowerBalloon();
     void HideOtherUI(const ZDUserInterface* myInterface);
     void ShowOtherUI();
-    void PutGlowsOut();
+    void AwaitChoice();
     void ChangeMapGameButtonsStatus(bool gameButtonStatus);
     void RoomChanged(RoomInformations* roomInfo);
     void RefuseToBuy() { Hide(true); }

@@ -106,7 +106,7 @@ void VelmiraMap::Buy() {
         if (entry) entry->OpenStoreLink();
     };
     if (SiblingApps::LeadToStore(openStoreLink)) _pressedVelmiraMapGame = nullptr;
-    PutGlowsOut();
+    AwaitChoice();
 }
 
 Routine VelmiraMap::FadeComplete() {

@@ -519,8 +519,12 @@ def siblings(root):
     player.do(f'step {LANDING + 60}')
     demand((player.sees_map(), player.height(), bool(player.do('get Body/TakeOff')['screen'])), (False, REST, True), 'the app stays behind')
     player.do('set Device Device packages []')
-    player.fly('Sibling')
+    player.take_off()
+    waiting = player.do('get World/Balloon')['position'][0]
+    player.do('tap World/Sibling', f'step {FLIGHT}', 'settle', 'step 10')
     demand((bool(player.do('find YearGate(Clone)/Veil')), said('store page')), (True, False), 'a missing app leads to the gate')
+    player.do('back', 'step 10')
+    demand(player.do('get World/Balloon')['position'][0], waiting, 'where the balloon waits for the next choice')
     player.quit()
 
 
