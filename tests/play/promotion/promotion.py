@@ -308,27 +308,33 @@ def large(root):
 def busy(root):
     """One failed download costs only itself, and is tried again."""
     texts = '/Translations/Default.json'
-    headings = lambda phone: [phone.do(f'get Heading/Title#{n} Label text') for n in range(1, 1 + len(phone.active('Heading/Title')))]
+
+    def has_headings(phone, frames):
+        phone.await_banners()
+        phone.do('step 90')  # the tower has come in
+        phone.tap('TowerTop(Clone)')
+        phone.do(f'step {frames}')
+        headings = [phone.do(f'get Heading/Title#{n} Label text') for n in range(1, 1 + len(phone.active('Heading/Title')))]
+        return len(headings) > 1 and all(headings)
 
     server = Server(busy=[CONFIGURATION, texts])
     phone = Phone(root, server)
     phone.do('settle', 'step 600')
     demand((phone.shown(), server.take().count(CONFIGURATION)), ([], 1), 'the first answer')
     phone.do('step 240')
-    phone.await_banners()
-    phone.tap('TowerTop(Clone)')
-    phone.do('step 800')
-    demand((len(headings(phone)) > 1, all(headings(phone))), (True, True), 'the headings of the page')
+    demand(has_headings(phone, 800), True, 'the headings of the page')
     phone.quit()
 
     server = Server(busy=[CONFIGURATION, texts], changed=[CONFIGURATION, texts])
     for _ in range(2):
         phone = Phone(root, server)
-        phone.await_banners()
-        phone.tap('TowerTop(Clone)')
-        phone.do('step 130')
-        demand((all(headings(phone)), CONFIGURATION in server.take()), (True, True), 'what is cached is shown, and asked for again')
+        demand((has_headings(phone, 130), CONFIGURATION in server.take()), (True, True), 'what is cached is shown, and asked for again')
         phone.quit()
+
+    # Without the index the page opens from the cache. Its headings come with the next answer.
+    phone = Phone(root, Server(busy=['/index.json']))
+    demand(has_headings(phone, 1300), True, 'the headings after a failed index')
+    phone.quit()
 
 
 def killed(root):
