@@ -27,10 +27,16 @@ Task<> PromotionScreenGroupElement::UpdateTitle(GamesGroup::Pointer group) {
     if (!key) co_return;
     std::exchange(_cancellationTokenSource, CancelSource()).Cancel();
     const CancelToken token = _cancellationTokenSource.Token();
-    auto lookUp = TranslationSystem::Instance()->Translator->GetTranslationAsync(TranslationSystem::Language(),
-                                                                                 key->Value, token);
-    std::optional<std::string> title = co_await lookUp;
-    if (!token.IsCancelled()) _titleText->text = title.value_or("");
+    constexpr float RetryPause = 10;  // the service may be without its index for now
+    for (;;) {
+        auto lookUp = TranslationSystem::Instance()->Translator->GetTranslationAsync(TranslationSystem::Language(),
+                                                                                     key->Value, token);
+        std::optional<std::string> title = co_await lookUp;
+        if (token.IsCancelled()) co_return;
+        _titleText->text = title.value_or("");
+        if (title) co_return;
+        co_await Seconds(RetryPause, token);
+    }
 }
 
 void PromotionScreenGroupElement::CreateInstance(GamesGroup::Pointer group, GameInfoReference::Pointer reference,

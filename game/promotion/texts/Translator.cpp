@@ -22,7 +22,7 @@ const std::string* Translator::Find(const std::string& language, const std::stri
 Task<bool> Translator::PreloadLanguageAsync(std::string language) {
     if (auto running = _initTasks.find(language); running != _initTasks.end() && !running->second.IsDone())
         co_return co_await running->second;
-    if (IsWhole(language)) co_return true;
+    if (_translationDatas.contains(language) && IsWhole(language)) co_return true;
     Task<bool> load = LoadLanguage(language);
     _initTasks.insert_or_assign(language, load);
     co_return co_await load;

@@ -32,7 +32,7 @@ private:
 
     bool Lacks(const std::string& fileName) const;
     bool IsWhole(const std::string& language) const {
-        return _translationDatas.contains(language) && !Lacks(language + ".json") && !Lacks(DefaultTranslationFile);
+        return !Lacks(language + ".json") && !Lacks(DefaultTranslationFile);
     }
     const std::string* Find(const std::string& language, const std::string& key) const;
     Task<bool> LoadLanguage(std::string language);
