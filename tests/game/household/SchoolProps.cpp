@@ -127,7 +127,8 @@ TEST_F(SchoolProps, AToolThatIsCarriedOnToTheBoardDrawsAndIsTheChosenOne) {
     const Vec2 ledge = yellow->WorldPosition();
     Touch(FingerAction::Down, {53.4f, 2.9f});
     Touch(FingerAction::Move, {54, 3.2f});
-    EXPECT_LT((yellow->WorldPosition() - Vec2(54, 3.2f)).Length(), 0.001f) << "it comes along before it reaches the board";
+    EXPECT_LT((yellow->WorldPosition() - Vec2(54, 3.2f)).Length(), 0.001f)
+        << "it comes along before it reaches the board";
     for (Vec2 point : {Vec2{54, 5}, {56, 5}}) Touch(FingerAction::Move, point);
     Touch(FingerAction::Up, {56, 5});
     EXPECT_GT(ChalkAt(*board, {55, 5}), 0.9f);
