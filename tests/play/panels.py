@@ -3,12 +3,13 @@
 
   back    the back key closes every panel, and moves nothing behind it
   full    the note about a full device covers no button of a tablet, and is not repeated after a pause
-  shelf   the open shelf leaves its room free of all but the group buttons, and each comes back to its place
+  shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
   notch   what leads out of a room keeps clear of a notch
 """
 from screens import buttons, overlap
 from story import Player, demand, tell
 
+ON_SHELF = 4  # dolls that every screen shows side by side, each two units wide
 IN_ROOMS = ['TitleButton', 'DollsButton', 'GiftButton', 'HeartCounter']
 
 
@@ -71,12 +72,15 @@ def shelf(root):
         child.do('tap DollsButton', 'step 90')
         for group in ('Men', 'Women'):
             child.do(f'tap Groups/{group}', 'step 90')
-            groups = [path for path, _ in buttons(child) if 'Groups' in path]
-            demand(len(groups), 8, f'{name}, the groups')
-            demand([path for path, box in buttons(child) if size[1] / 2 < box[1] + box[3] and box[1] < size[1]
-                    and path not in groups and not path.split('/')[-1].startswith('Arrow')], [], f'{name}, in the room')
+            shown = [(path, box) for path, box in buttons(child) if not path.split('/')[-1].startswith('Arrow')]
+            demand(len(shown), 9, f'{name}, the buttons of the shelf')
+            demand([path for path, box in shown if box[1] + box[3] > size[1] / 2 + 4 and box[1] < size[1]], [], f'{name}, in the room')
+            unit = size[1] / 10
+            row = [size[0] / 2 - ON_SHELF * unit, size[1] / 8, 2 * ON_SHELF * unit, size[1]]
+            demand([path for path, box in shown if overlap(box, row)], [], f'{name}, over the dolls')
         child.picture(f'shelf-{name}')
-        child.do('call Shelf BottomMenu HideMenu false', 'step 90')
+        child.do('tap DollsButton', 'step 90')
+        demand(child.do('get Shelf BottomMenu isVisible'), False, f'{name}, the shelf after its button')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
         child.quit()
 

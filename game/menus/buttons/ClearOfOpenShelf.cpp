@@ -24,7 +24,9 @@ void ClearOfOpenShelf::Start() {
 
 Vec2 ClearOfOpenShelf::Target() const {
     if (onShelf == Vec2{}) return home + Vec2{0, WayOut};
-    return {onShelf.x, onShelf.y - Place().Parent()->Owner().Get<UIRectangle>()->OwnRect().height};
+    const Rect panel = Place().Parent()->Owner().Get<UIRectangle>()->OwnRect();
+    const float x = onShelf.x < 0 ? panel.width + onShelf.x : onShelf.x;
+    return {x - panel.width * Owner().Get<UIRectangle>()->AnchorMin().x, onShelf.y - panel.height};
 }
 
 void ClearOfOpenShelf::Update() {
