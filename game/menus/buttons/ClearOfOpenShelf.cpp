@@ -24,9 +24,7 @@ void ClearOfOpenShelf::Start() {
 
 Vec2 ClearOfOpenShelf::Target() const {
     if (onShelf == Vec2{}) return home + Vec2{0, WayOut};
-    const Rect panel = Place().Parent()->Owner().Get<UIRectangle>()->OwnRect();
-    const float x = onShelf.x < 0 ? panel.width + onShelf.x : onShelf.x;
-    return {x - panel.width * Owner().Get<UIRectangle>()->AnchorMin().x, onShelf.y - panel.height};
+    return {onShelf.x, onShelf.y - Place().Parent()->Owner().Get<UIRectangle>()->OwnRect().height};
 }
 
 void ClearOfOpenShelf::Update() {
@@ -44,8 +42,12 @@ void ClearOfOpenShelf::Update() {
 
 void ClearOfOpenShelf::Move(float share) {
     away = share;
-    Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * away);
+    MoveAway(share);
     if (Ref<Canvas> canvas = Canvas::Root(Owner())) canvas->sortingOrder = away > 0 ? InFrontOfShelf : 0;
+}
+
+void ClearOfOpenShelf::MoveAway(float share) {
+    Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * share);
 }
 
 void ClearOfOpenShelf::OnDisabled() {

@@ -11,13 +11,14 @@ class ScriptableHandle;
 /// takes a button that hangs on the upper edge out of the room meanwhile: onto the shelf, or off the screen.
 class ClearOfOpenShelf : public Component {
 public:
-    Vec2 onShelf{0, 0};  // its place there, from the screen's lower left corner; x below 0: from the right edge; zero: off the screen
+    Vec2 onShelf{0, 0};                           // its place there, y from the lower edge; zero: off the screen
     std::vector<Ref<ScriptableHandle>> keptAway;  // counters that hide other things; held while the shelf is open
 
 protected:
     void Start() override;
     void Update() override;
     void OnDisabled() override;  // the title is shown
+    virtual void MoveAway(float share);  // 0: where it is while the shelf is closed
 
 private:
     Vec2 home;
