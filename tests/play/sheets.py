@@ -3,7 +3,7 @@
 
   rooms    both ends of every room, with the shelf open on the men
   panels   every panel, in each language that the game offers
-With ImageMagick the pictures of a shape or language are laid side by side on one sheet.
+With ImageMagick the pictures of a shape or language are laid side by side on sheets.
 """
 import json
 import os
@@ -33,7 +33,7 @@ def rooms(shape, folder):
         with tempfile.TemporaryDirectory() as root:
             child = start(root, '--scene', scene, **SHAPES[shape])
             child.do('settle', 'step 10', 'call CurrentDay ScriptableIntValue SetValue 7')  # no daily reward over the room
-            names = [path[0] for path in (thing['path'].split('/') for thing in child.do('find /Saved')) if path[1:] == ['Saved']]
+            names = [path[0] for path in (thing['path'].split('/') for thing in child.do('find /Saved')) if path[1:] == ['Saved'] and path[0] != 'MainMenu']
             for name in names:
                 for end, place in enumerate(('left', 'right')):
                     child.do(f'room {name} {end}', 'step 5', 'call Groups ZDButtonListPopup Show', 'call Shelf BottomMenu SetActiveMenuGroup "AdultMale"',
@@ -57,10 +57,10 @@ def panels(language, folder):
 if __name__ == '__main__':
     WANTED.game, out, kind, *names = sys.argv[1:]
     WANTED.pictures = None
-    take, all_names = {'rooms': (rooms, SHAPES), 'panels': (panels, LANGUAGES)}[kind]
+    take, all_names, tiles, width = {'rooms': (rooms, SHAPES, '6x8', 320), 'panels': (panels, LANGUAGES, '4x6', 480)}[kind]
     for name in names or all_names:
         folder = pathlib.Path(out, f'{kind}-{name}').resolve()
         folder.mkdir(parents=True, exist_ok=True)
         take(name, folder)
         if shutil.which('montage'):
-            subprocess.run(['montage', *sorted(folder.glob('*.png')), '-tile', '4x', '-geometry', '480x+3+3', f'{folder}.png'], check=True)
+            subprocess.run(['montage', *sorted(folder.glob('*.png')), '-tile', tiles, '-geometry', f'{width}x+3+3', f'{folder}.png'], check=True)
