@@ -3,13 +3,38 @@
 
   back    the back key closes every panel, and moves nothing behind it
   full    the note about a full device covers no button of a tablet, and is not repeated after a pause
-  shelf   the open shelf leaves its room free of all but the group buttons, and each comes back to its place
+  shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
   notch   what leads out of a room keeps clear of a notch
 """
 from screens import buttons, overlap
 from story import Player, demand, tell
 
+ON_SHELF = 4  # dolls that every screen shows side by side, each two units wide
 IN_ROOMS = ['TitleButton', 'DollsButton', 'GiftButton', 'HeartCounter']
+
+SLOTS, GROWN_UPS = ('SlotScreen(Clone)/List', 'tap SlotButton'), ('GrownUpsPage', 'tap GrownUpsButton')
+DELETE, ALL_GAMES = ('DeleteQuestion', 'tap Card2/Delete'), ('PromotionScreen(Clone)/Board', 'tap TowerTop(Clone)')
+PRIVACY, GATE = ('PrivacyPage', 'tap PolicyButton'), 'Gate(Clone)/Board'
+# Every panel: the room, and what is opened there one over the other, each by its line.
+WAYS = [
+    ('MainMenu', SLOTS),
+    ('MainMenu', SLOTS, ('ProfileEditor', 'tap NewSlot')),
+    ('MainMenu', SLOTS, DELETE),
+    ('MainMenu', SLOTS, DELETE, (GATE, 'tap DeleteQuestion/Panel/Yes')),
+    ('MainMenu', SLOTS, ('SlotScreen(Clone)/FullDisk', 'call SlotScreen(Clone)/FullDisk UIPopup Show')),
+    ('MainMenu', SLOTS, ('RefusedLogin', 'call RefusedLogin UIPopup Show')),
+    ('MainMenu', GROWN_UPS),
+    ('MainMenu', GROWN_UPS, PRIVACY),
+    ('MainMenu', GROWN_UPS, PRIVACY, (GATE, 'tap PrivacyButton')),
+    ('MainMenu', GROWN_UPS, (GATE, 'call GrownUpsPage/ResetButton/Gate BehindParentalGate Ask')),
+    ('MainMenu', ALL_GAMES),
+    ('MainMenu', ALL_GAMES, (GATE, 'tap FeaturedGames(Clone)')),
+    ('Kitchen', ('CarouselScreen(Clone)', 'tap CarouselBanner(Clone)/Shown/Slide/Tile')),
+    ('Kitchen', ('GiftScreen/Close', 'tap GiftButton')),
+    ('Kitchen', ('DailyReward/Panel/Close', 'call DailyReward/Panel DayRewardPanel BeginDailyGift')),
+    ('Kitchen', ('FreeSpaceWarning', 'call FreeSpaceWarning UIPopup Show')),
+    *(('Kitchen', (f'HubPopups/{popup}', f'call HubPopups/{popup} UIPopup Show'))
+      for popup in ('Offline', 'Unavailable', 'NoSpace', 'GetHub', 'HubAsleep'))]
 
 
 def start(root, **device):
@@ -18,37 +43,48 @@ def start(root, **device):
     return player
 
 
+def add_child(child):
+    """So that one can be deleted."""
+    child.do('room MainMenu', 'settle', 'step 160', 'tap SlotButton', 'step 60', 'tap NewSlot', 'step 60', 'tap Panel/Save', 'step 30', 'settle', 'step 160')
+
+
+def is_seen(child, ending):
+    found = [thing for thing in child.do(f'find {ending}') if thing['active'] and thing['path'].endswith(ending)]
+    return any(thing['screen'] and min(thing['screen'][2:]) > 1 for thing in found)
+
+
+def open_panels(child, room, way):
+    if child.do('room')['room'] != room:
+        child.do(f'room {room} 0.5', 'settle', 'step 160')
+    for panel, line in way:
+        child.do(line, 'settle')
+        for _ in range(10):
+            child.do('step 40')
+            if is_seen(child, panel):
+                break
+        demand(is_seen(child, panel), True, f'{panel} after "{line}"')
+        child.do('step 60')
+
+
 def back(root):
     child = start(root, date='2030-05-01 12:00')
-
-    def closes(panel, is_open):
-        demand(is_open(), True, f'{panel} is open')
-        child.do('back', 'step 60')
-        demand((is_open(), child.do('room')['room']), (False, 'Kitchen'), f'{panel}, after the back key')
-
-    popups = [thing['path'] for thing in child.do('find Popups/') if child.ask(f'get {thing["path"]} UIPopup')['ok']]
-    demand(len(popups) >= 2, True, f'popups: {popups}')
-    for popup in popups:
-        way = [outer for outer in popups if popup.startswith(outer + '/')] + [popup]  # a page may lie over another
-        for panel in way:
-            child.do(f'call {panel} UIPopup Show', 'step 20')
-        for panel in reversed(way):
-            closes(panel, lambda: child.do(f'get {panel}')['active'])
-    child.do('tap GiftButton', 'step 90')
-    closes('GiftScreen', lambda: child.paths('GiftBubble(Clone)') != [])
+    add_child(child)
+    popups = {thing['path'].split('/')[-1] for thing in child.do('find Popups/') if child.ask(f'get {thing["path"]} UIPopup')['ok']}
+    known = {panel.split('/')[-1] for _, *way in WAYS for panel, _ in way}
+    demand((len(popups) > 5, popups - known), (True, set()), 'popups that no way leads to')
+    for room, *way in WAYS:
+        open_panels(child, room, way)
+        for depth in reversed(range(len(way))):
+            child.do('back', 'step 60')
+            demand(([panel for panel, _ in way if is_seen(child, panel)], child.do('room')['room']), ([panel for panel, _ in way[:depth]], room),
+                   f'{way[depth][0]}, after the back key')
 
     # The daily reward waits for two minutes. Closed, it asks again in the next room, and gives its gift then.
-    def is_asking():
-        return child.do('call DailyReward/Panel DayRewardPanel IsVisible')
-    for way in ('back', 'tap DailyReward/Panel/Close'):
-        child.do('call DailyReward/Panel DayRewardPanel BeginDailyGift', 'step 260')
-        if way == 'back':
-            closes('DailyReward', is_asking)
-        else:
-            child.do(way, 'step 20')
-            demand(is_asking(), False, 'after its cross')
-    child.do('call DailyReward/Panel DayRewardPanel BeginDailyGift', 'step 260', 'tap Panel/Collect', 'step 120')
-    demand((child.do('room')['room'], is_asking()), ('Attic', False), 'the gift')
+    begin = 'call DailyReward/Panel DayRewardPanel BeginDailyGift'
+    child.do('room Kitchen 0.5', 'step 30', begin, 'step 260', 'tap DailyReward/Panel/Close', 'step 20')
+    demand(child.do('call DailyReward/Panel DayRewardPanel IsVisible'), False, 'after its cross')
+    child.do(begin, 'step 260', 'tap Panel/Collect', 'step 120')
+    demand((child.do('room')['room'], child.do('call DailyReward/Panel DayRewardPanel IsVisible')), ('Attic', False), 'the gift')
     demand(child.do('problems'), [], 'problems')
     child.quit()
 
@@ -71,12 +107,15 @@ def shelf(root):
         child.do('tap DollsButton', 'step 90')
         for group in ('Men', 'Women'):
             child.do(f'tap Groups/{group}', 'step 90')
-            groups = [path for path, _ in buttons(child) if 'Groups' in path]
-            demand(len(groups), 8, f'{name}, the groups')
-            demand([path for path, box in buttons(child) if size[1] / 2 < box[1] + box[3] and box[1] < size[1]
-                    and path not in groups and not path.split('/')[-1].startswith('Arrow')], [], f'{name}, in the room')
+            shown = [(path, box) for path, box in buttons(child) if not path.split('/')[-1].startswith('Arrow')]
+            demand(len(shown), 9, f'{name}, the buttons of the shelf')
+            demand([path for path, box in shown if box[1] + box[3] > size[1] / 2 + 4 and box[1] < size[1]], [], f'{name}, in the room')
+            unit = size[1] / 10
+            row = [size[0] / 2 - ON_SHELF * unit, size[1] / 8, 2 * ON_SHELF * unit, size[1]]
+            demand([path for path, box in shown if overlap(box, row)], [], f'{name}, over the dolls')
         child.picture(f'shelf-{name}')
-        child.do('call Shelf BottomMenu HideMenu false', 'step 90')
+        child.do('tap DollsButton', 'step 90')
+        demand(child.do('get Shelf BottomMenu isVisible'), False, f'{name}, the shelf after its button')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
         child.quit()
 

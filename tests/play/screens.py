@@ -16,7 +16,8 @@ DEVICES = {
     'unfolded': {'screen': [1080, 1040], 'safeArea': [0, 0, 1080, 1040]},
     '20-9-cutout': {'screen': [1600, 720], 'safeArea': [88, 20, 1512, 700], 'cutouts': [[0, 480, 88, 200]]}}
 BUTTONS = {'Button', 'ZDInterfaceButton', 'ZDSelectCharacterButton', 'CurrencyBarElement'}
-ON_TITLE = {'Balloon/Picture': 'VerticalBanner(Clone)/Panel', 'MainMenu/Fixed/Puppy/Picture': 'CornerBanner(Clone)/Shown/Slide/Tile'}
+ON_TITLE = {'Balloon/Picture': 'VerticalBanner(Clone)/Panel', 'MainMenu/Fixed/Sibling/Picture': 'GrownUpsButton',
+            'MainMenu/Fixed/Puppy/Picture': 'CornerBanner(Clone)/Shown/Slide/Tile'}
 WIDEST = [1728, 720]                           # 24:10, the widest of what is sold as 21:9
 GAP = 4  # pixels of clear rim by which the pictures of two buttons may overlap
 
@@ -61,10 +62,11 @@ def look(program, name, device, pictures):
             for command in commands:
                 if not game.ask(command)['ok']:
                     yield f'{name}: "{command}" was refused'
-            if view == 'title' and name != 'unfolded':  # which has no room for the puppy
+            if view == 'title':
                 game.ask('step 120')
                 boxes = {thing: game.ask(f'get {thing}')['result']['screen'] for pair in ON_TITLE.items() for thing in pair}
-                yield from (f'{name}: {banner} covers {toy}' for toy, banner in ON_TITLE.items() if overlap(boxes[toy], boxes[banner]))
+                yield from (f'{name}: {banner} covers {toy}' for toy, banner in ON_TITLE.items() if overlap(boxes[toy], boxes[banner])
+                            and not (name == 'unfolded' and 'Puppy' in toy))  # it has no room for the puppy
             if pictures:
                 game.ask(f'screenshot {pictures}/{view}-{name}.png')
             yield from (f'{name}, {view}: {fault}' for fault in faults(list(buttons(game)), device['safeArea'], at_least))

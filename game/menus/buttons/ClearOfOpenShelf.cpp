@@ -42,8 +42,12 @@ void ClearOfOpenShelf::Update() {
 
 void ClearOfOpenShelf::Move(float share) {
     away = share;
-    Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * away);
+    MoveAway(share);
     if (Ref<Canvas> canvas = Canvas::Root(Owner())) canvas->sortingOrder = away > 0 ? InFrontOfShelf : 0;
+}
+
+void ClearOfOpenShelf::MoveAway(float share) {
+    Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * share);
 }
 
 void ClearOfOpenShelf::OnDisabled() {

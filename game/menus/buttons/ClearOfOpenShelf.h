@@ -18,6 +18,7 @@ protected:
     void Start() override;
     void Update() override;
     void OnDisabled() override;  // the title is shown
+    virtual void MoveAway(float share);  // 0: where it is while the shelf is closed
 
 private:
     Vec2 home;

@@ -170,6 +170,9 @@ def devices(root):
     phone.picture('which-copy')
     phone.do('tap Panel/Cloud', 'step 40')
     demand(phone.shows('WhichCopyQuestion'), True, 'a tap alone decides')
+    phone.do('back', 'step 40')
+    demand((phone.shows('WhichCopyQuestion'), phone.shows('Gate(Clone)')), (True, False), 'the back key closes the gate first')
+    phone.do('tap Panel/Cloud', 'step 40')
     phone.answer_gate()
     aside = [path.read_text() for path in phone.root.rglob('*.not-kept')]
     demand(sum('2' in text for text in aside) > 0, True, 'the copy that lost is kept aside')
