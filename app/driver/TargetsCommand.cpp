@@ -43,20 +43,26 @@ struct Target {
 };
 }
 
-void Commands::Targets(Words&, Answer& answer) {
+void Commands::Targets(Words& words, Answer& answer) {
     const Device& device = Device::Current();
-    const float apart = device.dpi / 25.4f / PlacesPerMillimetre;
+    const float millimetre = device.dpi / 25.4f, apart = millimetre / PlacesPerMillimetre;
     if (apart <= 0) throw std::invalid_argument("this device does not know its dots per inch");
+    Vec2 low, high = device.screen;
+    if (!words.IsEmpty()) {
+        const Vec2 place{words.NextNumber("x"), words.NextNumber("y")};
+        const Vec2 middle = Camera::Main()->WorldToScreen({place, 0}), reach{10 * millimetre, 10 * millimetre};
+        low = middle - reach, high = middle + reach;
+    }
     std::map<const SceneObject*, Target> targets;
-    std::vector<Row> columns(static_cast<size_t>(device.screen.x / apart));
-    for (float y = apart / 2; y < device.screen.y; y += apart) {
+    std::vector<Row> columns(static_cast<size_t>((high.x - low.x) / apart));
+    for (float y = low.y + apart / 2; y < high.y; y += apart) {
         Row row;
         for (size_t i = 0; i < columns.size(); ++i) {
-            const SceneObject* tapped = TappedAt({(static_cast<float>(i) + 0.5f) * apart, y});
-            const int wide = row.Add(tapped), high = columns[i].Add(tapped);
+            const SceneObject* tapped = TappedAt({low.x + (static_cast<float>(i) + 0.5f) * apart, y});
+            const int wide = row.Add(tapped), tall = columns[i].Add(tapped);
             if (!tapped) continue;
             Target& target = targets[tapped];
-            target = {std::max(target.wide, wide), std::max(target.high, high)};
+            target = {std::max(target.wide, wide), std::max(target.high, tall)};
         }
     }
     answer.BeginList();
