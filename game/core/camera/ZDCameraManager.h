@@ -46,6 +46,10 @@ public:
     void HandleStart() override;
     void HandleUpdate() override;
 
+    // ---- a mouse alone, in place of `HandleUpdate`: `PointerInput`, then `HandleScrollAndSlide(false)`
+    void PointerInput();
+    void HandleScrollAndSlide(bool device);  // only fingers take the room along at the screen's edge
+
     // ---- fingers
     static Ref<IInput> GetObjectAtPosition(Vec2 position, LayerMask layerMask);
     Ref<ZDClickableObject> GetSwitchBeside(Vec2 position);  // so small that a finger just misses it
@@ -101,7 +105,6 @@ private:
     void TapBeside(Vec2 position, int fingerId);
 
     void PrepareCameras();
-    void HandleScrollAndSlide();
     const Finger* SlidingFinger() const;  // null: none
     float InsideRoom(const RoomInformations& room,
                      float x);  // the nearest place of the camera that shows only the room
