@@ -23,6 +23,7 @@ void Receivers(Words& words, Answer& answer);
 void Surfaces(Words& words, Answer& answer);
 void Reach(Words& words, Answer& answer);
 void Held(Words& words, Answer& answer);
+void Targets(Words& words, Answer& answer);
 void Get(Words& words, Answer& answer);
 void Set(Words& words, Answer& answer);
 void Call(Words& words, Answer& answer);

@@ -22,6 +22,7 @@ static constexpr struct {
     {"surfaces", Commands::Surfaces, true},
     {"reach", Commands::Reach, true},
     {"held", Commands::Held, true},
+    {"targets", Commands::Targets, true},
     {"get", Commands::Get, true},
     {"set", Commands::Set, true},
     {"call", Commands::Call, true},

@@ -35,8 +35,10 @@ Device& Device::Current() {
     return *current;
 }
 
-/// Takes each value that fits, and names the others. A screen without a safe area is safe all over.
+/// Takes each value that fits, and names the others. A screen without a safe area is safe all over; without dots per
+/// inch it is as high as the one before.
 static void TakeValues(Device& device, const std::string& file) {
+    const float inches = device.screen.y / device.dpi;
     auto run = [&](const std::string& name, auto action) {
         try {
             action();
@@ -56,6 +58,7 @@ static void TakeValues(Device& device, const std::string& file) {
         }
         if (values.Find("screen") && !values.Find("safeArea"))
             device.safeArea = {0, 0, device.screen.x, device.screen.y};
+        if (values.Find("screen") && !values.Find("dpi")) device.dpi = device.screen.y / inches;
     });
 }
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Touches.h"
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 #include <string>
 #include <vector>
@@ -13,6 +14,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Fingertip.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerEvent.h"
@@ -59,9 +61,59 @@ template <class T, class F> void Tell(const Ref<SceneObject>& object, F tell) {
     }
 }
 
+/// The first that fits, from front to back, of what lies on canvases that can be touched.
+template <class F> Graphic* FirstElement(F fits) {
+    for (auto entries : {DrawOrder::Overlay(), DrawOrder::Room()}) {
+        for (const DrawOrder::Entry& entry : entries | std::views::reverse) {
+            auto* element = entry.sheet ? dynamic_cast<Graphic*>(entry.renderer) : nullptr;
+            if (!element || !element->takesTouch) continue;
+            Ref<TouchReceiver> receiver = entry.sheet->Owner().Get<TouchReceiver>();
+            if (receiver && receiver->IsEnabled() && fits(*element)) return element;
+        }
+    }
+    return nullptr;
+}
+
+bool LiesOn(const SceneObject& button, const SceneObject& other) {
+    const Transform* place = &button.Place();
+    while (place && &place->Owner() != &other) place = place->Parent();
+    return place;
+}
+
+/// The nearest small button beside that pixel whose middle is free. Where another one is hit, only what lies on it.
+Graphic* ButtonBeside(Vec2 screen, const Graphic* front) {
+    const SceneObject* hit = Touches::TappedBy(front);
+    Graphic* nearest = nullptr;
+    float least = INFINITY;
+    FirstElement([&](Graphic& element) {
+        if (&element == front) return true;
+        const SceneObject& owner = element.Owner();
+        const Vec2 finger = Canvas::ToWorld(owner, screen);
+        const float pixel = Canvas::ToWorld(owner, screen + Vec2{0, 1}).y - finger.y;
+        const auto corners = owner.Get<UIRectangle>()->WorldCorners();
+        const float away = Fingertip(finger, pixel).AwayFrom(corners[0], corners[2]);
+        const SceneObject* button = away < least ? Touches::TappedBy(&element) : nullptr;
+        if (!button || button == hit || (hit && !LiesOn(*button, *hit))) return false;
+        const Vec2 middle = screen + (Vec2(corners[0] + corners[2]) / 2 - finger) / pixel;
+        if (Touches::TappedBy(Touches::FrontAt(middle)) != button) return false;
+        nearest = &element;
+        least = away;
+        return false;
+    });
+    return nearest;
+}
+
+/// With `isTaken` the interface has the finger already, whatever lies in the room where that has gone.
+Graphic* MeantBy(Vec2 screen, bool isTaken) {
+    Graphic* front = Touches::FrontAt(screen);
+    Graphic* beside = ButtonBeside(screen, front);
+    const bool isRooms = beside && !front && !isTaken && Touches::hitsRoom && Touches::hitsRoom(screen);
+    return beside && !isRooms ? beside : front;
+}
+
 void Begin(const PointerEvent& event) {
     std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
-    Graphic* element = Touches::FrontAt(event.screen);
+    Graphic* element = Touches::MeantAt(event.screen);
     InputField::PressedOn(element ? &element->Owner() : nullptr);
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
@@ -74,7 +126,7 @@ void Begin(const PointerEvent& event) {
 void Hold(Press& press, const PointerEvent& event) {
     if (press.forExit) {
         bool wasOver = press.isOver;
-        press.isOver = HearerAbove<IPointerExit>(Touches::FrontAt(event.screen)) == press.forExit;
+        press.isOver = HearerAbove<IPointerExit>(MeantBy(event.screen, true)) == press.forExit;
         if (wasOver && !press.isOver)
             Tell<IPointerExit>(press.forExit, [&](IPointerExit& hearer) { hearer.PointerExit(event); });
     }
@@ -94,7 +146,7 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
     if (!isCancelled && event.screen != press.place)  // the last stretch of its way
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
     bool isClick = !isCancelled && !press.isDrag && press.forClick &&
-                   HearerAbove<IPointerClick>(Touches::FrontAt(event.screen)) == press.forClick;
+                   HearerAbove<IPointerClick>(MeantBy(event.screen, true)) == press.forClick;
     Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
     Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
     if (!isClick) return;
@@ -105,22 +157,20 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
 }
 
 Graphic* Touches::FrontAt(Vec2 screen) {
-    for (auto entries : {DrawOrder::Overlay(), DrawOrder::Room()}) {
-        for (const DrawOrder::Entry& entry : entries | std::views::reverse) {
-            auto* element = entry.sheet ? dynamic_cast<Graphic*>(entry.renderer) : nullptr;
-            if (!element || !element->takesTouch) continue;
-            Ref<TouchReceiver> receiver = entry.sheet->Owner().Get<TouchReceiver>();
-            if (!receiver || !receiver->IsEnabled()) continue;
-            const UIRectangle& rectangle = *element->Owner().Get<UIRectangle>();
-            Vec2 local;
-            if (!rectangle.ToLocal(screen, local) || !rectangle.OwnRect().Contains(local)) continue;
-            Surroundings around = Surroundings::Of(element->Owner());
-            if (around.opacity > 0 &&
-                (!around.clip || around.clip->Contains(Canvas::ToWorld(element->Owner(), screen))))
-                return element;
-        }
-    }
-    return nullptr;
+    return FirstElement([&](const Graphic& element) {
+        const UIRectangle& rectangle = *element.Owner().Get<UIRectangle>();
+        Vec2 local;
+        if (!rectangle.ToLocal(screen, local) || !rectangle.OwnRect().Contains(local)) return false;
+        Surroundings around = Surroundings::Of(element.Owner());
+        return around.opacity > 0 && (!around.clip || around.clip->Contains(Canvas::ToWorld(element.Owner(), screen)));
+    });
+}
+
+Graphic* Touches::MeantAt(Vec2 screen) { return MeantBy(screen, false); }
+
+SceneObject* Touches::TappedBy(const Graphic* element) {
+    Ref<SceneObject> hearer = HearerAbove<IPointerClick>(element);
+    return hearer ? hearer.Get() : HearerAbove<IPointerDown>(element).Get();
 }
 
 void Touches::Route() {

@@ -13,6 +13,13 @@ public:
 
     /// The element in front under a pixel, on a canvas that can be touched; may be none.
     static Graphic* FrontAt(Vec2 screen);
+    /// The one that a finger there means: also a small button that it just misses.
+    static Graphic* MeantAt(Vec2 screen);
+    /// Who hears of a tap on an element; may be none.
+    static SceneObject* TappedBy(const Graphic* element);
+
+    /// Whether a finger hits something in the room behind, which then comes before a button beside it.
+    static inline bool (*hitsRoom)(Vec2 screen) = nullptr;
 };
 
 }

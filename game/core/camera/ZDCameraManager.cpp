@@ -3,6 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Touches.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
@@ -16,6 +17,10 @@ void ZDCameraManager::HandleStart() {
     inputsWithoutObjects.clear();
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDCameraManager::DropAllObjects);
     PrepareCameras();
+    Touches::hitsRoom = [](Vec2 screen) {
+        Ref<ZDCameraManager> cameras = ZDGameManager::Instance() ? Instance() : nullptr;
+        return cameras && GetObjectAtPosition(cameras->GameCamera().ScreenToWorld(screen), cameras->interactiveLayer);
+    };
 }
 
 void ZDCameraManager::HandleUpdate() {

@@ -11,6 +11,7 @@
 
 class ZDBehaviour;
 class ZDCameraBounds;
+class ZDClickableObject;
 class ZDDraggableObject;
 
 /// Decides what each finger does and which room is shown. A finger takes the object in front under it
@@ -51,6 +52,7 @@ public:
 
     // ---- fingers
     static Ref<IInput> GetObjectAtPosition(Vec2 position, LayerMask layerMask);
+    Ref<ZDClickableObject> GetSwitchBeside(Vec2 position);  // so small that a finger just misses it
     const std::map<int, InputData>& InputsWithObjects() const { return inputsWithObjects; }
     std::vector<int>& InputsWithoutObjects() { return inputsWithoutObjects; }
     int GetNumberOfInputs() const;
@@ -100,6 +102,7 @@ private:
     void HandlePointerDown(Vec2 position, int fingerId);
     void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);
     void HandlePointerUp(Vec2 position, int fingerId);
+    void TapBeside(Vec2 position, int fingerId);
 
     void PrepareCameras();
     const Finger* SlidingFinger() const;  // null: none

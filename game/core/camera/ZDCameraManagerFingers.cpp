@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Fingertip.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -135,8 +136,10 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
     if (!inputsWithObjects.contains(fingerId)) {
-        if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end())
+        if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
             inputsWithoutObjects.erase(free);
+            TapBeside(position, fingerId);
+        }
         return;
     }
     // The entry goes first, or a release that makes all hands empty comes twice. What a release hands to the
@@ -144,6 +147,15 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     for (int i = 0; i < 2; ++i)
         if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input)
             entry.mapped().Input->PointerUp(position, fingerId);
+}
+
+// Only now is it known that this finger has not slid the room.
+void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
+    const Finger* finger = Fingers::Find(fingerId);
+    if (!finger || finger->phase != FingerPhase::Ended || finger->hasMoved) return;
+    Ref<ZDClickableObject> meant = GetSwitchBeside(position);
+    if (meant) meant->PointerDown(position, fingerId);
+    if (meant) meant->PointerUp(position, fingerId);
 }
 
 Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {
@@ -159,6 +171,27 @@ Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerM
         if (!best || RenderUtilities::IsAInFront(candidate->SortingGroup(), best->SortingGroup())) best = candidate;
     }
     return dynamic_cast<IInput*>(best.Get());
+}
+
+Ref<ZDClickableObject> ZDCameraManager::GetSwitchBeside(Vec2 position) {
+    const float pixel = GameCamera().ScreenToWorld({0, 1}).y - GameCamera().ScreenToWorld({}).y;
+    const Fingertip finger(position, pixel);
+    const float width = Fingertip::Width() * pixel;
+    std::array<Ref<Collider>, 128> areas;
+    const int count = engine::Physics::OverlapBox(position, {width, width}, interactiveLayer, areas);
+    Ref<ZDClickableObject> nearest;
+    float least = INFINITY;
+    for (int i = 0; i < count; ++i) {
+        const Box area = areas[i]->Bounds();
+        const float away = finger.AwayFrom(area.Min(), area.Max());
+        if (away >= least) continue;
+        Ref<IInput> inFront = GetObjectAtPosition(area.center, interactiveLayer);
+        auto* clickable = dynamic_cast<ZDClickableObject*>(inFront.Get());
+        if (!clickable || areas[i]->Owner().Above<IRequireOrderAndLayerUpdate>().Get() != clickable) continue;
+        nearest = clickable;
+        least = away;
+    }
+    return nearest;
 }
 
 int ZDCameraManager::GetNumberOfInputs() const { return static_cast<int>(inputsWithObjects.size()); }

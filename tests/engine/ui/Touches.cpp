@@ -1,6 +1,7 @@
 #include "engine/ui/Touches.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -262,6 +263,49 @@ TEST_F(Touches, FaintElementsTakeNoneWhenTheyAreGone) {
     opacity.alpha = 0;
     Do(FingerAction::Down, {50, 50});
     EXPECT_FALSE(IsTaken());
+}
+
+TEST_F(Touches, SmallButtonsAreTappedBesideThem) {
+    float& dpi = Device::Current().dpi;
+    const float usual = std::exchange(dpi, 40.f);  // 7 mm are 11 pixels
+    auto small = [&](const char* name, SceneObject& parent, Vec2 at) -> SceneObject& {
+        SceneObject& button = Element(name, parent, at);
+        button.Get<engine::UIRectangle>()->SetSizeDelta({43.2f, 43.2f});  // 4 pixels
+        button.Add<TouchListener>();
+        return button;
+    };
+    auto tapped = [&](Vec2 at) {
+        Do(FingerAction::Down, at), Do(FingerAction::Up, at);
+        std::string heard = Heard();
+        return heard.substr(0, heard.find('.'));
+    };
+    SceneObject& card = Element("Card", canvas, {130, 50});
+    card.Add<TouchListener>();
+    SceneObject& plate = Element("Plate", canvas, {150, 50});
+    small("OnCard", card, {130, 50});
+    small("Close", canvas, {50, 50});
+    small("Next", canvas, {59, 50});
+    small("BesideCard", canvas, {117, 50});
+    small("Hidden", plate, {152, 50});
+    Element("Cover", canvas, {156, 50});
+
+    struct {
+        Vec2 at;
+        const char* hearer;
+    } cases[] = {{{50, 50}, "Close"},   {{45, 50}, "Close"},          {{50, 55}, "Close"},
+                 {{44, 50}, ""},        {{54, 50}, "Close"},          {{55, 50}, "Next"},  // the nearest
+                 {{121, 50}, "Card"},   {{118.5f, 50}, "BesideCard"},                      // who is hit
+                 {{134, 50}, "OnCard"}, {{137, 50}, "Card"},          {{145, 50}, ""}};
+    for (auto& test : cases) EXPECT_EQ(tapped(test.at), test.hearer) << test.at.x;
+
+    engine::Touches::hitsRoom = [](Vec2 at) { return at.x < 48; };
+    EXPECT_EQ(tapped({45, 50}), "");
+    Do(FingerAction::Down, {50, 50}), Do(FingerAction::Up, {45, 50});
+    EXPECT_EQ(Heard(), "Close.down Close.up Close.click ") << "the finger is the button's already";
+    engine::Touches::hitsRoom = nullptr;
+    dpi = 0;
+    EXPECT_EQ(tapped({53, 50}), "") << "on a screen of unknown size";
+    dpi = usual;
 }
 
 TEST_F(Touches, ScreenCanvasesLieInFront) {

@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "game/core/objects/PaintedSpot.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/world/ZDRoomNavigator.h"
@@ -71,6 +72,33 @@ TEST_F(Rooms, SlideBesideAThumbThatRests) {
         EXPECT_GT(X(), start + 1) << thumb;
         Fingers::CancelAll(), Step(200);
     }
+}
+
+TEST_F(Rooms, TakeATapBesideASmallSwitch) {
+    float& dpi = Device::Current().dpi;
+    const float usual = std::exchange(dpi, 500.f);  // 7 mm are 1.3 units
+    auto& lamp = Button<ZDClickableObject>({30, 6});
+    lamp.Owner().Get<BoxCollider>()->SetSize({0.4f, 0.4f});
+    lamp.OnPointerDown.Add(&diary, &Diary::Down);
+    lamp.Owner().SetActive(true);
+    Button<ZDClickableObject>({30.9f, 6}).Owner().SetActive(true);
+    Step(5);
+    auto tap = [&](Vec2 at) {
+        Press(at), Lift(at);
+        return std::exchange(diary.text, "");
+    };
+    diary.text.clear();
+    EXPECT_EQ(tap({29.5f, 6}), "down ");
+    EXPECT_EQ(tap({29.2f, 6}), "");
+    EXPECT_EQ(tap({30.45f, 6}), "") << "another one is hit";
+
+    const float start = X();
+    Press({29.5f, 6}), Move({29.5f, 6}, {26, 6}), Lift({26, 6});
+    EXPECT_EQ(diary.text, "");
+    EXPECT_GT(X(), start) << "a finger beside it slides the room";
+    dpi = 0;
+    EXPECT_EQ(tap({29.5f, 6}), "");
+    dpi = usual;
 }
 
 TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {

@@ -287,10 +287,10 @@ TEST_F(Slots, TimesAreWrittenInThePlayersLanguage) {
     Date time = Date::Of(2024, 2, 3, 14, 5, 9);
     TranslationManager::Initializer();
     TranslationManager::ChangeLanguage("German");
-    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "3. Februar 2024 14:05");
-    EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "03.02.2024 14:05:09");
+    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "3. Februar 2024\n14:05");
+    EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "03.02.2024\n14:05:09");
     TranslationManager::ChangeLanguage("Japanese");
-    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "2024年2月3日 14:05");
+    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "2024年2月3日\n14:05");
     TranslationManager::ChangeLanguage("English");
-    EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "02/03/2024 14:05:09");
+    EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "02/03/2024\n14:05:09");
 }
