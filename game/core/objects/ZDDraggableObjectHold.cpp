@@ -5,6 +5,7 @@
 #include "engine/core/LentList.h"
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -192,7 +193,17 @@ void ZDDraggableObject::GrowInMenu() {
     Sprites()->SetScale(Vec2{1, 1} * (1 + (MenuScale - 1) * std::min(10 * elapsed, 1.f)));
 }
 
+// A gift is handed to a finger that points beside it, a pet wakes up or turns round. The finger ends up on it again.
+void ZDDraggableObject::ComeToFinger() {
+    constexpr float Share = 0.1f;  // of the way, in a frame
+    Ref<Collider> pick = Physics()->DraggableCollider();
+    const Vec2 grip = WorldPosition() - pointerOffset;
+    if (!pick || draggableOffset != Vec2{} || pick->Contains(grip)) return;
+    pointerOffset += (grip - Vec2(pick->Bounds().center)) * Share;
+}
+
 Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
+    ComeToFinger();
     const Device& device = Device::Current();
     float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
     Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress;
