@@ -39,6 +39,15 @@ template <class F> Vec2 AtFullSize(ZDSprites& sprites, F measure) {
     return place;
 }
 
+/// A gift is handed to a finger that points beside it, a pet wakes up or turns round. The finger ends up on it again.
+void ComeToFinger(ZDDraggableObject& thing) {
+    constexpr float Share = 0.1f;  // of the way, in a frame
+    Ref<Collider> pick = thing.Physics()->DraggableCollider();
+    const Vec2 grip = thing.WorldPosition() - thing.pointerOffset;
+    if (!pick || thing.draggableOffset != Vec2{} || pick->Contains(grip)) return;
+    thing.pointerOffset += (grip - Vec2(pick->Bounds().center)) * Share;
+}
+
 bool LessThan(float seconds, double since) { return !Clock::Reached(since + seconds); }
 }
 
@@ -193,17 +202,8 @@ void ZDDraggableObject::GrowInMenu() {
     Sprites()->SetScale(Vec2{1, 1} * (1 + (MenuScale - 1) * std::min(10 * elapsed, 1.f)));
 }
 
-// A gift is handed to a finger that points beside it, a pet wakes up or turns round. The finger ends up on it again.
-void ZDDraggableObject::ComeToFinger() {
-    constexpr float Share = 0.1f;  // of the way, in a frame
-    Ref<Collider> pick = Physics()->DraggableCollider();
-    const Vec2 grip = WorldPosition() - pointerOffset;
-    if (!pick || draggableOffset != Vec2{} || pick->Contains(grip)) return;
-    pointerOffset += (grip - Vec2(pick->Bounds().center)) * Share;
-}
-
 Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
-    ComeToFinger();
+    ComeToFinger(*this);
     const Device& device = Device::Current();
     float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
     Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress;
