@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/Device.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
