@@ -1,9 +1,10 @@
 #!/usr/bin/env python3
 """Every place takes what it is for: places.py GAME SCENE [ROOM...]
 
-A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first. What lies
-in a socket is lifted, and let go where it was. In Living the family is given all that lies on the floor, hand by hand.
-Then a crowd takes all seats of a room at once, and everybody is given a berry into each hand that one sees.
+A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first, and with
+the finger that holds them by the face right on a seat. What lies in a socket is lifted, and let go where it was. In Living
+the family is given all that lies on the floor, hand by hand. Then a crowd takes all seats of a room at once, and everybody
+is given a berry into each hand that one sees.
 """
 import json
 import math
@@ -72,15 +73,18 @@ class Walk(Play):
             self.release()
         return follows
 
+    def point(self, goal):
+        start, self.finger = self.finger, goal
+        for step in range(1, 5):
+            self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 4 for a, b in zip(start, goal)), 'step 1')
+
     def bring(self, thing, goal):
         """The thing itself comes to the goal, wherever the finger holds it."""
         for _ in range(12):
             at = self.get(thing)['position'][:2]
             if math.dist(at, goal) < 0.02:
                 break
-            start, self.finger = self.finger, [self.finger[i] + goal[i] - at[i] for i in (0, 1)]
-            for step in range(1, 5):
-                self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 4 for a, b in zip(start, self.finger)), 'step 1')
+            self.point([self.finger[i] + goal[i] - at[i] for i in (0, 1)])
         self.do('step 3')
 
     def release(self):
@@ -141,13 +145,17 @@ class Walk(Play):
             if 'Stand' in kind and not socket['GoToAnchorY']:  # the steps of the jumping game, all along the region
                 y = next(each['at'][1] for each in self.do(f'receivers {room}') if each['path'] == place)
             heights = (feet, feet + 0.3) if 'Stand' in kind else (-0.7, feet - 0.7) if 'Sleep' in kind else (0, feet)
-            for aside, height in ((aside, height) for aside in SIDES for height in heights):
+            ways = [(aside, height) for aside in SIDES for height in heights]
+            for aside, height in ways + [(0, None)] * ('SitArea' in kind):
                 self.show(room, self.get(doll)['position'][0])
                 if not self.get(doll)['screen'] or not self.lift(doll, f'{doll}/Look/Sprites/Head'):
                     self.fetch(doll, room)     # a wheel has turned it away, or somebody fell in front of it
                     continue
                 self.show(room, x)
-                self.bring(doll, [x + aside, y + height])
+                if height is None:
+                    self.point([x, y])
+                else:
+                    self.bring(doll, [x + aside, y + height])
                 self.release()
                 # a bed may hand it on to a place of its own
                 self.expect(doll, furniture, f'{doll} at {aside}, {height} of {place}')

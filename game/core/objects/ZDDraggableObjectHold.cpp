@@ -4,7 +4,9 @@
 #include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/Device.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -36,6 +38,15 @@ template <class F> Vec2 AtFullSize(ZDSprites& sprites, F measure) {
     Vec2 place = measure();
     sprites.SetScale(scale);
     return place;
+}
+
+/// A gift is handed to a finger that points beside it, a pet wakes up or turns round. The finger ends up on it again.
+void ComeToFinger(ZDDraggableObject& thing) {
+    constexpr float Share = 0.1f;  // of the way, in a frame
+    Ref<Collider> pick = thing.Physics()->DraggableCollider();
+    const Vec2 grip = thing.WorldPosition() - thing.pointerOffset;
+    if (!pick || thing.draggableOffset != Vec2{} || pick->Contains(grip)) return;
+    thing.pointerOffset += (grip - Vec2(pick->Bounds().center)) * Share;
 }
 
 bool LessThan(float seconds, double since) { return !Clock::Reached(since + seconds); }
@@ -193,6 +204,7 @@ void ZDDraggableObject::GrowInMenu() {
 }
 
 Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
+    ComeToFinger(*this);
     const Device& device = Device::Current();
     float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
     Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress;

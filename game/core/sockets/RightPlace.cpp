@@ -103,6 +103,17 @@ bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
     return Takes(socket, thing) && IsOfTheLiving(socket.socketTag) &&
            !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
 }
+
+bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
+
+/// A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points.
+Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
+    Ref<ZDSocket> below = thing.CurrentSocketParent();
+    if (!IsAlive(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
+    Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, finger, true, 0);
+    auto* socket = dynamic_cast<ZDSocket*>(front.Get());
+    return socket && IsSeatOfDolls(*socket) && WantsOfTheLiving(*socket, thing) ? socket : nullptr;
+}
 }
 
 bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
@@ -151,5 +162,6 @@ Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
         way = itsWay;
     }
     auto* socket = dynamic_cast<ZDSocket*>(nearest.Get());
-    return socket && (IsHand(*socket) || IsOnPillow(finger, *socket)) ? socket : nullptr;
+    if (socket && (IsHand(*socket) || IsOnPillow(finger, *socket))) return socket;
+    return SeatUnder(finger, thing);
 }

@@ -54,6 +54,20 @@ TEST_F(Holding, TwoFingersOnOneThing) {
     ExpectAtRest(thing);
 }
 
+// A gift appears where its bubble was, which is larger than the gift.
+TEST_F(Holding, WhatIsHandedOverBesideTheFingerComesToIt) {
+    ZDDraggableObject& gift = Thing("Gift", 25, 0.5f);
+    Step(10);
+    Press({30, 5});
+    gift.SetWorldPosition({31.5f, 5});
+    ZDCameraManager::Instance()->SetDraggable(0, &gift);
+    Step(60);
+    EXPECT_TRUE(gift.Physics()->DraggableCollider()->Contains({30, 5}));
+    Move({30, 5}, {27, 5}), Step(5);
+    EXPECT_TRUE(gift.Physics()->DraggableCollider()->Contains({27, 5}));
+    Lift({27, 5});
+}
+
 // As small children take things. What can be tapped still waits for its drag when the second finger lands.
 TEST_F(Holding, AGripOfTwoFingers) {
     struct Listener : Tracked {

@@ -238,6 +238,29 @@ TEST_F(Regions, AHandUnderTheFingerComesFirst) {
     }
 }
 
+// Held by the face, a grown-up hangs far below the cushion to which the finger points.
+TEST_F(Regions, ASeatUnderTheFingerTakesWhoHangsFromIt) {
+    for (const char* front : {"Cushion", "Skateboard", "Curtain"}) {
+        ZDSocket &cushion = SleepingSocket("Cushion", {30, 5}, {2, 2}, "Default\\CharSitArea"),
+                 &board = SleepingSocket("Skateboard", {30, 2}, {2, 1}, "Default\\CharStandArea");
+        SceneObject& window = SceneObject::Create("Window", root);
+        ZDHovering& curtain = Mouth("Curtain", {30, 5}, "Miscs\\Curtain", &window);
+        curtain.SetSortingOrder(9);
+        cushion.SetActive(true);
+        board.SetActive(front == board.Owner().name);
+        curtain.SetActive(front == curtain.Owner().name);
+        ZDDraggableObject& man = SleepingThing("Man", 25, 0.5f, {1, 4});
+        man.socketTags = {{cushion.socketTag, {}}, {board.socketTag, {}}};
+        man.Physics()->sweepType = ZDPhysics::SweepType::RaycastFromPivot;
+        man.SetActive(true);
+        Step(5);
+        Carry({25, 3.5f}, {30, 5});
+        Ref<ZDSocket> holder = man.HoldingSocket();
+        EXPECT_EQ(holder ? holder->Owner().name : "Curtain", front);
+        for (SceneObject* each : {&man.Owner(), &cushion.Owner(), &board.Owner(), &window}) DestroyNow(each);
+    }
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
