@@ -30,12 +30,16 @@ struct Look {
 };
 using Looks = std::unordered_map<int32_t, Look>;  // by the picture's number
 
+bool IsShownSomewhere(const Renderer& picture) {
+    return picture.IsEnabled() && picture.Owner().IsActiveInHierarchy() && picture.WorldBounds().extents != Vec3{};
+}
+
 Looks LooksNow(bool wherever = false) {
     static std::vector<Ref<Renderer>> pictures;
     Scenes::All(pictures);
     Looks looks;
     for (const Ref<Renderer>& picture : pictures) {
-        if (!(wherever ? picture->IsEnabled() && picture->Owner().IsActiveInHierarchy() : picture->IsVisible())) continue;
+        if (!(wherever ? IsShownSomewhere(*picture) : picture->IsVisible())) continue;
         Look& look = looks[picture->Id()];
         look.bounds = picture->WorldBounds();
         if (auto* sprite = dynamic_cast<const SpriteRenderer*>(picture.Get())) {

@@ -15,6 +15,7 @@ from rooms import SCREENS, Play
 
 REST = 900                                     # frames in which every show ends
 LEAST = 0.06                                   # units: less is no other place
+MOVES = 'moves'                                # in place of a look: flames, a fan, a voice that goes on
 ANEW = ('MinigameRoom/',                       # a game, which begins anew
         '/Balloon/',                           # is about to fly when it is tapped, and has landed at every start
         '/Centipede', '/Cannon/Barrel',        # have crawled or rolled back
@@ -29,7 +30,9 @@ def looks(play, room):
 
 
 def is_like(one, other):
-    return bool(one and other) and all(one[key] == other[key] for key in ('picture', 'color')) and \
+    if not (one and other) or MOVES in (one, other):
+        return one == other
+    return all(one[key] == other[key] for key in ('picture', 'color')) and \
         all(math.dist(one[key], other[key]) < LEAST for key in ('from', 'to'))
 
 
@@ -38,19 +41,27 @@ def changed(before, after):
 
 
 class Round:
-    """One way of tapping through a room. What moves by itself is `restless`."""
+    """One way of tapping through a room. What comes and goes by itself is `restless`."""
 
     def __init__(self, play, room):
         self.play, self.room, self.restless = play, room, set()
 
     def rest(self):
+        """What is far from the camera may sleep, so it looks from everywhere."""
         self.play.do(f'room {self.room} 1', f'step {REST}')
-        seen = [looks(self.play, self.room)]
-        for frames in 97, 61:
-            self.play.do(f'step {frames}')
-            seen.append(looks(self.play, self.room))
-            self.restless |= changed(*seen[-2:])
-        return seen[-1]
+        seen = []
+        for place in SCREENS:
+            self.play.look(self.room, place)
+            for frames in 30, 97, 61:
+                self.play.do(f'step {frames}')
+                seen.append(self.looks())
+        always = set.intersection(*map(set, seen))
+        self.restless |= set.union(*map(set, seen)) - always
+        moving = set.union(*map(changed, seen, seen[1:]))
+        return {path: MOVES if path in moving else seen[-1][path] for path in always}
+
+    def looks(self):
+        return looks(self.play, self.room) | {f'the sound {voice["clip"]}': MOVES for voice in self.play.do('sounds')}
 
     def tap(self, spots):
         waiting = list(spots)
@@ -91,8 +102,9 @@ def faults(job):
     lasting = changed(first, left) - restless
     lost = lasting & changed(left, found)
     deaf = lasting - lost - changed(found, again)
-    if deaf:  # unless they only ever answer one tap
+    if lost or deaf:  # unless they change back by themselves, or only ever answer one tap
         (_, _, usual, twice), moving, _, _ = story(room, half, restarts=False)
+        lost -= changed(left, usual) | moving
         deaf &= changed(usual, twice) - moving
     print(f'{room}: {taps} things tapped, {len(lasting)} pictures changed for good', flush=True)
     return [f'{room}, {what}: {sorted(paths)}' for what, paths in (('forgotten', lost), ('needs two taps', deaf)) if paths] + problems

@@ -48,7 +48,8 @@ Routine ArrivalOnFoot::Arrive() {
 /// What share of each thing there is behind the doll, added up: a wide window counts less than a button.
 static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
     std::array<Ref<Collider>, 128> hits;
-    const int count = engine::Physics::OverlapBox(area.center, area.Size(), ZDCameraManager::Instance()->interactiveLayer, hits);
+    const int count =
+        engine::Physics::OverlapBox(area.center, area.Size(), ZDCameraManager::Instance()->interactiveLayer, hits);
     float hidden = 0;
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         if (!hit->IsTrigger() || ZDUtilities::IsChildOf(*hit, doll)) continue;
@@ -71,7 +72,8 @@ void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
     float best = 0, least = std::numeric_limits<float>::max();
     for (int step = -steps; step <= steps; ++step) {
         const float way = static_cast<float>(step) * Step;
-        const float cost = HiddenBy(doll, {area.center + Vec3{way, 0, 0}, area.extents}) + CostOfAStep * std::abs(static_cast<float>(step));
+        const float cost = HiddenBy(doll, {area.center + Vec3{way, 0, 0}, area.extents}) +
+                           CostOfAStep * std::abs(static_cast<float>(step));
         if (cost < least) least = cost, best = way;
     }
     doll.SetWorldPositionX(middle + best);

@@ -5,8 +5,8 @@
 class ScriptableFloatValue;
 class ScriptableStringValue;
 
-/// Keeps the last room of a location with the world of the child who plays, so that a title's play button leads nobody to
-/// where a sibling was.
+/// Keeps the last room of a location with the world of the child who plays, so that a title's play button leads nobody
+/// to where a sibling was.
 class LastRoomSaver : public StaticSaverBase {
 public:
     struct Place {
