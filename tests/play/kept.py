@@ -15,18 +15,25 @@ from rooms import SCREENS, Play
 
 REST = 900                                     # frames in which every show ends
 LEAST = 0.06                                   # units: less is no other place
-MOVES = 'moves'                                # in place of a look: flames, a fan, a voice that goes on
+MOVES = 'moves'                                # in place of a look: flames, or a fan that turns
 ANEW = ('MinigameRoom/',                       # a game, which begins anew
         '/Balloon/',                           # is about to fly when it is tapped, and has landed at every start
         '/Centipede', '/Cannon/Barrel',        # have crawled or rolled back
-        '/Parrot/', '/Bluebird/', '/Mobile/')  # hop or swing wherever a push brings them
+        '/Parrot/', '/Bluebird/', '/Mobile/',  # hop or swing wherever a push brings them
+        '/BatWindow/', '/Worm/', '/BabyDragon/',         # go where they like
+        '/GardenDragon/', '/TreeNest/', '/ButterflyCocoon/',        # the dragon has woken; these two hatch again
+        '/Cradle/', '/CradleMobile/', 'Ballroom/Fixed/Bell/',       # swing for a while, and rest at every start
+        '/Stereo/', '/FlowerShower/',          # are off at every start, and the first tap switches them on
+        '/Calendar/', '/Clock/',               # show a day by lot, and what time it is
+        'RuneCircle/Saved/Witch/', 'RuneCircle/Saved/Wizard/', 'RuneCircle/Saved/Elf/')  # hide until they are called
 
 
 def looks(play, room):
     """All pictures that are shown there, but for those of things that can be carried."""
     carried = tuple(thing['path'] + '/' for thing in play.things(room) if thing['carried'])
-    return {each.pop('path'): each for each in play.do(f'pictures {room}')
-            if not (each['path'] + '/').startswith(carried) and not any(part in each['path'] + '/' for part in ANEW)}
+    return {each['path']: each if each['picture'] else MOVES for each in play.do(f'pictures {room}')
+            if each['from'][1] < 10 and each['to'][1] > 0    # others are parked outside the world
+            and not (each['path'] + '/').startswith(carried) and not any(part in each['path'] + '/' for part in ANEW)}
 
 
 def is_like(one, other):
@@ -54,22 +61,23 @@ class Round:
             self.play.look(self.room, place)
             for frames in 30, 97, 61:
                 self.play.do(f'step {frames}')
-                seen.append(self.looks())
+                seen.append(looks(self.play, self.room))
         always = set.intersection(*map(set, seen))
         self.restless |= set.union(*map(set, seen)) - always
         moving = set.union(*map(changed, seen, seen[1:]))
         return {path: MOVES if path in moving else seen[-1][path] for path in always}
 
-    def looks(self):
-        return looks(self.play, self.room) | {f'the sound {voice["clip"]}': MOVES for voice in self.play.do('sounds')}
-
-    def tap(self, spots):
-        waiting = list(spots)
+    def tap(self, paths):
+        """Each where it is by then: some fly about."""
+        waiting = list(paths)
         for place in SCREENS:
             is_near = self.play.look(self.room, place)
-            for spot in list(filter(is_near, waiting)):
-                waiting.remove(spot)
-                self.play.tap([spot])
+            for path in list(waiting):
+                spots = [thing['at'] for thing in self.play.things(self.room) if thing['path'] == path and thing['at']]
+                if not spots or not is_near(spots[0]):
+                    continue
+                waiting.remove(path)
+                self.play.tap(spots[:1])
                 self.play.do('step 45')
                 if self.play.do('room')['room'] != self.room:
                     self.play.look(self.room, place)
@@ -81,19 +89,19 @@ def story(room, half, restarts):
         play = Play(PROGRAM, SCENE, root)
         play.do(f'room {room} 0', 'step 150')
         way = Round(play, room)
-        spots = [thing['at'] for thing in play.props(room) if not thing['carried']][half::2]
+        props = [thing['path'] for thing in play.props(room) if not thing['carried']][half::2]
         seen = [way.rest()]
-        way.tap(spots)
+        way.tap(props)
         seen.append(way.rest())
         if restarts:
             play.do('pause')
             play.stop()
             play.start()
         seen.append(way.rest())
-        way.tap(spots)
+        way.tap(props)
         seen.append(way.rest())
         play.stop()
-        return seen, way.restless, len(spots), play.problems
+        return seen, way.restless, len(props), play.problems
 
 
 def faults(job):
