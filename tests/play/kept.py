@@ -20,7 +20,8 @@ ANEW = ('MinigameRoom/',                       # a game, which begins anew
         '/Balloon/',                           # is about to fly when it is tapped, and has landed at every start
         '/Centipede', '/Cannon/Barrel',        # have crawled or rolled back
         '/Parrot/', '/Bluebird/', '/Mobile/',  # hop or swing wherever a push brings them
-        '/BatWindow/', '/Worm/', '/BabyDragon/',         # go where they like
+        '/BatWindow/', '/Worm/', '/BabyDragon/',         # go where they like; so a bat may hang before
+        'Dungeon/Fixed/LeftLantern/',                    # the lantern
         '/GardenDragon/', '/TreeNest/', '/ButterflyCocoon/',        # the dragon has woken; these two hatch again
         '/Cradle/', '/CradleMobile/', 'Ballroom/Fixed/Bell/',       # swing for a while, and rest at every start
         '/Stereo/', '/FlowerShower/',          # are off at every start, and the first tap switches them on

@@ -9,6 +9,7 @@ void LastRoomSaver::Start() { ZDSharing::Instance().onBeforeLoad.Add(this, &Last
 
 // The device remembers one last room for all children. Who has never been here begins at the entrance.
 void LastRoomSaver::BeforeLoad() {
+    ZDSharing::Instance().onBeforeLoad.Remove(this, &LastRoomSaver::BeforeLoad);  // only the first one begins a visit
     if (!ZDSharing::Instance().HasOwnList()) _lastRoom->SetValue(std::string());
 }
 
