@@ -30,12 +30,16 @@ struct Look {
 };
 using Looks = std::unordered_map<int32_t, Look>;  // by the picture's number
 
-Looks LooksNow() {
+bool IsShownSomewhere(const Renderer& picture) {
+    return picture.IsEnabled() && picture.Owner().IsActiveInHierarchy() && picture.WorldBounds().extents != Vec3{};
+}
+
+Looks LooksNow(bool wherever = false) {
     static std::vector<Ref<Renderer>> pictures;
     Scenes::All(pictures);
     Looks looks;
     for (const Ref<Renderer>& picture : pictures) {
-        if (!picture->IsVisible()) continue;
+        if (!(wherever ? IsShownSomewhere(*picture) : picture->IsVisible())) continue;
         Look& look = looks[picture->Id()];
         look.bounds = picture->WorldBounds();
         if (auto* sprite = dynamic_cast<const SpriteRenderer*>(picture.Get())) {
@@ -106,7 +110,7 @@ void Commands::Watch(Words& words, Answer& answer) {
 void Commands::Pictures(Words& words, Answer& answer) {
     const std::string room = words.Next("a room") + "/";
     answer.BeginList();
-    for (const auto& [id, look] : LooksNow()) {
+    for (const auto& [id, look] : LooksNow(true)) {
         auto* picture = dynamic_cast<const Renderer*>(Object::Find(id));
         if (!picture->Owner().Path().starts_with(room)) continue;
         answer.BeginMap();

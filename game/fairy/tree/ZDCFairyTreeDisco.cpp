@@ -8,6 +8,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/fairy/tree/ZDCFairyTreeDiscoOff.h"
 #include "game/kit/Children.h"
 #include "game/kit/Lists.h"
@@ -43,6 +44,8 @@ void ZDCFairyTreeDisco::OnPointerDown(Object*, Vec2) {
     ShowSwitch(true);
     if (auto offSwitch = discoOff ? discoOff->Get<ZDCFairyTreeDiscoOff>() : nullptr) offSwitch->Arm();
 }
+
+void ZDCFairyTreeDisco::TakeUpState(int) { Clickable()->SimulatePointerDown({}); }
 
 void ZDCFairyTreeDisco::ShowSwitch(bool isPressed) {
     if (auto look = Owner().Get<SpriteRenderer>()) look->sprite = isPressed ? stateOn : stateOff;

@@ -27,7 +27,7 @@ public:
     void Unlock() { lock = {}; }
 
     int KeptState() const override { return On; }
-    void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
+    void TakeUpState(int) override;  // with all that the room has bound to the switch
 
 protected:
     void Start() override;

@@ -1,12 +1,23 @@
 #include "game/menus/travel/ArrivalOnFoot.h"
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <limits>
+#include <span>
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/menus/travel/VelmiraMap.h"
 
@@ -21,21 +32,51 @@ void ArrivalOnFoot::AfterLoad() {
 Routine ArrivalOnFoot::Arrive() {
     co_await NextFrame();
     co_await EndOfFrame();
-    constexpr float Apart = 2, Depth = 0.5f, BagHeight = 1;
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     if (!room || !room->room || !room->room->SaveHierarchy) co_return;
-    float x = ZDCameraManager::Instance()->CameraTransform().WorldPosition().x - 1.5f * Apart;
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
         Ref<ZDECharacterController> controller = item ? item->Owner().Get<ZDECharacterController>() : nullptr;
         if (!controller || controller->IsEnabled()) continue;
         item->UpdateCurrentGame();  // the bag
         item->Place().SetParent(&room->room->SaveHierarchy->Place());
-        item->Place().SetWorldPosition({x, BagHeight, 0});
+        item->Place().SetWorldPosition(Place().WorldPosition());
     }
-    for (const auto& [doll, offset] : VelmiraMap::GetBaloonCharacters()) {
-        x += Apart;
-        if (doll) doll->ComeOffShelf({x, Depth});
+    for (const auto& [doll, offset] : VelmiraMap::GetBaloonCharacters())
+        if (doll) FindRoomFor(*doll);
+}
+
+/// What share of each thing there is behind the doll, added up: a wide window counts less than a button.
+static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
+    std::array<Ref<Collider>, 128> hits;
+    const int count =
+        engine::Physics::OverlapBox(area.center, area.Size(), ZDCameraManager::Instance()->interactiveLayer, hits);
+    float hidden = 0;
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
+        if (!hit->IsTrigger() || ZDUtilities::IsChildOf(*hit, doll)) continue;
+        const Box thing = hit->Bounds();
+        const float width = std::min(area.Max().x, thing.Max().x) - std::max(area.Min().x, thing.Min().x);
+        const float height = std::min(area.Max().y, thing.Max().y) - std::max(area.Min().y, thing.Min().y);
+        hidden += width * height / (thing.Size().x * thing.Size().y);
     }
+    return hidden;
+}
+
+/// In view, near the middle, and before as little as may be that a finger might want.
+void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
+    constexpr float Depth = 0.5f, Step = 0.5f, CostOfAStep = 0.03f;
+    auto camera = ZDCameraManager::Instance();
+    const float middle = camera->CameraTransform().WorldPosition().x;
+    doll.ComeOffShelf({middle, Depth});
+    const Box area = doll.DraggableObject()->Physics()->DraggableCollider()->Bounds();
+    const int steps = static_cast<int>((camera->HalfCameraWidth() - area.extents.x) / Step);
+    float best = 0, least = std::numeric_limits<float>::max();
+    for (int step = -steps; step <= steps; ++step) {
+        const float way = static_cast<float>(step) * Step;
+        const float cost = HiddenBy(doll, {area.center + Vec3{way, 0, 0}, area.extents}) +
+                           CostOfAStep * std::abs(static_cast<float>(step));
+        if (cost < least) least = cost, best = way;
+    }
+    doll.SetWorldPositionX(middle + best);
 }
 
 void ArrivalOnFoot::Describe(TypeBuilder<ArrivalOnFoot>& type) {

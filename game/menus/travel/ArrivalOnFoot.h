@@ -1,7 +1,9 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-/// In a place where no balloon lands, its passengers stand in the room when they arrive, and the bag beside them.
+class ZDECharacterController;
+
+/// Where no balloon lands, its passengers stand in the room when they arrive, and the bag hangs where this object is.
 class ArrivalOnFoot : public ZDBehaviour {
 protected:
     void Start() override;
@@ -9,6 +11,7 @@ protected:
 private:
     void AfterLoad();  // the first one: the only way into such a place is a flight
     Routine Arrive();
+    void FindRoomFor(ZDECharacterController& doll);
 
     static void Describe(TypeBuilder<ArrivalOnFoot>& type);
     friend TypeAccess;

@@ -1,4 +1,5 @@
 #include "game/wizard/grotto/ZDCWizardShower.h"
+#include <cmath>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
@@ -14,6 +15,7 @@
 
 void ZDCWizardShower::Start() {
     FillFromCildren(particle);
+    rotateBy = std::abs(rotateBy);  // it is off after a load, and the first tap is to bring water
     for (const Ref<SceneObject>& curtain : {openState, closedState})
         curtain->Get<ZDClickableObject>()->OnPointerDown.Add(this, &ZDCWizardShower::OnPointerDown);
     waterClickable->OnPointerDown.Add(this, &ZDCWizardShower::WaterClickable_OnPointerDown);

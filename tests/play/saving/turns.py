@@ -15,7 +15,7 @@ import sys
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path[:0] = [HERE, os.path.dirname(HERE)]
 from damage import left
-from interrupted import PLACES, Child
+from interrupted import PLACES, ROOMS, Child
 from ordeals import demand
 from story import WANTED, tell
 
@@ -31,19 +31,21 @@ def turns(root):
     app = Child(root).begin()
     app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40', 'tap NewSlot', 'step 40', 'tap ProfileEditor/Panel/Name', 'type "Zoe\\n"',
            'tap Panel/Save', 'step 3', 'settle', 'step 160')
-    worlds = {}
+    worlds, lasts = {}, {}
     for turn in range(2 * (WANTED.times or 10)):
         who = app.do('get SlotButton/Name Label text')
         if who in worlds:
             demand(seen(app), worlds[who], f'the world of {who} in turn {turn}')
         for place in PLACES:
             app.go(place)
+            demand(app.do('get LastRoom ScriptableStringValue _value'), lasts.get((who, place), ''), f'where the title of {place} leads {who}')
             app.do('room Hall 0', 'step 10')
             for thing in chance.sample(['Sam', 'Mia', 'Bear', 'Rabbit'] if place == 'Home' else ['Nora', 'Poppy', 'Fox', 'Owl'], 2):
                 app.do(f'carry {thing} to {chance.uniform(49, 56)} {chance.uniform(0.8, 2)}')
             if place == 'Home' and chance.random() < 0.5:
                 app.do('tap Clown', 'step 60')
-            app.do('pause', 'resume', 'settle', 'step 10')
+            lasts[who, place] = chance.choice(ROOMS)
+            app.do(f'room {lasts[who, place]} 0', 'step 10', 'pause', 'resume', 'settle', 'step 10')
         app.go('Home')
         worlds[who] = seen(app)
         demand([line['text'] for line in app.do('problems')], [], f'problems in turn {turn}')

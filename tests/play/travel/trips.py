@@ -258,10 +258,16 @@ def world(root):
             player.demand_party('after the restart')
     demand(player.do('get FuelCounter/Number Label text'), '10', 'fuel: three at first, and one for each flight')
 
-    for place, room in ('Cave', 'GemCave'), ('Stones', 'RuneCircle'):
+    for place, room, homebody in ('Cave', 'GemCave', 'FirstStar'), ('Stones', 'RuneCircle', 'WhirlRune'):
         player.fly(place)
         demand(player.where(), (SCENES[place], room), 'the small place')
         player.do('step 60')
+        x, y, _ = player.do('get Bag')['position']
+        near = [thing['path'] for thing in player.do(f'touchables {room}') if thing['at'] and '/Bag/' not in thing['path']
+                and abs(thing['at'][0] - x) < 1 and -0.3 < thing['at'][1] - y < 1.5]
+        demand(near, [], 'what is there behind the bag')
+        player.do(f'carry {homebody} to {x} {y + 0.7}', 'step 60')
+        demand(player.do(f'get {homebody}')['position'][1] < y - 1.5, True, 'what does not travel lies clear of the bag')
         demand([player.paths(name)[0].split('/')[0] for name in ('Ada', 'Bo', 'Bag')], [room] * 3, 'who stands in the room')
         demand(player.do('call Cy ZDECharacterController IsInMenu'), True, 'those at home are on the shelf')
         player.do('tap InRooms/BackButton', 'settle', 'step 10', 'settle', f'step {LANDING}')
