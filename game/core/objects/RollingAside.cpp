@@ -20,7 +20,7 @@
 
 namespace {
 constexpr float Step = 0.25f, Farthest = 16;  // about a view, so that a child sees where it goes
-constexpr int SpotsToBeSeen = 10;  // of 25 on its picture, for a thing to be found
+constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thing to be found
 
 /// What it lies on; none for what hangs, sits or is worn.
 Ref<ZDPlacementCollider> SurfaceBelow(const ZDDraggableObject& thing) {

@@ -155,8 +155,8 @@ TEST_F(Surfaces, CatchWhatFlies) {
     EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
 }
 
-// Large things are let go at the end of a room, one after the other, and each can be found again. Before the last one has
-// rolled aside the game is saved.
+// Large things are let go at the end of a room, one after the other, and each can be found again. Before the last one
+// has rolled aside the game is saved.
 TEST_F(Surfaces, ShowAllThatLiesOnThem) {
     root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
     std::vector<ZDDraggableObject*> crates;
