@@ -161,7 +161,7 @@ void Commands::Reach(Words& words, Answer& answer) {
     answer.Name("behind");
     answer.Path(inFront);
     answer.Name("movable");
-    answer.Bool(inFront && inFront->Get<ZDDraggableObject>());
+    answer.Bool(inFront && inFront->Above<ZDDraggableObject>());
     answer.EndMap();
 }
 

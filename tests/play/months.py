@@ -2,10 +2,11 @@
 """Months of play on one save folder: months.py GAME [--days 300] [--seed 1]
 
 Each day is a session of its own. A child plays in two rooms of some place: carries things about, brings them to whoever
-takes them, and often lets go at the edge of the screen, where the room slides on to its end. After the last day
-- whatever lies about can be seen and taken,
+takes them, and often lets go at the edge of the screen, where the room slides on to its end. Now and then somebody comes
+from another place, off the shelf. After the last day
+- whatever lies in a room can be seen and taken, or what it lies behind can be opened or carried aside,
 - the dolls are still in the rooms,
-- and the world holds as many things as on the first day, but for what stores hand out.
+- and the world holds as many things as on the first day, but for what grows, and what stores make up for.
 """
 import argparse
 import datetime
@@ -23,6 +24,7 @@ PLACES = 'Home', '1_Castle', '2_Village', '3_Wizard', '4_Fairy'
 SIZE = 480, 270
 GESTURES = 12
 LEAST = 0.03                                   # square units: so much of a thing takes a finger
+MADE_UP_FOR = 2                                # things of a kind that go on lying abroad, in each place
 
 
 class Day:
@@ -66,6 +68,8 @@ class Child:
         self.chance = random.Random(seed)
 
     def play(self, day, room):
+        if self.chance.random() < 0.3:
+            self.fetch(day, room)
         for _ in range(GESTURES):
             if day.do('room')['room'] != room:
                 day.do(f'room {room} {self.chance.random():.2f}', 'step 5')
@@ -80,6 +84,21 @@ class Child:
                 day.touch('up', spot)
                 day.do('step 40')
 
+    def fetch(self, day, room):
+        """Somebody, with all that they wear and hold."""
+        day.do(f'room {room} {self.chance.random():.2f}', 'step 5')
+        for _ in range(2):                     # after the last visit the first tap only closes the shelf
+            day.do('tap DollsButton', 'step 90')
+            groups = [each['path'] for each in day.do('find InRooms/Groups/') if each['path'].split('/')[-2] == 'Groups' and each['screen']]
+            if groups:
+                break
+        day.do(f'tap {self.chance.choice(groups)}', 'step 90')
+        waiting = day.in_view([each for each in day.do('touchables') if each['path'].rpartition('/')[0].endswith('Shelf/objects')])
+        if waiting:
+            start = self.chance.choice(waiting)[1]
+            self.drag(day, start, [start[0], SIZE[1] / 2], 15)
+        day.do('call Shelf BottomMenu HideMenu false', 'step 90')
+
     def carry(self, day, room, thing, start):
         where, wait = self.chance.random(), 15
         goal = [self.chance.uniform(10, SIZE[0] - 10), self.chance.uniform(10, SIZE[1] - 40)]
@@ -88,6 +107,10 @@ class Child:
         elif where < 0.65:
             takers = day.in_view([each for each in day.do(f'receivers {room}') if thing['path'] in each['fits']])
             goal = self.chance.choice(takers)[1] if takers else goal
+        self.drag(day, start, goal, wait)
+
+    @staticmethod
+    def drag(day, start, goal, wait):
         day.touch('down', start)
         day.do('step 18')
         for step in range(1, 11):
@@ -97,37 +120,55 @@ class Child:
         day.do('step 60')
 
 
+def carried(day, room=''):
+    """All that fingers carry there, each with a path that is its own."""
+    things = [thing for thing in day.do(f'touchables {room}') if thing['carried']]
+    paths, seen = Counter(thing['path'] for thing in things), Counter()
+    for thing in things:
+        path = thing['path']
+        seen[path] += 1
+        thing['path'] += f'#{seen[path]}' * (paths[path] > 1)
+    return things
+
+
 class World:
-    """All that can be carried, and what of it lies about where nobody sees or reaches it."""
+    """All that can be carried, and what of it nobody sees or reaches."""
 
     def __init__(self, program, root, number):
-        self.things, self.dolls, self.stored, self.lost, self.lying = Counter(), set(), set(), [], 0
+        self.things, self.dolls, self.stores, self.hidden, self.lying = Counter(), set(), set(), [], 0
+        shelf = {}
         for scene in PLACES:
             day = Day(program, root, number, scene)
-            for room in day.rooms():
+            rooms = day.rooms()
+            for thing in carried(day):         # at once: the dolls in rooms that nobody looks at are soon put away
+                if thing['path'].split('/')[0] not in rooms:
+                    shelf[thing['path'].removeprefix('GameManager/')] = name(thing)
+                    continue
+                self.things[name(thing)] += 1
+                if '/Pool/' in thing['path']:
+                    self.stores.add(name(thing))
+                if 'ZDECharacterController' in day.do(f'get "{thing["path"]}"')['components']:
+                    self.dolls.add(name(thing))
+            for room in rooms:
                 self.look(day, room)
             day.end()
+        # Whoever is in one place waits on the shelf of all others, too.
+        self.things.update(thing for path, thing in shelf.items() if path.split('/')[0] not in self.dolls)
 
     def look(self, day, room):
-        things = [thing for thing in day.do(f'touchables {room}') if thing['carried'] and '/Saved/' in thing['path']]
-        self.things.update(map(name, things))
-        self.stored.update(name(thing) for thing in things if not thing['at'])      # asleep in a store, or worn under something
-        paths, seen = Counter(thing['path'] for thing in things), Counter()
-        for thing in things:
-            path = thing['path']
-            seen[path] += 1
-            thing['name'] = path + f'#{seen[path]}' * (paths[path] > 1)
-            if 'ZDECharacterController' in day.do(f'get "{thing["name"]}"')['components']:
-                self.dolls.add(name(thing))
+        day.do(f'room {room} 0.5', 'step 60')
         limits = next(each for each in day.do('get ZDGeneralGameManager ZDGeneralGameManager rooms') if each['RoomName'] == room)
         width = limits['rightLimit'] - limits['leftLimit'] - 17.8
-        for thing in things:
-            if thing['at'] and thing['path'].rpartition('/')[0].endswith(('/Saved/Floor', '/Saved/FloorLine')):
-                self.lying += 1
-                place = (thing['at'][0] - limits['leftLimit'] - 8.9) / width if width > 0 else 0.5
-                reach = day.do(f'room {room} {min(max(place, 0), 1):.3f}', 'step 1', f'reach {thing["name"]}')
-                if reach['seen'] < LEAST or (reach['free'] < LEAST and not reach['movable']):
-                    self.lost.append(f'{thing["name"]} at {thing["at"]}: seen {reach["seen"]}, free {reach["free"]}, behind {reach["behind"]}')
+        for thing in carried(day, room):
+            path, at = thing['path'], thing['at']
+            if not at or not 0 < at[1] < 10 or '/Look/' in path:     # in a store, on another page, worn or held
+                continue
+            lies = path.rpartition('/')[0].endswith(('/Saved/Floor', '/Saved/FloorLine'))
+            self.lying += lies
+            place = (at[0] - limits['leftLimit'] - 8.9) / width if width > 0 else 0.5
+            reach = day.do(f'room {room} {min(max(place, 0), 1):.3f}', 'step 1', f'reach {path}')
+            if (lies and reach['seen'] < LEAST) or (reach['free'] < LEAST and not reach['movable']):
+                self.hidden.append((reach['behind'], f'{path} at {at}: seen {reach["seen"]}, free {reach["free"]}, behind {reach["behind"]}'))
 
 
 def main():
@@ -146,11 +187,15 @@ def main():
                 child.play(day, room)
             day.end()
         last = World(wanted.game, root, wanted.days + 1)
-    print(f'{first.lying} things lay about at first, {last.lying} after {wanted.days} days')
-    wrong = last.lost + [f'{doll} is gone' for doll in first.dolls - last.dolls]
+    print(f'{sum(first.things.values())} things at first, {first.lying} of them on the floors; '
+          f'{sum(last.things.values())} and {last.lying} after {wanted.days} days')
+    doors = {cover for cover, _ in first.hidden}   # and curtains, and ice
+    wrong = [what for cover, what in last.hidden if cover not in doors] + [f'{doll} is in no room' for doll in first.dolls - last.dolls]
     for thing in first.things | last.things:
-        if first.things[thing] != last.things[thing] and thing not in first.stored:
-            wrong.append(f'{thing}: {first.things[thing]} at first, now {last.things[thing]}')
+        before, now = first.things[thing], last.things[thing]
+        most = before + MADE_UP_FOR * (len(PLACES) - 1) * (thing in first.stores)
+        if not before <= now <= most and not thing.endswith('(Clone)'):            # what has grown
+            wrong.append(f'{thing}: {before} at first, now {now}')
     if wrong:
         sys.exit('\n'.join(wrong))
 

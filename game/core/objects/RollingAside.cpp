@@ -19,8 +19,8 @@
 #include "game/core/world/ZDRoom.h"
 
 namespace {
-constexpr float Step = 0.25f, Farthest = 8;
-constexpr int SpotsToBeSeen = 10;  // of 25 on its picture, for a thing to be found
+constexpr float Step = 0.25f, Farthest = 16;  // about a view, so that a child sees where it goes
+constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thing to be found
 
 /// What it lies on; none for what hangs, sits or is worn.
 Ref<ZDPlacementCollider> SurfaceBelow(const ZDDraggableObject& thing) {
@@ -46,11 +46,11 @@ struct Neighbour {
         auto isFree = [&](Vec2 spot) {
             return std::ranges::none_of(Tip, [&](Vec2 part) { return thing.Contains(spot + part - Vec2{way, 0}); });
         };
-        return std::ranges::count_if(spots, isFree) < SpotsToBeSeen;
+        return std::ranges::count_if(spots, isFree) < std::min<std::ptrdiff_t>(SpotsToBeSeen, std::ssize(spots));
     }
 };
 
-/// All that the thing might cover on its way. What is hidden already is not its fault.
+/// All that the thing might cover on its way. Of what is nearly hidden already it hides no more.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& area) {
     std::array<Ref<Collider>, 512> hits;
     int count = engine::Physics::OverlapBox(area.center, area.Size() + Vec2{2 * Farthest, 0},
@@ -62,7 +62,6 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& are
             std::ranges::count(found, other, &Neighbour::other) == 0 &&
             RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing)});
-    std::erase_if(found, [](const Neighbour& each) { return std::ssize(each.spots) < SpotsToBeSeen; });
     return found;
 }
 

@@ -158,10 +158,13 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
 }
 
 void ZDDraggableObject::MakeWay() {
+    ZDSharing& sharing = ZDSharing::Instance();
+    sharing.onBeforeSave.Remove(this, &ZDDraggableObject::MakeWay);
     if (!IsLoose() || IsParked()) return;
     EndRoutine(rollingRoutine);
-    if (ZDSharing::Instance().beforeSave) SetWorldPositionX(WorldPositionX() + RollingAside::WayFor(*this));
-    else rollingRoutine = StartRoutine(YRollAside());
+    if (sharing.beforeSave) return SetWorldPositionX(WorldPositionX() + RollingAside::WayFor(*this));
+    sharing.onBeforeSave.Add(this, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll
+    rollingRoutine = StartRoutine(YRollAside());
 }
 
 // One after the other: two that fell together would roll to the same spot.
@@ -182,6 +185,7 @@ Routine ZDDraggableObject::YRollAside() {
         co_await PhysicsStep();
     }
     if (rolling.Get() == this) rolling = nullptr;
+    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDDraggableObject::MakeWay);
     rollingRoutine = {};
 }
 

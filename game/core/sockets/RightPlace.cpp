@@ -99,6 +99,15 @@ bool LiesInPlaceFor(const ISensitive& region, const ZDDraggableObject& thing,
            std::ranges::count(regions, holder) > 0;
 }
 
+/// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
+bool IsShutAway(ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
+    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& other) {
+        auto* hovering = dynamic_cast<const ZDHovering*>(other.Get());
+        return hovering && hovering->hoverTag.name == "Miscs\\Barrier" &&
+               RenderUtilities::IsAInFront(other->SortingGroup(), region.SortingGroup());
+    });
+}
+
 bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
     return Takes(socket, thing) && IsOfTheLiving(socket.socketTag) &&
            !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
@@ -146,7 +155,8 @@ Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
         return nullptr;
     Ref<ISensitive> nearest;
     float way = INFINITY;
-    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(finger, true, 0)) {
+    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
+    for (const Ref<ISensitive>& region : regions) {
         auto* socket = dynamic_cast<ZDSocket*>(region.Get());
         auto* hovering = dynamic_cast<const ZDHovering*>(region.Get());
         Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
@@ -154,7 +164,7 @@ Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
                          ? WantsOfTheLiving(*socket, thing)
                          : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
         float itsWay = (region->WorldPosition() - finger).Length();
-        if (!wants || !region->IsEnabled() || itsWay >= way ||
+        if (!wants || !region->IsEnabled() || itsWay >= way || IsShutAway(*region, regions) ||
             !(owner ? LostThings::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
             region->draggableIgnoreInterogations.Invoke(&thing, finger))
             continue;

@@ -1,7 +1,10 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/order/SortingGroup.h"
+#include "game/core/objects/LostThings.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDRoom.h"
 #include "tests/game/Playroom.h"
 
 class Surfaces : public Playroom {};
@@ -150,4 +153,26 @@ TEST_F(Surfaces, CatchWhatFlies) {
     EXPECT_NEAR(ball.WorldPositionY(), 0, 0.1f);
     EXPECT_TRUE(ball.isOnCollision);
     EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
+}
+
+// Large things are let go at the end of a room, one after the other, and each can be found again. Before the last one
+// has rolled aside the game is saved.
+TEST_F(Surfaces, ShowAllThatLiesOnThem) {
+    root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
+    std::vector<ZDDraggableObject*> crates;
+    for (int i = 0; i < 9; ++i) {
+        crates.push_back(&Thing("Crate", 36, 0, {3, 2}));
+        Step(5);
+        if (i < 8) Carry({36, 1}, {21.5f, 1});
+    }
+    Press({36, 1});
+    Step(18);
+    Move({36, 1}, {21.5f, 1});
+    Lift({21.5f, 1});
+    ZDSharing& sharing = ZDSharing::Instance();
+    sharing.beforeSave = true;
+    sharing.onBeforeSave.Raise();
+    sharing.beforeSave = false;
+    for (ZDDraggableObject* crate : crates)
+        EXPECT_GE(LostThings::SpotsForFinger(*crate, 0).size(), 10u) << crate->WorldPositionX();
 }
