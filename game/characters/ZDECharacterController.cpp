@@ -76,7 +76,7 @@ void ZDECharacterController::Wake() {
             socket->Owner().Add<ZDELimitSocketInteractionToOne>();
 
     ForceUpdatePositions();
-    draggableObject->Physics()->UpdateSupportCollider();
+    FitSupportCollider();
 }
 
 // The pose data gives the polygon its shape.

@@ -10,6 +10,7 @@
 #include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/characters/wearables/ZDEHat.h"
+#include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -78,7 +79,8 @@ void ZDECharacterController::FitSupportCollider() {
     ZDSprites& sprites = *DraggableObject()->Sprites();
     Vec2 scale = sprites.Scale();
     sprites.SetScale({1, 1});
-    draggableObject->Physics()->UpdateSupportCollider();
+    Ref<ZDEShoes> shoes = WornIn<ZDEShoes>(socketData.shoes);
+    draggableObject->Physics()->UpdateSupportCollider(shoes ? shoes->HeightBelowPicture() : 0);
     sprites.SetScale(scale);
 }
 

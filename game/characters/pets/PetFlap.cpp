@@ -46,7 +46,7 @@ void PetFlap::CallPetsBack() {
         pet->SetWorldPosition(place);
         place.x -= Spacing;
         ZDDraggableObject& body = *pet->DraggableObject();
-        if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0, false)) {
+        if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0)) {
             ZDUtilities::SetParent(body, floor);
             floor->UpdateOrdering();
         }

@@ -188,7 +188,7 @@ void ZDEShoes::StandOnSurfaceBelow() {
     Ref<ZDPlacementCollider> surface;
     {
         TriggersHidden onlySolidGround;
-        surface = draggable.Physics()->PlacementHit(0, true);
+        surface = draggable.Physics()->PlacementHit(0);
     }
     if (!surface || surface == draggable.currentPlacementParent || draggable.HaveASocketParent()) return;
     if (draggable.currentPlacementParent) draggable.currentPlacementParent->UpdateOrdering();

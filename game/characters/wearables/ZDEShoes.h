@@ -29,6 +29,7 @@ public:
 
     Ref<ZDECharacterController> Character() const { return character; }
     Ref<ZDECharacterMannequin> Mannequin() const { return mannequin; }
+    virtual float HeightBelowPicture() const { return 0; }  // from the ground to the lower edge of their picture
 
     void UpdateColliders();
     void StartFadeIn();

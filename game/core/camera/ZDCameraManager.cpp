@@ -20,7 +20,7 @@ void ZDCameraManager::HandleStart() {
 
 void ZDCameraManager::HandleUpdate() {
     RouteFingers();
-    HandleScrollAndSlide();
+    HandleScrollAndSlide(true);
 }
 
 Ref<ZDCameraBounds> ZDCameraManager::CameraBounds() { return CameraTransform().Owner().Get<ZDCameraBounds>(); }

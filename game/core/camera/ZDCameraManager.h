@@ -45,6 +45,10 @@ public:
     void HandleStart() override;
     void HandleUpdate() override;
 
+    // ---- a mouse alone, in place of `HandleUpdate`: `PointerInput`, then `HandleScrollAndSlide(false)`
+    void PointerInput();
+    void HandleScrollAndSlide(bool device);  // only fingers take the room along at the screen's edge
+
     // ---- fingers
     static Ref<IInput> GetObjectAtPosition(Vec2 position, LayerMask layerMask);
     const std::map<int, InputData>& InputsWithObjects() const { return inputsWithObjects; }
@@ -98,7 +102,6 @@ private:
     void HandlePointerUp(Vec2 position, int fingerId);
 
     void PrepareCameras();
-    void HandleScrollAndSlide();
     const Finger* SlidingFinger() const;  // null: none
     float InsideRoom(const RoomInformations& room,
                      float x);  // the nearest place of the camera that shows only the room

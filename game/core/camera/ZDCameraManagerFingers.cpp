@@ -67,6 +67,11 @@ void ZDCameraManager::RouteFingers() {
     }
 }
 
+void ZDCameraManager::PointerInput() {
+    if (const Finger* mouse = Fingers::Find(Fingers::Mouse)) RouteFinger(Finger(*mouse), 0);
+    else inputsWithoutObjects.clear();
+}
+
 void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     Camera& camera = GameCamera();
     Vec2 position = camera.ScreenToWorld(finger.position);

@@ -99,14 +99,15 @@ const Finger* ZDCameraManager::SlidingFinger() const {
     return leading;
 }
 
-void ZDCameraManager::HandleScrollAndSlide() {
+void ZDCameraManager::HandleScrollAndSlide(bool device) {
     LentList<int> holding;
     for (const auto& [finger, data] : inputsWithObjects) holding->push_back(finger);
     for (int id : *holding)
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
             auto held = inputsWithObjects.find(id);
-            if (held != inputsWithObjects.end() && IsTakenToEdge(held->second.Input, *finger)) Scroll(position);
+            if (device && held != inputsWithObjects.end() && IsTakenToEdge(held->second.Input, *finger))
+                Scroll(position);
             onPointerStay.Raise(position);
         }
 

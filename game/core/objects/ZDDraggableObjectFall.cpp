@@ -57,8 +57,8 @@ Routine ZDDraggableObject::YFalling() {
         Ref<ZDPlacementCollider> surface;
         {
             TriggersHidden guard;
-            surface = Physics()->PlacementHit(Physics()->SupportCollider()->Bounds().extents.y, false,
-                                              collidersListOverDragables);
+            surface =
+                Physics()->PlacementHit(Physics()->SupportCollider()->Bounds().extents.y, collidersListOverDragables);
         }
         if (surface) {
             if (surface != currentPlacementParent) {
@@ -85,7 +85,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
     bool take = !isMoving && !isOnCollision && other.IsTrigger() && !ignoreDropOverDragables &&
                 !currentPlacementParent && !IgnoreTriggerWhenNotDroppedOnGround;
     if (HasPassedIgnoredBand()) {
-        Ref<ZDPlacementCollider> surface = physics->PlacementHit(0, false);
+        Ref<ZDPlacementCollider> surface = physics->PlacementHit(0);
         if (!surface) return;
         ZDUtilities::SetParent(*this, surface);
         EndRoutine(fallingRoutine);
@@ -228,7 +228,7 @@ void ZDDraggableObject::IgnoreTo(float endY, ZDDraggableObject* over) {
         over->currentPlacementParent && over->currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
     std::optional<TriggersHidden> guard;
     if (!onArea) guard.emplace();
-    if (auto surface = Physics()->PlacementHit(endY - bottom, expectedHeight)) StandOn(*surface);
+    if (auto surface = Physics()->PlacementHit(endY - bottom, &expectedHeight)) StandOn(*surface);
 }
 
 void ZDDraggableObject::RestoreIgnoredCollidersFromInterval() {

@@ -45,7 +45,7 @@ float EdgeRadiusOf(const Collider& collider) {
 // The surface below; out of a thick one the object is lifted first.
 Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnderFloor) {
     ZDPhysics& physics = *thing.Physics();
-    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0, true);
+    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0);
     if (!surface) return surface;
     Collider& ground = *surface->Collider();
     float bottom = physics.SupportCollider()->Bounds().Min().y + 0.1f;
@@ -299,9 +299,9 @@ bool ZDDraggableObject::DropOverOther(Vec2 pos, Ref<ZDPlacementCollider>& surfac
 
     float bottom = SupportBottom(), otherBottom = other->SupportBottom(), difference = otherBottom - bottom;
     if (difference >= 0) return false;
-    if (auto below = Physics()->PlacementHit(difference, expectedHeight)) below->UpdateOrdering();
+    if (auto below = Physics()->PlacementHit(difference, &expectedHeight)) below->UpdateOrdering();
     if (!IgnoreHeightInterval(bottom, otherBottom, other)) return false;
-    surface = Physics()->PlacementHit(difference, otherBottom, collidersListOverDragables);
+    surface = Physics()->PlacementHit(difference, &otherBottom, collidersListOverDragables);
     return true;
 }
 

@@ -212,7 +212,7 @@ void ZDPhysics::UpdateDragCollider(bool updateWidth, bool updateHeight) {
     box->SetOffset(offset);
 }
 
-void ZDPhysics::UpdateSupportCollider() {
+void ZDPhysics::UpdateSupportCollider(float below) {
     if (ZDSharing::Instance().IsLoading || !SupportCollider()) return;
     float angle = WorldRotation();
     Vec3 scale = Place().Scale();
@@ -221,13 +221,13 @@ void ZDPhysics::UpdateSupportCollider() {
     Rectangle sprites = ZDUtilities::CalculateBoundsFromRenderers(*this);
     if (!sprites.IsEmpty() && std::isfinite(sprites.x) && sprites.x != 0 && std::isfinite(sprites.y)) {
         Vec2 bottom = sprites.Bottom() - WorldPosition();
-        SupportCollider()->SetOffset({bottom.x, bottom.y + SupportCollider()->Bounds().extents.y});
+        SupportCollider()->SetOffset({bottom.x, bottom.y - below + SupportCollider()->Bounds().extents.y});
     }
     SetWorldRotation(angle);
     Place().SetScale(scale);
 }
 
-Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, bool, std::span<const Ref<Collider>> ignore) {
+Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, std::span<const Ref<Collider>> ignore) {
     IgnoreColliders();
     Box support = SupportCollider()->Bounds();
     Vec2 left{support.Min().x, support.Min().y + offset}, right{support.Max().x, left.y};
@@ -249,9 +249,9 @@ Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, bool, std::span<c
     return fitting;
 }
 
-Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, float& end, std::span<const Ref<Collider>> ignore) {
-    Ref<ZDPlacementCollider> surface = PlacementHit(offset, true, ignore);
-    end = lastBottomPoint;
+Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, float* end, std::span<const Ref<Collider>> ignore) {
+    Ref<ZDPlacementCollider> surface = PlacementHit(offset, ignore);
+    *end = lastBottomPoint;
     return surface;
 }
 
@@ -269,7 +269,7 @@ Ref<ZDPlacementCollider> ZDPhysics::SkipFullSurfaces(ZDPlacementCollider* surfac
     LentList<Ref<Collider>> all;
     all->assign(skipped.begin(), skipped.end());
     all->push_back(collider);
-    return PlacementHit(surface->WorldPositionY() - SupportCollider()->Bounds().center.y, true, *all);
+    return PlacementHit(surface->WorldPositionY() - SupportCollider()->Bounds().center.y, *all);
 }
 
 Vec3 ZDPhysics::getLowestPoint() {

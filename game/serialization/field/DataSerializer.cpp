@@ -1,6 +1,6 @@
 #include "game/serialization/field/DataSerializer.h"
 #include <typeinfo>
-#include "engine/core/Log.h"
+#include "game/serialization/field/USerializer.h"
 
 void DataSerializer::RootInitialize(USerializer& serializer) {
     if (state != State::New) return;
@@ -13,5 +13,5 @@ void DataSerializer::RootInitialize(USerializer& serializer) {
     }
     state = State::Ready;
     if (GetDataType() == 0)
-        engine::Log::Error(std::string("Data type is none ") + typeid(*this).name() + ", something went wrong!");
+        serializer.Logger->Error(std::string("Data type is none ") + typeid(*this).name() + ", something went wrong!");
 }

@@ -31,6 +31,7 @@ FieldsSerializer::FieldsSerializer(std::vector<Member> list, const DataTypesData
 }
 
 std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::Type& type, USerializer& serializer) {
+    const ISerializationPolicy& policy = *serializer.SerializationPolicy;
     std::vector<Member> list;
     std::vector<std::string> names;
     auto hashOf = [](std::string name) {
@@ -46,13 +47,16 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
             if (list[i].hash == member.hash)
                 throw std::logic_error("Field hash collision! " + names[i] + " and " + level.fullName + "- " + name);
         if (field)
-            for (const std::string& former : field->formerNames) member.alternateHashes.push_back(hashOf(former));
+            for (const std::string& former : policy.GetAlternateNames(*field))
+                member.alternateHashes.push_back(hashOf(former));
         list.push_back(std::move(member));
     };
     for (const engine::Type* level = &type; level && level != &engine::TypeOf<engine::Asset>(); level = level->base) {
-        for (const engine::FieldInfo& field : level->fields)
+        for (const engine::FieldInfo& field : level->fields) {
+            if (!policy.ShouldSerialize(field)) continue;
             if (DataSerializer* values = serializer.TryGetDataSerializer(*field.storage))
                 add(*level, field.name, Borrowed(values), &field);
+        }
         for (const engine::EventInfo& event : level->events)
             if (auto calls = BoundCallsSerializer::Make(event, serializer))
                 add(*level, event.name, std::move(calls), nullptr);

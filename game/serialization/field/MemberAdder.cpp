@@ -1,7 +1,6 @@
 #include "game/serialization/field/MemberAdder.h"
 #include <algorithm>
 #include <stdexcept>
-#include "engine/core/Log.h"
 
 void FieldArrayWriter::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
     int64_t size = output.BeginSizeTrack();
@@ -49,9 +48,9 @@ private:
 std::shared_ptr<DataSerializer> MemberAdder::Find(const engine::Storage& type, const char* what) const {
     DataSerializer* values = serializer.TryGetDataSerializer(type, false);
     if (!values)
-        engine::Log::Error(owner.fullName + " custom serializer, cannot get serialization methods for " + what +
-                           " of type " +
-                           (type.type ? type.type->fullName : "kind " + std::to_string(static_cast<int>(type.kind))));
+        serializer.Logger->Error(
+            owner.fullName + " custom serializer, cannot get serialization methods for " + what + " of type " +
+            (type.type ? type.type->fullName : "kind " + std::to_string(static_cast<int>(type.kind))));
     return Borrowed(values);
 }
 
@@ -63,7 +62,8 @@ std::shared_ptr<DataSerializer> MemberAdder::FindArray(const engine::Storage& li
 
 void MemberAdder::AddProperty(int32_t hash, std::string_view name, Width width) {
     const engine::FieldInfo* field = owner.Field(name);
-    if (!field) return engine::Log::Error(owner.fullName + " custom serializer, cannot get field " + std::string(name));
+    if (!field)
+        return serializer.Logger->Error(owner.fullName + " custom serializer, cannot get field " + std::string(name));
     std::shared_ptr<DataSerializer> values;
     if (width == Width::Whole || field->storage->kind != engine::Kind::Int32) values = Find(*field->storage, "field");
     else if (width == Width::Byte)

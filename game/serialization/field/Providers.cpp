@@ -39,7 +39,8 @@ std::shared_ptr<DataSerializer> ListSerializer::TryGet(USerializer& serializer, 
 
 std::shared_ptr<DataSerializer> ClassSerializationProvider::TryGet(USerializer& serializer, const Storage& type) {
     auto* objects = serializer.dataTypes.TryGet<ObjectDataTypeLogic>();
-    if (type.kind != Kind::Record || !objects || type.type->neverSaved || type.type->fullName.empty()) return nullptr;
+    if (type.kind != Kind::Record || !objects || type.type->fullName.empty()) return nullptr;
+    if (!serializer.SerializationPolicy->ShouldSerialize(*type.type)) return nullptr;
     return std::make_shared<ClassDataSerializer>(*type.type, objects->Value);
 }
 

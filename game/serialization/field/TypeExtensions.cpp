@@ -53,6 +53,13 @@ bool TypeExtensions::TypeRequiresComponents(const Type& type) {
     return false;
 }
 
+bool TypeExtensions::CanGenerateSerializer(const Type& type) {
+    const bool isGeneric = type.fullName.find_first_of("[<") != std::string::npos;
+    if (type.fullName.empty() || isGeneric || IsObsolete(type)) return false;
+    if (type.Is(TypeOf<Object>())) return type.create;
+    return !type.choices.empty() || !GetAllFields(type).empty();  // interfaces have neither
+}
+
 static std::set<const Type*>& ObsoleteTypes() {
     static std::set<const Type*> types;  // filled before `main`
     return types;

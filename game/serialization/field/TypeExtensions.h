@@ -14,6 +14,8 @@ std::string FullNameNiceFormatAndNamespace(const Type& type);  // "Game.Game.Pan
 std::vector<const FieldInfo*> GetAllFields(const Type& type);  // its own first, then those of its bases
 bool TypeRequiresComponents(const Type& type);                 // beside the transform, which every object has
 
+bool CanGenerateSerializer(const Type& type);  // a value or an object, neither abstract, generic nor obsolete
+
 bool IsObsolete(const Type& type);  // its own mark counts, not that of its base
 void MarkObsolete(const Type& type);
 

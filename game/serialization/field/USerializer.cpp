@@ -1,7 +1,8 @@
 #include "game/serialization/field/USerializer.h"
 
-USerializer::USerializer(Providers providers, DataTypesDatabase dataTypes)
-    : dataTypes(std::move(dataTypes)), providers(std::move(providers)) {}
+USerializer::USerializer(Providers providers, DataTypesDatabase dataTypes,
+                         std::unique_ptr<const ISerializationPolicy> policy)
+    : dataTypes(std::move(dataTypes)), SerializationPolicy(std::move(policy)), providers(std::move(providers)) {}
 
 DataSerializer* USerializer::TryGetDataSerializer(const engine::Storage& type, bool initialize) {
     std::lock_guard guard(lock);

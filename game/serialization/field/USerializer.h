@@ -6,6 +6,7 @@
 #include "engine/core/Storage.h"
 #include "game/serialization/containers/TypeDictionary.h"
 #include "game/serialization/field/DataSerializer.h"
+#include "game/serialization/field/SerializationPolicy.h"
 
 class USerializer;
 
@@ -24,7 +25,8 @@ public:
     using Providers = std::vector<std::unique_ptr<ISerializationProvider>>;
 
     /// The first provider that knows a type serializes it.
-    USerializer(Providers providers, DataTypesDatabase dataTypes);
+    USerializer(Providers providers, DataTypesDatabase dataTypes,
+                std::unique_ptr<const ISerializationPolicy> policy = std::make_unique<EngineSerializationPolicy>());
 
     /// Null when no provider knows the type.
     DataSerializer* TryGetDataSerializer(const engine::Storage& type, bool initialize = true);
@@ -53,6 +55,8 @@ public:
     }
 
     const DataTypesDatabase dataTypes;
+    const std::unique_ptr<const ISerializationPolicy> SerializationPolicy;
+    std::unique_ptr<ILogger> Logger = std::make_unique<EngineLogger>();  // replaced before the first look-up
 
 private:
     Providers providers;

@@ -109,7 +109,7 @@ bool ZDERemoteToy::Stands() {
     Transform* parent = Place().Parent();
     if (!parent) return false;
     if (!myToy->Physics()->Kinematic()) return bool(parent->Owner().Get<ZDPlacementCollider>());
-    Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0, true);
+    Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0);
     return surface && surface->IsRayOriginPointOverlapedCollHit();
 }
 
@@ -124,7 +124,7 @@ void ZDERemoteToy::Drop() {
 // A save does not wait for a fall.
 void ZDERemoteToy::BeforeSave() {
     float ground = 0;
-    if (ZDPhysics& physics = *myToy->Physics(); flying && physics.PlacementHit(0, ground))
+    if (ZDPhysics& physics = *myToy->Physics(); flying && physics.PlacementHit(0, &ground))
         SetWorldPositionY(WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y + 0.01f);
     TurnOff(true);
 }

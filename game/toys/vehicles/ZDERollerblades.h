@@ -3,13 +3,14 @@
 #include "game/toys/vehicles/RideOn.h"
 
 /// Shoes on wheels: their wearer stands a little higher, and rolls on when it is put down.
-/// A doll fits its support collider to its pictures at every change of posture, so draw the wheels
-/// `supportColliderOffset` lower than the sole of a plain shoe.
 class ZDERollerblades : public RideOn<ZDERollerblades, ZDEShoes> {
 public:
-    float supportColliderOffset = 0.15f;
+    static constexpr float DrawnWheels = 0.15f;  // from the sole of a plain shoe down to the picture's lower edge
+
+    float supportColliderOffset = DrawnWheels;  // how much higher than in plain shoes its wearer stands
 
     ZDERollerblades();
+    float HeightBelowPicture() const override { return supportColliderOffset - DrawnWheels; }
 
 protected:
     void OnPointerDown(Object* sender, Vec2 position) override;

@@ -133,3 +133,11 @@ TEST(Event, QuestionsStopAtTheFirstOtherAnswer) {
     EXPECT_EQ(heard, "aba");
     EXPECT_EQ(question.Each(1), (std::vector<bool>{true, false, true}));
 }
+
+TEST(Event, EverybodyIsAskedForAnAnswerOfAnyKind) {
+    ListenerList<std::string, int> guesses;
+    EXPECT_TRUE(guesses.Each(2).empty());
+    guesses.Add(+[](int number) { return std::to_string(number); });
+    guesses.Add(+[](int number) { return std::string(static_cast<size_t>(number), 'x'); });
+    EXPECT_EQ(guesses.Each(2), (std::vector<std::string>{"2", "xx"}));
+}

@@ -87,6 +87,33 @@ TEST_F(Rooms, ScrollAtTheEdgeForWhatIsHeld) {
     Lift({30, 4});
 }
 
+TEST_F(Rooms, AMouseAloneLeavesTheRoomAtTheEdge) {
+    ZDDraggableObject& ball = Thing("Ball", 30, 0.5f);
+    Step(5);
+    game->SetEnabled(false);  // it would route all fingers
+    auto move = [&](FingerAction action, Vec2 pixels) {
+        Fingers::Feed({Fingers::Mouse, action, pixels});
+        Step();
+        cameras->PointerInput();
+        cameras->HandleScrollAndSlide(false);
+    };
+    const float start = X();
+    const Vec2 edge = OnScreen({20 + 2 * cameras->HalfCameraWidth() - 0.3f, 4});
+    move(FingerAction::Down, OnScreen({30, 1}));
+    for (int i = 0; i < 60; ++i) move(FingerAction::Move, edge + Vec2{0, static_cast<float>(i % 2)});
+    EXPECT_TRUE(ball.isMoving);
+    EXPECT_EQ(X(), start);
+    move(FingerAction::Up, edge);
+    EXPECT_FALSE(ball.isMoving);
+
+    const Vec2 wall = OnScreen({36, 6});
+    move(FingerAction::Down, wall);
+    for (int i = 1; i <= 10; ++i) move(FingerAction::Move, wall - Vec2{20.f * static_cast<float>(i), 0});
+    EXPECT_GT(X(), start + 1);
+    move(FingerAction::Up, wall - Vec2{200, 0});
+    EXPECT_TRUE(cameras->InputsWithoutObjects().empty());
+}
+
 // A house that is painted on the street, or a door. A finger that slides the room on it may well end at the edge.
 TEST_F(Rooms, NoScrollAtTheEdgeForASlide) {
     cameras->scrollSpeed = 2;

@@ -234,6 +234,36 @@ TEST_F(FieldRecords, FieldsMayChange) {
     EXPECT_EQ(none.name, "kept");
 }
 
+TEST_F(FieldRecords, WhatIsStoredCanBeDecidedElsewhere) {
+    struct NoTexts : ISerializationPolicy {
+        bool ShouldSerialize(const Type& type) const override { return &type != &TypeOf<Basket>(); }
+        bool ShouldSerialize(const FieldInfo& field) const override { return field.storage->kind != Kind::Text; }
+        std::vector<std::string> GetAlternateNames(const FieldInfo&) const override { return {}; }
+    };
+    struct Notes : ILogger {
+        std::string& text;
+        explicit Notes(std::string& text) : text(text) {}
+        void Error(std::string message) override { text += message; }
+    };
+    USerializer choosy{ProvidersUtils::GetDefaultProviders(), DataTypesDatabase::ForSharing(),
+                       std::make_unique<NoTexts>()};
+    auto read = [&](auto value) {
+        MemoryStream stream(FromHex(StoredPet));
+        SerializerInput input(64, &stream);
+        EXPECT_TRUE(choosy.TryDeserialize(input, value));
+        return value;
+    };
+    EXPECT_EQ(read(Pet{1, "kept"}).id, 7);
+    EXPECT_EQ(read(Pet{1, "kept"}).name, "kept");
+    EXPECT_EQ(read(PetRenamed{}).number, 0) << "its former names do not count here";
+    EXPECT_FALSE(choosy.PreCacheType(StorageOf<Basket>()));
+
+    std::string heard;
+    choosy.Logger = std::make_unique<Notes>(heard);
+    MemberAdder(TypeOf<Pet>(), choosy).AddProperty(7, "missing");
+    EXPECT_EQ(heard, "Pet custom serializer, cannot get field missing");
+}
+
 TEST_F(FieldRecords, EveryKindCanBePassedOver) {
     struct Case {
         int type;

@@ -1,8 +1,12 @@
 #include "game/serialization/field/TypeExtensions.h"
 #include <gtest/gtest.h>
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/CharacterTypes.h"
+#include "game/core/objects/IInput.h"
 #include "game/core/utilities/StringExtensions.h"
+#include "game/core/world/RoomInformations.h"
 
 namespace {
 struct OldPan {
@@ -43,6 +47,24 @@ TEST(TypeExtensions, FieldsAndRequirementsOfBasesCount) {
     EXPECT_FALSE(TypeExtensions::TypeRequiresComponents(type));
     base.required.push_back(&type);
     EXPECT_TRUE(TypeExtensions::TypeRequiresComponents(type));
+}
+
+TEST(TypeExtensions, WhatCanHaveASerializer) {
+    struct Case {
+        const Type& type;
+        bool can;
+    } cases[] = {
+        {TypeOf<Transform>(), true},
+        {TypeOf<CharState>(), true},         // an enumeration
+        {TypeOf<RoomInformations>(), true},  // a record
+        {TypeOf<OldPan>(), false},
+        {TypeOf<Collider>(), false},                         // abstract
+        {TypeOf<IInput>(), false},                           // an interface
+        {TypeOf<LogLine>(), false},                          // not described
+        {TypeOf<std::pair<int32_t, std::string>>(), false},  // generic
+    };
+    for (const Case& test : cases)
+        EXPECT_EQ(TypeExtensions::CanGenerateSerializer(test.type), test.can) << test.type.cppName;
 }
 
 TEST(TypeExtensions, HashesOfTexts) {

@@ -311,6 +311,12 @@ def skates(child):
             child.give(pair, 'Bo', 'Shoes')
     child.do('step 60')
     near(child.y('Bo'), bare + 0.095, 'after many changes of shoes')
+    for higher in 0.2, 0:
+        child.do(f'set Rollerblades ZDERollerblades supportColliderOffset {0.15 + higher}')
+        for pair in 'Sneakers', 'Rollerblades':
+            child.give(pair, 'Bo', 'Shoes')
+        child.do('step 60')
+        near(child.y('Bo'), bare + 0.095 + higher, 'on wheels that reach below their picture')
     for _ in range(10):
         push(20)
         near(child.x('Bo'), LEFT + 12 + 1.5, 'after a third of a second', 0.25)
