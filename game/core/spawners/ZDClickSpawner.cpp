@@ -1,21 +1,28 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include <algorithm>
+#include <array>
+#include <span>
 #include <tuple>
 #include <utility>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/LayerMask.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -49,10 +56,53 @@ bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
            std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
-static bool IsTouching(ZDDraggableObject& item, Collider& spawner) {
+static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
     return Physics::Distance(*item.Physics()->DraggableCollider(), spawner).distance <= 0;
 }
 
+/// Whether an item that falls from where it is now leaves its spawner free, and what stands on a shelf with it. On the
+/// floor things make way by themselves.
+static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
+    ZDPhysics& physics = *item.Physics();
+    float ground = 0;
+    Ref<ZDPlacementCollider> surface;
+    {
+        TriggersHidden guard;
+        surface = physics.PlacementHit(0.1f, ground);
+    }
+    if (!surface) return false;
+    item.SetWorldPositionY(item.WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y);
+    if (IsTouching(item, spawner)) return false;
+    if (surface->Owner().Layer() == PhysicsLayer::L_FLOOR) return true;
+    const Box foot = physics.SupportCollider()->Bounds(), board = surface->Collider()->Bounds();
+    if (foot.Min().x < board.Min().x || foot.Max().x > board.Max().x) return false;
+    std::array<Ref<Collider>, 64> hits;
+    int count = Physics::Overlap(*physics.DraggableCollider(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
+    return std::ranges::none_of(std::span(hits).first(static_cast<size_t>(count)), [&](const Ref<Collider>& hit) {
+        return hit->Owner().Get<ZDDraggableObject>().Get() != &item && ZDUtilities::IsChildOf(*hit, *surface);
+    });
+}
+
+/// How far to the side an item has to hop: to the nearest such place in view, rather toward the middle. None where it
+/// may fall straight down.
+static float WayOut(ZDDraggableObject& item, const Collider& spawner) {
+    constexpr float Step = 0.2f, Farthest = 6;
+    const Vec2 start = item.WorldPosition();
+    const Rectangle view = ZDCameraBounds::Instance()->Rect();
+    const float inward = start.x < ZDCameraBounds::Instance()->WorldPositionX() ? 1 : -1;
+    for (float far = 0; far <= Farthest; far += Step)
+        for (float way : {far * inward, -far * inward}) {
+            if (start.x + way < view.xMin() || start.x + way > view.xMax()) continue;
+            item.SetWorldPosition(start + Vec2{way, 0});
+            if (!LandsAside(item, spawner)) continue;
+            item.SetWorldPosition(start);
+            return way;
+        }
+    item.SetWorldPosition(start);
+    return 0;
+}
+
+// Dropped right there, some would look as if they were still inside, or cover what hands them out.
 Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
     Ref<Collider> own = Owner().Get<Collider>();
     if (!item || !item->isMoving || !own) co_return;
@@ -63,11 +113,12 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
         while (item && item->isMoving && IsTouching(*item, *own)) co_await NextFrame();
         if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
-        // Dropped right there, it would look as if it were still inside. It hops out, toward the middle of the view,
-        // and each of three to another distance, so that they do not hide each other.
-        float side = WorldPositionX() < ZDCameraBounds::Instance()->WorldPositionX() ? 1 : -1;
-        auto number = std::ranges::find(poolChildrens, Ref<SceneObject>(&item->Owner())) - poolChildrens.begin();
-        item->Physics()->SetVelocity({(3 + 0.8f * static_cast<float>(number % 3)) * side, 6});
+        constexpr float UpSpeed = 6, SecondsUp = 0.35f;  // until it is as high as before
+        const float way = WayOut(*item, *own), goal = item->WorldPositionX() + way;
+        if (way != 0) item->Physics()->SetVelocity({way / SecondsUp, UpSpeed});
+        auto isUnderway = [&] { return item && item->IsFalling() && (goal - item->WorldPositionX()) * way > 0; };
+        while (isUnderway()) co_await PhysicsStep();
+        if (item && way != 0 && item->IsFalling()) item->Physics()->SetVelocity({0, item->Physics()->Velocity().y});
         while (item && item->IsFalling() && IsTouching(*item, *own)) co_await NextFrame();
     }
     std::erase(beingHandedOut, item);

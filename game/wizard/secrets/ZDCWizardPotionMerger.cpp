@@ -1,4 +1,6 @@
 #include "game/wizard/secrets/ZDCWizardPotionMerger.h"
+#include <algorithm>
+#include <array>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
@@ -13,6 +15,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+#include "game/wizard/brewing/NamedThings.h"
 
 namespace {
 constexpr float SecondsBeforeMerging = 3;
@@ -20,6 +23,11 @@ constexpr float SecondsBeforeMerging = 3;
 bool IsElement(std::string_view text, ZDCWizardPotionMerger::Elements element) {
     std::string_view name = Kit::NameOfChoice(element);
     return text.size() == name.size() && Kit::NameContains(text, name);
+}
+
+bool IsAnyElement(std::string_view text) {
+    using enum ZDCWizardPotionMerger::Elements;
+    return std::ranges::any_of(std::array{earth, water, wind, fire}, [&](auto each) { return IsElement(text, each); });
 }
 
 std::string ElementIn(const ZDSocket& socket) {
@@ -55,6 +63,10 @@ void ZDCWizardPotionMerger::Socket_OnReceivedObject(Object*, ZDDraggableObject*)
 
 Routine ZDCWizardPotionMerger::SpawnBottles() {
     co_await Seconds(SecondsBeforeMerging);
+    // Somebody slow is still bringing the other one.
+    std::vector<Ref<ZDDraggableObject>> potions = FindNamedThings(IsAnyElement);
+    while (std::ranges::any_of(potions, [](const auto& potion) { return potion && potion->isMoving; }))
+        co_await NextFrame();
     Ref<ZDClickSpawner> spawner = GetSpawner(ElementIn(*leftSocket), ElementIn(*rightSocket));
     if (!spawner) co_return;
     Kit::RestartEffect(psInst);

@@ -171,8 +171,7 @@ TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
     Step(3);
 
     Press({30, 3}), Step(6), Lift({30, 3}), Step(90);
-    EXPECT_EQ(InPool(jar), 1);
-    EXPECT_GT(std::abs(jar.SpawnedDraggable()->WorldPositionX() - 30), 0.75f) << "it lies before the jar";
+    EXPECT_EQ(InPool(jar), 1) << "it fell out of the jar";
 
     Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3}), Step(10);
     EXPECT_EQ(InPool(jar), 0);
@@ -182,6 +181,34 @@ TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
     Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3});
     jar.SpawnedDraggable()->DestroyMe();  // held over the opening, it still comes back only once
     EXPECT_EQ(jar.AvailItemsCount(), 1);
+}
+
+// Whatever the jar hangs on or stands on, it stays free for the next tap.
+TEST_F(Spawners, LetWhatNobodyCarriesAwayFallAside) {
+    ZDClickSpawner& jar = Jar({4, 4, 4, 4});
+    jar.generateInPointer = true;
+    jar.TimeBetweenSpawnsEnd = 0;
+    jar.SetActive(true);
+    Step(3);
+    auto tap = [&] {
+        Press({30, 3}), Step(6), Lift({30, 3}), Step(90);
+        return jar.SpawnedDraggable()->WorldPosition();
+    };
+    Vec2 fallen = tap();
+    EXPECT_NEAR(fallen.x, 30, 0.01f) << "straight down, from a wall";
+    EXPECT_LT(fallen.y, 0.1f);
+
+    SceneObject& counter = Shelf("Counter", 28, 31.4f, 2.5f);
+    Vec2 beside = tap();
+    EXPECT_GT(std::abs(beside.x - 30), 0.75f);
+    EXPECT_NEAR(beside.y, 2.5f, 0.1f);
+    Vec2 next = tap();
+    EXPECT_GT(std::abs(next.x - beside.x), 0.5f);
+    EXPECT_NEAR(next.y, 2.5f, 0.1f);
+    DestroyNow(&counter);
+
+    Shelf("Niche", 29.4f, 30.6f, 2.5f);
+    EXPECT_LT(tap().y, 0.1f) << "there is no room beside the jar";
 }
 
 // Their savers know the places by number, and give back only what a load has lost.

@@ -1,0 +1,58 @@
+#!/usr/bin/env python3
+"""What a tap hands out makes way: handouts.py GAME SCENE [ROOM...]
+
+Everything that puts a thing into the finger is tapped ten times, in quick succession, at the same spot. What it gave does not
+lie in front of it, so that each tap gives another one until it is empty. And all of it can be found.
+"""
+import json
+
+from rooms import name, tell_faults
+
+TAPS = 10
+LEAST = 0.02                                   # square units: less of a thing is not found
+FILLED = {'Bathroom': 'Cistern/Roll to PaperHolder'}     # gives nothing before something is put on it
+
+
+def ends_with(play, ending):
+    return [each for each in play.do(f'find {ending}') if each['path'].endswith(ending)]
+
+
+def spawners(play, room):
+    for thing in play.things(room):
+        gives = play.game.ask(f'get {json.dumps(thing["path"])} ZDClickSpawner generateInPointer')
+        if gives['ok'] and gives['result'] and thing['at']:
+            yield thing
+
+
+def faults(play, room, _):
+    if room in FILLED:
+        play.do(f'room {room} 1', 'step 10', f'carry {FILLED[room]}')
+    for thing in list(spawners(play, room)):
+        path = thing['path']
+        pool = [each['path'] for each in play.do(f'find {path}/Pool/') if each['path'].count('/') == path.count('/') + 2]
+        ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
+        share = (thing['at'][0] - ends[0]) / (ends[1] - ends[0])
+        play.do(f'room {room} {min(max(share, 0), 1)}', 'step 10', f'listen {json.dumps(path)} ZDClickSpawner', 'events')
+        reach = play.do(f'reach {path}')
+        (x, y), free = reach['at'] or thing['at'], reach['free']
+        given = []
+        for _ in range(TAPS):
+            play.do(f'touch 0 down world {x} {y}', 'step 6', f'touch 0 up world {x} {y}', 'step 40')
+            given.append(any(each['event'] == 'OnDraggableSpawned' for each in play.do('events')))
+        if given != sorted(given, reverse=True):
+            yield f'{path} gives something only at some taps: {given}'
+        play.do('step 60')
+        if (found := play.game.ask(f'reach {path}'))['ok'] and found['result']['free'] < free / 3:
+            yield f'{path} lies behind what it gave'
+        for item in pool:
+            for found in ends_with(play, '/' + name({'path': item})):
+                if found['active'] and '/Pool/' not in found['path']:
+                    reach = play.do(f'reach {found["path"]}')
+                    if reach['free'] < LEAST and not reach['movable']:
+                        yield f'{found["path"]} from {name(thing)} lies behind {reach["behind"]}'
+        for item in pool:                      # room for the next ones
+            play.game.ask(f'call {name({"path": item})} ZDDraggableObject DestroyMe')
+
+
+if __name__ == '__main__':
+    tell_faults(faults)
