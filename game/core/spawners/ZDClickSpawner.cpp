@@ -68,7 +68,7 @@ static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     Ref<ZDPlacementCollider> surface;
     {
         TriggersHidden guard;
-        surface = physics.PlacementHit(0.1f, ground);
+        surface = physics.PlacementHit(0.1f, &ground);
     }
     if (!surface) return false;
     item.SetWorldPositionY(item.WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y);
