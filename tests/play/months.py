@@ -87,6 +87,8 @@ class Child:
     def fetch(self, day, room):
         """Somebody, with all that they wear and hold."""
         day.do(f'room {room} {self.chance.random():.2f}', 'step 5')
+        if not day.do('get DollsButton')['screen']:        # a game fills the screen
+            return
         for _ in range(2):                     # after the last visit the first tap only closes the shelf
             day.do('tap DollsButton', 'step 90')
             groups = [each['path'] for each in day.do('find InRooms/Groups/') if each['path'].split('/')[-2] == 'Groups' and each['screen']]
