@@ -51,7 +51,8 @@ def carrying(play, room):
                     and not receiver['path'].startswith(path + '/') and not path.startswith(receiver['path'] + '/')]
             if fits and is_near(receiver['at']) and kind not in served and len(ways) < FINGERS:
                 served.add(kind)
-                ways.append((free.pop(fits[0]), receiver['at']))
+                middle = free.pop(fits[0])
+                ways.append((play.do(f'reach {fits[0]}')['at'] or middle, receiver['at']))
         plan += [(place, Play.carry, ways)] if ways else []
     return plan
 
