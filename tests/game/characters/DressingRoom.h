@@ -32,7 +32,9 @@
 /// anything logs a warning.
 class DressingRoom : public testing::Test, public Tracked {
 protected:
-    std::string home = testing::TempDir() + "DressingRoom" + std::to_string(getpid());
+    static inline std::string lastHome;
+    std::string home = testing::TempDir() + "DressingRoom" + std::to_string(getpid()) + "-" +
+                       testing::UnitTest::GetInstance()->current_test_info()->name();
 
     static void SetUpTestSuite() {
         static bool isOpen = false;
@@ -47,7 +49,8 @@ protected:
         AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles()));
         Ref<SceneLoad> load = Scenes::Load("EmptyStage");
         while (load && !load->IsDone()) Step();
-        Log::OnLine.Add(this, &DressingRoom::Hear);  // not before: the last test's scene finds its folder gone
+        Files::DeleteFolder(std::exchange(lastHome, home));  // until now the last test's scene may have written there
+        Log::OnLine.Add(this, &DressingRoom::Hear);
         Step(10);
         ZDCameraManager::Instance()->GoToRoom("Empty", 0.5f, 0);
         Step(2);
@@ -56,9 +59,10 @@ protected:
     void TearDown() override {
         Fingers::CancelAll();
         Step(2);
-        SaveFolderNameBehaviour::SaveFolderName.clear();  // the scene ends in the next test, and must write nothing
-        Files::DeleteFolder(home);
+        SaveFolderNameBehaviour::SaveFolderName.clear();  // the scene ends in the next test, and must save nothing
     }
+
+    static void TearDownTestSuite() { Files::DeleteFolder(std::exchange(lastHome, {})); }
 
     void Hear(const LogLine& line) { EXPECT_EQ(line.level, LogLine::Level::Info) << line.text << " " << line.context; }
     static void Step(int frames = 1) { FrameLoop::Step(frames); }

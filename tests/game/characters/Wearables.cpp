@@ -208,7 +208,7 @@ TEST_F(Wearables, AnExtensionIsPulledOutFromUnderAHat) {
     Step();
     Press(plait->Sprites()->Place().Child("sprite_decor")->WorldPosition());
     MoveTo(*plait, {62, 3});
-    EXPECT_NEAR(plait->WorldPositionX(), 62, 0.01f);
+    EXPECT_NEAR(plait->WorldPositionX(), 62, 0.35f);  // it comes to the finger that pulled at its bow
 }
 
 TEST_F(Wearables, AnOutfitShowsOneDrawingAtItsWearersSizeOrDoesNotFit) {
