@@ -37,6 +37,7 @@
 
 static const ContentName<ZDCFairyOwlMiniGame> OwlRoom("ParentsRoom", GameName::Room),
     AquariumRoom("Aquarium", GameName::Room);
+static constexpr float LightRadius = 2.3f;  // how far from its middle a pet is plainly seen
 
 bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == OwlRoom; }
 
@@ -180,7 +181,7 @@ Ref<ZDCFairyMiniGamePets> ZDCFairyOwlMiniGame::ClosestPet() {
         least = distance;
         closest = pet;
     }
-    return least < 1 ? closest : nullptr;
+    return least < LightRadius ? closest : nullptr;
 }
 
 // A pet that the light has jumped away from may still take taps. Found in the dark, it would be left without a menu.

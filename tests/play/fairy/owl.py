@@ -48,8 +48,9 @@ class Child(Player):
         raise Failed('no pet could be caught')
 
     def catch_where_the_light_rests(self):
-        """One tap is enough for a pet that peeps out in the light."""
-        self.do(f'tap {self.where("Search/Hedgehog/Catch")}')
+        """One tap is enough for a pet that peeps out in the light, also beside its middle."""
+        x, y = map(float, self.where('Search/Hedgehog/Catch').split())
+        self.do(f'tap {x - 1.8} {y}')
         for _ in range(400):
             if self.do('get Search/Hedgehog/Catch ZDCFairyMiniGamePets hasBeenSpawned'):
                 self.do('step 10', f'tap {self.where("Search/Hedgehog/Catch")}')
