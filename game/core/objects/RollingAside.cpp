@@ -19,7 +19,7 @@
 #include "game/core/world/ZDRoom.h"
 
 namespace {
-constexpr float Step = 0.25f, Farthest = 16;  // about a view, so that a child sees where it goes
+constexpr float Step = 0.25f, Farthest = 16;  // about a view
 constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thing to be found
 
 /// What it lies on; none for what hangs, sits or is worn.
@@ -76,10 +76,14 @@ bool IsGround(ZDDraggableObject& thing, float way) {
     return ground.Contains({left, foot.Min().y}) && ground.Contains({right, foot.Min().y});
 }
 
+bool IsShown(const ZDRoom& room) {
+    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
+    return shown && shown->room.Get() == &room;
+}
+
 /// Behind a chair, say. Pictures tell only in the room that is shown.
 bool IsHiddenAfter(ZDDraggableObject& thing, float way, const ZDRoom& room) {
-    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
-    if (!shown || shown->room.Get() != &room) return false;
+    if (!IsShown(room)) return false;
     const float x = thing.WorldPositionX();
     thing.SetWorldPositionX(x + way);
     const bool isHidden = LostThings::IsHidden(thing);
@@ -99,8 +103,14 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
                std::ssize(LostThings::SpotsForFinger(thing, way)) >= SpotsToBeSeen;
     };
     if (isGood(0)) return 0;
-    const float left = room->RoomTag.leftLimit - area.Min().x, right = room->RoomTag.rightLimit - area.Max().x;
+    float left = room->RoomTag.leftLimit - area.Min().x, right = room->RoomTag.rightLimit - area.Max().x;
     const float inward = left + right > 0 ? 1 : -1;
+    if (IsShown(*room)) {  // no doll runs away from the child
+        ZDCameraManager& cameras = *ZDCameraManager::Instance();
+        const float middle = cameras.CameraTransform().WorldPosition().x, half = cameras.HalfCameraWidth();
+        left = std::max(left, std::min(middle - half - area.Min().x, 0.f));
+        right = std::min(right, std::max(middle + half - area.Max().x, 0.f));
+    }
     for (float far = Step; far <= Farthest; far += Step)
         for (float way : {far * inward, -far * inward})
             if (way >= left && way <= right && IsGround(thing, way) && isGood(way) && !IsHiddenAfter(thing, way, *room))

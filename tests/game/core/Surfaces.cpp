@@ -176,3 +176,18 @@ TEST_F(Surfaces, ShowAllThatLiesOnThem) {
     for (ZDDraggableObject* crate : crates)
         EXPECT_GE(LostThings::SpotsForFinger(*crate, 0).size(), 10u) << crate->WorldPositionX();
 }
+
+// Toys lie all over the floor that the child sees, and beyond it there is room.
+TEST_F(Surfaces, KeepInSightWhatRollsAside) {
+    ZDRoom& room = root->Add<ZDRoom>();
+    room.RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
+    ZDCameraManager& cameras = *ZDCameraManager::Instance();
+    cameras.CurrentRoom()->room = &room;
+    const float end = cameras.CameraTransform().WorldPosition().x + cameras.HalfCameraWidth();
+    for (float x = 21; x < end + 1; x += 1.25f) Thing("Toy", x, 0, {1, 1});
+    ZDDraggableObject& doll = Thing("Doll", end - 8, 0, {2, 3});
+    Step(5);
+    Carry({end - 8, 2}, {end - 5, 2});
+    Step(300);
+    EXPECT_LT(doll.WorldPositionX(), end);
+}
