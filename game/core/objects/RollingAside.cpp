@@ -15,11 +15,13 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
 namespace {
 constexpr float Step = 0.25f, Farthest = 16;  // about a view
+constexpr float FarthestForDolls = 3;         // they step aside, they don't run; who is lifted shows what is behind
 constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thing to be found
 
 /// What it lies on; none for what hangs, sits or is worn.
@@ -111,7 +113,8 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
         left = std::max(left, std::min(middle - half - area.Min().x, 0.f));
         right = std::min(right, std::max(middle + half - area.Max().x, 0.f));
     }
-    for (float far = Step; far <= Farthest; far += Step)
+    const float farthest = BottomMenu::IsDoll(thing.Owner()) ? FarthestForDolls : Farthest;
+    for (float far = Step; far <= farthest; far += Step)
         for (float way : {far * inward, -far * inward})
             if (way >= left && way <= right && IsGround(thing, way) && isGood(way) && !IsHiddenAfter(thing, way, *room))
                 return way;
