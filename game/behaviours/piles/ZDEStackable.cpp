@@ -16,6 +16,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/RightPlace.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -94,9 +95,12 @@ void ZDEStackable::OnPointerDown(Object*, Vec2) {
     ForgetTarget();
 }
 
-void ZDEStackable::OnPointerHold(Object*, Vec2) {
+void ZDEStackable::OnPointerHold(Object*, Vec2 finger) {
     ForgetTarget();
-    StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition()));
+    if (!StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition()))) return;
+    Ref<ZDEStackable> pile = std::exchange(stackParent, nullptr);  // with a pile it fits into no hand
+    if (RightPlace::HandUnder(finger, *draggable)) Select(false);
+    else stackParent = pile;
 }
 
 void ZDEStackable::OnAir(Object*) {
