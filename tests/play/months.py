@@ -169,6 +169,9 @@ class World:
             self.lying += lies
             place = (at[0] - limits['leftLimit'] - 8.9) / width if width > 0 else 0.5
             reach = day.do(f'room {room} {min(max(place, 0), 1):.3f}', 'step 1', f'reach {path}')
+            if reach['free'] < LEAST and not reach['movable']:      # a tap opens what may be shut before it
+                spot = '%s %s' % tuple(at[:2])
+                reach = day.do(f'touch 0 down world {spot}', 'step 4', f'touch 0 up world {spot}', 'step 60', f'reach {path}')
             if (lies and reach['seen'] < LEAST) or (reach['free'] < LEAST and not reach['movable']):
                 self.hidden.append((reach['behind'], f'{path} at {at}: seen {reach["seen"]}, free {reach["free"]}, behind {reach["behind"]}'))
 
