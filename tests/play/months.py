@@ -94,6 +94,9 @@ class Child:
             groups = [each['path'] for each in day.do('find InRooms/Groups/') if each['path'].split('/')[-2] == 'Groups' and each['screen']]
             if groups:
                 break
+        else:
+            day.do('back', 'step 60')          # gifts lay over the room
+            return
         day.do(f'tap {self.chance.choice(groups)}', 'step 90')
         waiting = day.in_view([each for each in day.do('touchables') if each['path'].rpartition('/')[0].endswith('Shelf/objects')])
         if waiting:
