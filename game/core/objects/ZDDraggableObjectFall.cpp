@@ -157,21 +157,25 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
     if (hasLanded) MakeWay();
 }
 
+static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot
+static float rollingGoal = 0;
+
 void ZDDraggableObject::MakeWay() {
     ZDSharing& sharing = ZDSharing::Instance();
     sharing.onBeforeSave.Remove(this, &ZDDraggableObject::MakeWay);
     if (!IsLoose() || IsParked()) return;
+    const bool isRolling = rollingRoutine && rolling.Get() == this;
     EndRoutine(rollingRoutine);
-    if (sharing.beforeSave) return SetWorldPositionX(WorldPositionX() + RollingAside::WayFor(*this));
+    if (rolling.Get() == this) rolling = nullptr;
+    if (sharing.beforeSave)
+        return SetWorldPositionX(isRolling ? rollingGoal : WorldPositionX() + RollingAside::WayFor(*this));
     sharing.onBeforeSave.Add(this, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll
     rollingRoutine = StartRoutine(YRollAside());
 }
 
-// One after the other: two that fell together would roll to the same spot.
 Routine ZDDraggableObject::YRollAside() {
     constexpr float Speed = 5, AtRest = 0.05f;
     constexpr int LeastFrames = 12;
-    static Ref<ZDDraggableObject> rolling;
     auto isReady = [this] {
         Ref<Collider> pick = Physics()->DraggableCollider();  // off while something that came home has yet to appear
         bool isMyTurn = !rolling || rolling.Get() == this || !rolling->rollingRoutine;
@@ -179,7 +183,10 @@ Routine ZDDraggableObject::YRollAside() {
     };
     for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
     const float way = IsLoose() ? RollingAside::WayFor(*this) : 0, goal = WorldPositionX() + way;
-    if (way != 0) rolling = this;
+    if (way != 0) {
+        rolling = this;
+        rollingGoal = goal;
+    }
     for (int left = static_cast<int>(std::abs(way) / Speed / Clock::FrameTime); left > 0 && IsLoose(); --left) {
         SetWorldPositionX(WorldPositionX() + (goal - WorldPositionX()) / static_cast<float>(left));
         co_await PhysicsStep();
