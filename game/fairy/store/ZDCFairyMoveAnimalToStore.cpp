@@ -6,6 +6,7 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/world/ZDRoom.h"
 #include "game/kit/Lists.h"
 
 namespace {
@@ -62,10 +63,11 @@ void ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown(Object*, Vec2) 
 
 void ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown(Object*, Vec2) { SendVisitorBack(); }
 
-// A visitor that the child has put somewhere else stays there.
+// A visitor that the child has put somewhere here stays. One that has only rolled aside still belongs to its own room.
 void ZDCFairyMoveAnimalToStore::SendVisitorBack() {
     Ref<SceneObject> visitor = std::exchange(animTemp, nullptr);
-    if (IsFreeToVisit(visitor) && StandsAt(*visitor, WorldPosition3())) visitor->Place().SetWorldPosition(tempPos);
+    if (IsFreeToVisit(visitor) && visitor->Above<ZDRoom>() != Owner().Above<ZDRoom>())
+        visitor->Place().SetWorldPosition(tempPos);
 }
 
 void ZDCFairyMoveAnimalToStore::Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type) {
