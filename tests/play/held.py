@@ -56,6 +56,8 @@ class Walk:
                 place = thing['at'] if is_painted else [reach['at'], *reach['ends']][number]
                 for fault in self.faults(*place):
                     yield f'{path}, taken by its {grip}: {fault}'
+            elif (reach['behind'] or '').endswith('/Stack'):       # the grip of a whole pile
+                continue
             elif thing['carried'] and reach['seen'] > SEEN and reach['movable'] and reach['behind'].startswith(path + '/'):
                 yield f'{path}: what lies on it takes every touch'
                 return
