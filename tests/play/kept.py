@@ -26,6 +26,7 @@ ANEW = ('MinigameRoom/',                       # a game, which begins anew
         '/Cradle/', '/CradleMobile/', 'Ballroom/Fixed/Bell/',       # swing for a while, and rest at every start
         '/Stereo/', '/FlowerShower/',          # are off at every start, and the first tap switches them on
         '/Calendar/', '/Clock/',               # show a day by lot, and what time it is
+        '/Blackboard/',                        # is wiped at every start, and the white chalk chosen
         'RuneCircle/Saved/Witch/', 'RuneCircle/Saved/Wizard/', 'RuneCircle/Saved/Elf/')  # hide until they are called
 
 
