@@ -184,6 +184,12 @@ void Transform::RotateAround(Vec3 point, float degrees) {
     else SetWorldAngles((rotation * RotationMatrix::FromAngles(before)).Angles());
 }
 
+bool Transform::IsPartOf(const Transform& whole) const {
+    for (const Transform* place = this; place; place = place->parent)
+        if (place == &whole) return true;
+    return false;
+}
+
 void Transform::SetParent(Transform* to, Keep keep) {
     if (!IsAlive() || (to && !to->IsAlive())) ThrowNone(TypeOf<Transform>());  // it would outlive its memory
     if (to == parent) return;

@@ -66,9 +66,8 @@ void Dropdown::Close() {
 
 void Dropdown::PressedOn(const SceneObject* element) {
     if (!openDropdown) return;
-    for (const Transform* place = element ? &element->Place() : nullptr; place; place = place->Parent())
-        if (&place->Owner() == &openDropdown->Owner() || &place->Owner() == openDropdown->list) return;
-    openDropdown->Close();
+    auto isIn = [&](const SceneObject* whole) { return element && whole && element->Place().IsPartOf(whole->Place()); };
+    if (!isIn(&openDropdown->Owner()) && !isIn(openDropdown->list.Get())) openDropdown->Close();
 }
 
 void DropdownEntry::PointerClick(const PointerEvent&) {

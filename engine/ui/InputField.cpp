@@ -28,9 +28,7 @@ void InputField::OnDisabled() {
 
 void InputField::PressedOn(const SceneObject* element) {
     if (!typingField || !typingField->HasKeyboard()) return;
-    for (const Transform* place = element ? &element->Place() : nullptr; place; place = place->Parent())
-        if (&place->Owner() == &typingField->Owner()) return;
-    Keyboard::Close();
+    if (!element || !element->Place().IsPartOf(typingField->Place())) Keyboard::Close();
 }
 
 void InputField::TakeTyped() {

@@ -74,12 +74,6 @@ template <class F> Graphic* FirstElement(F fits) {
     return nullptr;
 }
 
-bool LiesOn(const SceneObject& button, const SceneObject& other) {
-    const Transform* place = &button.Place();
-    while (place && &place->Owner() != &other) place = place->Parent();
-    return place;
-}
-
 /// The nearest small button beside that pixel whose middle is free. Where another one is hit, only what lies on it.
 Graphic* ButtonBeside(Vec2 screen, const Graphic* front) {
     const SceneObject* hit = Touches::TappedBy(front);
@@ -93,7 +87,7 @@ Graphic* ButtonBeside(Vec2 screen, const Graphic* front) {
         const auto corners = owner.Get<UIRectangle>()->WorldCorners();
         const float away = Fingertip(finger, pixel).AwayFrom(corners[0], corners[2]);
         const SceneObject* button = away < least ? Touches::TappedBy(&element) : nullptr;
-        if (!button || button == hit || (hit && !LiesOn(*button, *hit))) return false;
+        if (!button || button == hit || (hit && !button->Place().IsPartOf(hit->Place()))) return false;
         const Vec2 middle = screen + (Vec2(corners[0] + corners[2]) / 2 - finger) / pixel;
         if (Touches::TappedBy(Touches::FrontAt(middle)) != button) return false;
         nearest = &element;

@@ -62,11 +62,7 @@ int IndexOnSceneObject(const Component& component) {
 
 bool IsBlueprint(const SceneObject& object) { return !object.InScene(); }
 
-bool IsChildOf(const Component& obj, const Component& target) {
-    for (const Transform* place = &obj.Place(); place; place = place->Parent())
-        if (place == &target.Place()) return true;
-    return false;
-}
+bool IsChildOf(const Component& obj, const Component& target) { return obj.Place().IsPartOf(target.Place()); }
 
 bool HasParent(const Component* obj) { return obj && obj->Place().Parent(); }
 void FreeTransform(Component& obj) { obj.Place().SetParent(nullptr); }
