@@ -32,6 +32,16 @@ protected:
         Step();
         return cup;
     }
+    ZDDraggableObject& SpoonIn(ZDEBreaker& cup) {
+        ZDSocket& inside = SleepingSocket("Inside", {cup.WorldPositionX(), 1.5f});
+        inside.Place().SetParent(&cup.Place());
+        inside.SetActive(true);
+        Woken(cup);
+        ZDDraggableObject& spoon = Thing("Spoon", 30, 1);
+        ZDSocketTag tag(inside.socketTag, {});
+        EXPECT_TRUE(inside.Receive(&spoon, &tag));
+        return spoon;
+    }
     static bool IsWhole(ZDEBreaker& cup) {
         SpriteRenderer& picture = *cup.Draggable()->Sprites()->Owner().Get<SpriteRenderer>();
         return cup.Status() == None && picture.IsEnabled() && picture.color.a == 1 &&
@@ -83,13 +93,7 @@ TEST_F(Breakables, SpillsAsMuchAsItHeld) {
 
 TEST_F(Breakables, WhatItHoldsKeepsItWholeOrFallsOut) {
     ZDEBreaker& cup = SleepingCup(25);
-    ZDSocket& inside = SleepingSocket("Inside", {25, 1.5f});
-    inside.Place().SetParent(&cup.Place());
-    inside.SetActive(true);
-    Woken(cup);
-    ZDDraggableObject& spoon = Thing("Spoon", 30, 1);
-    ZDSocketTag tag(inside.socketTag, {});
-    ASSERT_TRUE(inside.Receive(&spoon, &tag));
+    ZDDraggableObject& spoon = SpoonIn(cup);
     cup.Break();
     EXPECT_TRUE(IsWhole(cup));
     cup.discardSocketContent = true;
@@ -100,17 +104,11 @@ TEST_F(Breakables, WhatItHoldsKeepsItWholeOrFallsOut) {
 
 TEST_F(Breakables, AFallIsRememberedUntilTheCupIsEmpty) {
     ZDEBreaker& cup = SleepingCup(25);
-    ZDSocket& inside = SleepingSocket("Inside", {25, 1.5f});
-    inside.Place().SetParent(&cup.Place());
-    inside.SetActive(true);
-    Woken(cup);
-    ZDDraggableObject& spoon = Thing("Spoon", 30, 1);
-    ZDSocketTag tag(inside.socketTag, {});
-    ASSERT_TRUE(inside.Receive(&spoon, &tag));
+    ZDDraggableObject& spoon = SpoonIn(cup);
     Carry({25, 1.25f}, {25, 6.5f});
     Step(120);
     ASSERT_TRUE(cup.Status() == WillBreak);
-    inside.Discard(&spoon);
+    cup.Owner().Below<ZDSocket>()->Discard(&spoon);
     Heard broke(cup.OnBreak);
     Carry(cup.WorldPosition() + Vec2{0, 0.25f}, {27, 2});
     EXPECT_EQ(broke.count, 1);
