@@ -293,6 +293,15 @@ void ZDSharing::DeleteRoomsOf(const std::string& slotId) {
         ChildrensRooms(*where).Delete(slotId);
 }
 
+std::string ZDSharing::WhoseRooms() {
+    std::string child;
+    Log::Try([&] {  // the game begins even where the folder cannot be opened
+        ShareFolder shared(ShareFolderDirectory(), "");
+        child = ChildrensRooms(shared).WhoseAreShared();
+    });
+    return child;
+}
+
 void ZDSharing::ChangeWorld(ShareFolder& where, bool mayMakeRoom, const std::function<void()>& change) {
     const auto changeAll = [&] {
         ZDSaveManager& records = *ZDSaveManager::Instance();

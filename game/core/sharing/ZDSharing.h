@@ -48,6 +48,7 @@ public:
     /// back, or it begins in new rooms. All of this happens, or nothing does and the error is thrown.
     void ChangeChild(const std::string& slotId);
     void DeleteRoomsOf(const std::string& slotId);  // of a child who is not playing
+    std::string WhoseRooms();                       // of which child the saved rooms are; empty before the first change
 
     const std::string& ShareFolderDirectory();  // below the file interface in use; made when missing
     // With sharing off: empty, null and false.

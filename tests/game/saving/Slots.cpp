@@ -8,6 +8,7 @@
 #include "engine/scene/frame/Steps.h"
 #include "engine/scene/tasks/CancelSource.h"
 #include "engine/ui/Button.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/runtime/texts/TranslationManager.h"
 #include "game/saving/slots/boot/AssignSlotControllersBehaviour.h"
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
@@ -20,6 +21,8 @@
 #include "game/saving/slots/savers/DailyState.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
+#include "game/serialization/files/AppFileInterface.h"
+#include "game/serialization/files/SimpleFileInterface.h"
 #include "tests/game/Heard.h"
 
 // The screens and the real server are played in tests/play/slots.
@@ -90,6 +93,7 @@ protected:
 
     void SetUp() override {
         Files::UseRoot(home, "game");
+        AppFileInterface::SetFileInterface(std::make_shared<SimpleFileInterface>(Files::AppFiles()));
         Restart();
         backEnd.SetValue(cloud);
         sync._slotControllerVar = &backEnd;
@@ -248,6 +252,19 @@ TEST_F(Slots, TheGameGoesOnWithTheSlotLastPlayedOrElseTheNewest) {
 
     device.Value()->Delete(chosen);
     EXPECT_EQ(Continue()->SyncedSlotName, "day11");
+}
+
+TEST_F(Slots, WithTheSettingsDamagedTheRoomsTellWhoPlays) {
+    for (int day : {1, 9}) cloud->Add("day" + std::to_string(day)).date = Date::Of(2030, 5, day);
+    EXPECT_EQ(Continue()->SyncedSlotName, "day9");
+    auto older = device.Value()->GetSlots().front();
+    const std::string children = ZDSharing::Instance().ShareFolderDirectory() + "-children";
+    AppFileInterface::FileInterface()->CreateDirectory(children);
+    AppFileInterface::FileInterface()->ReplaceFile(children + "/" + older->SlotId + "." + Device::Current().app, {});
+    for (const char* setting : {"", "no slot"}) {
+        Settings::Set(ContinueGameBehaviour::SlotPrefsKey, setting);
+        EXPECT_EQ(Continue()->SyncedSlotName, "day1") << setting;
+    }
 }
 
 TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {

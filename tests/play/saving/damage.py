@@ -99,7 +99,7 @@ def held(path):
     if name.endswith('.roominfo'):
         room = name.split('.')[0]
         return {f'{place}/{room}', *(thing for thing in DOLLS + TOYS if WHOLE[thing][:2] == (place, room))}
-    return {'Other.data': {f'{place}/Other'}, 'ProfileData.data': {'name'}, 'settings.json': {'name'}}.get(name, set())
+    return {'Other.data': {f'{place}/Other'}, 'ProfileData.data': {'name'}}.get(name, set())
 
 
 def cost(source, path, damage):

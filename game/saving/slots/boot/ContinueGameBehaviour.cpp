@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
@@ -61,8 +62,8 @@ bool ContinueGameBehaviour::TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slo
 }
 
 bool ContinueGameBehaviour::TryGetPlaying(std::shared_ptr<SaveSlot>& slot) {
-    return Settings::Has(SlotPrefsKey) &&
-           _saveSlotController->Value()->TryGetSlot(Settings::GetText(SlotPrefsKey), slot);
+    SaveSlotController& slots = *_saveSlotController->Value();
+    return slots.TryGetSlot(Playing(), slot) || slots.TryGetSlot(ZDSharing::Instance().WhoseRooms(), slot);
 }
 
 void ContinueGameBehaviour::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }

@@ -11,8 +11,9 @@ class SaveSlotVar;
 class SyncSaveBehaviour;
 struct ICloudSlotController;
 
-/// Picks the slot to begin with: the one last played, else the newest on the device, else the newest in the cloud,
-/// else a new one. The cloud gets a few seconds. Slots that it sends later join those on the device.
+/// Picks the slot to begin with: the one last played, else the one whose rooms lie in the share folder, else the newest
+/// on the device, else the newest in the cloud, else a new one. The cloud gets a few seconds. Slots that it sends later
+/// join those on the device.
 class ContinueGameBehaviour : public Component {
 public:
     static constexpr const char* SlotPrefsKey = "TargetSaveSlotID";
