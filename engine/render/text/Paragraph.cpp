@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <fribidi.h>
 #include <memory>
+#include <numeric>
 #include <raqm.h>
 #include "engine/core/Log.h"
 #include "engine/render/text/Font.h"
@@ -114,23 +115,12 @@ static bool MayBreakBetween(char32_t before, char32_t after) {
     return notFirst.find(after) == notFirst.npos && notLast.find(before) == notLast.npos && after != ' ';
 }
 
-std::vector<TextLine> Paragraph::Break(float width) const {
+std::vector<int> Paragraph::LineEnds(const std::vector<float>& advances, float width, bool mayTearWords) const {
     int count = static_cast<int>(text.size());
-    std::vector<TextLine> lines;
-    std::vector<float> advances(text.size());
-    TextLine whole = Shape(0, count, &advances);
-    if (width <= 0 || whole.width <= width) return {std::move(whole)};
-
+    std::vector<int> ends;
     int start = 0;
     float used = 0;
     int possible = 0;  // where the line may end, if anywhere
-    auto end = [&](int next) {
-        int last = next;
-        while (last > start && (text[last - 1] == ' ' || text[last - 1] == 0x200b))
-            --last;  // no line is moved by the space at its end
-        lines.push_back(Shape(start, last));
-        start = next;
-    };
     for (int i = 0; i < count; ++i) {
         // Japanese for children has spaces between its words, and then none is torn apart.
         const bool isBetweenWords = possible > start && IsSpace(text[possible - 1]);
@@ -138,11 +128,38 @@ std::vector<TextLine> Paragraph::Break(float width) const {
             possible = i;
         used += advances[i];
         if (used <= width || text[i] == ' ' || i == start || advances[i] == 0) continue;
-        end(possible > start ? possible : i);
-        used = 0;
-        for (int k = start; k <= i; ++k) used += advances[k];
+        if (possible <= start && !mayTearWords) return {};
+        start = possible > start ? possible : i;
+        ends.push_back(start);
+        used = std::accumulate(advances.begin() + start, advances.begin() + i + 1, 0.f);
     }
-    end(count);
+    ends.push_back(count);
+    return ends;
+}
+
+std::vector<TextLine> Paragraph::Break(float width) const {
+    int count = static_cast<int>(text.size());
+    std::vector<float> advances(text.size());
+    TextLine whole = Shape(0, count, &advances);
+    if (width <= 0 || whole.width <= width) return {std::move(whole)};
+
+    std::vector<int> ends = LineEnds(advances, width, true);
+    // A last word that stands alone looks lost: the lines before it give it company, but never a line more.
+    for (float narrower = width; ends.size() > 1 && narrower > width / 2; narrower -= width / 32) {
+        std::vector<int> others = LineEnds(advances, narrower, false);
+        if (others.size() != ends.size()) break;
+        ends = std::move(others);
+        if (std::accumulate(advances.begin() + ends.end()[-2], advances.end(), 0.f) > width / 3) break;
+    }
+    std::vector<TextLine> lines;
+    int start = 0;
+    for (int end : ends) {
+        int last = end;
+        while (last > start && (text[last - 1] == ' ' || text[last - 1] == 0x200b))
+            --last;  // no line is moved by the space at its end
+        lines.push_back(Shape(start, last));
+        start = end;
+    }
     return lines;
 }
 

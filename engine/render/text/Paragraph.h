@@ -27,6 +27,7 @@ public:
     Paragraph(std::u32string text, const Font& font);
 
     /// Broken at spaces and between Chinese or Japanese characters; a word that is too long, between whole glyphs.
+    /// The last line is no short word alone where the same number of lines can do without.
     std::vector<TextLine> Break(float width) const;
 
     /// Damaged bytes become U+FFFD, so that one bad byte never costs a text.
@@ -38,6 +39,8 @@ private:
     bool isRightToLeft = false;
 
     void ChooseFaces(const Font& font);
+    /// Where each line ends. None, where a word would have to be torn and may not be.
+    std::vector<int> LineEnds(const std::vector<float>& advances, float width, bool mayTearWords) const;
     TextLine Shape(int from, int to, std::vector<float>* advances = nullptr) const;
 };
 

@@ -53,6 +53,7 @@ TEST_F(TextLayout, BreaksWhereReadersExpectIt) {
                  {"a red ball rolls", {"a red ball", "rolls"}},
                  {"a red ballroom", {"a red", "ballroom"}},
                  {"a red\u200bballroom", {"a red", "ballroom"}},
+                 {"a red ball on", {"a red", "ball on"}},  // no short word is left alone
                  {"", {""}}};
     for (auto& c : cases) {
         auto lines = Break(c.text, room + 0.5f);
@@ -60,10 +61,12 @@ TEST_F(TextLayout, BreaksWhereReadersExpectIt) {
         for (size_t i = 0; i < lines.size(); ++i) EXPECT_NEAR(lines[i].width, WidthOf(c.lines[i]), 0.1f) << c.text;
     }
     EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1).size(), 2u);
-    EXPECT_EQ(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1)[1].glyphs.size(), 2u)
+    EXPECT_GT(Break("日本語の文章です。", WidthOf("日本語の文章です") + 1)[1].glyphs.size(), 1u)
         << "no line begins with a full stop";
     EXPECT_NEAR(Break("この へやを", WidthOf("この へや") + 1)[0].width, WidthOf("この"), 0.1f)
         << "no word is torn apart where spaces part them";
+    EXPECT_NEAR(Break("ballroom a", WidthOf("ballroom") + 1)[0].width, WidthOf("ballroom"), 0.1f)
+        << "nor is it for company on the last line";
     auto pieces = Break("क्षत्रियक्षत्रिय", WidthOf("क्षत्रिय") + 1);
     ASSERT_EQ(pieces.size(), 2u);
     EXPECT_EQ(pieces[0].glyphs.size(), pieces[1].glyphs.size()) << "a long word breaks between whole clusters";
