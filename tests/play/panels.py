@@ -114,6 +114,9 @@ def shelf(root):
             row = [size[0] / 2 - ON_SHELF * unit, size[1] / 8, 2 * ON_SHELF * unit, size[1]]
             demand([path for path, box in shown if overlap(box, row)], [], f'{name}, over the dolls')
         child.picture(f'shelf-{name}')
+        child.do('back', 'step 90')
+        demand((child.do('get Shelf BottomMenu isVisible'), child.do('room')['room']), (False, 'Kitchen'), f'{name}, the shelf and the room after the back key')
+        child.do('tap Groups/Men', 'step 90')
         child.do('tap DollsButton', 'step 90')
         demand(child.do('get Shelf BottomMenu isVisible'), False, f'{name}, the shelf after its button')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
