@@ -71,6 +71,7 @@ void ZDEDraggableTransformer::OnRemoved(Object*, ZDSocket*) {
     RestoreOriginals();
     ShowDefault();
     draggable->Physics()->UpdateDragCollider();
+    draggable->Physics()->UpdateSupportCollider();  // a gift was unwrapped in the hand, and measured there
     Follow(nullptr);
 }
 

@@ -16,6 +16,8 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
@@ -28,6 +30,12 @@ constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thi
 Ref<ZDPlacementCollider> SurfaceBelow(const ZDDraggableObject& thing) {
     Transform* parent = thing.Place().Parent();
     return parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+}
+
+bool IsInHand(const ZDDraggableObject& thing) {
+    Ref<ZDSocket> holder = thing.HoldingSocket();
+    return holder && (holder->socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
+                      holder->socketTag.IsEqual(DefaultSocketTags::CharRightHand));
 }
 
 /// A doll may well stand before a table with cups.
@@ -52,15 +60,17 @@ struct Neighbour {
     }
 };
 
-/// All that the thing might cover on its way. Of what is nearly hidden already it hides no more.
+/// All that the thing might cover on its way. Of what is nearly hidden already it hides no more. A toy that makes way
+/// for another in a hand falls into the lap, and must not hide there what the hand has just taken.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& area) {
     std::array<Ref<Collider>, 512> hits;
     int count = engine::Physics::OverlapBox(area.center, area.Size() + Vec2{2 * Farthest, 0},
                                             ZDCameraManager::Instance()->interactiveLayer, hits);
     std::vector<Neighbour> found;
+    const bool isToy = !BottomMenu::IsDoll(thing.Owner());
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
         if (Ref<ZDDraggableObject> other = hit->Owner().Get<ZDDraggableObject>();
-            other && other.Get() != &thing && LieSideBySide(*other, thing) &&
+            other && other.Get() != &thing && (LieSideBySide(*other, thing) || (isToy && IsInHand(*other))) &&
             std::ranges::count(found, other, &Neighbour::other) == 0 &&
             RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing)});

@@ -115,11 +115,29 @@ bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
 
-/// A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points.
+/// The places on the bench or in the tub of those who sit there.
+std::vector<Ref<ISensitive>> SeatsBeside(const std::vector<Ref<ISensitive>>& regions) {
+    std::vector<Ref<ISensitive>> seats;
+    for (const Ref<ISensitive>& region : regions) {
+        Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
+        Ref<ZDSocket> seat = dynamic_cast<ZDSocket*>(region.Get());
+        if (sitter) seat = sitter->HoldingSocket();
+        Transform* furniture = seat && IsSeatOfDolls(*seat) ? seat->Place().Parent() : nullptr;
+        if (!furniture) continue;
+        for (Transform* place : furniture->Children())
+            if (auto other = place->Owner().Get<ZDSocket>(); other && IsSeatOfDolls(*other)) seats.push_back(other);
+    }
+    return seats;
+}
+
+/// A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points. Who is let go on
+/// a friend who sits comes beside.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ZDSocket> below = thing.CurrentSocketParent();
     if (!IsAlive(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
-    Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, finger, true, 0);
+    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
+    Ref<ISensitive> front = ISensitive::GetSensitive(&thing, finger, regions);
+    if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(regions));
     auto* socket = dynamic_cast<ZDSocket*>(front.Get());
     return socket && IsSeatOfDolls(*socket) && WantsOfTheLiving(*socket, thing) ? socket : nullptr;
 }

@@ -261,6 +261,40 @@ TEST_F(Regions, ASeatUnderTheFingerTakesWhoHangsFromIt) {
     }
 }
 
+// Two children bathe together: whoever is brought to a friend who sits gets the nearest free place beside.
+TEST_F(Regions, WhoIsLetGoOnAFriendSitsDownBeside) {
+    for (auto [full, seat] : {std::pair{false, "Second"}, {true, "Third"}}) {
+        SceneObject &tub = SceneObject::Create("Tub", root), &chair = SceneObject::Create("Chair", root);
+        ZDSocket &first = SleepingSocket("First", {30, 5}, {2, 2}, "Default\\CharSitArea"),
+                 &second = SleepingSocket("Second", {32, 5}, {2, 2}, "Default\\CharSitArea"),
+                 &third = SleepingSocket("Third", {34, 5}, {2, 2}, "Default\\CharSitArea"),
+                 &other = SleepingSocket("Other", {28, 5}, {2, 2}, "Default\\CharSitArea");
+        for (ZDSocket* each : {&first, &second, &third, &other}) {
+            each->Place().SetParent(each == &other ? &chair.Place() : &tub.Place());
+            each->GoToAnchorX = each->GoToAnchorY = true;
+            each->SetActive(true);
+        }
+        auto child = [&](float x) -> ZDDraggableObject& {
+            ZDDraggableObject& doll = SleepingThing("Child", x, 0.5f);
+            doll.socketTags = {{first.socketTag, {}}};
+            doll.Physics()->sweepType = ZDPhysics::SweepType::RaycastFromPivot;
+            doll.SetActive(true);
+            return doll;
+        };
+        ZDDraggableObject &sitting = child(40), &neighbour = child(43), &coming = child(25);
+        ZDHovering& face = Mouth("Face", {40, 2}, "DefaultHover\\CharMouth", &sitting.Owner());  // higher than the seat
+        first.Receive(&sitting);
+        if (full) second.Receive(&neighbour);
+        Step(90);
+        for (Vec2 finger : {Vec2{30, 5}, face.WorldPosition()}) {
+            Carry(coming.WorldPosition() + Vec2{0, 0.5f}, finger);
+            Ref<ZDSocket> holder = coming.HoldingSocket();
+            EXPECT_EQ(holder ? holder->Owner().name : "none", seat) << finger.y;
+        }
+        for (SceneObject* each : {&coming.Owner(), &neighbour.Owner(), &tub, &chair}) DestroyNow(each);
+    }
+}
+
 // A seat in front of a shelf keeps off nothing but dolls; any other region does.
 TEST_F(Regions, SeatsAreInNobodysWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
