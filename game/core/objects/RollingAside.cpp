@@ -27,9 +27,14 @@ constexpr float FarthestForDolls = 3;         // they step aside, they don't run
 constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thing to be found
 
 /// What it lies on; none for what hangs, sits or is worn.
-Ref<ZDPlacementCollider> SurfaceBelow(const ZDDraggableObject& thing) {
+Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing) {
     Transform* parent = thing.Place().Parent();
-    return parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    if (surface || thing.HaveASocketParent()) return surface;
+    constexpr float Gap = 0.1f;  // until it is first let go, a thing may belong to the room and only stand there
+    float ground = 0;
+    surface = thing.Physics()->PlacementHit(0, &ground);
+    return surface && ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap ? surface : nullptr;
 }
 
 bool IsInHand(const ZDDraggableObject& thing) {
@@ -39,7 +44,7 @@ bool IsInHand(const ZDDraggableObject& thing) {
 }
 
 /// A doll may well stand before a table with cups.
-bool LieSideBySide(const ZDDraggableObject& a, const ZDDraggableObject& b) {
+bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
     return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
