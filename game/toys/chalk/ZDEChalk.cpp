@@ -24,7 +24,7 @@ void ZDEChalk::Start() {
 
 // It writes from where it comes on to the board, or the way up from the ledge would leave a line.
 void ZDEChalk::Carry(Object* sender, Vec2 position) {
-    if (!std::exchange(isCarried, true)) board->Choose(chalk);
+    if (!std::exchange(isCarried, true) && !board->isDrawing) board->Choose(chalk);
     if (!isWriting) {
         board->TakeInHand(*this);
         SetWorldPosition(position);

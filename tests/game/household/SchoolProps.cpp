@@ -150,6 +150,7 @@ TEST_F(SchoolProps, TwoChildrenDrawWithAChalkEach) {
     Ref<ZDEChalk> white = board->mainChalk.obj, green = Named<ZDEChalk>(*board->Place().Parent(), "GreenChalk");
     const Vec2 whiteLedge = white->WorldPosition(), greenLedge = green->WorldPosition();
     Touch(FingerAction::Down, whiteLedge + Vec2(0, 0.2f), 0);
+    Touch(FingerAction::Move, {53, 4}, 0);
     Touch(FingerAction::Down, greenLedge + Vec2(0, 0.2f), 1);
     for (float x = 53; x < 56.5f; ++x) {
         Touch(FingerAction::Move, {x, 4}, 0);
@@ -158,12 +159,15 @@ TEST_F(SchoolProps, TwoChildrenDrawWithAChalkEach) {
     EXPECT_GT(ChalkAt(*board, {55, 4}), 0.9f);
     EXPECT_NEAR(ChalkAt(*board, {55, 6}), 0x6f / 255.f, 0.05f);
 
+    Touch(FingerAction::Up, {56, 4}, 0);
+    Touch(FingerAction::Down, {53, 5}, 0);
+    for (float x : {53.2f, 54.f}) Touch(FingerAction::Move, {x, 5}, 0);
+    EXPECT_GT(ChalkAt(*board, {53.5f, 5}), 0.9f) << "the first child goes on in its own colour";
+
     Touch(FingerAction::Up, {56, 6}, 1);
-    Touch(FingerAction::Move, {57, 4}, 0);
     Step(30);
-    EXPECT_GT(ChalkAt(*board, {56.5f, 4}), 0.9f) << "the other one still draws";
     EXPECT_LT((green->WorldPosition() - greenLedge).Length(), 0.001f);
-    Touch(FingerAction::Up, {57, 4}, 0);
+    Touch(FingerAction::Up, {54, 5}, 0);
     Step(30);
     EXPECT_LT((white->WorldPosition() - whiteLedge).Length(), 0.001f);
 }
