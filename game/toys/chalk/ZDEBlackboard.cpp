@@ -1,5 +1,6 @@
 #include "game/toys/chalk/ZDEBlackboard.h"
 #include <algorithm>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -52,10 +53,12 @@ void ZDEBlackboard::OnDestroyed() {
     Destroy(texture);
 }
 
-// The hooks do not say which finger calls, so it is the one that was nearest.
-std::vector<ZDEBlackboard::Stroke>::iterator ZDEBlackboard::StrokeAt(Vec2 finger) {
-    if (strokes.empty()) Begin(mainChalk, finger);
-    return std::ranges::min_element(strokes, {}, [&](const Stroke& each) { return (each.finger - finger).Length(); });
+// The hooks do not say which finger calls, so of those on the same thing it is the one that was nearest.
+std::vector<ZDEBlackboard::Stroke>::iterator ZDEBlackboard::StrokeOf(Object* sender, Vec2 finger) {
+    if (strokes.empty()) Begin(mainChalk, sender, finger);
+    return std::ranges::min_element(strokes, {}, [&](const Stroke& each) {
+        return std::pair(each.sender.Get() != sender, (each.finger - finger).Length());
+    });
 }
 
 void ZDEBlackboard::Choose(const Chalk& tool) {
@@ -74,15 +77,15 @@ void ZDEBlackboard::TakeInHand(ZDEChalk& tool) {
     TaggedRoutines::Stop(tool, ChalkBack);
 }
 
-void ZDEBlackboard::Begin(const Chalk& tool, Vec2 position) {
-    strokes.push_back({tool, position});
+void ZDEBlackboard::Begin(const Chalk& tool, Object* sender, Vec2 position) {
+    strokes.push_back({tool, sender, position});
     isDrawing = true;
 }
 
-void ZDEBlackboard::OnPointerDown(Object*, Vec2 position) { Begin(mainChalk, position); }
+void ZDEBlackboard::OnPointerDown(Object* sender, Vec2 position) { Begin(mainChalk, sender, position); }
 
-void ZDEBlackboard::OnPointerDrag(Object*, Vec2 position) {
-    Stroke& stroke = *StrokeAt(position);
+void ZDEBlackboard::OnPointerDrag(Object* sender, Vec2 position) {
+    Stroke& stroke = *StrokeOf(sender, position);
     const Chalk& chalk = stroke.tool;
     Ref<ZDEChalk> tool = chalk.obj;
     if (!tool) return;
@@ -103,8 +106,8 @@ void ZDEBlackboard::OnPointerDrag(Object*, Vec2 position) {
     stroke.oldPos = point;
 }
 
-void ZDEBlackboard::OnPointerUp(Object*, Vec2 position) {
-    auto stroke = StrokeAt(position);
+void ZDEBlackboard::OnPointerUp(Object* sender, Vec2 position) {
+    auto stroke = StrokeOf(sender, position);
     const Chalk tool = stroke->tool;
     strokes.erase(stroke);
     // The glide belongs to the tool, so that the next tool's glide does not leave this one half-way.

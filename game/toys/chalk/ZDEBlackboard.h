@@ -36,7 +36,7 @@ public:
     void DrawLine(bool smooth, Vec2 localStart, Vec2 localEnd, float scale, Color drawcol);
     Routine YGoBack(Chalk chalk);
     void Choose(const Chalk& tool);
-    void Begin(const Chalk& tool, Vec2 position);  // a stroke, which ends with OnPointerUp
+    void Begin(const Chalk& tool, Object* sender, Vec2 position);  // a stroke, which ends with OnPointerUp
     bool Covers(Vec2 position) const;
     static void TakeInHand(ZDEChalk& tool);  // ends its own moves
 
@@ -55,7 +55,8 @@ private:
     // One for each finger on the board: with a single one, two fingers would be joined by a zigzag.
     struct Stroke {
         Chalk tool;
-        Vec2 finger;  // where it was last seen, in the world
+        Ref<Object> sender;  // what the finger went down on: the board or the tool
+        Vec2 finger;         // where it was last seen, in the world
         Vec2 oldPos = compVect;
     };
 
@@ -67,7 +68,7 @@ private:
     float width = 0, height = 0;
     float minbordx = 0, minbordy = 0, maxbordx = 0, maxbordy = 0;
 
-    std::vector<Stroke>::iterator StrokeAt(Vec2 finger);
+    std::vector<Stroke>::iterator StrokeOf(Object* sender, Vec2 finger);
 
     static void Describe(TypeBuilder<ZDEBlackboard>& type);
     friend TypeAccess;

@@ -29,7 +29,7 @@ void ZDEChalk::Carry(Object* sender, Vec2 position) {
         board->TakeInHand(*this);
         SetWorldPosition(position);
         if (!board->Covers(position)) return;
-        board->Begin(chalk, position);
+        board->Begin(chalk, sender, position);
         isWriting = true;
     }
     board->OnPointerDrag(sender, position);
@@ -37,7 +37,7 @@ void ZDEChalk::Carry(Object* sender, Vec2 position) {
 
 void ZDEChalk::HandleClick(Object* sender, Vec2 position) {
     if (std::exchange(isCarried, false)) {
-        if (!std::exchange(isWriting, false)) board->Begin(chalk, position);
+        if (!std::exchange(isWriting, false)) board->Begin(chalk, sender, position);
         return board->OnPointerUp(sender, position);  // it goes home
     }
     if (board->isDrawing) return;

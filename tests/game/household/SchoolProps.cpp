@@ -158,13 +158,16 @@ TEST_F(SchoolProps, TwoChildrenDrawWithAChalkEach) {
     }
     EXPECT_GT(ChalkAt(*board, {55, 4}), 0.9f);
     EXPECT_NEAR(ChalkAt(*board, {55, 6}), 0x6f / 255.f, 0.05f);
+    Touch(FingerAction::Move, {56, 4.1f}, 1);
+    EXPECT_LT((green->WorldPosition() - Vec2(56, 4.1f)).Length(), 0.001f)
+        << "each stays with its finger when they meet";
 
     Touch(FingerAction::Up, {56, 4}, 0);
     Touch(FingerAction::Down, {53, 5}, 0);
     for (float x : {53.2f, 54.f}) Touch(FingerAction::Move, {x, 5}, 0);
     EXPECT_GT(ChalkAt(*board, {53.5f, 5}), 0.9f) << "the first child goes on in its own colour";
 
-    Touch(FingerAction::Up, {56, 6}, 1);
+    Touch(FingerAction::Up, {56, 4.1f}, 1);
     Step(30);
     EXPECT_LT((green->WorldPosition() - greenLedge).Length(), 0.001f);
     Touch(FingerAction::Up, {54, 5}, 0);
