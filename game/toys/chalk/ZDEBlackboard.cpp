@@ -1,5 +1,6 @@
 #include "game/toys/chalk/ZDEBlackboard.h"
 #include <algorithm>
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -52,10 +53,12 @@ void ZDEBlackboard::OnDestroyed() {
     Destroy(texture);
 }
 
-// The hooks do not say which finger calls, so it is the one that was nearest.
-std::vector<ZDEBlackboard::Stroke>::iterator ZDEBlackboard::StrokeAt(Vec2 finger) {
-    if (strokes.empty()) strokes.push_back({finger});
-    return std::ranges::min_element(strokes, {}, [&](const Stroke& each) { return (each.finger - finger).Length(); });
+// The hooks do not say which finger calls, so of those on the same thing it is the one that was nearest.
+std::vector<ZDEBlackboard::Stroke>::iterator ZDEBlackboard::StrokeOf(Object* sender, Vec2 finger) {
+    if (strokes.empty()) Begin(mainChalk, sender, finger);
+    return std::ranges::min_element(strokes, {}, [&](const Stroke& each) {
+        return std::pair(each.sender.Get() != sender, (each.finger - finger).Length());
+    });
 }
 
 void ZDEBlackboard::Choose(const Chalk& tool) {
@@ -74,37 +77,43 @@ void ZDEBlackboard::TakeInHand(ZDEChalk& tool) {
     TaggedRoutines::Stop(tool, ChalkBack);
 }
 
-void ZDEBlackboard::OnPointerDown(Object*, Vec2 position) {
-    strokes.push_back({position});
+void ZDEBlackboard::Begin(const Chalk& tool, Object* sender, Vec2 position) {
+    strokes.push_back({tool, sender, position});
     isDrawing = true;
 }
 
-void ZDEBlackboard::OnPointerDrag(Object*, Vec2 position) {
-    Ref<ZDEChalk> tool = mainChalk.obj;
+void ZDEBlackboard::OnPointerDown(Object* sender, Vec2 position) { Begin(mainChalk, sender, position); }
+
+void ZDEBlackboard::OnPointerDrag(Object* sender, Vec2 position) {
+    Stroke& stroke = *StrokeOf(sender, position);
+    const Chalk& chalk = stroke.tool;
+    Ref<ZDEChalk> tool = chalk.obj;
     if (!tool) return;
-    isDrawing = true;
     TakeInHand(*tool);
 
     Vec2 tip{std::clamp(position.x, minbordx, maxbordx), std::clamp(position.y, minbordy, maxbordy)};
-    tool->Place().SetAngles({0, 0, mainChalk.isSponge ? 0 : WritingAngle});
+    tool->Place().SetAngles({0, 0, chalk.isSponge ? 0 : WritingAngle});
     tool->Place().SetWorldPosition({tip, 0});
     if (tool->Sprite()) tool->Sprite()->sortingOrder = chalkOrder;
 
     Vec2 point = tip - WorldPosition() + box->Size() * 0.5f;
-    Stroke& stroke = *StrokeAt(position);
     if (stroke.oldPos != compVect) {
-        Kit::Voice& voice = mainChalk.isSponge ? acDelete : acDraw;
-        if (!voice.IsPlaying()) voice.Play(*this, mainChalk.isSponge ? deleteSound : drawingSound);
-        DrawLine(!mainChalk.isSponge, stroke.oldPos, point, mainChalk.scale, mainChalk.color);
+        Kit::Voice& voice = chalk.isSponge ? acDelete : acDraw;
+        if (!voice.IsPlaying()) voice.Play(*this, chalk.isSponge ? deleteSound : drawingSound);
+        DrawLine(!chalk.isSponge, stroke.oldPos, point, chalk.scale, chalk.color);
     }
-    stroke = {position, point};
+    stroke.finger = position;
+    stroke.oldPos = point;
 }
 
-void ZDEBlackboard::OnPointerUp(Object*, Vec2 position) {
-    strokes.erase(StrokeAt(position));
-    if (!strokes.empty()) return;
+void ZDEBlackboard::OnPointerUp(Object* sender, Vec2 position) {
+    auto stroke = StrokeOf(sender, position);
+    const Chalk tool = stroke->tool;
+    strokes.erase(stroke);
     // The glide belongs to the tool, so that the next tool's glide does not leave this one half-way.
-    if (mainChalk.obj) TaggedRoutines::Run(*mainChalk.obj, ChalkBack, YGoBack(mainChalk), TaggedRoutines::Phase::Late);
+    if (tool.obj && std::ranges::none_of(strokes, [&](const Stroke& each) { return each.tool.obj == tool.obj; }))
+        TaggedRoutines::Run(*tool.obj, ChalkBack, YGoBack(tool), TaggedRoutines::Phase::Late);
+    if (!strokes.empty()) return;
     acDraw.Stop();
     acDelete.Stop();
     isDrawing = false;

@@ -8,8 +8,9 @@
 
 class ZDEChalk;
 
-/// A finger draws on it with the chalk, or wipes it with the sponge, that was chosen last. The drawing lives only
-/// in a texture and is never saved, so the board and its tools stand among a room's fixed things.
+/// A finger draws on it with the chalk, or wipes it with the sponge, that it brings along; an empty one takes what was
+/// chosen last. The drawing lives only in a texture and is never saved, so the board and its tools stand among a room's
+/// fixed things.
 /// The picture, the clickable's box and this object share their middle, and one unit of the picture is one of the
 /// world.
 class ZDEBlackboard : public ZDInteractive {
@@ -35,10 +36,11 @@ public:
     void DrawLine(bool smooth, Vec2 localStart, Vec2 localEnd, float scale, Color drawcol);
     Routine YGoBack(Chalk chalk);
     void Choose(const Chalk& tool);
+    void Begin(const Chalk& tool, Object* sender, Vec2 position);  // a stroke, which ends with OnPointerUp
     bool Covers(Vec2 position) const;
     static void TakeInHand(ZDEChalk& tool);  // ends its own moves
 
-    // Also called for a finger that brings a tool from the ledge.
+    // The last two are also called for a finger that brings a tool from the ledge.
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerDrag(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
@@ -52,7 +54,9 @@ private:
 
     // One for each finger on the board: with a single one, two fingers would be joined by a zigzag.
     struct Stroke {
-        Vec2 finger;  // where it was last seen, in the world
+        Chalk tool;
+        Ref<Object> sender;  // what the finger went down on: the board or the tool
+        Vec2 finger;         // where it was last seen, in the world
         Vec2 oldPos = compVect;
     };
 
@@ -64,7 +68,7 @@ private:
     float width = 0, height = 0;
     float minbordx = 0, minbordy = 0, maxbordx = 0, maxbordy = 0;
 
-    std::vector<Stroke>::iterator StrokeAt(Vec2 finger);
+    std::vector<Stroke>::iterator StrokeOf(Object* sender, Vec2 finger);
 
     static void Describe(TypeBuilder<ZDEBlackboard>& type);
     friend TypeAccess;

@@ -24,16 +24,12 @@ void ZDEChalk::Start() {
 
 // It writes from where it comes on to the board, or the way up from the ledge would leave a line.
 void ZDEChalk::Carry(Object* sender, Vec2 position) {
-    if (!isCarried) {
-        if (board->isDrawing) return;
-        isCarried = true;
-        board->Choose(chalk);
-    }
+    if (!std::exchange(isCarried, true) && !board->isDrawing) board->Choose(chalk);
     if (!isWriting) {
         board->TakeInHand(*this);
         SetWorldPosition(position);
         if (!board->Covers(position)) return;
-        board->OnPointerDown(sender, position);
+        board->Begin(chalk, sender, position);
         isWriting = true;
     }
     board->OnPointerDrag(sender, position);
@@ -41,7 +37,7 @@ void ZDEChalk::Carry(Object* sender, Vec2 position) {
 
 void ZDEChalk::HandleClick(Object* sender, Vec2 position) {
     if (std::exchange(isCarried, false)) {
-        if (!std::exchange(isWriting, false)) board->OnPointerDown(sender, position);
+        if (!std::exchange(isWriting, false)) board->Begin(chalk, sender, position);
         return board->OnPointerUp(sender, position);  // it goes home
     }
     if (board->isDrawing) return;

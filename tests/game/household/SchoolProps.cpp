@@ -145,6 +145,36 @@ TEST_F(SchoolProps, AToolThatIsCarriedOnToTheBoardDrawsAndIsTheChosenOne) {
     EXPECT_LT((yellow->WorldPosition() - ledge).Length(), 0.001f) << "let go beside the board, it goes home";
 }
 
+TEST_F(SchoolProps, TwoChildrenDrawWithAChalkEach) {
+    Ref<ZDEBlackboard> board = Board();
+    Ref<ZDEChalk> white = board->mainChalk.obj, green = Named<ZDEChalk>(*board->Place().Parent(), "GreenChalk");
+    const Vec2 whiteLedge = white->WorldPosition(), greenLedge = green->WorldPosition();
+    Touch(FingerAction::Down, whiteLedge + Vec2(0, 0.2f), 0);
+    Touch(FingerAction::Move, {53, 4}, 0);
+    Touch(FingerAction::Down, greenLedge + Vec2(0, 0.2f), 1);
+    for (float x = 53; x < 56.5f; ++x) {
+        Touch(FingerAction::Move, {x, 4}, 0);
+        Touch(FingerAction::Move, {x, 6}, 1);
+    }
+    EXPECT_GT(ChalkAt(*board, {55, 4}), 0.9f);
+    EXPECT_NEAR(ChalkAt(*board, {55, 6}), 0x6f / 255.f, 0.05f);
+    Touch(FingerAction::Move, {56, 4.1f}, 1);
+    EXPECT_LT((green->WorldPosition() - Vec2(56, 4.1f)).Length(), 0.001f)
+        << "each stays with its finger when they meet";
+
+    Touch(FingerAction::Up, {56, 4}, 0);
+    Touch(FingerAction::Down, {53, 5}, 0);
+    for (float x : {53.2f, 54.f}) Touch(FingerAction::Move, {x, 5}, 0);
+    EXPECT_GT(ChalkAt(*board, {53.5f, 5}), 0.9f) << "the first child goes on in its own colour";
+
+    Touch(FingerAction::Up, {56, 4.1f}, 1);
+    Step(30);
+    EXPECT_LT((green->WorldPosition() - greenLedge).Length(), 0.001f);
+    Touch(FingerAction::Up, {54, 5}, 0);
+    Step(30);
+    EXPECT_LT((white->WorldPosition() - whiteLedge).Length(), 0.001f);
+}
+
 TEST_F(SchoolProps, AnInstrumentTakesTheHandsAndPausesOnTheShelf) {
     Ref<Transform> band = Put<Transform>("SchoolBand", {62, 1.6f});
     Ref<ZDECharacterController> doll = Doll("Mia");
