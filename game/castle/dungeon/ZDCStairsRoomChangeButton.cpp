@@ -10,17 +10,21 @@ void ZDCStairsRoomChangeButton::Start() {
 }
 
 void ZDCStairsRoomChangeButton::ChangeButtonClick_OnPointerDown(Object*, Vec2) {
-    if (canClick) StartRoutine(YChange(IsBat()));
+    if (canClick) StartRoutine(YChange());
 }
 
-Routine ZDCStairsRoomChangeButton::YChange(bool toButterfly) {
+Routine ZDCStairsRoomChangeButton::YChange() {
     canClick = false;
+    Change(IsBat());
+    co_await Seconds(3);
+    canClick = true;
+}
+
+void ZDCStairsRoomChangeButton::Change(bool toButterfly) {
     isButterfly = toButterfly;
     Kit::Show(batButton, isButterfly);
     Kit::Show(ButterflyButton, !isButterfly);
     change.Raise();
-    co_await Seconds(3);
-    canClick = true;
 }
 
 void ZDCStairsRoomChangeButton::Describe(TypeBuilder<ZDCStairsRoomChangeButton>& type) {

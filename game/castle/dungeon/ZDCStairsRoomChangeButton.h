@@ -17,7 +17,7 @@ public:
     bool IsBat() const { return !isButterfly; }
 
     int KeptState() const override { return isButterfly; }
-    void TakeUpState(int) override { ChangeButtonClick_OnPointerDown(nullptr, {}); }
+    void TakeUpState(int state) override { Change(state); }
 
 protected:
     void Start() override;
@@ -26,7 +26,8 @@ private:
     bool canClick = true;
 
     void ChangeButtonClick_OnPointerDown(Object* sender, Vec2 position);
-    Routine YChange(bool toButterfly);
+    Routine YChange();
+    void Change(bool toButterfly);
 
     static void Describe(TypeBuilder<ZDCStairsRoomChangeButton>& type);
     friend TypeAccess;

@@ -9,7 +9,7 @@ void PrizeToss::Start() {
 }
 
 void PrizeToss::Toss(Object*, ZDDraggableObject* prize) {
-    float speed = 0.5f + 0.75f * static_cast<float>(tosses / 2 % 3);
+    float speed = 0.9f + 0.9f * static_cast<float>(tosses / 2 % 3);
     prize->BeginDrop();
     prize->Physics()->SetVelocity({tosses % 2 == 0 ? -speed : speed, 6});
     ++tosses;

@@ -15,6 +15,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -45,6 +46,8 @@ Routine ArrivalOnFoot::Arrive() {
         if (doll) FindRoomFor(*doll);
 }
 
+constexpr float Depth = 1.4f;  // at the back of the floor, so that what lies on it or appears there is in front
+
 /// What share of each thing there is behind the doll, added up: a wide window counts less than a button.
 static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
     std::array<Ref<Collider>, 128> hits;
@@ -54,6 +57,7 @@ static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         if (!hit->IsTrigger() || ZDUtilities::IsChildOf(*hit, doll)) continue;
         const Box thing = hit->Bounds();
+        if (thing.Min().y < Depth) continue;  // it is in front
         const float width = std::min(area.Max().x, thing.Max().x) - std::max(area.Min().x, thing.Min().x);
         const float height = std::min(area.Max().y, thing.Max().y) - std::max(area.Min().y, thing.Min().y);
         hidden += width * height / (thing.Size().x * thing.Size().y);
@@ -63,20 +67,30 @@ static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
 
 /// In view, near the middle, and before as little as may be that a finger might want.
 void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
-    constexpr float Depth = 0.5f, Step = 0.5f, CostOfAStep = 0.03f;
+    constexpr float Step = 0.5f, CostOfAStep = 0.03f;
     auto camera = ZDCameraManager::Instance();
     const float middle = camera->CameraTransform().WorldPosition().x;
     doll.ComeOffShelf({middle, Depth});
-    const Box area = doll.DraggableObject()->Physics()->DraggableCollider()->Bounds();
-    const int steps = static_cast<int>((camera->HalfCameraWidth() - area.extents.x) / Step);
-    float best = 0, least = std::numeric_limits<float>::max();
+    ZDPhysics& physics = *doll.DraggableObject()->Physics();
+    const float halfWidth = physics.DraggableCollider()->Bounds().extents.x;
+    const int steps = static_cast<int>((camera->HalfCameraWidth() - halfWidth) / Step);
+    float best = middle, least = std::numeric_limits<float>::max();
+    Ref<ZDPlacementCollider> floor;
     for (int step = -steps; step <= steps; ++step) {
-        const float way = static_cast<float>(step) * Step;
-        const float cost = HiddenBy(doll, {area.center + Vec3{way, 0, 0}, area.extents}) +
-                           CostOfAStep * std::abs(static_cast<float>(step));
-        if (cost < least) least = cost, best = way;
+        const float x = middle + static_cast<float>(step) * Step;
+        doll.SetWorldPositionX(x);
+        Ref<ZDPlacementCollider> ground = physics.PlacementHit(0);
+        if (!ground || !ground->IsRayOriginPointOverlapedCollHit()) continue;  // here the floor is not so deep
+        const float cost =
+            HiddenBy(doll, physics.DraggableCollider()->Bounds()) + CostOfAStep * std::abs(static_cast<float>(step));
+        if (cost < least) least = cost, best = x, floor = ground;
     }
-    doll.SetWorldPositionX(middle + best);
+    doll.SetWorldPositionX(best);
+    if (!floor) return;  // falls to the front
+    doll.DraggableObject()->StopFalling();
+    physics.SetKinematic(true);
+    ZDUtilities::SetParent(doll, floor);
+    floor->UpdateOrdering();
 }
 
 void ArrivalOnFoot::Describe(TypeBuilder<ArrivalOnFoot>& type) {

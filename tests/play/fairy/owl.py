@@ -105,6 +105,8 @@ def reward(root):
         child.picture('prizes')
         child.do('step 100')
         demand(child.things() - things, prizes, 'the prizes')
+        hidden = [prize for prize in prizes if child.do(f'reach {prize}')['free'] < 0.3]
+        demand(hidden, [], 'prizes that others hide')
         things |= prizes
         child.expect_daylight(things, 'after the reward')
 

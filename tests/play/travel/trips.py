@@ -270,6 +270,9 @@ def world(root):
         demand(player.do(f'get {homebody}')['position'][1] < y - 1.5, True, 'what does not travel lies clear of the bag')
         demand([player.paths(name)[0].split('/')[0] for name in ('Ada', 'Bo', 'Bag')], [room] * 3, 'who stands in the room')
         demand(player.do('call Cy ZDECharacterController IsInMenu'), True, 'those at home are on the shelf')
+        if place == 'Stones':
+            player.do('tap CallSpirit', 'step 60')
+            demand(player.do('reach Ring/FoxSpirit(Clone)')['free'] > 1.5, True, 'the travellers stand behind the spirit that is called')
         player.do('tap InRooms/BackButton', 'settle', 'step 10', 'settle', f'step {LANDING}')
         demand((*player.where(), player.height()), ('Home', 'GPS', REST), 'the way back')
         player.demand_party(f'after {place}')
