@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Every bed takes a teddy, and a finger gets it again: beds.py GAME SCENE [ROOM...]"""
+"""Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]"""
 import json
 import os
 import sys
@@ -9,11 +9,12 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
 
 TEDDY = {'blueprint': 'Carried', 'name': 'SleepyBear', 'picture': 'bedroom-teddy'}
+CAKE = {'blueprint': 'Carried', 'name': 'BittenCake', 'picture': 'food-cupcake-rest'}  # lower than the side of a cot
 NO_BEDS = 'Basket/Seat', 'Basket/Inside'       # those in the bath, and in the animal store
 
 
 class Walk(places.Walk):
-    luggage = [TEDDY]
+    luggage = [TEDDY, CAKE]
 
     def beds(self, room):
         """Where each has its pillow."""
@@ -51,6 +52,23 @@ class Walk(places.Walk):
                 self.release()
                 self.expect('SleepyBear', each['path'], f'the teddy let go on {each["path"]}')
 
+    def lose_in_bed(self, room):
+        for each in self.do(f'surfaces {room}'):
+            if not each['path'].endswith('Mattress'):
+                continue
+            left, right, y = each['from'][0], each['to'][0], each['to'][1] + 0.6
+            for x in left + 0.5, (left + right) / 2, right - 0.5:
+                self.show(room, x)
+                self.put('BittenCake', self.do('room')['camera'][0] - 3.5, 0.3)
+                self.do('step 60')
+                if self.lift('BittenCake', 'BittenCake'):
+                    self.deeds += 1
+                    self.bring('BittenCake', [x, y])
+                    self.release()
+                    self.do('step 60')
+                    if not self.do('reach BittenCake')['free']:
+                        self.faults.append(f'no finger gets the cake let go over {each["path"]} at {x:.1f}')
+
     def look(self, x):
         pass
 
@@ -61,6 +79,7 @@ def faults(program, scene, rooms):
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             walk.put_to_bed(room)
             walk.lay_on_mattress(room)
+            walk.lose_in_bed(room)
         walk.stop()
         print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
         return walk.faults + walk.problems

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <iterator>
+#include <limits>
 #include <span>
 #include <vector>
 #include "engine/core/math/Box.h"
@@ -16,6 +17,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/SensitiveType.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -54,6 +56,7 @@ bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
 struct Neighbour {
     Ref<ZDDraggableObject> other;
     std::vector<Vec2> spots;
+    std::ptrdiff_t toBeSeen = SpotsToBeSeen;  // or all, when there are fewer
 
     bool IsCoveredBy(const Collider& thing, float way) const {
         constexpr float Fingertip = 0.1f;
@@ -61,9 +64,21 @@ struct Neighbour {
         auto isFree = [&](Vec2 spot) {
             return std::ranges::none_of(Tip, [&](Vec2 part) { return thing.Contains(spot + part - Vec2{way, 0}); });
         };
-        return std::ranges::count_if(spots, isFree) < std::min<std::ptrdiff_t>(SpotsToBeSeen, std::ssize(spots));
+        return std::ranges::count_if(spots, isFree) < std::min(toBeSeen, std::ssize(spots));
     }
 };
+
+/// Old shoes that lay on somebody's new ones would look as if they were still worn.
+void AddShoes(std::vector<Neighbour>& found, ZDDraggableObject& wearer, ZDDraggableObject& thing) {
+    static const SensitiveType feet{"Default\\CharShoes"};
+    if (!thing.ContainsSocketTag(feet)) return;
+    std::vector<Ref<ZDDraggableObject>> worn;
+    wearer.Owner().AllBelow(worn);
+    for (const Ref<ZDDraggableObject>& each : worn)
+        if (each.Get() != &wearer && each->ContainsSocketTag(feet))
+            found.push_back({each, LostThings::SpotsForFinger(*each, 0, &thing),
+                             std::numeric_limits<std::ptrdiff_t>::max()});
+}
 
 /// All that the thing might cover on its way. Of what is nearly hidden already it hides no more. A toy that makes way
 /// for another in a hand falls into the lap, and must not hide there what the hand has just taken.
@@ -77,8 +92,10 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& are
         if (Ref<ZDDraggableObject> other = hit->Owner().Get<ZDDraggableObject>();
             other && other.Get() != &thing && (LieSideBySide(*other, thing) || (isToy && IsInHand(*other))) &&
             std::ranges::count(found, other, &Neighbour::other) == 0 &&
-            RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
+            RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup())) {
             found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing)});
+            AddShoes(found, *other, thing);
+        }
     return found;
 }
 

@@ -87,10 +87,10 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
     if (HasPassedIgnoredBand()) {
         Ref<ZDPlacementCollider> surface = physics->PlacementHit(0);
         if (!surface) return;
-        ZDUtilities::SetParent(*this, surface);
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
-        surface->UpdateOrdering();
+        currentPlacementParent = surface;
+        StandOn(*surface);
         bool isHidden = LostThings::IsHidden(*this);
         physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !isHidden);
         if (isHidden) RestartFalling();
