@@ -37,7 +37,7 @@ TEST_F(Surfaces, TakeWhatIsLetGoOnTheirFront) {
     SceneObject& table = Shelf("Table", 24, 34, 4);
     ZDDraggableObject& cup = Thing("Cup", 37, 0);
     Step(5);
-    for (auto [foot, isOnTable] : {std::pair{3.7f, true}, {3.2f, false}}) {
+    for (auto [foot, isOnTable] : {std::pair{3.6f, true}, {3.2f, false}}) {
         Carry(cup.WorldPosition() + Vec2{0, 0.5f}, {29, foot + 0.5f});
         Step(60);
         EXPECT_EQ(cup.Place().IsPartOf(table.Place()), isOnTable) << foot;
