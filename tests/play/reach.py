@@ -2,14 +2,14 @@
 """What a child puts down can be taken up again: reach.py GAME SCENE [--every N] [ROOM...]
 
 In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
-can be seen, and a finger takes it where it is seen. Only what a finger can carry aside, or open, may hide it. With
-`--every` only each Nth place is tried.
+can be seen, and a finger takes it where it is seen. Only what a finger can carry aside, or open, may hide it. What is
+let go on the painted front of a table does not fall to the floor. With `--every` only each Nth place is tried.
 """
 from rooms import tell_faults
 
 STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
-LIFT = 0.15                                    # above a shelf
+LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
 LEAST = 0.03                                   # square units: so much of it takes a finger
 OPENS = '/StageFront/Rigging/Curtain',         # a tap beside it shows what is inside
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
@@ -17,12 +17,16 @@ MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawbe
 
 
 def places(surfaces):
-    """Where the marble's foot is let go."""
+    """Where the marble's foot is let go, and whether that is on the front of something."""
     for surface in surfaces:
         (left, low), (right, high) = surface['from'], surface['to']
         count = max(int((right - left) / STEP), 1)
-        heights = [low + depth for depth in DEPTHS if low + depth < high] if surface['area'] else [high + LIFT]
-        yield from ((left + (number + 0.5) * (right - left) / count, y) for number in range(count) for y in heights if 0 < y < 9)
+        heights = [(low + depth, False) for depth in DEPTHS if low + depth < high] if surface['area'] else [(high + LIFT, False)]
+        if low == high and '/Floor' not in surface['path']:
+            heights.append((high - FRONT, True))
+        for number in range(count):
+            x = left + (number + 0.5) * (right - left) / count
+            yield from (((x, y), is_front) for y, is_front in heights if 0 < y < 9)
 
 
 class Walk:
@@ -64,15 +68,27 @@ class Walk:
         self.play.do('step 70')
         return True
 
+    def is_on_floor(self):
+        return '/Floor' in self.play.do('get LostMarble')['path']
+
+    def falls_off(self, place):
+        """Whether it fell to the floor, and would have stayed up there if it had been let go a little higher."""
+        if not self.is_on_floor():
+            return False
+        grip = self.grip() or self.begin(place[0])
+        return grip and self.carry(grip, [place[0], place[1] + FRONT + LIFT]) and not self.is_on_floor()
+
     def faults(self, every):
         tried = list(places(self.play.do(f'surfaces {self.room}')))[::every]
-        for place in tried:
+        for place, is_front in tried:
             here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
             grip = self.grip() or self.begin(place[0])
             if not grip or not self.carry(grip, place):
                 yield f'{here}: no finger takes it where it was before'
                 continue
             reach = self.play.do('reach LostMarble')
+            if is_front and self.falls_off(place):
+                yield f'{here}: falls to the floor'
             if reach['free'] < LEAST and not reach['movable'] and not (reach['behind'] or '').endswith(OPENS):
                 yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
         print(f'{self.room}: {len(tried)} places', flush=True)

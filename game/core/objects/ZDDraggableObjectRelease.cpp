@@ -55,6 +55,20 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
     return surface;
 }
 
+// A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
+// little below that line, and would fall to the floor. Dolls are let go in the air anywhere, and belong on the floor.
+void LiftOntoTable(ZDDraggableObject& thing) {
+    constexpr float FrontOfTable = 0.5f;
+    if (BottomMenu::IsDoll(thing.Owner())) return;
+    const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
+    TriggersHidden guard;
+    RayHit table = engine::Physics::Ray({thing.WorldPositionX(), bottom}, {0, 1}, FrontOfTable,
+                                        LayerMask::Of(PhysicsLayer::L_SHELF));
+    if (!table.collider) return;
+    const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
+    if (way < FrontOfTable) thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
+}
+
 // While a save gathers the scene, objects are only put somewhere stable.
 bool IsSaving() { return ZDSharing::Instance().beforeSave; }
 
@@ -206,6 +220,7 @@ void ZDDraggableObject::Throw(float strength) {
 }
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
+    if (!IsKeptBySocket()) LiftOntoTable(*this);
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;

@@ -32,6 +32,19 @@ TEST_F(Surfaces, OrderWhatStandsOnThem) {
     for (ZDDraggableObject* thing : things) EXPECT_LT(thing->WorldPositionY(), 1) << "the shelf is gone";
 }
 
+// A table top is painted in front of the line on which things stand; below it one means the floor.
+TEST_F(Surfaces, TakeWhatIsLetGoOnTheirFront) {
+    SceneObject& table = Shelf("Table", 24, 34, 4);
+    ZDDraggableObject& cup = Thing("Cup", 37, 0);
+    Step(5);
+    for (auto [foot, isOnTable] : {std::pair{3.6f, true}, {3.2f, false}}) {
+        Carry(cup.WorldPosition() + Vec2{0, 0.5f}, {29, foot + 0.5f});
+        Step(60);
+        EXPECT_EQ(cup.Place().IsPartOf(table.Place()), isOnTable) << foot;
+        EXPECT_EQ(cup.WorldPositionY() > 3.9f, isOnTable) << foot;
+    }
+}
+
 // At the front edge of a room the last one is in front, whatever its shape and wherever the others have stood.
 TEST_F(Surfaces, DrawTheLastOneInFront) {
     root->Place().Child("FloorLine")->Owner().Get<ZDPlacementCollider>()->dynamicOrder = true;
