@@ -63,7 +63,7 @@ def faults(program, scene, rooms):
             walk.lay_on_mattress(room)
         walk.stop()
         print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
-        return walk.faults + walk.problems
+        return walk.faults + walk.problems + (['nothing was put to bed'] if rooms and not walk.deeds else [])
 
 
 if __name__ == '__main__':
