@@ -7,7 +7,6 @@ region something that fits it. Each way is played three times, on fresh files: u
 restart early and late in the shows. The undisturbed play tells what happens by design, such as a thing being used
 up or shut away.
 """
-import json
 import os
 import sys
 import tempfile
