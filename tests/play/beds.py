@@ -82,7 +82,7 @@ def faults(program, scene, rooms):
             walk.lose_in_bed(room)
         walk.stop()
         print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
-        return walk.faults + walk.problems
+        return walk.faults + walk.problems + (['nothing was put to bed'] if rooms and not walk.deeds else [])
 
 
 if __name__ == '__main__':

@@ -7,7 +7,6 @@ hand gets each thing in all these ways; else one after the other.
 """
 import itertools
 import json
-import math
 import os
 import sys
 import tempfile

@@ -9,9 +9,8 @@ import math
 import os
 import sys
 import tempfile
-from concurrent.futures import ThreadPoolExecutor
 
-from rooms import SCREENS, Play
+from rooms import SCREENS, Play, tell_faults_of_ways
 
 REST = 900                                     # frames in which every show ends
 LEAST = 0.06                                   # units: less is no other place
@@ -106,8 +105,7 @@ def story(room, half, restarts):
         return seen, way.restless, len(props), play.problems
 
 
-def faults(job):
-    room, half = job
+def faults(room, half):
     (first, left, found, again), restless, taps, problems = story(room, half, restarts=True)
     lasting = changed(first, left) - restless
     lost = lasting & changed(left, found)
@@ -122,11 +120,4 @@ def faults(job):
 
 if __name__ == '__main__':
     PROGRAM, SCENE = os.path.abspath(sys.argv[1]), sys.argv[2]
-    with tempfile.TemporaryDirectory(prefix='kept-') as folder:
-        survey = Play(PROGRAM, SCENE, folder)
-        rooms = sys.argv[3:] or survey.rooms()
-        survey.stop()
-    with ThreadPoolExecutor(3) as pool:
-        found = sum(pool.map(faults, [(room, half) for room in rooms for half in (0, 1)]), [])
-    print(*found, sep='\n')
-    sys.exit(1 if found or not rooms else 0)
+    tell_faults_of_ways(PROGRAM, SCENE, faults, (0, 1))

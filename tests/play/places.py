@@ -14,7 +14,6 @@ import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from rooms import Play, add_things
-from run import Failed
 
 DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle
 SIDES = 0, -0.6, 0.6

@@ -7,6 +7,7 @@ import os
 import sys
 import tempfile
 from collections import Counter
+from concurrent.futures import ThreadPoolExecutor
 
 from run import Game
 
@@ -144,3 +145,18 @@ def tell_faults(find, *things):
         play.stop()
     print(*found, *play.problems, sep='\n')
     sys.exit(1 if found or play.problems or not rooms else 0)
+
+
+def tell_faults_of_ways(program, scene, find, ways):
+    """Plays each room in each of several ways, every time on fresh files. The command line may name some rooms after the
+    scene. `find(room, way)` answers the faults."""
+    rooms = sys.argv[3:]
+    if not rooms:
+        with tempfile.TemporaryDirectory(prefix='walk-') as root:
+            survey = Play(program, scene, root)
+            rooms = survey.rooms()
+            survey.stop()
+    with ThreadPoolExecutor(3) as pool:
+        found = sum(pool.map(lambda job: find(*job), [(room, way) for room in rooms for way in ways]), [])
+    print(*found, sep='\n')
+    sys.exit(1 if found or not rooms else 0)

@@ -6,7 +6,6 @@
 With ImageMagick the pictures of a shape or language are laid side by side on sheets.
 """
 import json
-import os
 import pathlib
 import shutil
 import subprocess

@@ -4,9 +4,6 @@
 #include "engine/render/Material.h"
 #include "engine/render/Painter.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/visibility/ZDUserInterface.h"
 #include "game/core/world/ZDGameManager.h"
@@ -76,33 +73,9 @@ void ZDCameraEffects::Paint(Texture& picture, RenderTarget& out) {
 }
 
 void ZDCameraEffects::HideOtherUI(ZDUserInterface* myInterface) {
-    std::vector<Ref<ZDUserInterface>> interfaces = ZDUserInterface::interfaces;
-    for (const Ref<ZDUserInterface>& each : interfaces) {
-        if (!each || each.Get() == myInterface) continue;
-        auto canvas = each->Owner().Get<Canvas>();
-        if (canvas && !canvas->IsEnabled()) continue;
-        if (canvas) {
-            canvas->SetEnabled(false);
-            if (auto receiver = each->Owner().Get<TouchReceiver>()) receiver->SetEnabled(false);
-        } else {
-            if (!each->Owner().IsActive()) continue;  // hidden by somebody else, who shows it again
-            each->Owner().SetActive(false);
-        }
-        disabledInterfaces.push_back(each);
-    }
+    ZDUserInterface::HideAll(disabledInterfaces, myInterface);
 }
-
-void ZDCameraEffects::ShowOtherUI() {
-    for (const Ref<ZDUserInterface>& each : std::exchange(disabledInterfaces, {})) {
-        if (!each) continue;
-        if (auto canvas = each->Owner().Get<Canvas>()) {
-            if (auto receiver = each->Owner().Get<TouchReceiver>()) receiver->SetEnabled(true);
-            canvas->SetEnabled(true);
-        } else {
-            each->Owner().SetActive(true);
-        }
-    }
-}
+void ZDCameraEffects::ShowOtherUI() { ZDUserInterface::ShowAgain(disabledInterfaces); }
 
 void ZDCameraEffects::Describe(TypeBuilder<ZDCameraEffects>& type) {
     type.Name("Game", "Zandrel.Core.ZDCameraEffects");

@@ -3,9 +3,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "game/characters/DollWings.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/fairy/meadow/DollWings.h"
 #include "game/kit/Effects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 

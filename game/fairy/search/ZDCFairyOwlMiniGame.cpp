@@ -9,8 +9,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/TouchReceiver.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/content/GameName.h"
@@ -116,27 +114,12 @@ void ZDCFairyOwlMiniGame::ZDCameraManager_Instance_onRoomChanged(RoomInformation
     if (isBeingPlayed && !IsItsRoom(info)) ResetMiniGame();
 }
 
-static void ShowBesideSearch(const ZDUserInterface& element, bool shown) {
-    Ref<Canvas> canvas = element.Owner().Get<Canvas>();
-    if (!canvas) return element.Owner().SetActive(shown);
-    canvas->SetEnabled(shown);
-    Kit::Enable(element.Owner().Get<TouchReceiver>(), shown);
-}
-
-void ZDCFairyOwlMiniGame::HideOtherUI() {
-    for (const Ref<ZDUserInterface>& element : std::vector(ZDUserInterface::interfaces)) {
-        if (!element) continue;
-        if (Ref<Canvas> canvas = element->Owner().Get<Canvas>(); canvas && !canvas->IsEnabled()) continue;
-        ShowBesideSearch(*element, false);
-        disabledInterfaces.push_back(element);
-    }
-}
+void ZDCFairyOwlMiniGame::HideOtherUI() { ZDUserInterface::HideAll(disabledInterfaces); }
 
 void ZDCFairyOwlMiniGame::ShowOtherUI() {
     RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     if (room && room->RoomName == AquariumRoom) return;  // a room that hides the interface itself
-    for (const Ref<ZDUserInterface>& element : std::exchange(disabledInterfaces, {}))
-        if (element) ShowBesideSearch(*element, true);
+    ZDUserInterface::ShowAgain(disabledInterfaces);
 }
 
 Routine ZDCFairyOwlMiniGame::KeepOnScreen(Ref<Transform> part, Vec2 place) {

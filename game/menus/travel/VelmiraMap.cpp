@@ -136,34 +136,10 @@ Routine VelmiraMap::HowerBalloon() {
     }
 }
 
-// ---- the rest of the interface
-
 void VelmiraMap::HideOtherUI(const ZDUserInterface* myInterface) {
-    for (const Ref<ZDUserInterface>& element : std::vector(ZDUserInterface::interfaces)) {
-        if (!element || element.Get() == myInterface) continue;
-        Ref<Canvas> sheet = element->Owner().Get<Canvas>();
-        if (sheet ? !sheet->IsEnabled() : !element->Active()) continue;  // must not appear when the map closes
-        if (sheet) {
-            sheet->SetEnabled(false);
-            Kit::Enable(element->Owner().Get<TouchReceiver>(), false);
-        } else {
-            element->SetActive(false);
-        }
-        disabledInterfaces.push_back(element);
-    }
+    ZDUserInterface::HideAll(disabledInterfaces, myInterface);
 }
-
-void VelmiraMap::ShowOtherUI() {
-    for (const Ref<ZDUserInterface>& element : std::exchange(disabledInterfaces, {})) {
-        if (!element) continue;
-        if (Ref<Canvas> sheet = element->Owner().Get<Canvas>()) {
-            Kit::Enable(element->Owner().Get<TouchReceiver>());
-            sheet->SetEnabled(true);
-        } else {
-            element->SetActive(true);
-        }
-    }
-}
+void VelmiraMap::ShowOtherUI() { ZDUserInterface::ShowAgain(disabledInterfaces); }
 
 void VelmiraMap::GameBalloonPosition::Describe(TypeBuilder<GameBalloonPosition>& type) {
     type.Name("Game", "VelmiraMap+GameBalloonPosition");

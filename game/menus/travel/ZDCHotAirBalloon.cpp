@@ -10,6 +10,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/DollWings.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -112,11 +113,8 @@ void ZDCHotAirBalloon::CharSocket_OnRemovedObject(Object*, ZDDraggableObject* dr
 }
 
 Ref<Transform> ZDCHotAirBalloon::GetWings(const ZDBehaviour& character) {
-    Ref<Transform> wings;
-    Kit::EachBelow<Transform>(&character.Owner(), Inactive::Skip, [&](Transform& part) {
-        if (Kit::NameContains(part.Owner().name, "WINGS")) wings = &part;
-    });
-    return wings;
+    Ref<SceneObject> wings = DollWings::GetWings(character.Owner().Get<ZDECharacterController>());
+    return wings ? &wings->Place() : nullptr;
 }
 
 // The bag has a controller too, switched off.

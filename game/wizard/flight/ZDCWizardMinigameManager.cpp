@@ -14,9 +14,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TouchReceiver.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/content/GameName.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -45,13 +43,6 @@ void WriteNumber(const RComponent& element, int number) {
 
 void SlideTo(SceneObject* object, float x) {
     if (object) Tweens::Start(object, {.kind = TweenKind::MoveTo, .to = OnlyX(x), .speed = 2, .ease = Ease::Linear});
-}
-
-void ShowInterface(ZDUserInterface& element, bool shown) {
-    Ref<Canvas> canvas = element.Owner().Get<Canvas>();
-    if (!canvas) return element.SetActive(shown);
-    canvas->SetEnabled(shown);
-    Kit::Enable(element.Owner().Get<TouchReceiver>(), shown);  // or hidden buttons would take the taps
 }
 }
 
@@ -215,20 +206,12 @@ void ZDCWizardMinigameManager::ShowHighScore(bool shown) {
 
 void ZDCWizardMinigameManager::ShowUI(bool show) { show ? ShowOtherUI() : HideOtherUI(); }
 
-void ZDCWizardMinigameManager::HideOtherUI() {
-    for (const Ref<ZDUserInterface>& element : std::vector(ZDUserInterface::interfaces)) {
-        if (!element) continue;
-        if (Ref<Canvas> canvas = element->Owner().Get<Canvas>(); canvas && !canvas->IsEnabled()) continue;
-        ShowInterface(*element, false);
-        disabledInterfaces.push_back(element);
-    }
-}
+void ZDCWizardMinigameManager::HideOtherUI() { ZDUserInterface::HideAll(disabledInterfaces); }
 
 void ZDCWizardMinigameManager::ShowOtherUI() {
     RoomInformations* aquarium = ZDGeneralGameManager::Instance()->ReturnReferencedRoom(AquariumRoom);
     if (aquarium && aquarium == ZDCameraManager::Instance()->CurrentRoom()) return;
-    for (const Ref<ZDUserInterface>& element : std::exchange(disabledInterfaces, {}))
-        if (element) ShowInterface(*element, true);
+    ZDUserInterface::ShowAgain(disabledInterfaces);
 }
 
 bool ZDCWizardMinigameManager::ShouldIgnoreDayGifts() {

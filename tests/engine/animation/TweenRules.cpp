@@ -195,6 +195,7 @@ TEST_F(TweenRules, ReportsWhileInactiveButNotWhenDestroyed) {
 TEST_F(TweenRules, AnElementWithoutRectangleStaysWhereItIs) {
     Tweens::Start(&object, {.kind = TweenKind::AnchorTo, .to = Vec2{1, 1}, .time = 0.1f, .delay = 0.1f});
     Run(20);
+    EXPECT_EQ(object.Place().Position(), Vec3{});
 }
 
 TEST_F(TweenRules, GoesThroughPointsAtEvenPace) {

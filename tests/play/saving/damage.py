@@ -15,7 +15,7 @@ from concurrent.futures import ThreadPoolExecutor
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path[:0] = [HERE, os.path.dirname(HERE)]
 from interrupted import DOLLS, PLACES, ROOMS, TOYS, Child
-from ordeals import demand, shared
+from ordeals import demand
 from run import Failed
 from story import WANTED, tell
 

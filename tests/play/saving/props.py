@@ -7,15 +7,13 @@ region something that fits it. Each way is played three times, on fresh files: u
 restart early and late in the shows. The undisturbed play tells what happens by design, such as a thing being used
 up or shut away.
 """
-import json
 import os
 import sys
 import tempfile
 from collections import Counter
-from concurrent.futures import ThreadPoolExecutor
 
 sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..'))
-from rooms import BESIDE, FINGERS, SCREENS, Play, name
+from rooms import BESIDE, FINGERS, SCREENS, Play, name, tell_faults_of_ways
 
 MOMENTS = {'early': 3, 'late': 60}             # frames between the lifting of the fingers and the pause
 REST = 420                                     # frames in which every show ends
@@ -108,13 +106,4 @@ def faults(room, planner):
 
 if __name__ == '__main__':
     PROGRAM, SCENE = os.path.abspath(sys.argv[1]), sys.argv[2]
-    with tempfile.TemporaryDirectory(prefix='props-') as folder:
-        survey = Play(PROGRAM, SCENE, folder)
-        rooms = sys.argv[3:] or survey.rooms()
-        survey.stop()
-    with ThreadPoolExecutor(3) as pool:
-        found = sum(pool.map(lambda job: faults(*job), [(room, way) for room in rooms for way in (tapping, carrying)]), [])
-    if not rooms:
-        found = ['no room has anything to play with']
-    print(*found, sep='\n')
-    sys.exit(1 if found else 0)
+    tell_faults_of_ways(PROGRAM, SCENE, faults, (tapping, carrying))

@@ -1,4 +1,4 @@
-#include "game/fairy/meadow/DollWings.h"
+#include "game/characters/DollWings.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
