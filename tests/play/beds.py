@@ -1,6 +1,5 @@
 #!/usr/bin/env python3
 """Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]"""
-import json
 import os
 import sys
 import tempfile

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <array>
 #include <iterator>
-#include <limits>
 #include <span>
 #include <vector>
+#include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -17,9 +17,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/shelf/BottomMenu.h"
-#include "game/core/sockets/SensitiveType.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
@@ -39,10 +37,11 @@ Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing) {
     return surface && ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap ? surface : nullptr;
 }
 
-bool IsInHand(const ZDDraggableObject& thing) {
-    Ref<ZDSocket> holder = thing.HoldingSocket();
-    return holder && (holder->socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
-                      holder->socketTag.IsEqual(DefaultSocketTags::CharRightHand));
+/// Somebody holds or wears it where the thing itself would fit. The thing may have made way for it; lying before it, it
+/// would look as if it were still worn.
+bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
+    Ref<ZDSocket> place = other.HoldingSocket();
+    return place && other.IsWithSomebody() && thing.ContainsSocketTag(place->socketTag);
 }
 
 /// A doll may well stand before a table with cups.
@@ -56,7 +55,7 @@ bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
 struct Neighbour {
     Ref<ZDDraggableObject> other;
     std::vector<Vec2> spots;
-    std::ptrdiff_t toBeSeen = SpotsToBeSeen;  // or all, when there are fewer
+    bool mayBeHalfHidden = true;
 
     bool IsCoveredBy(const Collider& thing, float way) const {
         constexpr float Fingertip = 0.1f;
@@ -64,38 +63,32 @@ struct Neighbour {
         auto isFree = [&](Vec2 spot) {
             return std::ranges::none_of(Tip, [&](Vec2 part) { return thing.Contains(spot + part - Vec2{way, 0}); });
         };
-        return std::ranges::count_if(spots, isFree) < std::min(toBeSeen, std::ssize(spots));
+        const int all = static_cast<int>(spots.size());
+        return std::ranges::count_if(spots, isFree) < (mayBeHalfHidden ? std::min(SpotsToBeSeen, all) : all);
     }
 };
 
-/// Old shoes that lay on somebody's new ones would look as if they were still worn.
-void AddShoes(std::vector<Neighbour>& found, ZDDraggableObject& wearer, ZDDraggableObject& thing) {
-    static const SensitiveType feet{"Default\\CharShoes"};
-    if (!thing.ContainsSocketTag(feet)) return;
-    std::vector<Ref<ZDDraggableObject>> worn;
-    wearer.Owner().AllBelow(worn);
-    for (const Ref<ZDDraggableObject>& each : worn)
-        if (each.Get() != &wearer && each->ContainsSocketTag(feet))
-            found.push_back({each, LostThings::SpotsForFinger(*each, 0, &thing),
-                             std::numeric_limits<std::ptrdiff_t>::max()});
-}
-
-/// All that the thing might cover on its way. Of what is nearly hidden already it hides no more. A toy that makes way
-/// for another in a hand falls into the lap, and must not hide there what the hand has just taken.
+/// All that the thing might cover on its way. Of what is nearly hidden already it hides no more.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& area) {
     std::array<Ref<Collider>, 512> hits;
     int count = engine::Physics::OverlapBox(area.center, area.Size() + Vec2{2 * Farthest, 0},
                                             ZDCameraManager::Instance()->interactiveLayer, hits);
     std::vector<Neighbour> found;
-    const bool isToy = !BottomMenu::IsDoll(thing.Owner());
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
-        if (Ref<ZDDraggableObject> other = hit->Owner().Get<ZDDraggableObject>();
-            other && other.Get() != &thing && (LieSideBySide(*other, thing) || (isToy && IsInHand(*other))) &&
-            std::ranges::count(found, other, &Neighbour::other) == 0 &&
-            RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup())) {
-            found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing)});
-            AddShoes(found, *other, thing);
-        }
+    auto add = [&](const Ref<ZDDraggableObject>& other, bool mayBeHalfHidden) {
+        if (std::ranges::count(found, other, &Neighbour::other) == 0)
+            found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing), mayBeHalfHidden});
+    };
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
+        Ref<ZDDraggableObject> other = hit->Owner().Get<ZDDraggableObject>();
+        if (!other || other.Get() == &thing ||
+            !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
+            continue;
+        if (LieSideBySide(*other, thing)) add(other, true);
+        LentList<Ref<ZDDraggableObject>> belongings;
+        other->Owner().AllBelow(*belongings);
+        for (const Ref<ZDDraggableObject>& each : *belongings)
+            if (IsInItsPlace(*each, thing)) add(each, false);
+    }
     return found;
 }
 
