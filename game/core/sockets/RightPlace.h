@@ -26,7 +26,8 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 
 /// What the finger points at when it lets go counts first: a hand that is seen there and wants the thing gets it, and
 /// the pillow of a free bed the sleeper, before whatever the thing itself hangs over. A free seat gets whoever hangs
-/// over nothing but seats. Of several hands, and of a hand and a mouth, it is the nearest to the finger. None when the
-/// thing hangs right where it would lie, so that a cap is put back beside a hand.
+/// over nothing but seats, and so does the one beside a friend at whom the finger points. Of several hands, and of a
+/// hand and a mouth, it is the nearest to the finger. None when the thing hangs right where it would lie, so that a cap
+/// is put back beside a hand.
 Ref<ZDSocket> HandUnder(Vec2 finger, ZDDraggableObject& thing);
 }
