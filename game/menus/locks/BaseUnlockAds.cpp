@@ -66,9 +66,14 @@ void BaseUnlockAds::MoveButtonAndLock(bool moveToMenu) {
     BaseUnlockButton::MoveButtonAndLock(moveToMenu);  // last, because leaving a socket makes a doll touchable
 }
 
-// One who is parked only because its seat is out of view must leave that seat too.
+// One who is parked only because its seat is out of view must leave that seat too. What it holds stays behind: nobody
+// could take it before the next film.
 void BaseUnlockAds::Lock() {
-    if (auto doll = Character(); doll && !doll->OwnedByMenu()) doll->PullOutFromMenu();
+    if (auto doll = Character()) {
+        if (!doll->OwnedByMenu()) doll->PullOutFromMenu();
+        for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand})
+            if (hand) hand->DiscardAll();
+    }
     MoveButtonAndLock(true);
     if (Character()) MoveToMenu();  // not the doll that merely holds a locked thing
 }

@@ -183,11 +183,14 @@ TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
         ZDUtilities::FindComponent<ZDSocket>([](auto& it) { return it.Path().ends_with("Attic/Saved/Armchair/Seat"); });
     Carry(kit->WorldPosition() + Vec2{0, 1}, seat->WorldPosition() + Vec2{0, 1});
     ASSERT_EQ(Kit::SocketOf(*kit), seat);
+    auto drum = ZDUtilities::FindComponent<ZDDraggableObject>([](auto& it) { return it.Path().ends_with("/ToyDrum"); });
+    kit->socketData.leftHand->Receive(drum, false);
 
     ZDCameraManager::Instance()->GoToRoom("Living", 0, 0);
     Wait(Date::Day);
     EXPECT_TRUE(kit->OwnedByMenu());
     EXPECT_EQ(seat->Count(), 0);
+    EXPECT_TRUE(drum->Owner().Path().starts_with("Attic/")) << "nobody could take it out of a locked hand";
     Show("KitTag");
     EXPECT_FALSE(CanBePickedUp("KitTag"));
 }
