@@ -183,8 +183,7 @@ TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
         ZDUtilities::FindComponent<ZDSocket>([](auto& it) { return it.Path().ends_with("Attic/Saved/Armchair/Seat"); });
     Carry(kit->WorldPosition() + Vec2{0, 1}, seat->WorldPosition() + Vec2{0, 1});
     ASSERT_EQ(Kit::SocketOf(*kit), seat);
-    auto drum =
-        ZDUtilities::FindComponent<ZDDraggableObject>([](auto& it) { return it.Path().ends_with("/ToyDrum"); });
+    auto drum = ZDUtilities::FindComponent<ZDDraggableObject>([](auto& it) { return it.Path().ends_with("/ToyDrum"); });
     kit->socketData.leftHand->Receive(drum, false);
 
     ZDCameraManager::Instance()->GoToRoom("Living", 0, 0);
