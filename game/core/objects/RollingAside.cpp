@@ -63,8 +63,8 @@ void AddShoes(std::vector<Neighbour>& found, ZDDraggableObject& wearer, ZDDragga
     wearer.Owner().AllBelow(worn);
     for (const Ref<ZDDraggableObject>& each : worn)
         if (each.Get() != &wearer && each->ContainsSocketTag(feet))
-            found.push_back({each, LostThings::SpotsForFinger(*each, 0, &thing),
-                             std::numeric_limits<std::ptrdiff_t>::max()});
+            found.push_back(
+                {each, LostThings::SpotsForFinger(*each, 0, &thing), std::numeric_limits<std::ptrdiff_t>::max()});
 }
 
 /// All that the thing might cover on its way. Of what is nearly hidden already it hides no more.
