@@ -183,7 +183,14 @@ void RuntimeAssetDatabase::WriteNumbers() const {
     const uint64_t sum = FileInterfaceExtensions::Checksum(content.bytes);
     const auto sumBytes = std::as_bytes(std::span(&sum, 1));
     content.bytes.insert(content.bytes.begin(), sumBytes.begin(), sumBytes.end());
-    Log::Try([&] { AppFileInterface::FileInterface()->ReplaceFile(numbersFile, content.bytes); });
+    Log::Try([&] {
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        FileStream file = files.CreateFile(numbersFile + ".part");
+        file.Write(content.bytes);
+        file.Flush();
+        file.Close();
+        files.MoveFile(numbersFile + ".part", numbersFile);
+    });
 }
 
 std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const {
