@@ -56,8 +56,9 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
 }
 
 // A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
-// little below that line, and would fall to the floor. Dolls are let go in the air anywhere, and belong on the floor.
-void LiftOntoTable(ZDDraggableObject& thing) {
+// little below that line, and would fall to the floor. So whatever has its middle above the line stands on the table.
+// Dolls are let go in the air anywhere, and belong on the floor.
+void LiftOntoTable(ZDDraggableObject& thing, float height) {
     constexpr float FrontOfTable = 0.5f;
     if (BottomMenu::IsDoll(thing.Owner())) return;
     const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
@@ -66,7 +67,7 @@ void LiftOntoTable(ZDDraggableObject& thing) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF));
     if (!table.collider) return;
     const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
-    if (way < FrontOfTable) thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
+    if (way < std::min(FrontOfTable, height / 2)) thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
@@ -220,7 +221,8 @@ void ZDDraggableObject::Throw(float strength) {
 }
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
-    if (!IsKeptBySocket()) LiftOntoTable(*this);
+    if (!IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
+        LiftOntoTable(*this, SpriteBounds().height);
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;
