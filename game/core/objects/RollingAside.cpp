@@ -17,6 +17,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/RightPlace.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/world/ZDRoom.h"
@@ -87,7 +88,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& are
         LentList<Ref<ZDDraggableObject>> belongings;
         other->Owner().AllBelow(*belongings);
         for (const Ref<ZDDraggableObject>& each : *belongings)
-            if (IsInItsPlace(*each, thing)) add(each, false);
+            if (IsInItsPlace(*each, thing)) add(each, RightPlace::IsHand(*each->HoldingSocket()));
     }
     return found;
 }

@@ -15,7 +15,12 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
+bool RightPlace::IsHand(const ZDSocket& socket) {
+    return socket.socketTag.name == "Default\\CharLeftHand" || socket.socketTag.name == "Default\\CharRightHand";
+}
+
 namespace {
+using RightPlace::IsHand;
 constexpr float AsGoodAsThere = 0.2f;
 
 bool IsOfTheLiving(const SensitiveType& kind) {
@@ -30,10 +35,6 @@ bool IsAlive(const ZDDraggableObject& thing) {  // who sits down
 
 bool IsFull(const ZDSocket& socket) {
     return socket.maxAcceptedItems >= 0 && socket.Count() >= socket.maxAcceptedItems;
-}
-
-bool IsHand(const ZDSocket& socket) {
-    return socket.socketTag.name == "Default\\CharLeftHand" || socket.socketTag.name == "Default\\CharRightHand";
 }
 
 /// At the end of a bed where the face will lie.

@@ -20,6 +20,7 @@ class ZDSocket;
 ///   beside the finger: the holes of a puzzle stand close together.
 /// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
 namespace RightPlace {
+bool IsHand(const ZDSocket& socket);
 bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
