@@ -116,15 +116,15 @@ bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
 
-/// The places on the bench or in the tub of those who sit there.
-std::vector<Ref<ISensitive>> SeatsBeside(const std::vector<Ref<ISensitive>>& regions) {
+/// The places on the bench or in the tub of those who sit there. Below the laps one stands before them.
+std::vector<Ref<ISensitive>> SeatsBeside(Vec2 finger, const std::vector<Ref<ISensitive>>& regions) {
     std::vector<Ref<ISensitive>> seats;
     for (const Ref<ISensitive>& region : regions) {
         Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
         Ref<ZDSocket> seat = dynamic_cast<ZDSocket*>(region.Get());
         if (sitter) seat = sitter->HoldingSocket();
         Transform* furniture = seat && IsSeatOfDolls(*seat) ? seat->Place().Parent() : nullptr;
-        if (!furniture) continue;
+        if (!furniture || finger.y < seat->WorldPositionY() - 0.1f) continue;
         for (Transform* place : furniture->Children())
             if (auto other = place->Owner().Get<ZDSocket>(); other && IsSeatOfDolls(*other)) seats.push_back(other);
     }
@@ -138,7 +138,7 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     if (!IsAlive(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
     const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     Ref<ISensitive> front = ISensitive::GetSensitive(&thing, finger, regions);
-    if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(regions));
+    if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(finger, regions));
     auto* socket = dynamic_cast<ZDSocket*>(front.Get());
     return socket && IsSeatOfDolls(*socket) && WantsOfTheLiving(*socket, thing) ? socket : nullptr;
 }

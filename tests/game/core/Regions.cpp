@@ -291,6 +291,8 @@ TEST_F(Regions, WhoIsLetGoOnAFriendSitsDownBeside) {
             Ref<ZDSocket> holder = coming.HoldingSocket();
             EXPECT_EQ(holder ? holder->Owner().name : "none", seat) << finger.y;
         }
+        Carry(coming.WorldPosition() + Vec2{0, 0.5f}, {30, 4.2f});
+        EXPECT_EQ(coming.HoldingSocket(), nullptr) << "at the friend's shoes";
         for (SceneObject* each : {&coming.Owner(), &neighbour.Owner(), &tub, &chair}) DestroyNow(each);
     }
 }
