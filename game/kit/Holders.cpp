@@ -1,5 +1,6 @@
 #include "game/kit/Holders.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sockets/RightPlace.h"
 #include "game/kit/Lists.h"
 
 Ref<ZDSocket> Kit::SocketOf(const Component& thing) {
@@ -15,10 +16,7 @@ bool Kit::IsOfType(const ZDSocket* socket, const std::vector<SensitiveType>& typ
     return socket && Contains(types, socket->socketTag);
 }
 
-bool Kit::IsHand(const ZDSocket* socket) {
-    return socket && (socket->socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
-                      socket->socketTag.IsEqual(DefaultSocketTags::CharRightHand));
-}
+bool Kit::IsHand(const ZDSocket* socket) { return socket && RightPlace::IsHand(*socket); }
 
 static bool PutInto(ZDSocket* socket, ZDDraggableObject& thing, bool playSound = false, bool animated = false) {
     if (!socket) return false;

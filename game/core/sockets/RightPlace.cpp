@@ -16,7 +16,8 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 bool RightPlace::IsHand(const ZDSocket& socket) {
-    return socket.socketTag.name == "Default\\CharLeftHand" || socket.socketTag.name == "Default\\CharRightHand";
+    return socket.socketTag.IsEqual(DefaultSocketTags::CharLeftHand) ||
+           socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
 }
 
 namespace {

@@ -3,7 +3,6 @@
 #include "engine/device/App.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/shelf/BottomMenu.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/core/world/ZDRoom.h"
@@ -14,7 +13,6 @@ void RoomBackButtonHandler::OnDestroyed() { BackButtonHandler::Handler()->Remove
 void RoomBackButtonHandler::HandleBackButton() {
     // Behind the cover of a load the camera waits in the start room, where the key would end the game.
     if (Ref<SceneObject> cover = ZDGameManager::Instance()->loadObject; cover && cover->IsActive()) return;
-    if (auto shelf = BottomMenu::Instance(); shelf && shelf->IsVisible()) return shelf->HideMenu(false);
     auto cameraManager = ZDCameraManager::Instance();
     RoomInformations* current = cameraManager->CurrentRoom();
     if (ZDGeneralGameManager::Instance()->IsStartRoom(current)) {

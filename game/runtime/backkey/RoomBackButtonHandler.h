@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 #include "game/runtime/backkey/IHandleBackButton.h"
 
-/// Closes an open shelf, else goes back room by room; in the start room it saves and quits.
+/// Goes back room by room; in the start room it saves and quits.
 class RoomBackButtonHandler : public Component, public IHandleBackButton {
 public:
     bool HandlesBack() override { return true; }

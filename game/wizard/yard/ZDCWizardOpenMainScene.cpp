@@ -9,7 +9,6 @@
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/shelf/BottomMenu.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDGeneralGameManager.h"
@@ -38,9 +37,7 @@ void ZDCWizardOpenMainScene::OnDestroyed() { BackButtonHandler::Handler()->Remov
 void ZDCWizardOpenMainScene::HandleBackButton() {
     // Behind the cover of a load the rooms are only half there, and must not be saved.
     Ref<SceneObject> cover = ZDGameManager::Instance()->loadObject;
-    if (cover && cover->IsActive()) return;
-    if (auto shelf = BottomMenu::Instance(); shelf && shelf->IsVisible()) return shelf->HideMenu(false);
-    OpenMainScene();
+    if (!cover || !cover->IsActive()) OpenMainScene();
 }
 
 void ZDCWizardOpenMainScene::OpenMainScene() {
