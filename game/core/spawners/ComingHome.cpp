@@ -1,0 +1,54 @@
+#include "game/core/spawners/ComingHome.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+
+namespace {
+Ref<ZDSocket> StartSocketOf(const ZDDraggableObject& thing) {
+    if (thing.startSocket == ZDDraggableObject::StartsOutside) return nullptr;
+    for (const Ref<ZDIdentifier>& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>())
+        if (identifier->ID == thing.startSocket) return identifier->Owner().Get<ZDSocket>();
+    return nullptr;
+}
+
+Vec2 SpotIn(const ZDSocket* socket, const ZDDraggableObject& thing) {
+    const Vec2 start{thing.startXPos, thing.startYPos};
+    Ref<ZDDraggableObject> holder = socket ? socket->DraggableParent() : nullptr;
+    return holder ? Vec2(holder->Place().ToWorld({start - Vec2{holder->startXPos, holder->startYPos}, 0})) : start;
+}
+
+bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
+    const ZDSocketTag* found = thing.ContainsSocketTag(socket.socketTag);
+    if (!found) return false;
+    ZDSocketTag tag = *found;
+    thing.SetScale({1, 1});
+    const Vec2 scale = thing.Sprites()->Scale();
+    thing.Sprites()->SetScale({1, 1});
+    Transform* parent = thing.Place().Parent();
+    const bool isIn = socket.TakeBack(&thing, tag) || parent != thing.Place().Parent();  // else a listener has taken it
+    thing.SetScale({1, 1});
+    thing.Sprites()->SetScale(scale);
+    return isIn;
+}
+}
+
+Vec2 ComingHome::SpotOf(const ZDDraggableObject& thing) { return SpotIn(StartSocketOf(thing), thing); }
+
+void ComingHome::PutBack(ZDDraggableObject& thing, bool toSocket) {
+    if (!thing.IsAlive() || !thing.IsEnabled() || !thing.Physics()) return;
+    thing.StopFalling();
+    // Used up as it was let go over a doll, it would still fall through the shelves behind her, its own included.
+    thing.RestoreIgnoredCollidersFromInterval();
+    Ref<ZDSocket> socket = StartSocketOf(thing);
+    thing.SetWorldPosition(SpotIn(socket, thing));
+    thing.Physics()->PutInPlay();
+    if (toSocket && socket && GoInto(*socket, thing)) return;
+    thing.dropSoundVolume = 0;
+    thing.BeginDrop();
+    thing.SetLocalRotation(0);
+}
