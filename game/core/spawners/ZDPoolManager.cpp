@@ -161,18 +161,15 @@ ZDPoolManager::ObjectIntroAnimation::ObjectIntroAnimation(ZDDraggableObject* dra
     draggable->SetWorldPosition(ComingHome::SpotOf(*draggable));
     draggable->Physics()->SetSimulated(false);
     draggable->Sprites()->SetActive(false);
-    draggable->Sprites()->SetScale(TooSmallToSee);
     if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
 }
 
 bool ZDPoolManager::ObjectIntroAnimation::Update() {
     Ref<ZDSprites> sprites = draggable->Sprites();
-    if (!Clock::Reached(instanceCreationTime + startOffsetTime)) {
-        sprites->SetScale(TooSmallToSee);
-        return false;
-    }
+    if (!Clock::Reached(instanceCreationTime + startOffsetTime)) return false;
     if (!sprites->Active()) {
         Arrive();
+        if (sprites && sprites->Active()) sprites->SetScale(TooSmallToSee);  // else it is used up again
         return false;
     }
     speed += Clock::FrameTime * 0.5f;
