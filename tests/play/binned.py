@@ -13,6 +13,7 @@ from rooms import SCREENS, name, tell_faults
 MINUTE = 3600                                  # frames
 EMPTY = 'MainMenu', 'MinigameRoom'
 NEAR = 0.1                                     # units: as it lay
+BESIDE = 2.2
 LEAST = 0.02                                   # square units: less of a thing is not found
 
 
@@ -48,13 +49,18 @@ class Thing:
         named = [each for each in named if 'ZDDraggableObject' in self.play.do(f'get {json.dumps(each["path"])}')['components']]
         return min(named, key=lambda each: math.dist(each['position'][:2], self.home), default=None)
 
+    def is_held(self, now):
+        """Its holder may have moved. Clothes come before who wore them, and piles are not piled up again."""
+        return now['path'].split('/')[-2] == self.path.split('/')[-2] or '/Look/' in self.path or '/Figure/' in self.path
+
     def free(self):
         """How much of it a finger gets, from anywhere in its room."""
         free = 0
         for place in SCREENS:
             self.play.look(self.room, place)
             reach = self.play.game.ask(f'reach {self.now()["path"]}')
-            free = max(free, reach['ok'] and (reach['result']['free'] or reach['result']['movable'] and LEAST))
+            if reach['ok'] and (found := reach['result'])['seen'] + found['free']:
+                free = max(free, found['free'] or found['movable'] and LEAST)
         return free
 
     def throw(self, bin, bin_room):
@@ -81,7 +87,7 @@ def faults(play, room, every):
     if not goal or room in EMPTY:
         return
     play.do(f'room {room} 0.5', 'step 60')
-    things = [Thing(play, each) for each in play.things(room) if each['carried'] and each['at'] and
+    things = [Thing(play, each) for each in play.things(room) if each['carried'] and each['at'] and 0 < each['at'][1] < 10 and
               play.do(f'get {json.dumps(each["path"])} ZDDraggableObject canBeDestroyed')][::every]
     for each in things:
         each.throw(*goal)
@@ -93,8 +99,10 @@ def faults(play, room, every):
         now = each.now()
         if not now or '/' not in now['path']:
             yield f'{each.path} has not come home'
-        elif math.dist(now['position'][:2], each.home) > NEAR and '/Pool/' not in now['path'] and each.free() < LEAST:
-            yield f'{each.path} has come to {now["path"]}, at {now["position"][:2]}, where no finger gets it'
+        elif '/Pool/' in now['path'] or (way := math.dist(now['position'][:2], each.home)) < NEAR:
+            pass
+        elif way > BESIDE and not each.is_held(now) or each.free() < LEAST:
+            yield f'{each.path} has come to {now["path"]}, {way:.1f} away, and a finger gets {each.free()} of it'
 
 
 if __name__ == '__main__':

@@ -54,15 +54,15 @@ bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
     return isIn;
 }
 
-/// A picture keeps its height on the wall, and a basket its place in the depth of the floor. What was worn there may come to
-/// lie behind the furniture, and falls to the front.
-void LieDown(ZDDraggableObject& thing) {
+/// A picture keeps its height on the wall, and a basket its place in the depth of the floor. What was worn there may
+/// come to lie behind the furniture, and falls to the front.
+void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     thing.dropSoundVolume = 0;
     thing.BeginDrop();
     thing.SetLocalRotation(0);
     Transform* parent = thing.Place().Parent();
     Ref<ZDPlacementCollider> ground = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
-    const bool lies = ground && ground->IsRayOriginPointOverlapedCollHit() && !thing.Physics()->Floats();
+    const bool lies = !hadSocket && ground && ground->IsRayOriginPointOverlapedCollHit() && !thing.Physics()->Floats();
     if (!lies || LostThings::IsHidden(thing)) return;
     thing.StopFalling();
     thing.Physics()->SetKinematic(true);
@@ -80,5 +80,5 @@ void ComingHome::PutBack(ZDDraggableObject& thing, bool toSocket) {
     Ref<ZDSocket> socket = StartSocketOf(thing);
     thing.SetWorldPosition(SpotIn(socket, thing));
     thing.Physics()->PutInPlay();
-    if (!toSocket || !socket || !GoInto(*socket, thing)) LieDown(thing);
+    if (!toSocket || !socket || !GoInto(*socket, thing)) LieDown(thing, socket);
 }

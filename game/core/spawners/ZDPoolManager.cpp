@@ -161,7 +161,6 @@ ZDPoolManager::ObjectIntroAnimation::ObjectIntroAnimation(ZDDraggableObject* dra
     draggable->SetWorldPosition(ComingHome::SpotOf(*draggable));
     draggable->Physics()->SetSimulated(false);
     draggable->Sprites()->SetActive(false);
-    if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
 }
 
 bool ZDPoolManager::ObjectIntroAnimation::Update() {
@@ -169,7 +168,9 @@ bool ZDPoolManager::ObjectIntroAnimation::Update() {
     if (!Clock::Reached(instanceCreationTime + startOffsetTime)) return false;
     if (!sprites->Active()) {
         Arrive();
-        if (sprites && sprites->Active()) sprites->SetScale(TooSmallToSee);  // else it is used up again
+        if (!sprites || !sprites->Active()) return false;  // used up again
+        sprites->SetScale(TooSmallToSee);
+        if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
         return false;
     }
     speed += Clock::FrameTime * 0.5f;

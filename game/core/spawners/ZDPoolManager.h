@@ -30,7 +30,7 @@ public:
         float instanceCreationTime = 0;
         float speed = 0;
         Ref<ZDDraggableObject> draggable;
-        ColliderLock outOfReach;  // until the animation ends
+        ColliderLock outOfReach;  // while it grows
 
         void Arrive();
         void Complete();
