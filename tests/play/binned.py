@@ -46,12 +46,12 @@ class Thing:
         for number, each in enumerate(named):
             if alike[each['path']] > 1:
                 each['path'] += f'#{1 + [other["path"].split("#")[0] for other in named[:number]].count(each["path"])}'
-        named = [each for each in named if 'ZDDraggableObject' in self.play.do(f'get {json.dumps(each["path"])}')['components']]
+        named = [each for each in named if 'ZDPhysics' in self.play.do(f'get {json.dumps(each["path"])}')['components']]
         return min(named, key=lambda each: math.dist(each['position'][:2], self.home), default=None)
 
     def is_held(self, now):
         """Its holder may have moved. Clothes come before who wore them, and piles are not piled up again."""
-        return now['path'].split('/')[-2] == self.path.split('/')[-2] or '/Look/' in self.path or '/Figure/' in self.path
+        return now['path'].split('/')[-2] == self.path.split('/')[-2] or '/Look/' in self.path or '/Mannequin' in self.path
 
     def free(self):
         """How much of it a finger gets, from anywhere in its room."""
@@ -67,6 +67,8 @@ class Thing:
         """By a finger if one can take it, else as a machine does. Its middle comes over the bin."""
         for place in SCREENS:
             is_near, now = self.play.look(self.room, place), self.now()
+            if not now:                        # as a drop that has fallen
+                return
             reach = self.play.game.ask(f'reach {now["path"]}')
             at = reach['ok'] and reach['result']['at']
             if not at or not is_near(at):
@@ -78,8 +80,8 @@ class Thing:
             self.play.do(f'touch 0 move world {at[0]} {at[1]}', 'step 10', f'touch 0 up world {at[0]} {at[1]}', 'step 30')
             if is_taken:
                 break
-        if '/' in self.now()['path']:   # in no finger's reach, or the bin's mouth is too narrow for it
-            self.play.do(f'call {json.dumps(self.now()["path"])} ZDDraggableObject DestroyMe')
+        if (now := self.now()) and '/' in now['path']:   # in no finger's reach, or the bin's mouth is too narrow for it
+            self.play.do(f'call {json.dumps(now["path"])} ZDDraggableObject DestroyMe')
 
 
 def faults(play, room, every):
