@@ -73,7 +73,7 @@ class Thing:
             at = reach['ok'] and reach['result']['at']
             if not at or not is_near(at):
                 continue
-            self.play.do(f'touch 0 down world {at[0]} {at[1]}', 'step 20')
+            self.play.do(f'touch 0 down world {at[0]} {at[1]}', 'step 18', f'touch 0 move world {at[0]} {at[1] + 0.5}', 'step 3')
             if is_taken := self.name in map(name, self.play.do('held')):
                 show(self.play, bin_room, bin[0])
                 at = [bin[i] + at[i] - now['position'][i] - self.middle[i] for i in (0, 1)]
