@@ -14,14 +14,13 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/resting/Sight.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/RightPlace.h"
@@ -30,6 +29,7 @@
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/spawners/ComingHome.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
@@ -390,39 +390,7 @@ void ZDDraggableObject::BeginDrop() {
     else Log::Info("You are discarding an inactive object " + Text(), this);
 }
 
-void ZDDraggableObject::ResetToInitialPosition(bool toSocket) {
-    if (!IsAlive() || !IsEnabled() || !Physics()) return;
-    EndRoutine(resetOffsetRoutine);
-    // Used up as it was let go over a doll, it would still fall through the shelves behind her, its own included.
-    RestoreIgnoredCollidersFromInterval();
-    SetWorldPosition({startXPos, startYPos});
-    if (Ref<Collider> pick = Physics()->DraggableCollider()) pick->SetEnabled(true);
-    if (Ref<Collider> support = Physics()->SupportCollider()) support->SetEnabled(true);
-
-    auto drop = [this] {
-        dropSoundVolume = 0;
-        BeginDrop();
-        SetLocalRotation(0);
-    };
-    Ref<ZDSocket> socket;
-    if (toSocket && startSocket != StartsOutside)
-        for (const Ref<ZDIdentifier>& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>())
-            if (identifier->ID == startSocket) {
-                socket = identifier->Owner().Get<ZDSocket>();
-                break;
-            }
-    const ZDSocketTag* found = socket ? ContainsSocketTag(socket->socketTag) : nullptr;
-    if (!found) return drop();
-
-    ZDSocketTag tag = *found;
-    Place().SetScale({1, 1, 1});
-    Vec2 scale = Sprites()->Scale();
-    Sprites()->SetScale({1, 1});
-    Transform* parent = Place().Parent();
-    if (!socket->TakeBack(this, tag) && parent == Place().Parent()) drop();
-    Place().SetScale({1, 1, 1});
-    Sprites()->SetScale(scale);
-}
+void ZDDraggableObject::ResetToInitialPosition(bool toSocket) { ComingHome::PutBack(*this, toSocket); }
 
 void ZDDraggableObject::ResetTransScaleAndRotationToDefault() {
     StopRoutine(scaleAndRotateRoutine);  // the handle stays until the next release

@@ -1,5 +1,6 @@
 #include "game/core/spawners/ZDPoolManager.h"
 #include <algorithm>
+#include <iterator>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -13,6 +14,7 @@
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ComingHome.h"
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
@@ -40,10 +42,8 @@ void ZDPoolManager::HandleAwake() {
 }
 
 void ZDPoolManager::HandleUpdate() {
-    for (size_t i = 0; i < objectAnimations.size();)
-        if (!objectAnimations[i].Draggable() || objectAnimations[i].Update())
-            objectAnimations.erase(objectAnimations.begin() + static_cast<long>(i));
-        else ++i;
+    for (auto each = objectAnimations.begin(); each != objectAnimations.end();)
+        each = !each->Draggable() || each->Update() ? objectAnimations.erase(each) : std::next(each);
 }
 
 void ZDPoolManager::BeforeSave() {
@@ -146,35 +146,33 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
-    draggable->ResetToInitialPosition(true);
     // A save may already have asked this manager to finish its animations, and must not store a new one.
-    if (ZDSharing::Instance().beforeSave) return;
-    // Used up again where it waits, in the socket of a machine, say, it begins to wait anew.
-    std::erase_if(objectAnimations, [&](const auto& each) { return each.Draggable().Get() == draggable; });
-    objectAnimations.emplace_back(draggable);
+    if (ZDSharing::Instance().beforeSave) return ComingHome::PutBack(*draggable);
+    // A machine may use it up as soon as it is back: then it begins to wait anew.
+    auto waiting = std::ranges::find(objectAnimations, Ref(draggable), &ObjectIntroAnimation::Draggable);
+    if (waiting == objectAnimations.end()) objectAnimations.emplace_back(draggable);
+    else *waiting = ObjectIntroAnimation(draggable);
 }
 
 // ---- back again
 
 ZDPoolManager::ObjectIntroAnimation::ObjectIntroAnimation(ZDDraggableObject* draggable)
     : instanceCreationTime(static_cast<float>(Clock::Now())), draggable(draggable) {
-    Ref<ZDSprites> sprites = draggable->Sprites();
-    sprites->SetScale(TooSmallToSee);
-    sprites->SetActive(false);
-    Ref<Collider> pick = draggable->Physics()->DraggableCollider();
-    if (pick && pick->IsEnabled()) {
-        collider = pick;
-        pick->SetEnabled(false);
-    }
+    draggable->SetWorldPosition(ComingHome::SpotOf(*draggable));
+    draggable->Physics()->SetSimulated(false);
+    draggable->Sprites()->SetActive(false);
 }
 
 bool ZDPoolManager::ObjectIntroAnimation::Update() {
     Ref<ZDSprites> sprites = draggable->Sprites();
-    if (!Clock::Reached(instanceCreationTime + startOffsetTime)) {
+    if (!Clock::Reached(instanceCreationTime + startOffsetTime)) return false;
+    if (!sprites->Active()) {
+        Arrive();
+        if (!sprites || !sprites->Active()) return false;  // used up again
         sprites->SetScale(TooSmallToSee);
+        if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
         return false;
     }
-    if (!sprites->Active()) sprites->SetActive(true);
     speed += Clock::FrameTime * 0.5f;
     // Both axes step on their own, so that the growth takes 15 frames.
     Vec2 scale = sprites->Scale();
@@ -184,25 +182,22 @@ bool ZDPoolManager::ObjectIntroAnimation::Update() {
     return true;
 }
 
-void ZDPoolManager::ObjectIntroAnimation::Finish() {
+void ZDPoolManager::ObjectIntroAnimation::Arrive() {
     draggable->Sprites()->SetActive(true);
-    draggable->Sprites()->SetScale({1, 1});
+    ComingHome::PutBack(*draggable);
+}
+
+void ZDPoolManager::ObjectIntroAnimation::Finish() {
     draggable->SetActive(true);
+    if (!draggable->Sprites()->Active()) Arrive();
+    if (!draggable) return;
+    draggable->Sprites()->SetScale({1, 1});
     Complete();
 }
 
 void ZDPoolManager::ObjectIntroAnimation::Complete() {
-    if (collider) {
-        collider->SetEnabled(true);
-        if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider();
-    }
-    std::vector<Ref<Collider>> all;
-    draggable->Owner().AllBelow(all, Inactive::Include);
-    for (const Ref<Collider>& each : all) {  // contacts begin anew
-        bool enabled = each->IsEnabled();
-        each->SetEnabled(false);
-        each->SetEnabled(enabled);
-    }
+    outOfReach = {};
+    if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider();
 }
 
 void ZDPoolManager::Describe(TypeBuilder<ZDPoolManager>& type) {

@@ -1,6 +1,8 @@
 #pragma once
+#include <list>
 #include <vector>
 #include "engine/core/Question.h"
+#include "engine/physics/ColliderLock.h"
 #include "game/core/world/ManagerSingleton.h"
 
 class ZDBehaviour;
@@ -8,13 +10,13 @@ class ZDDraggableObject;
 class ZDIdentifier;
 
 /// Knows every numbered object of the scene and decides what becomes of one that leaves play: a spawner
-/// may take it, a visitor from another game goes home, a draggable returns to its start and shows itself
-/// after half a minute, anything else is hidden.
+/// may take it, a visitor from another game goes home, a draggable comes home after half a minute (see
+/// `ComingHome`), anything else is hidden.
 class ZDPoolManager : public ManagerSingleton<ZDPoolManager> {
 public:
     using ShouldAccept = bool (*)(SceneObject&);
 
-    /// Keeps a returned object invisible and out of reach for a while, then lets it grow.
+    /// Keeps an object invisible and out of the way for a while, then puts it back and lets it grow.
     class ObjectIntroAnimation {
     public:
         static constexpr float startOffsetTime = 30;
@@ -28,8 +30,9 @@ public:
         float instanceCreationTime = 0;
         float speed = 0;
         Ref<ZDDraggableObject> draggable;
-        Ref<Collider> collider;  // switched off until the animation ends
+        ColliderLock outOfReach;  // while it grows
 
+        void Arrive();
         void Complete();
     };
 
@@ -72,7 +75,7 @@ private:
     Question<ZDBehaviour*> onDestroyDraggable;
     std::vector<IdentifierHolder> objects;  // by ID, once sorted
     bool requireSort = false;
-    std::vector<ObjectIntroAnimation> objectAnimations;
+    std::list<ObjectIntroAnimation> objectAnimations;  // one may be added while another one is told
 
     void CheckIfSorted();
 

@@ -265,7 +265,8 @@ TEST_F(Holding, CodeTakesItWithoutARelease) {
         Take(thing);
         Move({25, 1}, {30, 5});
         each.happens(thing);
-        EXPECT_TRUE(thing.Place().Parent()) << "a save would find it in no room";
+        const bool isAway = thing.Active() && !thing.Physics()->Simulated();  // a save brings it home first
+        EXPECT_TRUE(isAway || thing.Place().Parent()) << "a save would find it in no room";
         Step(30);
         Lift({30, 5});
         EXPECT_EQ(heard.received, 0);

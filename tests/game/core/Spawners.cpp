@@ -121,6 +121,29 @@ TEST_F(Spawners, FillTheirPlacesAgain) {
     EXPECT_EQ(InPool(spawner), 1);
 }
 
+// A dish that nobody has taken yet does not lie inside the next one.
+TEST_F(Spawners, GiveBesideWhatIsStillThere) {
+    for (bool hasSocket : {false, true}) {
+        SCOPED_TRACE(hasSocket);
+        ZDSocket& board = SleepingSocket("Board", {hasSocket ? 40.f : 50.f, 1});
+        board.GoToAnchorX = board.GoToAnchorY = true;
+        ZDClickSpawner& jar = Jar({4, 4});
+        std::vector<Ref<ZDDraggableObject>> dishes;
+        jar.Owner().AllBelow(dishes, Inactive::Include);
+        for (const Ref<ZDDraggableObject>& dish : dishes) dish->socketTags = {{board.socketTag, {}}};
+        jar.spawnTarget = &board.Place();
+        board.SetActive(true), jar.SetActive(true);
+        if (!hasSocket) DestroyNow(&board);
+        Step(3);
+        ASSERT_TRUE(jar.GenerateNewItem());
+        Step(5);
+        ASSERT_TRUE(jar.GenerateNewItem());
+        Step(120);
+        EXPECT_GT((dishes[0]->WorldPosition() - dishes[1]->WorldPosition()).Length(), 0.3f);
+        EXPECT_LT(std::min(dishes[0]->WorldPositionY(), dishes[1]->WorldPositionY()), 0.1f) << "it hangs in the air";
+    }
+}
+
 // What leaves play is back at its first place half a minute later, and can be taken again.
 TEST_F(Spawners, ReturnWhatNobodyTakes) {
     ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
@@ -132,12 +155,70 @@ TEST_F(Spawners, ReturnWhatNobodyTakes) {
     ball.DestroyMe();  // its place may be in a machine that uses it up again
     Step(29 * 60);
     EXPECT_FALSE(ball.Sprites()->Active());
-    EXPECT_FALSE(ball.Physics()->DraggableCollider()->IsEnabled());
-    Step(80);
+    Press({25, 1}), Step(18);
+    EXPECT_FALSE(ball.isMoving);
+    Lift({25, 1}), Step(60);
     EXPECT_TRUE(ball.Sprites()->Active());
     EXPECT_EQ(ball.Sprites()->Scale(), (Vec2{1, 1}));
     Carry({25, 1}, {28, 1.5f});
     EXPECT_NEAR(ball.WorldPositionX(), 28, 0.05f);
+}
+
+// Home is a place in the holder, wherever that is by then, and nobody takes it up before it is seen there.
+TEST_F(Spawners, BringThingsBackIntoTheirHolder) {
+    ZDDraggableObject& basket = SleepingThing("Basket", 25, 0, {2, 1});
+    ZDSocket& inside = SleepingSocket("Inside", {25, 1});
+    inside.GoToAnchorY = true;
+    inside.Place().SetParent(&basket.Sprites()->Place());
+    auto fruit = [&](const char* name, float x, Transform* parent) -> ZDDraggableObject& {
+        ZDDraggableObject& thing = SleepingThing(name, x, 1, {0.5f, 0.5f}, parent ? &parent->Owner() : nullptr);
+        thing.socketTags = {{inside.socketTag, {}}};
+        thing.SetActive(true);
+        return thing;
+    };
+    ZDDraggableObject &apple = fruit("Apple", 24.6f, &inside.Place()), &plum = fruit("Plum", 30, nullptr);
+    inside.SetActive(true), basket.SetActive(true);
+    Step(5);
+    ASSERT_EQ(inside.FirstChild().Get(), &apple);
+    auto isInItsPlace = [&] {
+        return inside.FirstChild().Get() == &apple &&
+               std::abs(apple.WorldPositionX() - basket.WorldPositionX() + 0.4f) < 0.01f;
+    };
+    constexpr int HalfMinute = 31 * 60;
+
+    // Both are thrown away, far from home.
+    basket.SetWorldPosition({45, 0});
+    apple.DestroyMe(), basket.DestroyMe();
+    EXPECT_EQ(inside.Count(), 0);
+    Step(HalfMinute);
+    EXPECT_NEAR(basket.WorldPositionX(), 25, 0.01f);
+    EXPECT_TRUE(isInItsPlace());
+
+    // The basket has been carried off meanwhile. A save brings the apple at once.
+    apple.DestroyMe();
+    basket.SetWorldPosition({40, 0});
+    ZDPoolManager::Instance()->BeforeSave();
+    EXPECT_TRUE(isInItsPlace());
+
+    // Its place is free until it is seen there; then it comes beside it.
+    apple.DestroyMe();
+    EXPECT_TRUE(inside.Receive(&plum));
+    Step(HalfMinute);
+    EXPECT_EQ(inside.FirstChild().Get(), &plum);
+    EXPECT_FALSE(apple.HaveASocketParent());
+    EXPECT_TRUE(apple.Sprites()->Active());
+    EXPECT_NEAR(apple.WorldPositionX(), 40, 3);
+    EXPECT_LT(apple.WorldPositionY(), 0.1f);
+}
+
+// What lay in the depth of the floor, or hung on a wall, does not fall to its front edge.
+TEST_F(Spawners, BringThingsBackToTheirHeight) {
+    ZDDraggableObject& ball = Thing("Ball", 25, 1.2f);
+    ball.Physics()->SetKinematic(true);
+    Step(5);
+    ball.DestroyMe();
+    Step(32 * 60);
+    EXPECT_NEAR(ball.WorldPositionY(), 1.2f, 0.01f);
 }
 
 TEST_F(Spawners, KnowAPoolThatWasNeverActive) {

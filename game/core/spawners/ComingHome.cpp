@@ -1,0 +1,84 @@
+#include "game/core/spawners/ComingHome.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/LostThings.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+
+namespace {
+Ref<ZDSocket> StartSocketOf(const ZDDraggableObject& thing) {
+    if (thing.startSocket == ZDDraggableObject::StartsOutside) return nullptr;
+    for (const Ref<ZDIdentifier>& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>())
+        if (identifier->ID == thing.startSocket) return identifier->Owner().Get<ZDSocket>();
+    return nullptr;
+}
+
+Vec2 SpotIn(const ZDSocket* socket, const ZDDraggableObject& thing) {
+    const Vec2 start{thing.startXPos, thing.startYPos};
+    Ref<ZDDraggableObject> holder = socket ? socket->DraggableParent() : nullptr;
+    return holder ? Vec2(holder->Place().ToWorld({start - Vec2{holder->startXPos, holder->startYPos}, 0})) : start;
+}
+
+/// While it lives. What just grows, or is in a finger, would give its place to what it holds by a wrong measure.
+class FullSize {
+public:
+    explicit FullSize(ZDDraggableObject* thing) : sprites(thing ? thing->Sprites() : nullptr) {
+        if (!sprites) return;
+        scale = sprites->Scale();
+        sprites->SetScale({1, 1});
+    }
+    ~FullSize() {
+        if (sprites) sprites->SetScale(scale);
+    }
+
+private:
+    Ref<ZDSprites> sprites;
+    Vec2 scale;
+};
+
+bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
+    const ZDSocketTag* found = thing.ContainsSocketTag(socket.socketTag);
+    if (!found) return false;
+    ZDSocketTag tag = *found;
+    FullSize own(&thing), holder(socket.DraggableParent());
+    thing.SetWorldPosition(SpotIn(&socket, thing));
+    thing.SetScale({1, 1});
+    Transform* parent = thing.Place().Parent();
+    const bool isIn = socket.TakeBack(&thing, tag) || parent != thing.Place().Parent();  // else a listener has taken it
+    thing.SetScale({1, 1});
+    return isIn;
+}
+
+/// A picture keeps its height on the wall, and a basket its place in the depth of the floor. What was worn there may
+/// come to lie behind the furniture, and falls to the front.
+void LieDown(ZDDraggableObject& thing, bool hadSocket) {
+    thing.dropSoundVolume = 0;
+    thing.BeginDrop();
+    thing.SetLocalRotation(0);
+    Transform* parent = thing.Place().Parent();
+    Ref<ZDPlacementCollider> ground = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    const bool lies = !hadSocket && ground && ground->IsRayOriginPointOverlapedCollHit() && !thing.Physics()->Floats();
+    if (!lies || LostThings::IsHidden(thing)) return;
+    thing.StopFalling();
+    thing.Physics()->SetKinematic(true);
+    thing.MakeWay();
+}
+}
+
+Vec2 ComingHome::SpotOf(const ZDDraggableObject& thing) { return SpotIn(StartSocketOf(thing), thing); }
+
+void ComingHome::PutBack(ZDDraggableObject& thing, bool toSocket) {
+    if (!thing.IsAlive() || !thing.IsEnabled() || !thing.Physics()) return;
+    thing.StopFalling();
+    // Used up as it was let go over a doll, it would still fall through the shelves behind her, its own included.
+    thing.RestoreIgnoredCollidersFromInterval();
+    Ref<ZDSocket> socket = StartSocketOf(thing);
+    thing.SetWorldPosition(SpotIn(socket, thing));
+    thing.Physics()->PutInPlay();
+    if (!toSocket || !socket || !GoInto(*socket, thing)) LieDown(thing, socket);
+}

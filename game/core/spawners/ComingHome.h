@@ -1,0 +1,17 @@
+#pragma once
+#include "game/core/Engine.h"
+
+class ZDDraggableObject;
+
+/// Where things come back to: out of the bin, eaten, used up, or left behind by somebody who travels.
+///
+/// Home is a place in a holder, not a spot on the map: the apples of a basket belong into it wherever it stands now,
+/// else they would hang where it was on the first day. And nobody takes up room before it is seen there: a plate whose
+/// own cake was eaten would refuse another one, and nobody could tell why. So what finds its place taken comes beside
+/// it.
+namespace ComingHome {
+/// Where the thing lay on its first day, seen from its holder, wherever that is now.
+Vec2 SpotOf(const ZDDraggableObject& thing);
+/// Puts it back at once and without a sound: into the socket that it started in, or else to where it lay.
+void PutBack(ZDDraggableObject& thing, bool toSocket = true);
+}

@@ -1,0 +1,111 @@
+#!/usr/bin/env python3
+"""What is thrown away comes home: binned.py GAME SCENE [--every N] [ROOM...]
+
+Every thing of a room that fits the bin is carried by a finger to one in another room, with all that it holds. A minute later
+each of them is where it was, or beside that and can be taken, or its spawner has it to hand it out again.
+"""
+import json
+import math
+from collections import Counter
+
+from rooms import SCREENS, name, tell_faults
+
+MINUTE = 3600                                  # frames
+EMPTY = 'MainMenu', 'MinigameRoom'
+NEAR = 0.1                                     # units: as it lay
+BESIDE = 2.2
+LEAST = 0.02                                   # square units: less of a thing is not found
+
+
+def bin_beside(play, room):
+    """A bin and its room, another one if there is one. None where the location has no bin."""
+    bins = []
+    for other in (path['path'].split('/')[0] for path in play.do('find /Saved') if path['path'].count('/') == 1):
+        bins += [(each['at'], other) for each in play.do(f'receivers {other}')
+                 if each['at'] and 'ZDETrash' in play.do(f'get {json.dumps(each["path"])}')['components']][:1]
+    return next((each for each in bins if each[1] != room), bins[0] if bins else None)
+
+
+def show(play, room, x):
+    """Moves the camera as near to x as the room lets it."""
+    left, right = (play.do(f'room {room} {end}')['camera'][0] for end in (0, 1))
+    play.do(f'room {room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 1')
+
+
+class Thing:
+    """Its path changes with what it lies on, and others may have its name: it is whichever is nearest to its home."""
+
+    def __init__(self, play, thing):
+        self.play, self.path, self.name = play, thing['path'], name(thing)
+        self.room, self.home = self.path.split('/')[0], play.do(f'get {json.dumps(self.path)}')['position'][:2]
+        self.middle = [a - b for a, b in zip(thing['at'] or self.home, self.home)]
+
+    def now(self):
+        named = [each for each in self.play.do(f'find {self.name}') if name(each) == self.name]
+        alike = Counter(each['path'] for each in named)
+        for number, each in enumerate(named):
+            if alike[each['path']] > 1:
+                each['path'] += f'#{1 + [other["path"].split("#")[0] for other in named[:number]].count(each["path"])}'
+        named = [each for each in named if 'ZDPhysics' in self.play.do(f'get {json.dumps(each["path"])}')['components']]
+        return min(named, key=lambda each: math.dist(each['position'][:2], self.home), default=None)
+
+    def is_held(self, now):
+        """Its holder may have moved. Clothes come before who wore them, and piles are not piled up again."""
+        return now['path'].split('/')[-2] == self.path.split('/')[-2] or '/Look/' in self.path or '/Mannequin' in self.path
+
+    def free(self):
+        """How much of it a finger gets, from anywhere in its room."""
+        free = 0
+        for place in SCREENS:
+            self.play.look(self.room, place)
+            reach = self.play.game.ask(f'reach {self.now()["path"]}')
+            if reach['ok'] and (found := reach['result'])['seen'] + found['free']:
+                free = max(free, found['free'] or found['movable'] and LEAST)
+        return free
+
+    def throw(self, bin, bin_room):
+        """By a finger if one can take it, else as a machine does. Its middle comes over the bin."""
+        for place in SCREENS:
+            is_near, now = self.play.look(self.room, place), self.now()
+            if not now:                        # as a drop that has fallen
+                return
+            reach = self.play.game.ask(f'reach {now["path"]}')
+            at = reach['ok'] and reach['result']['at']
+            if not at or not is_near(at):
+                continue
+            self.play.do(f'touch 0 down world {at[0]} {at[1]}', 'step 18', f'touch 0 move world {at[0]} {at[1] + 0.5}', 'step 3')
+            if is_taken := self.name in map(name, self.play.do('held')):
+                show(self.play, bin_room, bin[0])
+                at = [bin[i] + at[i] - now['position'][i] - self.middle[i] for i in (0, 1)]
+            self.play.do(f'touch 0 move world {at[0]} {at[1]}', 'step 10', f'touch 0 up world {at[0]} {at[1]}', 'step 30')
+            if is_taken:
+                break
+        if (now := self.now()) and '/' in now['path']:   # in no finger's reach, or the bin's mouth is too narrow for it
+            self.play.do(f'call {json.dumps(now["path"])} ZDDraggableObject DestroyMe')
+
+
+def faults(play, room, every):
+    goal = bin_beside(play, room)
+    if not goal or room in EMPTY:
+        return
+    play.do(f'room {room} 0.5', 'step 60')
+    things = [Thing(play, each) for each in play.things(room) if each['carried'] and each['at'] and 0 < each['at'][1] < 10 and
+              play.do(f'get {json.dumps(each["path"])} ZDDraggableObject canBeDestroyed')][::every]
+    for each in things:
+        each.throw(*goal)
+    play.do(f'room {room} 0.5', f'step {MINUTE}')
+    print(f'{room}: {len(things)} things thrown away', flush=True)
+    if not things:
+        yield f'{room} has nothing to throw away'
+    for each in things:
+        now = each.now()
+        if not now or '/' not in now['path']:
+            yield f'{each.path} has not come home'
+        elif '/Pool/' in now['path'] or (way := math.dist(now['position'][:2], each.home)) < NEAR:
+            pass
+        elif way > BESIDE and not each.is_held(now) or each.free() < LEAST:
+            yield f'{each.path} has come to {now["path"]}, {way:.1f} away, and a finger gets {each.free()} of it'
+
+
+if __name__ == '__main__':
+    tell_faults(faults)
