@@ -87,6 +87,10 @@ bool TakeEvent(const WaitingFinger& waiting) {
 
 std::span<const Finger> Fingers::All() { return fingersNow; }
 const Finger* Fingers::Find(int id) { return FindFinger(id); }
+bool Fingers::HasMoved(int id) {
+    const Finger* finger = FindFinger(id);
+    return finger && finger->hasMoved;
+}
 bool Fingers::IsOverInterface(int id) { return HasFinger(takenFingers, id); }
 Vec2 Fingers::PointerPosition() { return lastPointer; }
 

@@ -1,15 +1,17 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-/// Tells the gestures in the presses on a doll or a pet: a long hold in which it does not move, and a double tap.
+/// Tells the gestures in the presses on a doll or a pet: a finger that rests there for long, and a double tap. One that
+/// has moved carries, and makes neither.
 class PressGestures {
 public:
-    static constexpr float clickInterval = 0.3f;     // between the two releases of a double tap
-    static constexpr float holdNotMoveTime = 0.75f;  // of holding still, for a long hold
+    static constexpr float clickInterval = 0.5f;     // between the two releases of a double tap
+    static constexpr float holdNotMoveTime = 0.75f;  // of resting, for a long hold
 
-    void Begin(const ZDBehaviour& pressed);
-    void Hold(ZDBehaviour& pressed, const ZDBehaviour::Delegate& onHoldNotMoved);  // each frame; raises once in a press
-    void CountTap(ZDBehaviour& pressed, const ZDBehaviour::Delegate& onDoubleClick);
+    void Begin();
+    // Each frame; raises once in a press.
+    void Hold(ZDBehaviour& pressed, bool hasFingerMoved, const ZDBehaviour::Delegate& onHoldNotMoved);
+    void Release(ZDBehaviour& pressed, bool hasFingerMoved, const ZDBehaviour::Delegate& onDoubleClick);
     void CountFirstTap();  // for a release that completes no double tap
 
 private:
@@ -17,6 +19,5 @@ private:
 
     double lastClick = Never;
     float holdNotMoved = 0;
-    Vec2 startPosition{};
     bool hadLongHold = false;  // in this press
 };

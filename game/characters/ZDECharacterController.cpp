@@ -200,17 +200,19 @@ void ZDECharacterController::OnPointerDown(Object*, Vec2 finger) {
     DraggableObject()->Physics()->UpdateDragColliderHeight();
     CheckMenu(finger);
     OnPointerDownEvent.Raise(this);
-    gestures.Begin(*this);
+    gestures.Begin();
 }
 
 void ZDECharacterController::OnPointerDrag(Object*, Vec2 finger) { CheckMenu(finger); }
 
-void ZDECharacterController::OnPointerHold(Object*, Vec2) { gestures.Hold(*this, OnHoldNotMovedEvent); }
+void ZDECharacterController::OnPointerHold(Object*, Vec2) {
+    gestures.Hold(*this, DraggableObject()->HasFingerMoved(), OnHoldNotMovedEvent);
+}
 
 void ZDECharacterController::OnPointerUp(Object*, Vec2 finger) {
     if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);
     if (DropOntoShelf(finger)) gestures.CountFirstTap();
-    else gestures.CountTap(*this, OnDoubleClickEvent);
+    else gestures.Release(*this, DraggableObject()->HasFingerMoved(), OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
 }
 

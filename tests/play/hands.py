@@ -68,8 +68,8 @@ class Walk(places.Walk):
             box, place = self.get(thing, 'BoxCollider'), self.get(thing)['position']
             long = box['size'][1] > box['size'][0]
             start = [place[i] + box['offset'][i] + (grip * box['size'][i] if i == long else 0) for i in (0, 1)]
-            self.do('touch 0 down world %s %s' % tuple(start), 'step 20')
-            self.finger = start
+            self.finger = [start[0], start[1] + 0.5]       # only a finger that moves lifts it
+            self.do('touch 0 down world %s %s' % tuple(start), 'step 1', 'touch 0 move world %s %s' % tuple(self.finger), 'step 20')
             if self.get(thing, 'ZDDraggableObject isMoving'):
                 break
             self.release()

@@ -30,10 +30,10 @@ class Walk:
 
     def faults(self, x, y):
         middle = self.look(x)
-        self.play.do(f'touch 0 down world {x} {y}', 'step 20')
+        way = [0.3 if here < there else -0.3 for here, there in zip((x, y), middle)]
+        self.play.do(f'touch 0 down world {x} {y}', 'step 20', f'touch 0 move world {x + way[0]} {y + way[1]}', 'step 1')
         taken = self.play.do('held')
-        way = [0.2 if here < there else -0.2 for here, there in zip((x, y), middle)]
-        self.play.do(f'touch 0 move world {x + way[0]} {y + way[1]}', f'step {SECONDS * 60}')
+        self.play.do(f'step {SECONDS * 60}')
         held = self.play.do('held')
         self.play.do(f'touch 0 move world {x} {y}', 'step 10', f'touch 0 up world {x} {y}', 'step 60')
         if not taken:

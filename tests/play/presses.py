@@ -29,7 +29,9 @@ class Presses(Walk):
 
     def pixel(self, at):
         self.look(at[0])
-        view = self.play.do('room')
+        return self.pixel_in(self.play.do('room'), at)
+
+    def pixel_in(self, view, at):
         left, bottom, width, height = view['screen']
         return [(left, bottom)[i] + ((at[i] - view['camera'][i]) / view['size'][i] + 0.5) * (width, height)[i] for i in (0, 1)]
 

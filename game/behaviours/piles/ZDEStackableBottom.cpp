@@ -172,7 +172,7 @@ void ZDEStackable::SetSubRigidBodies(bool enable) {
 
 void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
     Ref<ZDEStackable> top = GetLastMember();
-    if (top.Get() == this) return;
+    if (top.Get() == this || !unstacker->HasFingerMoved()) return;
     Ref<ZDDraggableObject> taken = top->draggable;
     if (overrideReparenting) top->Place().SetParent(Place().Parent());
     taken->IgnoreThisTap();

@@ -126,7 +126,13 @@ void ZDEEmotions::HandleBegin(Object*) { Begin({}); }
 void ZDEEmotions::HandleCharacterMouseDown(Object*) { Close(); }
 
 void ZDEEmotions::HandleOnPointerStay(Vec2) {
-    if (!animating) Close();
+    if (!animating && !IsUnderRestingFinger()) Close();
+}
+
+// It has opened the ring, and leaves it open until it lifts, or carries the doll off.
+bool ZDEEmotions::IsUnderRestingFinger() {
+    Ref<ZDDraggableObject> doll = Character() ? character->DraggableObject() : nullptr;
+    return doll && doll->isMoving && !doll->HasFingerMoved();
 }
 
 void ZDEEmotions::RoomChanged(RoomInformations*) {
@@ -237,23 +243,24 @@ Routine ZDEEmotions::ActivateEmotionsUI() {
     });
     character->DraggableObject()->Physics()->UpdateDragCollider();
 
+    const int faces = Kit::Count(emotionsObjects.postitions);
     for (float t = 0; t <= 1;) {
         t += 3 * Clock::FrameTime;
         ScaleTowards(*ring, RingScale, t);
+        for (int i = 0; i < faces; ++i)  // one after another
+            ScaleEvenly(Kit::At(emotionsObjects.postitions, i),
+                        SlotScale * Kit::Clamp01(t * static_cast<float>(faces) - static_cast<float>(i)));
         co_await NextFrame();
     }
-    for (int i = 0; i < Kit::Count(emotionsObjects.postitions); ++i)
-        for (float t = 0; t <= 1;) {
-            t += 18 * Clock::FrameTime;
-            ScaleEvenly(Kit::At(emotionsObjects.postitions, i), SlotScale * Kit::Clamp01(t));
-            co_await NextFrame();
-        }
     if (Clickable()) Clickable()->SetSortingOrder(PickedFirstOrder);
     animating = false;
 }
 
 Routine ZDEEmotions::DesactivateEmotionsUI(bool doNotWait) {
-    if (!doNotWait) co_await Seconds(timeToDesactivate);
+    if (!doNotWait) {
+        while (IsUnderRestingFinger()) co_await NextFrame();
+        co_await Seconds(timeToDesactivate);
+    }
     if (!isActive) co_return;
     isActive = false;
     animating = true;

@@ -27,7 +27,7 @@ public:
         static void Describe(TypeBuilder<EmotionData>& type);
     };
 
-    static constexpr float timeToDesactivate = 3;  // seconds that the ring waits for a choice
+    static constexpr float timeToDesactivate = 3;  // seconds that the ring waits for a choice, once no finger is on her
     static constexpr float defaultEyes1 = 0.4f, defaultEyebrows = 0.45f, defaultNose = 0.2f;  // heights in the head
 
     static std::vector<Ref<ZDEEmotions>> emotions;  // all wheels
@@ -91,6 +91,7 @@ private:
     void Begin(Vec2 position);
     void Initialize();
     bool MayAnswer();
+    bool IsUnderRestingFinger();
     void Choose(int index);
     void Open();
     void Close();

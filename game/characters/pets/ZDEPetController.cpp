@@ -139,7 +139,7 @@ void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     Become(CharState::Standing);
     CheckMenu();
     OnPointerDownEvent.Raise(this);
-    gestures.Begin(*this);
+    gestures.Begin();
     if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
 }
 
@@ -154,13 +154,15 @@ void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
     CheckMenu();
 }
 
-void ZDEPetController::OnPointerHold(Object*, Vec2) { gestures.Hold(*this, OnHoldNotMovedEvent); }
+void ZDEPetController::OnPointerHold(Object*, Vec2) {
+    gestures.Hold(*this, DraggableObject()->HasFingerMoved(), OnHoldNotMovedEvent);
+}
 
 void ZDEPetController::OnPointerUp(Object*, Vec2) {
     Place().SetScale({1, 1, 1});
     if (DraggableObject()->DoNotHaveASocketParent()) Become(CharState::Standing);
     gap.Close(Owner());
-    gestures.CountTap(*this, OnDoubleClickEvent);
+    gestures.Release(*this, DraggableObject()->HasFingerMoved(), OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
 }
 

@@ -28,6 +28,7 @@ public:
         Ref<IInput> Input;
         Vec2 LastPosition{};
         bool SlidesRoom = false;  // it has let go of its finger
+        bool BeginsSlide = false;
     };
 
     LayerMask interactiveLayer;  // what can be picked

@@ -130,7 +130,10 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
         if (entry == inputsWithObjects.end() || entry->second.Input.Id() != held.Id() || !held) return;
     }
     bool isKept = held->PointerHold(position, fingerId, index + FirstHeldOrder);
-    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) entry->second.SlidesRoom = !isKept;
+    if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) {
+        entry->second.BeginsSlide = !isKept && !entry->second.SlidesRoom;
+        entry->second.SlidesRoom = !isKept;
+    }
 }
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
@@ -152,7 +155,7 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
 // Only now is it known that this finger has not slid the room.
 void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
     const Finger* finger = Fingers::Find(fingerId);
-    if (!finger || finger->phase != FingerPhase::Ended || finger->hasMoved) return;
+    if (!finger || !finger->HasTapped()) return;
     Ref<ZDClickableObject> meant = GetSwitchBeside(position);
     if (meant) meant->PointerDown(position, fingerId);
     if (meant) meant->PointerUp(position, fingerId);

@@ -83,7 +83,10 @@ void ZDCameraManager::PlaceCamera(float x) {
 
 void ZDCameraManager::ReportCameraMove() {
     float x = CameraTransform().WorldPosition().x;
-    if (x != std::exchange(lastCameraPositionX, x)) onCameraMoved.Raise(x);
+    if (x == std::exchange(lastCameraPositionX, x)) return;
+    for (const auto& [finger, data] : inputsWithObjects)  // what is held comes along, though its finger may rest
+        if (auto* held = dynamic_cast<ZDDraggableObject*>(data.Input.Get())) held->IgnoreSamePositionCheck();
+    onCameraMoved.Raise(x);
 }
 
 // The first one on no thing, or on one that has let go of it. But a thumb that rests there, while the child holds the
@@ -125,7 +128,9 @@ void ZDCameraManager::HandleScrollAndSlide(bool device) {
     Vec2 movement = -(finger.delta * rate);
     if (Vec2(GameCamera().ScreenToWorld(finger.position)).y > 0) {
         LerpDelta += (movement.x - LerpDelta) * Part(16);
-        Slide(movement, 1);
+        auto held = inputsWithObjects.find(finger.id);
+        const bool begins = held != inputsWithObjects.end() && held->second.BeginsSlide;
+        Slide(begins ? finger.start - finger.position : movement, 1);  // with the way made while something was pressed
     } else {
         Slide({LerpDelta, 0}, 1);
         onUnderMoved.Raise(movement);

@@ -78,6 +78,10 @@ bool ZDClickableObject::IsHeard(int finger) {
            (takesEachFinger || press == std::ranges::find(presses, true, &Press::isDown));
 }
 
+bool ZDClickableObject::HasFingerMoved() const {
+    return std::ranges::any_of(presses, [](const Press& each) { return Fingers::HasMoved(each.finger); });
+}
+
 void ZDClickableObject::PointerDown(Vec2 pos, int finger) {
     bool isSameTap = !takesEachFinger && std::ranges::any_of(presses, [](const Press& other) {
         return other.isDown && !Clock::Reached(other.time + Fingers::OneTap);
@@ -101,9 +105,8 @@ void ZDClickableObject::Begin(int finger, Vec2 pos) {
 bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
     auto press = PressOf(finger);
     if (actAsBackground) {
-        if (press == presses.end()) return false;
+        if (press == presses.end() || SlideIfMoved(finger)) return false;
         if (!press->isDown && !Clock::Reached(press->time + delay)) return true;
-        if (SlideIfMoved(finger)) return false;
         if (!press->isDown) {
             // Two hands that rest there may be about to slide the room. Their press comes with the first lift.
             bool isOfTwoHands = std::ranges::any_of(presses, [&](const Press& other) {
@@ -125,8 +128,7 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
 }
 
 bool ZDClickableObject::SlideIfMoved(int finger) {
-    const Finger* touch = Fingers::Find(finger);
-    if (!touch || !touch->hasMoved) return false;
+    if (!Fingers::HasMoved(finger)) return false;
     bool wasDown = IsDown();
     std::erase_if(presses, [&](const Press& each) { return each.finger == finger; });
     if (wasDown && !IsDown()) PressUp(pointerPosition);
@@ -140,6 +142,7 @@ void ZDClickableObject::PointerDrag(Vec2 pos, int finger, Vec2) {
 }
 
 void ZDClickableObject::PointerUp(Vec2 pos, int finger) {
+    if (actAsBackground && SlideIfMoved(finger)) return;  // it came all its way in this frame
     auto press = PressOf(finger);
     if (press == presses.end()) return;
     bool isMissed = !press->isDown && IsTooLate();

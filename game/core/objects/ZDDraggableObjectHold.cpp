@@ -1,11 +1,14 @@
 #include <algorithm>
 #include "engine/animation/StateMachine.h"
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/Random.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Device.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
@@ -28,7 +31,6 @@
 
 namespace {
 constexpr float TenthOfASecond = 10 * Clock::FrameTime;  // progress a frame of what lasts 0.1 s
-constexpr float TapSlack = 0.035f;                       // a finger that moves further in a frame does not tap
 constexpr float MenuScale = 1.06f;
 
 /// A tap may just let it bounce.
@@ -48,8 +50,6 @@ void ComeToFinger(ZDDraggableObject& thing) {
     if (!pick || thing.draggableOffset != Vec2{} || pick->Contains(grip)) return;
     thing.pointerOffset += (grip - Vec2(pick->Bounds().center)) * Share;
 }
-
-bool LessThan(float seconds, double since) { return !Clock::Reached(since + seconds); }
 }
 
 bool ZDDraggableObject::IsParked() const {
@@ -58,7 +58,12 @@ bool ZDDraggableObject::IsParked() const {
 }
 bool ZDDraggableObject::IsParkedInMenu(Vec2 pos) const { return pos.y < 0 && IsParked(); }
 
-void ZDDraggableObject::PointerDown(Vec2 pos, int) {
+bool ZDDraggableObject::HasFingerMoved() const { return Fingers::HasMoved(pressingFinger); }
+bool ZDDraggableObject::IsPressed() const { return !isMoving && tapStart != NoPress && tapStart != TapIgnored; }
+bool ZDDraggableObject::IsNotCarried() const { return pointerDownPosition != Nowhere && !HasFingerMoved(); }
+
+void ZDDraggableObject::PointerDown(Vec2 pos, int finger) {
+    pressingFinger = finger;
     if (Dot(pointerOffset, pointerOffset) < 1e-10f) {
         pointerOffset = WorldPosition() - pos;
         if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
@@ -67,21 +72,9 @@ void ZDDraggableObject::PointerDown(Vec2 pos, int) {
         tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
         return;
     }
-    bool couldBeTapped = OnTapped.HasListeners() || fsm;
-    if (!couldBeTapped) {
-        tapStart = static_cast<float>(Clock::Now()) + tapDelay;
-    } else if (tapDelay > 0 && tapStart == NoPress) {
-        tapStart = static_cast<float>(Clock::Now());  // PointerHold starts the drag when the delay is over
-        pointerDownPosition = pos;
-        startPositionWhenPointerIsDown = WorldPosition();
-        return;
-    }
-    // If finger or object moved during the delay, the object jumps to the finger now. A release must not slide it
-    // back: that place may be in mid-air.
-    bool jumps = couldBeTapped && tapDelay > 0 &&
-                 (pos != pointerDownPosition || (WorldPosition() - startPositionWhenPointerIsDown).Length() > TapSlack);
-    BeginDrag(pos);
-    if (jumps && IsAlive()) IgnoreSamePositionCheck();
+    const bool couldBeTapped = tapDelay > 0 && (OnTapped.HasListeners() || fsm);
+    if (couldBeTapped && tapStart == NoPress) tapStart = static_cast<float>(Clock::Now());
+    else BeginDrag(pos);
 }
 
 void ZDDraggableObject::BeginDrag(Vec2 pos) {
@@ -97,6 +90,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     IgnoreTriggerWhenNotDroppedOnGround = false;
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = AtFullSize(*Sprites(), [&] { return Sprites()->WorldToLocal(finger); });
+    takenFrom = _currentSocketParent;
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         SetLocalRotation(0);
@@ -149,6 +143,7 @@ void ZDDraggableObject::EndRoutine(RoutineHandle& routine) {
 
 Routine ZDDraggableObject::YScaleAndRotate() {
     Ref<ZDSprites> sprites = Sprites();
+    Tweens::Stop(&sprites->Owner(), TweenKind::ScaleTo);  // it may still bounce
     Vec2 lifted = Vec2{1, 1} * (1 + draggableScale * 0.01f);
     float from = sprites->LocalRotation(), turn = ShortestTurn(from, draggableRotation);
     for (float done = 0; done < 1 && isMoving;) {
@@ -172,7 +167,11 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
         return false;
     }
     if (!isMoving) {
-        if (tapDelay > 0 && LessThan(tapDelay, tapStart)) return true;
+        if (IsPressed() && !HasFingerMoved()) {
+            const double felt = tapStart + tapDelay;
+            if (Clock::Reached(felt) && !Clock::Reached(felt + Clock::FrameTime)) Bounce();
+            return true;
+        }
         PointerDown(pos, finger);
         if (IsAlive() && !isMoving) PointerDown(pos, finger);  // the first one may only have noted the time
     }
@@ -303,6 +302,8 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
 }
 
 void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec2 pos) {
+    if (socket && socket != takenFrom && IsNotCarried())
+        socket = nullptr;  // who is pressed beside a chair does not sit down
     if (socket && socketIgnoreInterogations.Invoke(socket)) socket = nullptr;
     if (socket) {
         socket->RemoveNulls();
@@ -334,11 +335,10 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
     }
 }
 
-void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2 delta) {
-    if (IsParkedInMenu(pos)) return;
+void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2) {
+    if (IsParkedInMenu(pos) || (IsPressed() && !HasFingerMoved())) return;
     OnPointerDrag.Raise(this, pos);
     if (currentSensitive) currentSensitive->DragOverRegion(this, this, pos);
     if (_currentSocketParent) OnOverSocketDrag.Raise(this, _currentSocketParent);
     if (currentHoverObject) OnOverHoverDrag.Raise(this, currentHoverObject);
-    if (delta.Length() > TapSlack) tapStart = FingerMoved;  // a waiting drag begins
 }

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/EdgeCollider.h"
@@ -102,14 +103,19 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
-    // After a touch of a single frame nobody has looked yet what lies below: it would fall out of its socket.
-    if (isMoving && offsetAnimationProgress == 0) PointerHold(pos, finger, 0);
+    // The finger may have come all its way in this frame. And after a touch of a single frame nobody has looked yet
+    // what lies below: it would fall out of its socket.
+    if (isMoving ? offsetAnimationProgress == 0 : IsPressed() && HasFingerMoved()) PointerHold(pos, finger, 0);
     if (IsHeld()) GoOverHand(pos);
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
-    // One frame more than the delay: the drag was due in this very frame.
-    if (!Clock::Reached(tapStart + tapDelay + Clock::FrameTime)) return Tap(pos);
-    // Neither tap nor drag, and the next press shall not take up from here.
+    const Finger* touch = Fingers::Find(finger);
+    if (IsPressed() && (!touch || touch->HasTapped())) Tap(pos);
+    else EndPress();
+}
+
+// What was pressed is given up, and the next press shall not take up from here.
+void ZDDraggableObject::EndPress() {
     tapStart = NoPress;
     pointerOffset = {};
 }
@@ -123,19 +129,22 @@ void ZDDraggableObject::GoOverHand(Vec2 pos) {
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {
-    tapStart = NoPress;
-    pointerOffset = {};
-    if (Ref<ZDSprites> sprites = Sprites(); sprites && sprites->Scale() == Vec2{1, 1}) {
-        Tween bounce{.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine};
-        Tweens::Start(&sprites->Owner(), bounce);
-        bounce.to = Vec2{1, 1};
-        bounce.delay = 0.2f;
-        Tweens::Start(&sprites->Owner(), bounce);
-        sprites->RestsWithin(0.45f, sprites->LocalRotation());
-    }
+    EndPress();
+    Bounce();
     PlayPointerSound(pointerDown);  // the drag that would have played it never began
     OnTapped.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerTap");
+}
+
+void ZDDraggableObject::Bounce() {
+    Ref<ZDSprites> sprites = Sprites();
+    if (!sprites || sprites->Scale() != Vec2{1, 1}) return;
+    Tween bounce{.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine};
+    Tweens::Start(&sprites->Owner(), bounce);
+    bounce.to = Vec2{1, 1};
+    bounce.delay = 0.2f;
+    Tweens::Start(&sprites->Owner(), bounce);
+    sprites->RestsWithin(0.45f, sprites->LocalRotation());
 }
 
 void ZDDraggableObject::EndHold(Vec2 pos) {
@@ -160,10 +169,7 @@ void ZDDraggableObject::LetGo() {
     EndRoutine(resetOffsetRoutine);
     Vec2 pos = WorldPosition();
     auto fingers = ZDCameraManager::Instance();
-    if (fingers && fingers->Forget(this, pos)) {  // the press may still have waited for its drag
-        tapStart = NoPress;
-        pointerOffset = {};
-    }
+    if (fingers && fingers->Forget(this, pos)) EndPress();
     if (!isMoving) return;
 
     // All state first: a listener may give the object to a socket or to another finger.
@@ -303,7 +309,7 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;
     if (IsSaving()) {
         if (surface) StandOn(*surface);
-    } else if (Vec2 way = pointerDownPosition - pointerUpPosition; Dot(way, way) < 1e-10f) {
+    } else if (IsNotCarried()) {
         resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
     }
     if (!Physics()->Kinematic() || !surface) return RestartFalling();
@@ -360,7 +366,7 @@ Routine ZDDraggableObject::YResetScaleAndRotation() {
     resetScaleAndRotateRoutine = {};
 }
 
-// A press without any movement slides the object back under the finger, where it was before the lift.
+// A finger that has not moved leaves the object where it was before the lift.
 Routine ZDDraggableObject::YResetOffsetPosition() {
     Vec2 from = positionWhenPointerIsUp, to = startPositionWhenPointerIsDown;
     for (float done = 0; done < 1 && !isMoving;) {

@@ -158,8 +158,8 @@ TEST_F(Dolls, EachSnoresInItsOwnVoiceAndOnlyBabiesKeepTheirMouth) {
 TEST_F(Dolls, AThirdTapDoesNotPairWithTheSecond) {
     doll = Doll("Sam");
     doll->OnDoubleClickEvent.Add(this, &Dolls::Count);
-    Tap(20);
-    Tap(12);
+    Tap(32);
+    Tap(24);
     EXPECT_EQ(count, 0);
     Tap(4);
     Tap(30);

@@ -103,7 +103,10 @@ protected:
     static Vec2 Grip(ZDDraggableObject& thing) { return thing.Physics()->DraggableCollider()->Bounds().center; }
     /// Picks it up and holds its pivot still at `place`. Answers where the finger is.
     static Vec2 HoldAt(ZDDraggableObject& thing, Vec2 place, int finger = 0) {
-        Press(Grip(thing), finger);
+        const Vec2 grip = Grip(thing);
+        Press(grip, finger);
+        Touch(FingerAction::Move, grip + Vec2{0, 0.4f}, finger);  // a finger that does not move would only tap it
+        Step(8);
         return MoveTo(thing, place, finger);
     }
     static Vec2 MoveTo(ZDDraggableObject& thing, Vec2 place, int finger = 0) {

@@ -288,25 +288,77 @@ TEST_F(Holding, CodeTakesItWithoutARelease) {
     }
 }
 
-// However long it lasts, a press is a tap or a drag, and the tap after it is a tap.
-TEST_F(Holding, NoPressIsLost) {
+// However long it lasts, and although a child's finger trembles, a press is a tap until the finger has moved. The thing
+// stays where it is, also in a row with others.
+TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
     struct Listener : Tracked {
         int taps = 0, drags = 0;
         void Tapped(Object*, Vec2) { ++taps; }
         void Up(Object*, Vec2) { ++drags; }
+    };
+    ZDSocket& row = SleepingSocket("Row", {30, 5});
+    row.GoToAnchorX = row.GoToAnchorY = true;
+    row.maxAcceptedItems = 2;
+    row.SetActive(true);
+    ZDDraggableObject &loose = Thing("Loose", 25, 0.5f), &kept = SleepingThing("Kept", 30, 5),
+                      &next = Thing("Next", 34, 0);
+    kept.socketTags = next.socketTags = {{{"Toys\\Box"}, {}}};
+    kept.SetActive(true);
+    Step(10);
+    ASSERT_TRUE(row.Receive(&kept) && row.Receive(&next));
+    Step(60);
+    for (ZDDraggableObject* thing : {&loose, &kept}) {
+        Listener heard;
+        thing->draggableScale = 10;
+        thing->OnTapped.Add(&heard, &Listener::Tapped);
+        thing->OnPointerUp.Add(&heard, &Listener::Up);
+        const Vec2 place = thing->WorldPosition(), finger = place + Vec2{0, 0.4f};
+        Transform* const home = thing->Place().Parent();
+        for (int frames : {0, 14, 15, 16, 36, 72, 300}) {
+            heard.taps = heard.drags = 0;
+            Press(finger);
+            for (int i = 1; i <= frames; ++i)
+                Fingers::Feed({0, FingerAction::Move, finger + Vec2{0.03f * static_cast<float>(i % 2), 0}, true}),
+                    Step();
+            if (frames == 36) EXPECT_GT(thing->Sprites()->Scale().x, 1) << "it does not feel the finger";
+            Lift(finger);
+            Step(60);
+            EXPECT_EQ(heard.taps, 1) << frames;
+            EXPECT_EQ(heard.drags, 0) << frames;
+            EXPECT_EQ(thing->WorldPosition(), place) << frames;
+            EXPECT_EQ(thing->Place().Parent(), home) << frames;
+            EXPECT_EQ(thing->Sprites()->Scale(), (Vec2{1, 1})) << frames;
+        }
+        heard.taps = 0;
+        Press(finger), Step(60);
+        Fingers::Feed({0, FingerAction::Move, finger + Vec2{0.5f, 0}, true}), Step();
+        EXPECT_NEAR(thing->WorldPositionX(), place.x + 0.5f, 0.01f) << "with the way that the finger has made";
+        Lift(finger + Vec2{0.5f, 0});
+        EXPECT_EQ(heard.taps, 0);
+        EXPECT_EQ(heard.drags, 1);
+    }
+}
+
+// A save, a pause or a change of rooms lifts all fingers. That is no tap.
+TEST_F(Holding, WhoeverIsLiftedByTheGameTapsNothing) {
+    struct Listener : Tracked {
+        int taps = 0;
+        void Tapped(Object*, Vec2) { ++taps; }
     } heard;
     ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+    thing.draggableScale = 10;
     thing.OnTapped.Add(&heard, &Listener::Tapped);
-    thing.OnPointerUp.Add(&heard, &Listener::Up);
     Step(10);
-    for (int frames : {12, 13, 14, 15, 16}) {
-        heard.taps = heard.drags = 0;
-        Press({25, 1}), Step(frames), Lift({25, 1}), Step(60);
-        EXPECT_EQ(heard.taps + heard.drags, 1) << frames;
-        Press({25, 1}), Lift({25, 1}), Step(60);
-        EXPECT_EQ(heard.taps + heard.drags, 2) << frames;
-        EXPECT_GE(heard.taps, 1) << frames;
-    }
+    for (int frames : {3, 60})
+        for (auto lift : {+[] { ZDCameraManager::Instance()->DropAllObjects(); }, +[] { Fingers::CancelAll(); }}) {
+            Press({25, 1}), Step(frames);
+            lift();
+            Step(2), Lift({25, 1});
+            EXPECT_EQ(heard.taps, 0);
+            EXPECT_EQ(thing.Sprites()->Scale(), (Vec2{1, 1}));
+        }
+    Press({25, 1}), Lift({25, 1});
+    EXPECT_EQ(heard.taps, 1);
 }
 
 // A press without a movement slides the thing back to where it stood, unless it has got a new place meanwhile.

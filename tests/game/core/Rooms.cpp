@@ -264,6 +264,28 @@ TEST_F(Rooms, TellTapsFromSlides) {
     }
 }
 
+// Wherever it begins and however long it rests there first, a swipe slides the room as far as the finger goes.
+TEST_F(Rooms, SlideAllTheWayFromAButton) {
+    auto& button = Button<ZDClickableObject>({30, 5});
+    button.OnPointerDown.Add(&diary, &Diary::Down);
+    button.SetActive(true);
+    Step(2);
+    for (int rest : {0, 9, 60})
+        for (float perFrame : {0.1f, 0.7f}) {
+            cameras->GoToRoom("Play", 0, 0);
+            Step(60);
+            diary.text.clear();
+            const float start = X();
+            const Vec2 finger = OnScreen({30, 5}), way = OnScreen({30 - perFrame, 5}) - finger;
+            Press({30, 5}), Step(rest);
+            for (int i = 1; i <= 7; ++i)
+                Fingers::Feed({0, FingerAction::Move, finger + way * static_cast<float>(i)}), Step();
+            EXPECT_NEAR(X(), start + 7 * perFrame, 0.01f) << rest;
+            Fingers::Feed({0, FingerAction::Up, finger + way * 7}), Step();
+            EXPECT_EQ(diary.text, rest == 60 ? "down " : "") << rest;
+        }
+}
+
 // Small children tap with two fingers. A lamp that was lit and put out in one frame would look broken.
 TEST_F(Rooms, ATapWithTwoFingersIsOne) {
     for (bool background : {true, false}) {
