@@ -84,7 +84,7 @@ class Walk(pairs.Walk):
                 for path in place['path'], self.find(thing):
                     self.do(f'listen {json.dumps(path)}')
                 self.do('events')
-                self.bring(thing, place['at'], self.middle)
+                self.move(place['at'])         # the finger points at the place
                 self.do('step 60')
                 self.release()
                 heard = {each['event'] for each in self.do('events') if not any(word in each['event'] for word in ANYWHERE)}
@@ -109,12 +109,13 @@ class Walk(pairs.Walk):
             if holder and place['at'] and place['fits'] and carried.count(holder) == 1:
                 places.append((next(self.known([holder]))[0], place['path'][len(holder) + 1:], place['fits']))
         for holder, below, fits in places[::every]:
-            own = [each for each in self.known(fits) if each[0] != holder]
-            for thing in list(self.choose(own, {'path': below}, ''))[:2]:
-                if not self.find(thing) or not self.find(holder):
-                    continue
-                result = self.give(thing, holder, below)
+            given = 0
+            for thing in self.choose([each for each in self.known(fits) if each[0] != holder], {'path': below}, ''):
+                if given == 2 or not self.find(holder):
+                    break
+                result = self.give(thing, holder, below) if self.find(thing) else None
                 if result:
+                    given += 1
                     self.results[f'{thing[0]} to {holder[0]}/{below}'] = result
                 self.put_away(thing)
 
@@ -150,7 +151,8 @@ def main():
         with ThreadPoolExecutor(2) as pool:
             (standing, problems), (lifted, others) = pool.map(
                 lambda is_lifted: play(program, wanted.scene, room, wanted.every, is_lifted), (False, True))
-        given = {what: result for what, result in standing.items() if len(result) > 1}
+        given = {what: result for what, result in standing.items() if result[0] != 'beside' or
+                 len(result) > 1 and 'OnBeforeSocketReceieve' not in result}       # else a neighbour has it
         taken += len(given)
         found += problems + others
         for what, result in given.items():
