@@ -16,7 +16,7 @@ import pairs
 from run import Failed
 
 HEIGHT = 4.5                                   # to which the other finger lifts the holder
-ANYWHERE = 'Ground', 'Air', 'Pointer', 'Rotation', 'Drag', 'Hold', 'Tapped', 'OnOver'    # what a thing tells on any way
+ANYWHERE = 'Ground', 'Air', 'Pointer', 'Rotation', 'Drag', 'Hold', 'Tapped', 'OnOver', 'State', 'onSit', 'onStand'      # what things tell anywhere
 
 
 class Walk(pairs.Walk):
@@ -84,7 +84,10 @@ class Walk(pairs.Walk):
                 for path in place['path'], self.find(thing):
                     self.do(f'listen {json.dumps(path)}')
                 self.do('events')
-                self.move(place['at'])         # the finger points at the place
+                if 'ZDSocket' in self.get(place['path'])['components']:
+                    self.move(place['at'])     # of two hands the one counts at which the finger points
+                else:
+                    self.bring(thing, place['at'], self.middle)
                 self.do('step 60')
                 self.release()
                 heard = {each['event'] for each in self.do('events') if not any(word in each['event'] for word in ANYWHERE)}
@@ -103,14 +106,16 @@ class Walk(pairs.Walk):
         self.do(f'room {room}', 'step 600')
         self.ends = [self.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
         carried = [each['path'] for each in self.things(room) if each['carried']]
+        known = {path: list(self.known([path])) for path in dict.fromkeys(carried)}     # their paths change in play
         places = []
         for place in self.do(f'receivers {room}'):
             holder = max((path for path in carried if place['path'].startswith(f'{path}/')), key=len, default=None)
-            if holder and place['at'] and place['fits'] and carried.count(holder) == 1:
-                places.append((next(self.known([holder]))[0], place['path'][len(holder) + 1:], place['fits']))
+            if holder and place['at'] and place['fits'] and len(known[holder]) == 1:
+                fits = [thing for path in dict.fromkeys(place['fits']) if path != holder for thing in known.get(path, [])]
+                places.append((known[holder][0][0], place['path'][len(holder) + 1:], fits))
         for holder, below, fits in places[::every]:
             given = 0
-            for thing in self.choose([each for each in self.known(fits) if each[0] != holder], {'path': below}, ''):
+            for thing in self.choose(fits, {'path': below}, ''):
                 if given == 2 or not self.find(holder):
                     break
                 result = self.give(thing, holder, below) if self.find(thing) else None

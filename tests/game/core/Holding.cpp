@@ -163,12 +163,12 @@ TEST_F(Holding, WhatHangsInAFingerTakesWhatAnotherOneBrings) {
     auto hand = [](ZDDraggableObject& thing) { return thing.Owner().Below<ZDSocket>(); };
     ZDDraggableObject &a = holder("A", 25), &b = holder("B", 35);
     Step(10);
-    Take(a, 0), Take(b, 1);
+    Take(b, 1), Take(a, 0);
     Move({25, 1}, {25, 4}, 0);
-    Move({35, 1}, {25, 5.2f}, 1);  // its middle
+    Move({35, 1}, {25, 5.2f}, 1);
     Step(10);
     EXPECT_EQ(b.SocketBelow(), hand(a));
-    EXPECT_GT(b.SortingOrder(), a.SortingOrder()) << "what is given is seen";
+    EXPECT_GT(b.SortingOrder(), a.SortingOrder()) << "what is given is not seen";
     Lift({25, 5.2f}, 1);
     EXPECT_EQ(b.HoldingSocket(), hand(a));
     Move({25, 4}, {30, 4}, 0), Step(20);
