@@ -2,7 +2,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/LostThings.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
