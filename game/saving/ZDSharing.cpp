@@ -186,8 +186,9 @@ void ZDSharing::Load() {
     }
     SceneFiles::StartRestored();
     SafeInvoke(onAfterLoad);
+    if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(LostThings::BringAllBack);
-    if (gameBegins) Log::Try(Stocks::SendSurplusHome);
+    Log::Try(Stocks::SendSurplusHome);
 }
 
 void ZDSharing::ReloadScene() {

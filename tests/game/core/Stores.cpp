@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <map>
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Assets.h"
@@ -8,6 +10,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -98,6 +101,38 @@ TEST_F(Stores, GiveTwelveTimesThoughAllOfItIsKept) {
         for (const Ref<ZDDraggableObject>& thing : kept)
             EXPECT_TRUE(thing && thing->Active() && thing->Place().Parent() == &somebody->Place())
                 << (thing ? PathOf(*thing) : "something") << " was taken back";
+        TearDown();
+    }
+}
+
+// With some of everything taken out and laid down. What nobody touches is where it was, and no place fills up by itself.
+TEST_F(Stores, NeitherTimeNorAPauseChangesWhatLiesAbout) {
+    for (const char* place : {"Home", "1_Castle", "2_Village", "3_Wizard", "4_Fairy", "GemCraftingScene"}) {
+        Open(place);
+        for (const Ref<ZDClickSpawner>& store : AllInPlay<ZDClickSpawner>())
+            for (int i = 0; i < 3; ++i) store->GenerateNewItemOffsetedAndDrop(0, 0);
+        FrameLoop::Step(600);
+        auto things = AllInPlay<ZDDraggableObject>();
+        // Dolls that nobody sees go to the shelf.
+        std::erase_if(things, [](const auto& thing) { return thing->Owner().template Above<ZDECharacterController>(); });
+        std::vector<Vec2> spots;
+        for (const auto& thing : things) spots.push_back(thing->WorldPosition());
+        App::Pause();
+        App::Resume();
+        FrameLoop::Step(5);
+        FrameLoop::Settle(600);
+        for (size_t i = 0; i < things.size(); ++i)
+            EXPECT_TRUE(things[i] && things[i]->Active() && (things[i]->WorldPosition() - spots[i]).Length() < 0.3f)
+                << (things[i] ? PathOf(*things[i]) : "something") << " has moved or gone";
+
+        FrameLoop::Step(150 * 60);
+        std::map<std::string, int> more;
+        for (const auto& thing : AllInPlay<ZDDraggableObject>())
+            if (!thing->Owner().template Above<ZDECharacterController>()) ++more[PathOf(*thing)];
+        for (const auto& thing : things)
+            if (thing) --more[PathOf(*thing)];
+        for (const auto& [path, count] : more)
+            EXPECT_TRUE(count <= 0 || path.find("Acorn") != path.npos) << path << " came by itself";
         TearDown();
     }
 }
