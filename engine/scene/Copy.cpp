@@ -151,6 +151,8 @@ SceneObject& CopyTo(const SceneObject& source, SceneObject* parent, const Vec3* 
 }
 }
 
+SceneObject& LifeCycle::CopyLoose(const SceneObject& source) { return Copier().Run(source); }
+
 SceneObject& Copy(const SceneObject& source, SceneObject* parent) { return CopyTo(source, parent, nullptr, nullptr); }
 
 SceneObject& Copy(const SceneObject& source, Vec3 position, Vec3 angles, SceneObject* parent) {

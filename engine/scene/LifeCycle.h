@@ -15,6 +15,7 @@ public:
 
     /// In no scene, as blueprints are.
     static SceneObject& CreateLoose(std::string name, SceneObject* parent = nullptr);
+    static SceneObject& CopyLoose(const SceneObject& source);  // under the same name
 
     /// The trees become the last roots of the scene. All wake, then all are enabled, in order.
     static void Enter(std::span<SceneObject* const> roots, Scene& scene);

@@ -12,6 +12,7 @@
 #include "engine/scene/frame/StartUp.h"
 #include "game/core/resting/LostThings.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/runtime/scenes/SceneMetaBehaviour.h"
@@ -25,7 +26,6 @@
 #include "game/saving/travel/CharacterFiles.h"
 #include "game/saving/travel/RestoreFolder.h"
 #include "game/saving/travel/SharedLists.h"
-#include "game/saving/travel/StandIns.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -168,6 +168,7 @@ void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {
 void ZDSharing::Load() {
     if (!IsSharingOn()) return SafeInvoke(onAfterLoad);
     AtExit done([this] { IsLoading = false; });
+    const bool gameBegins = !loadedFirstTime;
     std::optional<ShareFolder::Lock> lock;
     try {
         if (folder) lock.emplace(*folder);
@@ -185,8 +186,9 @@ void ZDSharing::Load() {
     }
     SceneFiles::StartRestored();
     SafeInvoke(onAfterLoad);
+    if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(LostThings::BringAllBack);
-    Log::Try(StandIns::SendSurplusHome);
+    Log::Try(Stocks::SendSurplusHome);
 }
 
 void ZDSharing::ReloadScene() {

@@ -5,6 +5,8 @@
 #include "game/behaviours/photos/PhotoPrint.h"
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
@@ -17,7 +19,7 @@ void PhotoBooth::OnPointerDown(Object*, Vec2) {
     Flash();
     Ref<ZDDraggableObject> guest = seat ? seat->FirstChild() : nullptr;
     Ref<SceneObject> sitter = guest ? Ref<SceneObject>(&guest->Owner()) : standIn;
-    Ref<PhotoPrint> print = sitter ? TakeOldestPrint() : nullptr;
+    Ref<PhotoPrint> print = sitter ? TakePrint() : nullptr;
     if (!print) return;
 
     Photograph(*sitter, *print);
@@ -44,19 +46,20 @@ void PhotoBooth::Photograph(const SceneObject& sitter, PhotoPrint& print) const 
     DestroyNow(photo);
 }
 
-// They are sought anew each time: a doll may have carried one to another room, and saves keep no reference to there.
-Ref<PhotoPrint> PhotoBooth::TakeOldestPrint() {
-    Ref<PhotoPrint> oldest;
+// A full tray gives its oldest card again. Whatever was taken out of it is somebody's photograph.
+Ref<PhotoPrint> PhotoBooth::TakePrint() const {
+    Ref<PhotoPrint> chosen;
     int32_t newest = 0;
+    const bool isFull = tray && tray->Count() >= tray->maxAcceptedItems;
     for (const Ref<PhotoPrint>& print : ZDUtilities::FindAllComponentsOfType<PhotoPrint>(false)) {
-        Ref<ZDDraggableObject> card = print->Owner().Get<ZDDraggableObject>();
-        if (!card) continue;
         newest = std::max(newest, print->number);
-        bool isFree = !card->isMoving && card->Sprites()->Owner().IsActiveInHierarchy();
-        if (isFree && (!oldest || print->number < oldest->number)) oldest = print;
+        if (isFull && Kit::SocketOf(*print) != tray) continue;
+        if (!chosen || print->number < chosen->number) chosen = print;
     }
-    if (oldest) oldest->number = std::min(newest, INT32_MAX - 1) + 1;
-    return oldest;
+    if (!chosen) return nullptr;
+    if (!isFull) chosen = Stocks::Another(chosen->Owner()).Get<PhotoPrint>();
+    chosen->number = std::min(newest, INT32_MAX - 1) + 1;
+    return chosen;
 }
 
 void PhotoBooth::Describe(TypeBuilder<PhotoBooth>& type) {

@@ -4,7 +4,7 @@
 class PhotoPrint;
 
 /// A camera that a press sets off. It takes a portrait of whoever is in its seat, and lays the print into its tray.
-/// The oldest `PhotoPrint` is used again, from wherever it is in the location.
+/// What was taken out of the tray is kept; the next photograph comes on a new `PhotoPrint`.
 class PhotoBooth : public ZDInteractive {
 public:
     Ref<ZDSocket> seat, tray;
@@ -18,7 +18,7 @@ protected:
 private:
     void Flash();
     void Photograph(const SceneObject& sitter, PhotoPrint& print) const;
-    static Ref<PhotoPrint> TakeOldestPrint();  // makes it the newest
+    Ref<PhotoPrint> TakePrint() const;  // the newest from now on
 
     static void Describe(TypeBuilder<PhotoBooth>& type);
     friend TypeAccess;

@@ -1,6 +1,5 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include <algorithm>
-#include <tuple>
 #include <utility>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -44,6 +43,7 @@ void ZDClickSpawner::Start() {
     else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
     TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
     PutPoolToSleep();
+    if (PoolItems().empty()) CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);  // it was saved so
     Fill(placeBackSocket);
     if (!placeBackSocket) return;
     placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::Refuses);
@@ -122,49 +122,26 @@ void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }
 void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) { draggable->DestroyMe(); }
 
 void ZDClickSpawner::Press(Object*, Vec2 position) {
-    if (!Clock::Reached(oldTime)) return;
+    if (!Clock::Reached(oldTime) || (AvailItemsCount() == 0 && AreManyAbout())) return;
     if (spawnAfterOldDestroyed && !ZDPoolManager::Instance()->GetObject(lastSpawned)) return;
     if (GenerateBlueprint(position))
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// Only what nobody has and nothing is in: what lies about goes before what stands in a rack, then what is out of view,
-// and of equals the one that was given out longest ago. Visitors keep their things.
-Ref<ZDDraggableObject> ZDClickSpawner::ItemToCallBack() const {
-    if (OnRanOutOfItems.HasListeners()) return nullptr;
-    auto placeOf = [&](int32_t kind) { return std::ranges::find(blueprintsToSpawn, kind) - blueprintsToSpawn.begin(); };
-    auto kinds = static_cast<std::ptrdiff_t>(blueprintsToSpawn.size());
-    Rectangle view = ZDCameraBounds::Instance() ? ZDCameraBounds::Instance()->Rect() : Rectangle();
-    auto isInView = [&](float x) { return view.xMin() < x && x < view.xMax(); };
-
-    Ref<ZDDraggableObject> chosen;
-    std::tuple<bool, bool, std::ptrdiff_t> best;
-    for (const auto& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>(false)) {
-        if (placeOf(identifier->ID) == kinds) continue;
-        Ref<ZDDraggableObject> item = identifier->Owner().Get<ZDDraggableObject>();
-        Ref<ZDShareItem> share = identifier->Owner().Get<ZDShareItem>();
-        if (!item || !item->Active() || item->IsWithSomebody() || item->HoldsSomething() ||
-            (share && !share->shareInformations.BelongToThisGame()))
-            continue;
-        std::tuple rank(item->HaveASocketParent(), isInView(item->WorldPositionX()),
-                        (placeOf(identifier->ID) - placeOf(lastSpawned) - 1 + 2 * kinds) % kinds);
-        if (chosen && best <= rank) continue;
-        chosen = item;
-        best = rank;
-    }
-    return chosen;
+// As if what the child has kept had come home.
+void ZDClickSpawner::FillUp() {
+    if (!PoolItems().empty()) return;
+    if (AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
+    Restock();
 }
-
-bool ZDClickSpawner::HasSomethingToGive() { return AvailItemsCount() > 0 || ItemToCallBack(); }
 
 bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (!canSpawn || itemsLeft == 0) return false;
     std::vector<Ref<SceneObject>> candidates = Candidates();
-    if (candidates.empty())
-        if (Ref<ZDDraggableObject> old = ItemToCallBack()) {
-            old->DestroyMe();
-            candidates = Candidates();
-        }
+    if (candidates.empty() && !OnRanOutOfItems.HasListeners()) {
+        Restock();
+        candidates = Candidates();
+    }
     if (candidates.empty()) return false;
     int count = static_cast<int>(candidates.size());
     Ref<ZDDraggableObject> item =
@@ -198,6 +175,7 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (isPlaceTaken && !generateInPointer) item->BeginDrop();  // it comes beside what nobody has taken yet
     if (itemsLeft > 0) --itemsLeft;
     SetAvailItemsCount(count - 1);
+    if (count == 1) CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     CallOnDraggableSpawned(item);
     return true;
 }

@@ -9,12 +9,13 @@ class ZDSocket;
 /// Gives an item for each press on its clickable, on request straight into the finger. Putting an item
 /// back onto the spawner returns it to the pool, but not before it has been away: a mere tap gives one too.
 ///
-/// When all its items are out it calls one back and gives it anew: a picture of a full bowl, or a machine that has
-/// played its show, must not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or by listening
-/// to `OnRanOutOfItems`, does it wait for one to return.
+/// When all its items are out it gives new ones: a picture of a full bowl, or a machine that has played its show, must
+/// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or by listening to `OnRanOutOfItems`,
+/// does it stay so for a while.
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
     static constexpr int16_t Unlimited = -1;  // as `itemsLeft`
+    static constexpr float SecondsEmpty = 60;
 
     bool randomItem = false;
     bool generateInPointer = false;
@@ -32,7 +33,6 @@ public:
     bool GenerateNewItem();
     bool GenerateNewItemOffseted(float offsetX, float offsetY);
     bool GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY);
-    bool HasSomethingToGive();   // here, or by calling it back
     void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
     Ref<ZDDraggableObject> SpawnedDraggable() const;
 
@@ -49,7 +49,7 @@ private:
     std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // those that have not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
-    Ref<ZDDraggableObject> ItemToCallBack() const;
+    void FillUp();
     bool Refuses(ZDDraggableObject* draggable, Vec2 position);
     Routine YHandOut(Ref<ZDDraggableObject> item);
     void TakeBack(Object* sender, ZDDraggableObject* draggable);

@@ -195,8 +195,10 @@ Routine ZDConstantSpawner::WaitBreakable(float seconds) {
 Routine ZDConstantSpawner::SpawnLoop() {
     for (;;) {
         co_await NextFrame();
+        while (poolTransform->Children().empty() && !GetSpawnTarget()) co_await NextFrame();
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
+        if (poolTransform->Children().empty() && !AreManyAbout()) Restock();
         while (
             spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
             (lastSpawned == NothingYet || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))

@@ -15,6 +15,7 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ComingHome.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
@@ -35,6 +36,7 @@ Ref<ZDDraggableObject> NextGuestOf(const SceneObject& visitor, const std::string
 
 void ZDPoolManager::HandleAwake() {
     if (Instance().Get() == this) objects.clear();  // those of the scene before
+    Stocks::Forget();
     ManagerSingleton::HandleAwake();
     onDestroyDraggable.RemoveAllListeners();
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDPoolManager::BeforeSave);

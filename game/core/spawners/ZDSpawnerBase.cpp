@@ -9,6 +9,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 
@@ -39,7 +40,10 @@ void ZDSpawnerBase::FindPool() {
         for (Transform* item : poolTransform->Children())
             if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner()))
                 blueprintsToSpawn.push_back(identifier->ID);
-    for (Transform* item : poolTransform->Children()) MakeKnownToPool(item->Owner());
+    for (Transform* item : poolTransform->Children()) {
+        MakeKnownToPool(item->Owner());
+        Stocks::Note(item->Owner());
+    }
 }
 
 void ZDSpawnerBase::PutPoolToSleep() {
@@ -57,6 +61,27 @@ std::vector<Ref<SceneObject>> ZDSpawnerBase::Candidates(int maxCount) {
     std::vector<Ref<SceneObject>> items = PoolItems(maxCount);
     if (items.empty()) GetAvailItems(items);
     return items;
+}
+
+void ZDSpawnerBase::Restock() {
+    std::vector<Ref<ZDBehaviour>> made;
+    for (int32_t kind : blueprintsToSpawn)
+        if (SceneObject* item = Stocks::NewOfKind(kind, poolTransform->Owner())) {
+            item->SetActive(false);
+            MakeKnownToPool(*item);
+            made.push_back(item->Get<ZDBehaviour>());
+        }
+    if (made.empty()) return;
+    SetAvailItemsCount(static_cast<int>(PoolItems().size()));
+    for (const Ref<ZDBehaviour>& item : made)
+        if (item) OnDraggableAdded.Raise(this, item);
+}
+
+bool ZDSpawnerBase::AreManyAbout() const {
+    return std::ranges::count_if(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const auto& thing) {
+               return std::ranges::count(blueprintsToSpawn, thing->IdentifierID()) > 0 &&
+                      thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
+           }) >= ManyAbout;
 }
 
 int ZDSpawnerBase::AvailItemsCount() {
@@ -89,14 +114,16 @@ void ZDSpawnerBase::CallOnHaveItemsAgain() { OnHaveItemsAgain.Raise(this); }
 
 int ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
     int others = AvailItemsCount();  // an empty pool counts its children: before this one is among them
-    // What was made in place of a thing that was abroad goes when that comes home, or the pool would fill up.
-    if (Ref<ZDShareItem> share = item.Owner().Get<ZDShareItem>())
-        for (Transform* child : std::vector(poolTransform->Children())) {
-            Ref<ZDShareItem> twin = child->Owner().Get<ZDShareItem>();
-            if (!twin || twin == share || !twin->shareInformations.IsOfKind(share->shareInformations)) continue;
-            DestroyNow(&child->Owner());
-            --others;
-        }
+    // What was made in place of a thing that somebody kept goes when that comes home, or the pool would fill up.
+    auto isTwin = [&](const Transform* child) {
+        Ref<ZDIdentifier> twin = child->Owner().Get<ZDIdentifier>();
+        return twin && twin->ID == item.IdentifierID() && &child->Owner() != &item.Owner();
+    };
+    const std::vector<Transform*>& waiting = poolTransform->Children();
+    if (std::ranges::count_if(waiting, isTwin) >= std::ranges::count(blueprintsToSpawn, item.IdentifierID())) {
+        DestroyNow(&(*std::ranges::find_if(waiting, isTwin))->Owner());
+        --others;
+    }
     ZDUtilities::SetParent(item, poolTransform);
     return others + 1;
 }

@@ -70,7 +70,7 @@ Routine ZDECarrotSpawner::IESpawn() {
 }
 
 void ZDECarrotSpawner::Spawn() {
-    if (spawner && spawner->AvailItemsCount() > 0) spawner->GenerateNewItem();
+    if (spawner && !empties().empty() && spawner->AvailItemsCount() > 0) spawner->GenerateNewItem();
 }
 
 void ZDECarrotSpawner::Describe(TypeBuilder<ZDECarrotSpawner>& type) {

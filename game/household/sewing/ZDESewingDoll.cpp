@@ -3,15 +3,8 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/kit/Holders.h"
-
-namespace {
-void HideInside(ZDBehaviour& hidden, ZDBehaviour& shown) {
-    hidden.SetActive(false);
-    hidden.Place().SetParent(&shown.Place());
-    hidden.Place().SetPosition({});
-}
-}
 
 void ZDESewingDoll::OnEnabled() {
     if (doll) doll->SetActive(false);
@@ -19,18 +12,23 @@ void ZDESewingDoll::OnEnabled() {
 
 void ZDESewingDoll::SpawnDoll() {
     if (!doll) return;
+    Ref<ZDDraggableObject> cloth = Owner().Get<ZDDraggableObject>(),
+                           toy = Stocks::Another(doll->Owner()).Get<ZDDraggableObject>();
+    toy->SetWorldPosition(WorldPosition());
+    toy->SetActive(true);
     Ref<ZDSocket> socket = Kit::SocketOf(*this);
-    if (socket) socket->Remove(Owner().Get<ZDDraggableObject>());
-    doll->Place().SetParent(nullptr);
-    doll->SetActive(true);
-    HideInside(*this, *doll);
-    if (!socket || !socket->Receive(doll, &temp)) doll->BeginDrop();
+    if (socket) socket->Remove(cloth);
+    cloth->ResetToInitialPosition(true);
+    if (!socket || !socket->Receive(toy, &temp)) toy->BeginDrop();
 }
 
-void ZDESewingDoll::Unpick() {
-    if (!doll || Active()) return;
+void ZDESewingDoll::Unpick(Object* toy) {
+    if (Active()) return Destroy(&dynamic_cast<Component&>(*toy).Owner());
+    // It was saved when the cloth still hid inside its toy.
     Place().SetParent(nullptr);
-    HideInside(*doll, *this);
+    doll->SetActive(false);
+    doll->Place().SetParent(&Place());
+    doll->Place().SetPosition({});
     SetActive(true);
     Owner().Get<ZDDraggableObject>()->ResetToInitialPosition(true);
 }

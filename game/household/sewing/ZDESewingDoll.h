@@ -2,15 +2,15 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/core/sockets/ZDSocketTag.h"
 
-/// On a piece of fabric: the soft toy that it becomes. One of the two is always hidden inside the other, so that
-/// the fabric is not lost for good. Bind `Unpick` to the toy's `OnDestroyEvent`, and the bin gives it back.
+/// On a piece of fabric: the pattern of the soft toy that is sewn from it. The fabric itself is back on its shelf at once,
+/// as thread and stuffing are. Bind `Unpick` to the toy's `OnDestroyEvent`: what was sewn ends in the bin.
 class ZDESewingDoll : public ZDBehaviour {
 public:
-    Ref<ZDDraggableObject> doll;
+    Ref<ZDDraggableObject> doll;  // hidden
     ZDSocketTag temp;  // how the toy lies in the fabric's socket
 
-    void SpawnDoll();  // the toy takes the fabric's place
-    void Unpick();     // the toy vanishes, and the fabric returns to its start
+    void SpawnDoll();  // a toy takes the fabric's place
+    void Unpick(Object* toy);
 
 protected:
     void OnEnabled() override;

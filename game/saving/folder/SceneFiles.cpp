@@ -101,7 +101,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);
-    if (standIns) standIns->FillPools();
+    if (standIns) standIns->PutInPlace();
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

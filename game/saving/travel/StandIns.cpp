@@ -1,16 +1,19 @@
 #include "game/saving/travel/StandIns.h"
-#include <map>
-#include <random>
 #include <unordered_set>
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/SharedLists.h"
+
+static bool IsFromLarder(const ZDShareItem& item) {
+    Ref<ZDDraggableObject> thing = item.Owner().Get<ZDDraggableObject>();
+    return thing && thing->ContainsTagType("Kitchen\\Larder");
+}
 
 StandIns::StandIns(ShareFolder& folder) : held(SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList)) {}
 
@@ -31,37 +34,26 @@ void StandIns::CopyMissing(const SceneObject& builtContent) {
     ZDShareItem::List items;
     builtContent.AllBelow(items, Inactive::Include);
     for (const Ref<ZDShareItem>& item : items) {
-        if (!item->enabledSharing || !kinds.contains(item->shareInformations.objectID) || !IsMissing(*item)) continue;
+        if (!item->enabledSharing || !IsMissing(*item)) continue;
+        if (!kinds.contains(item->shareInformations.objectID) && !IsFromLarder(*item)) continue;
         SceneObject& holder = SceneObject::Create("StandIn");
         holder.SetActive(false);
-        Ref<ZDShareItem> copy = Copy(item->Owner(), &holder).Get<ZDShareItem>();
-        copy->Owner().name = item->Owner().name;
-        copy->Place().SetScale({1, 1, 1});  // it may have been caught while it grew
-        copy->shareInformations.staticObjectID = static_cast<int32_t>(std::random_device()() | 1);
-        copies.push_back(copy);
+        copies.push_back(Stocks::Another(item->Owner(), &holder).Get<ZDShareItem>());
     }
 }
 
-void StandIns::FillPools() {
+void StandIns::PutInPlace() {
     auto spawners = ZDUtilities::FindAllComponentsOfType<ZDSpawnerBase>(false);
     for (const Ref<ZDShareItem>& copy : copies) {
         Ref<SceneObject> holder = &copy->Place().Parent()->Owner();
         for (const Ref<ZDSpawnerBase>& spawner : spawners)
             if (spawner && spawner->poolTransform) Log::Try([&] { spawner->HandleCreatedObject(copy); }, spawner);
+        if (copy->Place().Parent() == &holder->Place() && IsFromLarder(*copy)) {
+            copy->Place().SetParent(nullptr);
+            copy->SetActive(true);
+            Log::Try([&] { copy->Owner().Get<ZDDraggableObject>()->ResetToInitialPosition(true); }, copy);
+        }
         DestroyNow(holder);  // with what no spawner wants any more
     }
     copies.clear();
-}
-
-void StandIns::SendSurplusHome() {
-    constexpr size_t Most = 2;  // of a kind: a store has several
-    std::map<std::pair<std::string, int32_t>, std::vector<Ref<ZDDraggableObject>>> kinds;
-    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
-        Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
-        if (ZDShareItem::IsPresent(item) && thing && thing->Owner().IsActiveInHierarchy() && !thing->IsInUse())
-            kinds[{item->shareInformations.originGame, item->shareInformations.objectID}].push_back(thing);
-    }
-    for (const auto& [kind, things] : kinds)
-        for (size_t i = 0; i + Most < things.size(); ++i)
-            if (things[i]) things[i]->DestroyMe();
 }

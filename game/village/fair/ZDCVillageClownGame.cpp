@@ -51,7 +51,7 @@ Routine ZDCVillageClownGame::BlowUpBalloon() {
     balloon->SetScale({0.001f, 0.001f, 1});
     frames.Show(0);
     co_await Seconds(1);
-    if (spawner && spawner->HasSomethingToGive()) GivePresent();
+    if (spawner) GivePresent();
     else blewUp = false;
 }
 

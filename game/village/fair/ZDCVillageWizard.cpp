@@ -38,7 +38,7 @@ void ZDCVillageWizard::Settle() {
 }
 
 void ZDCVillageWizard::HandleOnPointerDown(Object*, Vec2) {
-    if (ballSphere.IsAssigned() && spawner->HasSomethingToGive()) StartRoutine(GenerateBall());
+    if (ballSphere.IsAssigned()) StartRoutine(GenerateBall());
 }
 
 Routine ZDCVillageWizard::GenerateBall() {

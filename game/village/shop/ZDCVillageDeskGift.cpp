@@ -43,8 +43,7 @@ bool ZDCVillageDeskGift::HandleIgnoreInterogations(ZDDraggableObject* thing, Vec
 
 void ZDCVillageDeskGift::HandlePointerDown(Object*, Vec2) {
     draggable = socket->Owner().Below<ZDDraggableObject>();
-    if (!draggable || draggable->Owner().name.find(GiftBox) != std::string::npos || !spawner->HasSomethingToGive())
-        return;
+    if (!draggable || draggable->Owner().name.find(GiftBox) != std::string::npos) return;
     Kit::PlaySoundAt(*this, sound);
     socket->Discard(draggable);
     spawner->GenerateNewItem();

@@ -12,10 +12,8 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/spawners/ZDClickSpawner.h"
-#include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Effects.h"
 #include "game/kit/FlipBook.h"
-#include "game/kit/Lists.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
@@ -24,7 +22,6 @@ constexpr float WellBucketUpY = 1.35f, WellBucketDownY = -0.25f;
 void ZDCVillageWell::Start() {
     if (!FillFromCildren(spawner) || !wheelClickable || !bucket) return;
     wheelClickable->OnPointerDown.Add(this, &ZDCVillageWell::HandlePointerDown);
-    spawner->OnDraggableSpawned.Add(this, &ZDCVillageWell::HandleSpawnedObject);
     Vec3 at = bucket->Place().Position();
     bucket->Place().SetPosition({at.x, isDown ? WellBucketDownY : WellBucketUpY, at.z});  // it was saved on its way
 }
@@ -60,23 +57,7 @@ Routine ZDCVillageWell::ChangeWallRoller() {
 }
 
 void ZDCVillageWell::FillBucket() {
-    if (spawner->spawnTarget->Owner().Below<ZDDraggableObject>()) return;
-    if (spawner->AvailItemsCount() == 0) TakeBackOldest();
-    spawner->GenerateNewItem();
-}
-
-void ZDCVillageWell::TakeBackOldest() {
-    std::erase_if(spawnedObjects, [](const Ref<ZDDraggableObject>& thing) { return !thing; });
-    // What it gave before the game was last started is known only by the spawner's kinds.
-    if (spawnedObjects.empty())
-        for (const Ref<ZDDraggableObject>& thing : ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>())
-            if (Kit::Contains(spawner->blueprintsToSpawn, thing->IdentifierID())) spawnedObjects.push_back(thing);
-    auto oldest = std::ranges::find_if(spawnedObjects, [](const auto& thing) { return thing->LeaveIfUnused(); });
-    if (oldest != spawnedObjects.end()) spawnedObjects.erase(oldest);
-}
-
-void ZDCVillageWell::HandleSpawnedObject(Object*, ZDDraggableObject* draggable) {
-    if (!Kit::Contains(spawnedObjects, Ref<ZDDraggableObject>(draggable))) spawnedObjects.push_back(draggable);
+    if (!spawner->spawnTarget->Owner().Below<ZDDraggableObject>()) spawner->GenerateNewItem();
 }
 
 void ZDCVillageWell::Describe(TypeBuilder<ZDCVillageWell>& type) {

@@ -14,6 +14,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 
@@ -53,16 +54,17 @@ void ZDCVillageWigMachine::StrikeOffLostWigs() {
         if (!Kit::At(wigs, i)) StrikeOff(i);
 }
 
-void ZDCVillageWigMachine::TakeIntoStock(ZDSocket& head) {
+bool ZDCVillageWigMachine::TakeIntoStock(ZDSocket& head) {
     Ref<ZDEHat> worn = Kit::HeldBy<ZDEHat>(&head);
     head.DiscardAll();
-    if (!worn) return;
+    if (!worn) return false;
     wigs.push_back(worn);
     wigsprites.push_back(worn->hatStates.normal);
     worn->Draggable()->StopFalling();
     worn->Draggable()->Physics()->SetKinematic(true);
     worn->Place().SetParent(&wigsHolder->Place());
     worn->Place().SetPosition({});
+    return true;
 }
 
 // ---- the dome
@@ -81,8 +83,8 @@ void ZDCVillageWigMachine::PlaceWig() {
     Ref<ZDECharacterController> doll = Kit::HeldBy<ZDECharacterController>(characterSocket);
     Ref<ZDEHat> wig = Kit::At(wigs, currentIndex);
     if (Ref<ZDSocket> head = doll && wig ? doll->socketData.hat : nullptr) {
-        TakeIntoStock(*head);
-        StrikeOff(currentIndex);
+        if (TakeIntoStock(*head)) StrikeOff(currentIndex);
+        else wig = Stocks::Another(wig->Owner()).Get<ZDEHat>();  // or four bare heads would empty the machine
         wig->Place().SetParent(nullptr);
         wig->SetActive(true);
         Kit::MoveToSocket(wig->Draggable(), head);

@@ -44,7 +44,7 @@ private:
     void MoveDomeUp();
     void MoveDomeTo(float y, void (ZDCVillageWigMachine::*then)());
     void EnableButton() { tickLock = {}; }
-    void TakeIntoStock(ZDSocket& head);
+    bool TakeIntoStock(ZDSocket& head);  // false: it was bare
     void StrikeOff(int index);
     void StrikeOffLostWigs();
     void Rest();

@@ -264,6 +264,28 @@ TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
     EXPECT_EQ(jar.AvailItemsCount(), 1);
 }
 
+// A win is always paid; but who only taps finds a dozen cookies on the floor, and no more before some are eaten.
+TEST_F(Spawners, GiveNothingForNothingWhileManyLieAbout) {
+    ZDClickSpawner& jar = Jar({4, 9});
+    jar.TimeBetweenSpawnsEnd = 0;
+    jar.spawnTarget = &SceneObject::Create("Spot", root).Place();
+    jar.SetActive(true);
+    Step(3);
+    auto tap = [&] {
+        Ref<ZDDraggableObject> last = jar.SpawnedDraggable();
+        Press({30, 3}), Lift({30, 3}), Step(2);
+        return jar.SpawnedDraggable() != last;
+    };
+    for (int i = 0; i < 12; ++i) EXPECT_TRUE(tap()) << i;
+    EXPECT_FALSE(tap());
+    EXPECT_TRUE(jar.GenerateNewItem());
+    EXPECT_EQ(InPool(jar), 1);
+    for (Transform* cookie : std::vector(jar.spawnTarget->Children())) cookie->Owner().Get<ZDDraggableObject>()->DestroyMe();
+    EXPECT_EQ(InPool(jar), 2) << "what was made in their place is gone";
+    tap();
+    EXPECT_EQ(InPool(jar), 1);
+}
+
 // Whatever the jar hangs on or stands on, it stays free for the next tap.
 TEST_F(Spawners, LetWhatNobodyCarriesAwayFallAside) {
     ZDClickSpawner& jar = Jar({4, 4, 4, 4});

@@ -1,15 +1,21 @@
 #include <algorithm>
+#include <map>
 #include <gtest/gtest.h>
 #include <unistd.h>
+#include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/fairy/patches/ZDCFairyCarrotSpawn.h"
 #include "game/fairy/patches/ZDCFairyRuneIceManager.h"
@@ -35,62 +41,98 @@ protected:
             path = place->Owner().name + "/" + path;
         return path;
     }
-    /// Into the hand of a doll, where one takes it.
-    static bool GiveToSomebody(ZDDraggableObject& thing) {
-        for (const auto& socket : ZDUtilities::FindAllComponentsOfType<ZDSocket>(false))
-            if (socket->Owner().IsActiveInHierarchy() && socket->Owner().name.ends_with("Hand") &&
-                socket->DraggableParent() && socket->Count() == 0 && socket->Receive(&thing))
-                return true;
-        return false;
+    template <class T> static std::vector<Ref<T>> AllInPlay() {
+        auto all = ZDUtilities::FindAllComponentsOfType<T>(false);
+        std::erase_if(all, [](const Ref<T>& each) { return !each->Owner().IsActiveInHierarchy(); });
+        return all;
     }
-    static bool LiesUnused(const ZDClickSpawner& store) {
-        return std::ranges::any_of(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false),
-                                   [&](const Ref<ZDDraggableObject>& thing) {
-                                       return thing->Active() && !thing->IsInUse() &&
-                                              std::ranges::count(store.blueprintsToSpawn, thing->IdentifierID()) > 0;
-                                   });
+    /// As dolls do: what they have is in no socket of the room, and a part of them.
+    void Keep(Ref<ZDDraggableObject> thing) {
+        thing->LetGo();
+        if (Ref<ZDSocket> holder = thing->HoldingSocket()) holder->Remove(thing);
+        thing->StopFalling();
+        thing->Physics()->SetKinematic(true);
+        thing->Place().SetParent(&somebody->Place());
+        kept.push_back(thing);
     }
-    /// Asks each store twenty times, with the things eaten, given to somebody and left lying in another room.
-    static int EmptyAll() {
-        int stores = 0;
-        for (const auto& store : ZDUtilities::FindAllComponentsOfType<ZDClickSpawner>(false)) {
-            if (!store || !store->Owner().IsActiveInHierarchy() || !store->canSpawn ||
-                store->itemsLeft != ZDClickSpawner::Unlimited)
-                continue;
-            ++stores;
-            std::string path = PathOf(*store);
-            std::vector<Ref<ZDDraggableObject>> given;
-            for (int i = 0; i < 20 && store->canSpawn && store->itemsLeft != 0; ++i) {
-                if (!store->GenerateNewItemOffsetedAndDrop(0, 0)) {
-                    EXPECT_TRUE(store->OnRanOutOfItems.HasListeners() || !LiesUnused(*store))
-                        << path << " gives nothing at try " << i + 1;
-                    break;
-                }
-                EXPECT_TRUE(std::ranges::all_of(given, &ZDDraggableObject::HaveASocketParent))
-                    << path << " robs somebody";
-                Ref<ZDDraggableObject> thing = store->SpawnedDraggable();
-                FrameLoop::Step(2);
-                if (!thing || i % 3 == 2) {
-                    if (thing && i % 6 == 5) thing->DestroyMe();
-                    continue;
-                }
-                if (Ref<ZDSocket> holder = thing->HoldingSocket()) holder->Remove(thing);
-                if (i % 3 == 1 && GiveToSomebody(*thing)) {
-                    given.push_back(thing);
-                    continue;
-                }
-                thing->SetWorldPosition({60 + static_cast<float>(i % 7), 1});
-                thing->BeginDrop();
-            }
-        }
-        return stores;
-    }
+
+    Ref<ZDDraggableObject> somebody;
+    std::vector<Ref<ZDDraggableObject>> kept;
 };
 
-TEST_F(Stores, TakeBackOnlyWhatLiesUnused) {
+// Who does not show that it is empty goes on giving; all others, and places that fill themselves, are full again after
+// some minutes.
+TEST_F(Stores, GiveTwelveTimesThoughAllOfItIsKept) {
+    const std::pair<const char*, size_t> places[] = {{"Home", 13},     {"1_Castle", 12}, {"2_Village", 24},
+                                                     {"3_Wizard", 48}, {"4_Fairy", 18},  {"GemCraftingScene", 2}};
+    for (auto [place, number] : places) {
+        Open(place);
+        somebody = Copy(*Assets::Load<SceneObject>("Carried")).Get<ZDDraggableObject>();
+        kept.clear();
+        auto stores = AllInPlay<ZDClickSpawner>();
+        std::erase_if(stores, [](const auto& store) { return store->itemsLeft != ZDClickSpawner::Unlimited; });
+        auto racks = AllInPlay<ZDConstantSpawner>();
+        EXPECT_GE(stores.size() + racks.size(), number) << place;
+
+        std::vector<Ref<ZDClickSpawner>> empty;
+        for (const Ref<ZDClickSpawner>& store : stores) {
+            int given = 0;
+            for (; given < 12 && store->GenerateNewItemOffsetedAndDrop(0, 0); ++given) {
+                FrameLoop::Step(40);  // it may come with a show
+                Keep(store->SpawnedDraggable());
+            }
+            if (given == 12 || store->itemsLeft == 0) continue;  // a popcorn box is filled by its machine
+            EXPECT_TRUE(!store->canSpawn || store->OnRanOutOfItems.HasListeners())
+                << PathOf(*store) << " gave " << given;
+            empty.push_back(store);
+        }
+        for (const Ref<ZDConstantSpawner>& rack : racks)
+            do
+                for (const Ref<Transform>& spot : rack->spawnTargets)
+                    if (Ref<ZDDraggableObject> thing = spot->Owner().Below<ZDDraggableObject>()) Keep(thing);
+            while (rack->GenerateNewItem());
+
+        FrameLoop::Step(270 * 60);
+        for (const Ref<ZDClickSpawner>& store : empty)
+            EXPECT_TRUE(store->canSpawn && store->AvailItemsCount() > 0) << PathOf(*store) << " stays empty";
+        for (const Ref<ZDConstantSpawner>& rack : racks)
+            for (const Ref<Transform>& spot : rack->spawnTargets)
+                EXPECT_TRUE(spot->Owner().Below<ZDDraggableObject>()) << PathOf(*spot) << " stays empty";
+        for (const Ref<ZDDraggableObject>& thing : kept)
+            EXPECT_TRUE(thing && thing->Active() && thing->Place().Parent() == &somebody->Place())
+                << (thing ? PathOf(*thing) : "something") << " was taken back";
+        TearDown();
+    }
+}
+
+// With some of everything taken out and laid down. What nobody touches is where it was, and no place fills up by itself.
+TEST_F(Stores, NeitherTimeNorAPauseChangesWhatLiesAbout) {
     for (const char* place : {"Home", "1_Castle", "2_Village", "3_Wizard", "4_Fairy", "GemCraftingScene"}) {
         Open(place);
-        EXPECT_GT(EmptyAll(), 0) << place;
+        for (const Ref<ZDClickSpawner>& store : AllInPlay<ZDClickSpawner>())
+            for (int i = 0; i < 3; ++i) store->GenerateNewItemOffsetedAndDrop(0, 0);
+        FrameLoop::Step(600);
+        auto things = AllInPlay<ZDDraggableObject>();
+        // Dolls that nobody sees go to the shelf.
+        std::erase_if(things, [](const auto& thing) { return thing->Owner().template Above<ZDECharacterController>(); });
+        std::vector<Vec2> spots;
+        for (const auto& thing : things) spots.push_back(thing->WorldPosition());
+        App::Pause();
+        App::Resume();
+        FrameLoop::Step(5);
+        FrameLoop::Settle(600);
+        for (size_t i = 0; i < things.size(); ++i)
+            EXPECT_TRUE(things[i] && things[i]->Active() && (things[i]->WorldPosition() - spots[i]).Length() < 0.3f)
+                << (things[i] ? PathOf(*things[i]) : "something") << " has moved or gone";
+
+        FrameLoop::Step(150 * 60);
+        std::map<std::string, int> more;
+        for (const auto& thing : AllInPlay<ZDDraggableObject>())
+            if (!thing->Owner().template Above<ZDECharacterController>()) ++more[PathOf(*thing)];
+        for (const auto& thing : things)
+            if (thing) --more[PathOf(*thing)];
+        for (const auto& [path, count] : more)
+            EXPECT_TRUE(count <= 0 || path.find("Acorn") != path.npos) << path << " came by itself";
         TearDown();
     }
 }

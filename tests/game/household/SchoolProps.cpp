@@ -386,6 +386,6 @@ TEST_F(SchoolProps, TheSewingMachineEmptiedInMidSeamUsesNothingUp) {
     machine->stringSocket->Receive(thread, &anywhere);
     Step(32);
     EXPECT_EQ(machine->fabricSocket->FirstChild()->Owner().name, "SoftToy");
-    EXPECT_FALSE(fabric->Owner().IsActiveInHierarchy());
-    EXPECT_FALSE(thread->HaveASocketParent());
+    EXPECT_TRUE(fabric->Owner().IsActiveInHierarchy()) << "as thread and stuffing, it is there for the next one";
+    EXPECT_FALSE(fabric->HaveASocketParent() || thread->HaveASocketParent());
 }

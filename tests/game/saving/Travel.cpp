@@ -1,5 +1,6 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/SharedLists.h"
@@ -269,18 +270,42 @@ TEST_F(Travel, AJarIsFullAgainThoughItsCookieStayedAbroad) {
     EXPECT_EQ(inJar(), 2);
 }
 
-TEST_F(Travel, CookiesThatAreLeftAbroadOnEachTripDoNotCoverItsFloor) {
-    for (int trip = 0; trip < 5; ++trip) {
-        The("Cookie1").Place().SetParent(nullptr), The("Cookie1").SetActive(true);
-        Export("Cookie1");
+TEST_F(Travel, WhatIsEatenAtHomeIsThereThoughItStayedAbroad) {
+    const float place = X("Cone");
+    for (const char* name : {"Cone", "Bear"}) {
+        Export(name);
         Doll("Sam").socketData.leftHand->DiscardAll();
-        FrameLoop::Step(60);
         TravelTo("North");
-        EXPECT_EQ(The("Jar").Get<ZDSpawnerBase>()->AvailItemsCount(), 2);
         Fetch("Sam");
     }
-    TravelTo("South");
-    EXPECT_EQ(Count("Cookie1"), 2u);
+    EXPECT_NEAR(X("Cone"), place, 0.1f);
+    EXPECT_EQ(Count("Bear"), 0u) << "a toy is where the child has left it";
+}
+
+TEST_F(Travel, WhatHasBecomeTooMuchGoesHomeAtAStartAndNeverAtAPause) {
+    const Ref<SceneObject> cookie = &The("Cookie1"), floor = &The("Bear").Place().Parent()->Owner();
+    constexpr size_t Many = Stocks::MostInARoom + 4;
+    for (size_t i = 0; i < Many; ++i) {
+        SceneObject& another = Stocks::Another(*cookie, floor);
+        another.name = "Baked" + std::to_string(i);
+        another.Place().SetPosition({14 + static_cast<float>(i) / 5, 1});
+        another.SetActive(true);
+    }
+    FrameLoop::Step(60);
+    auto lying = [] {
+        std::string all;
+        for (size_t i = 0; i < Many; ++i) {
+            const std::string name = "Baked" + std::to_string(i);
+            all += Count(name) > 0 && !IsIn(name, "Pool") ? 'x' : '-';
+        }
+        return all;
+    };
+    Pause(), Resume();
+    EXPECT_EQ(lying(), std::string(Many, 'x'));
+    sharing.Save();
+    Start("North");
+    EXPECT_EQ(lying(), "----" + std::string(Stocks::MostInARoom, 'x')) << "those that have lain longest";
+    EXPECT_EQ(The("Jar").Get<ZDSpawnerBase>()->AvailItemsCount(), 2);
 }
 
 TEST_F(Travel, ADollThatIsThrownAwayGoesHomeAndToNoOtherGame) {

@@ -1,0 +1,63 @@
+#include "game/core/spawners/Stocks.h"
+#include <map>
+#include <random>
+#include <unordered_map>
+#include <vector>
+#include "engine/scene/LifeCycle.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDShareItem.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDRoom.h"
+
+static std::unordered_map<int32_t, Ref<SceneObject>>& Likenesses() {
+    static auto& likenesses = *new std::unordered_map<int32_t, Ref<SceneObject>>;
+    return likenesses;
+}
+
+void Stocks::Note(const SceneObject& thing) {
+    Ref<ZDIdentifier> identifier = thing.Get<ZDIdentifier>();
+    if (identifier && !Likenesses().contains(identifier->ID))
+        Likenesses()[identifier->ID] = &engine::LifeCycle::CopyLoose(thing);
+}
+
+void Stocks::Forget() {
+    for (const auto& [kind, likeness] : Likenesses()) DestroyNow(likeness);
+    Likenesses().clear();
+}
+
+SceneObject* Stocks::NewOfKind(int32_t kind, SceneObject& place) {
+    auto found = Likenesses().find(kind);
+    return found == Likenesses().end() ? nullptr : &Another(*found->second, &place);
+}
+
+SceneObject& Stocks::Another(const SceneObject& thing, SceneObject* place) {
+    SceneObject& copy = Copy(thing, place);
+    copy.name = thing.name;
+    copy.Place().SetScale({1, 1, 1});  // it may have been caught while it grew
+    ZDShareItem::List items;
+    copy.AllBelow(items, Inactive::Include);
+    for (const Ref<ZDShareItem>& item : items)
+        item->shareInformations.staticObjectID = static_cast<int32_t>(std::random_device()() | 1);
+    return copy;
+}
+
+void Stocks::SendSurplusHome() {
+    std::map<std::pair<int32_t, int32_t>, std::vector<Ref<ZDDraggableObject>>> kinds;  // of each room
+    for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
+        if (!room || !room->SaveHierarchy) continue;
+        std::vector<Ref<ZDDraggableObject>> things;  // what was put down last hangs last on its surface
+        room->SaveHierarchy->AllBelow(things);
+        for (const Ref<ZDDraggableObject>& thing : things)
+            if (thing->IdentifierID() != 0 && !thing->IsInUse())
+                kinds[{room->Id(), thing->IdentifierID()}].push_back(thing);
+    }
+    for (const auto& [kind, things] : kinds)
+        for (size_t i = 0; i + MostInARoom < things.size(); ++i)
+            if (Ref<ZDDraggableObject> thing = things[i]) {
+                thing->DestroyMe();
+                if (thing && thing->Owner().IsActiveInHierarchy()) Destroy(&thing->Owner());  // no pool has taken it
+            }
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include "game/core/Engine.h"
+
+/// Makes more of what is handed out. Whoever gives takes what waits in its pool; where a child has kept all of that, a
+/// copy comes in its place: see the rule in ComingHome.h.
+namespace Stocks {
+/// Keeps a likeness of the thing as it came from its maker, in no scene. The first one of a kind counts: a later one may
+/// have been loaded, painted or half eaten.
+void Note(const SceneObject& thing);
+void Forget();  // the scene is another one
+
+/// An object of its own: saves and other places tell it from the first one. Null for a kind that nobody has noted.
+SceneObject* NewOfKind(int32_t kind, SceneObject& place);
+SceneObject& Another(const SceneObject& thing, SceneObject* place = nullptr);
+
+/// So many of a kind lie about in one room at most when a game starts. Those that have lain longest go home.
+constexpr size_t MostInARoom = 24;
+void SendSurplusHome();
+}
