@@ -39,6 +39,13 @@ std::array<Vec2, 4> Sprite::TextureCorners() const {
                           {rectangle.Right() / width, rectangle.Top() / height});
 }
 
+bool Sprite::IsOpaqueAt(Vec2 place) const {
+    const Vec2 pixel = place * pixelsPerUnit + pivot;
+    const float column = pixel.x / rectangle.width * 16, row = pixel.y / rectangle.height * 16;
+    return column >= 0 && column < 16 && row >= 0 && row < 16 &&
+           (opaqueParts[static_cast<size_t>(row)] >> static_cast<int>(column) & 1);
+}
+
 void Sprite::Describe(TypeBuilder<Sprite>& type) {
     type.Name("Engine", "Sprite");
     type.Base<Asset>();

@@ -1,8 +1,14 @@
 #include "engine/render/SpriteRenderer.h"
+#include <algorithm>
+#include <vector>
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteMask.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/Batch.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -19,6 +25,33 @@ void SpriteRenderer::Draw(Batch& batch) const {
                 {corners[2].x * x, corners[2].y * y},
                 {corners[3].x * x, corners[3].y * y}},
                {uv[0], uv[1], uv[2], uv[3]}, texture, color);
+}
+
+/// A point of the world as the sprite there counts it. Flat pictures have none.
+static Vec2 PlaceInSprite(const Matrix& sprite, Vec2 point) {
+    const Vec2 way = point - Vec2(sprite.at), x = sprite.x, y = sprite.y;
+    return Vec2{way.x * y.y - way.y * y.x, x.x * way.y - x.y * way.x} / (x.x * y.y - x.y * y.x);
+}
+
+bool SpriteRenderer::IsOpaqueAt(Vec2 point) const {
+    constexpr float SeeThrough = 0.7f;  // what is fainter hides nothing
+    const Vec2 place = PlaceInSprite(Place().World(), point);
+    const Blend blend = sharedMaterial ? sharedMaterial->Blend() : Blend::Cover;
+    if (!sprite || !sprite->texture || color.a * (sharedMaterial ? sharedMaterial->Tint().a : 1) <= SeeThrough ||
+        (blend != Blend::Cover && blend != Blend::Replace) ||
+        !sprite->IsOpaqueAt({flipX ? -place.x : place.x, flipY ? -place.y : place.y}))
+        return false;
+    if (liquid) {
+        const Box box = WorldBounds();
+        if (point.y > box.Min().y + box.Size().y * liquid->level) return false;
+    }
+    if (maskInteraction == MaskInteraction::None) return true;
+    static std::vector<const SpriteMask*> masks;
+    SpriteMask::FindAll(*this, masks);
+    const bool isInside = std::ranges::any_of(masks, [&](const SpriteMask* mask) {
+        return mask->sprite && mask->sprite->IsOpaqueAt(PlaceInSprite(mask->Place().World(), point));
+    });
+    return isInside == (maskInteraction == MaskInteraction::VisibleInside);
 }
 
 static void Describe(TypeBuilder<Liquid>& type) {

@@ -10,7 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/frame/StartUp.h"
-#include "game/core/objects/LostThings.h"
+#include "game/core/resting/LostThings.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"

@@ -100,6 +100,14 @@ class Steps(unittest.TestCase):
         self.assertEqual((looks['doll'], looks['scarecrow']), (looks['pan'], looks['berry']))
         self.assertNotEqual(looks['pan'], looks['berry'])
 
+    def test_pictures_know_where_they_hide_what_lies_behind(self):
+        write(self.tree, {'content/shed/corner.svg': drawing('<path d="M0 40V0H10V30H40V40Z"/>'),
+                          'content/shed/shade.svg': drawing('<path d="M0 0H40V40H0Z" opacity="0.5"/>')})
+        self.build()
+        table = self.built('content/pictures/sprites.json')
+        self.assertEqual(table['corner']['opaque'], 'ffff' * 4 + '000f' * 12)
+        self.assertEqual(table['shade']['opaque'], '0000' * 16)
+
     def test_tables_are_gathered_and_a_stage_stays_out_of_the_game(self):
         self.build()
         self.assertEqual([entry['key'] for entry in self.built('content/Languages/English.json')['entrys']], ['dust', 'hot'])

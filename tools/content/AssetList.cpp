@@ -148,7 +148,9 @@ std::string AssetList::Text(Mistakes& mistakes) const {
         json look = json::array({sprite->at("hash"), sprite->at("pivot"), sprite->at("pixelsPerUnit")});
         add("Sprite", name, look, false);
         if (travel.names.contains(name)) travellingByPage[sprite->at("texture")][name] = look;
-        pages[sprite->at("texture")].push_back(*sprite);
+        json& page = pages[sprite->at("texture")];
+        page.push_back(*sprite);
+        page.back().erase("opaque");  // follows from the rest, and saves know a page by its hash
     }
     // The game cuts these out of their pages in this order, and keeps only one page unpacked while it does.
     for (auto& [page, looks] : travellingByPage)

@@ -1,8 +1,12 @@
+#include <algorithm>
+#include <array>
+#include <charconv>
 #include <map>
 #include <mutex>
 #include <optional>
 #include <set>
 #include <stdexcept>
+#include <utility>
 #include "engine/core/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
@@ -20,6 +24,19 @@ struct TableSprite {
     Rect rectangle;
     Vec2 pivot;
     float pixelsPerUnit;
+    std::array<uint16_t, 16> opaqueParts = Sprite::AllOpaque;
+
+    /// Four hexadecimal digits for each row. False when they are damaged.
+    bool ReadOpaqueParts(const JsonValue* value) {
+        const auto* digits = value ? std::get_if<std::string>(&value->content) : nullptr;
+        if (!digits || digits->size() != 4 * opaqueParts.size()) return false;
+        const char* at = digits->data();
+        return std::ranges::all_of(opaqueParts, [&](uint16_t& row) {
+            const char* end = at + 4;
+            const auto read = std::from_chars(std::exchange(at, end), end, row, 16);
+            return read.ec == std::errc() && read.ptr == end;
+        });
+    }
 };
 
 static std::vector<float> TableNumbers(const JsonValue* value) {
@@ -52,14 +69,17 @@ static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
         const JsonValue* texture = line.Find("texture");
         auto rectangle = TableNumbers(line.Find("rectangle")), pivot = TableNumbers(line.Find("pivot")),
              scale = TableNumbers(line.Find("pixelsPerUnit"));
+        TableSprite sprite;
         if (!texture || !std::holds_alternative<std::string>(texture->content) || rectangle.size() != 4 ||
-            pivot.size() != 2 || scale.size() != 1)
+            pivot.size() != 2 || scale.size() != 1 || !sprite.ReadOpaqueParts(line.Find("opaque"))) {
             Log::Error(path + ": the sprite \"" + name + "\" is incomplete");
-        else
-            table[name] = {std::get<std::string>(texture->content),
-                           {rectangle[0], rectangle[1], rectangle[2], rectangle[3]},
-                           {pivot[0], pivot[1]},
-                           scale[0]};
+            continue;
+        }
+        sprite.texture = std::get<std::string>(texture->content);
+        sprite.rectangle = {rectangle[0], rectangle[1], rectangle[2], rectangle[3]};
+        sprite.pivot = {pivot[0], pivot[1]};
+        sprite.pixelsPerUnit = scale[0];
+        table[name] = sprite;
     }
     return table;
 }
@@ -101,6 +121,7 @@ static Asset* LoadSprite(const std::string& name) {
     const TableSprite& line = found->second;
     auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
     sprite.CutOut(LoadPage(line.texture), line.rectangle, line.pivot, line.pixelsPerUnit);
+    sprite.opaqueParts = line.opaqueParts;
     return &sprite;
 }
 

@@ -12,9 +12,10 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
-#include "game/core/objects/LostThings.h"
+#include "game/core/resting/LostThings.h"
 #include "game/core/objects/PhysicsLayer.h"
-#include "game/core/objects/RollingAside.h"
+#include "game/core/resting/RollingAside.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -91,7 +92,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
         RestoreIgnoredCollidersFromInterval();
         currentPlacementParent = surface;
         StandOn(*surface);
-        bool isHidden = LostThings::IsHidden(*this);
+        bool isHidden = Sight::IsHiddenForGood(*this);
         physics->SetKinematic(surface->IsRayOriginPointOverlapedCollHit() && !isHidden);
         if (isHidden) RestartFalling();
         if (physics->Kinematic()) {  // no collision will tell

@@ -15,7 +15,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/LostThings.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -56,18 +56,21 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
 }
 
 // A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
-// little below that line, and would fall to the floor. So whatever has its middle above the line stands on the table.
-// Dolls are let go in the air anywhere, and belong on the floor.
-void LiftOntoTable(ZDDraggableObject& thing, float height) {
-    constexpr float FrontOfTable = 0.5f;
-    if (BottomMenu::IsDoll(thing.Owner())) return;
+// little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
+// where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
+// belong on the floor.
+Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
+    constexpr float NearTable = 0.5f;
+    if (BottomMenu::IsDoll(thing.Owner())) return nullptr;
     const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
     TriggersHidden guard;
-    RayHit table = engine::Physics::Ray({thing.WorldPositionX(), bottom}, {0, 1}, FrontOfTable,
+    RayHit table = engine::Physics::Ray({thing.WorldPositionX(), bottom - NearTable}, {0, 1}, 2 * NearTable,
                                         LayerMask::Of(PhysicsLayer::L_SHELF));
-    if (!table.collider) return;
+    if (!table.collider) return nullptr;
     const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
-    if (way < std::min(FrontOfTable, height / 2)) thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
+    if (way < -NearTable || way >= std::min(NearTable, height / 2)) return nullptr;
+    thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
+    return table.collider->Owner().Get<ZDPlacementCollider>();
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
@@ -222,7 +225,7 @@ void ZDDraggableObject::Throw(float strength) {
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
     if (!IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
-        LiftOntoTable(*this, SpriteBounds().height);
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this, SpriteBounds().height)) return table;
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;
@@ -288,7 +291,7 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
         bool stays = surface->IsRayOriginPointOverlapedCollHit() && !mustBump && !Physics()->Floats();
         if (stays) {
             StandOn(*surface);
-            stays = !LostThings::IsHidden(*this);  // else it falls to the front, where it is found again
+            stays = !Sight::IsHiddenForGood(*this);  // else it falls to the front, where it is found again
         }
         Physics()->SetKinematic(stays);
         if (Physics()->Kinematic()) {

@@ -6,7 +6,7 @@
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/LostThings.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -185,7 +185,7 @@ Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
                          : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
         float itsWay = (region->WorldPosition() - finger).Length();
         if (!wants || !region->IsEnabled() || itsWay >= way || IsShutAway(*region, regions) ||
-            !(owner ? LostThings::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
+            !(owner ? Sight::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
             region->draggableIgnoreInterogations.Invoke(&thing, finger))
             continue;
         nearest = region;

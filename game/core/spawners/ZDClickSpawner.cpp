@@ -1,7 +1,5 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include <algorithm>
-#include <array>
-#include <span>
 #include <tuple>
 #include <utility>
 #include "engine/core/Clock.h"
@@ -10,7 +8,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/LayerMask.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
@@ -18,12 +15,12 @@
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -60,8 +57,7 @@ static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
     return Physics::Distance(*item.Physics()->DraggableCollider(), spawner).distance <= 0;
 }
 
-/// Whether an item that falls from where it is now leaves its spawner free, and what stands on a shelf with it. On the
-/// floor things make way by themselves.
+/// Whether an item that falls from where it is now leaves its spawner free. From other things it rolls aside by itself.
 static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     ZDPhysics& physics = *item.Physics();
     float ground = 0;
@@ -72,34 +68,22 @@ static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     }
     if (!surface) return false;
     item.SetWorldPositionY(item.WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y);
-    if (IsTouching(item, spawner)) return false;
-    if (surface->Owner().Layer() == PhysicsLayer::L_FLOOR) return true;
     const Box foot = physics.SupportCollider()->Bounds(), board = surface->Collider()->Bounds();
-    if (foot.Min().x < board.Min().x || foot.Max().x > board.Max().x) return false;
-    std::array<Ref<Collider>, 64> hits;
-    int count = Physics::Overlap(*physics.DraggableCollider(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
-    return std::ranges::none_of(std::span(hits).first(static_cast<size_t>(count)), [&](const Ref<Collider>& hit) {
-        return hit->Owner().Get<ZDDraggableObject>().Get() != &item && ZDUtilities::IsChildOf(*hit, *surface);
-    });
+    return !IsTouching(item, spawner) && foot.Min().x > board.Min().x && foot.Max().x < board.Max().x;
 }
 
 /// How far to the side an item has to hop: to the nearest such place in view, rather toward the middle. None where it
 /// may fall straight down.
 static float WayOut(ZDDraggableObject& item, const Collider& spawner) {
-    constexpr float Step = 0.2f, Farthest = 6;
     const Vec2 start = item.WorldPosition();
     const Rectangle view = ZDCameraBounds::Instance()->Rect();
-    const float inward = start.x < ZDCameraBounds::Instance()->WorldPositionX() ? 1 : -1;
-    for (float far = 0; far <= Farthest; far += Step)
-        for (float way : {far * inward, -far * inward}) {
-            if (start.x + way < view.xMin() || start.x + way > view.xMax()) continue;
-            item.SetWorldPosition(start + Vec2{way, 0});
-            if (!LandsAside(item, spawner)) continue;
-            item.SetWorldPosition(start);
-            return way;
-        }
+    const float inward = start.x < view.x ? 1 : -1;
+    const float nearest = RollingAside::NearestWay(6, inward, [&](float way) {
+        item.SetWorldPosition(start + Vec2{way, 0});
+        return start.x + way > view.xMin() && start.x + way < view.xMax() && LandsAside(item, spawner);
+    });
     item.SetWorldPosition(start);
-    return 0;
+    return nearest;
 }
 
 // Dropped right there, some would look as if they were still inside, or cover what hands them out.

@@ -18,6 +18,7 @@
 #include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/RoomInformations.h"
@@ -124,6 +125,7 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     }
     tool->Place().SetParent(hammerPosition);
     tool->SetLocalPosition({0, 0});
+    RollingAside::Uncover(*tool);
 }
 
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {

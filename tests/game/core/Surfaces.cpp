@@ -1,6 +1,6 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/order/SortingGroup.h"
-#include "game/core/objects/LostThings.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -186,8 +186,9 @@ TEST_F(Surfaces, ShowAllThatLiesOnThem) {
     sharing.beforeSave = true;
     sharing.onBeforeSave.Raise();
     sharing.beforeSave = false;
+    const Sight sight({20, -1}, {60, 10});
     for (ZDDraggableObject* crate : crates)
-        EXPECT_GE(LostThings::SpotsForFinger(*crate, 0).size(), 10u) << crate->WorldPositionX();
+        EXPECT_GE(sight.SpotsOf(*crate).size(), size_t{Sight::Enough}) << crate->WorldPositionX();
 }
 
 // Toys lie all over the floor that the child sees, and beyond it there is room.
@@ -203,4 +204,30 @@ TEST_F(Surfaces, KeepInSightWhatRollsAside) {
     Carry({end - 8, 2}, {end - 5, 2});
     Step(300);
     EXPECT_LT(doll.WorldPositionX(), end);
+}
+
+// A friend stands behind, and would be hidden by what the doll holds.
+TEST_F(Surfaces, CountWhatIsHeldWithItsHolder) {
+    root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
+    ZDDraggableObject &behind = Thing("Friend", 30, 1.5f, {1, 2}), &doll = Thing("Doll", 36, 0, {1, 3}),
+                      &baby = SleepingThing("Baby", 40, 0, {1.5f, 1.5f});
+    behind.Physics()->SetKinematic(true);
+    behind.SetSortingOrder(-150);
+    baby.socketTags = {{{"Default\\CharLeftHand"}, {}}};
+    baby.SetActive(true);
+    for (float side : {-1.f, 1.f}) {
+        ZDSocket& arm = SleepingSocket("Arm", {doll.WorldPositionX() + side * 1.2f, 1.5f}, {1, 1}, "Default\\CharLeftHand");
+        arm.Place().SetParent(&doll.Place());
+        arm.SetActive(true);
+        ASSERT_TRUE(arm.Receive(&baby));
+        Step(60);
+        Carry(doll.WorldPosition() + Vec2{0, 2.5f}, {30, 3});
+        Step(200);
+        EXPECT_GE(Sight({20, -1}, {60, 10}).SpotsOf(behind).size(), size_t{Sight::Enough})
+            << doll.WorldPositionX() << " " << baby.WorldPositionX();
+        arm.Remove(&baby);
+        DestroyNow(&arm.Owner());
+        Carry(doll.WorldPosition() + Vec2{0, 2.5f}, {36, 3});
+    }
+    DestroyNow(&baby.Owner());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 
 class ZDDraggableObject;
 
@@ -8,4 +9,10 @@ class ZDDraggableObject;
 namespace RollingAside {
 /// How far it has to go along what it lies on; 0 where it may stay, and where no spot is free.
 float WayFor(ZDDraggableObject& thing);
+
+/// What hides a thing that has come by itself, and can move, makes way for it.
+void Uncover(ZDDraggableObject& thing);
+
+/// The shortest way to either side that is good, rather inward; 0 where none is.
+float NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood);
 }

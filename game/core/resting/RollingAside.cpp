@@ -1,31 +1,29 @@
-#include "game/core/objects/RollingAside.h"
+#include "game/core/resting/RollingAside.h"
 #include <algorithm>
-#include <array>
-#include <iterator>
-#include <span>
+#include <optional>
 #include <vector>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/objects/LostThings.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/RightPlace.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
 namespace {
-constexpr float Step = 0.25f, Farthest = 16;  // about a view
-constexpr float FarthestForDolls = 3;         // they step aside, they don't run; who is lifted shows what is behind
-constexpr int SpotsToBeSeen = 10;             // of 25 on its picture, for a thing to be found
+constexpr float Farthest = 16;         // about a view
+constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
+constexpr float Tallest = 5;           // of all that lies about
 
 /// What it lies on; none for what hangs, sits or is worn.
 Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing) {
@@ -45,50 +43,47 @@ bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing
     return place && other.IsWithSomebody() && thing.ContainsSocketTag(place->socketTag);
 }
 
-/// A doll may well stand before a table with cups.
 bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
     return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
 }
 
-/// Something behind the thing, and where a finger would get it if the thing were away.
-struct Neighbour {
-    Ref<ZDDraggableObject> other;
-    std::vector<Vec2> spots;
-    bool mayBeHalfHidden = true;
+/// Something behind the thing. Of what is nearly hidden already the thing hides no more.
+class Neighbour {
+public:
+    Neighbour(ZDDraggableObject& other, int leastSpots)
+        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots) {}
 
-    bool IsCoveredBy(const Collider& thing, float way) const {
-        constexpr float Fingertip = 0.1f;
-        constexpr Vec2 Tip[] = {{0, 0}, {Fingertip, 0}, {-Fingertip, 0}, {0, Fingertip}, {0, -Fingertip}};
-        auto isFree = [&](Vec2 spot) {
-            return std::ranges::none_of(Tip, [&](Vec2 part) { return thing.Contains(spot + part - Vec2{way, 0}); });
-        };
-        const int all = static_cast<int>(spots.size());
-        return std::ranges::count_if(spots, isFree) < (mayBeHalfHidden ? std::min(SpotsToBeSeen, all) : all);
+    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room) {
+        if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
+        if (!spots) spots = room.SpotsOf(other, 0, &thing);
+        auto isFree = [&](Vec2 spot) { return !own.Hides(spot - Vec2{way, 0}); };
+        return std::ranges::count_if(*spots, isFree) < std::min(leastSpots, static_cast<int>(spots->size()));
     }
+
+private:
+    ZDDraggableObject& other;
+    Box area;
+    int leastSpots;
+    std::optional<std::vector<Vec2>> spots;  // where a finger would get it if the thing were away
 };
 
-/// All that the thing might cover on its way. Of what is nearly hidden already it hides no more.
-std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Box& area) {
-    std::array<Ref<Collider>, 512> hits;
-    int count = engine::Physics::OverlapBox(area.center, area.Size() + Vec2{2 * Farthest, 0},
-                                            ZDCameraManager::Instance()->interactiveLayer, hits);
+/// All that the thing might cover on its way.
+std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
+    constexpr int All = 25, Some = 3;  // a doll may well stand before a table with cups
     std::vector<Neighbour> found;
-    auto add = [&](const Ref<ZDDraggableObject>& other, bool mayBeHalfHidden) {
-        if (std::ranges::count(found, other, &Neighbour::other) == 0)
-            found.push_back({other, LostThings::SpotsForFinger(*other, 0, &thing), mayBeHalfHidden});
-    };
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
-        Ref<ZDDraggableObject> other = hit->Owner().Get<ZDDraggableObject>();
-        if (!other || other.Get() == &thing ||
+    for (ZDDraggableObject* other : room.Things()) {
+        if (ZDUtilities::IsChildOf(*other, thing) ||
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
-        if (LieSideBySide(*other, thing)) add(other, true);
+        if (!other->IsWithSomebody())
+            found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
         LentList<Ref<ZDDraggableObject>> belongings;
         other->Owner().AllBelow(*belongings);
         for (const Ref<ZDDraggableObject>& each : *belongings)
-            if (IsInItsPlace(*each, thing)) add(each, RightPlace::IsHand(*each->HoldingSocket()));
+            if (IsInItsPlace(*each, thing))
+                found.emplace_back(*each, RightPlace::IsHand(*each->HoldingSocket()) ? Sight::Enough : All);
     }
     return found;
 }
@@ -108,16 +103,14 @@ bool IsShown(const ZDRoom& room) {
     const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
     return shown && shown->room.Get() == &room;
 }
-
-/// Behind a chair, say. Pictures tell only in the room that is shown.
-bool IsHiddenAfter(ZDDraggableObject& thing, float way, const ZDRoom& room) {
-    if (!IsShown(room)) return false;
-    const float x = thing.WorldPositionX();
-    thing.SetWorldPositionX(x + way);
-    const bool isHidden = LostThings::IsHidden(thing);
-    thing.SetWorldPositionX(x);
-    return isHidden;
 }
+
+float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood) {
+    constexpr float Step = 0.25f;
+    for (float far = 0; far <= farthest; far += Step)
+        for (float way : {far * inward, -far * inward})
+            if (isGood(way)) return way;
+    return 0;
 }
 
 float RollingAside::WayFor(ZDDraggableObject& thing) {
@@ -125,12 +118,6 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
     Ref<ZDRoom> room = thing.Owner().Above<ZDRoom>();
     if (!room || !own || !own->IsEnabled()) return 0;
     const Box area = own->Bounds();
-    const std::vector<Neighbour> behind = NeighboursBehind(thing, area);
-    auto isGood = [&](float way) {
-        return std::ranges::none_of(behind, [&](const Neighbour& each) { return each.IsCoveredBy(*own, way); }) &&
-               std::ssize(LostThings::SpotsForFinger(thing, way)) >= SpotsToBeSeen;
-    };
-    if (isGood(0)) return 0;
     float left = room->RoomTag.leftLimit - area.Min().x, right = room->RoomTag.rightLimit - area.Max().x;
     const float inward = left + right > 0 ? 1 : -1;
     if (IsShown(*room)) {  // no doll runs away from the child
@@ -140,9 +127,20 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
         right = std::min(right, std::max(middle + half - area.Max().x, 0.f));
     }
     const float farthest = BottomMenu::IsDoll(thing.Owner()) ? FarthestForDolls : Farthest;
-    for (float far = Step; far <= farthest; far += Step)
-        for (float way : {far * inward, -far * inward})
-            if (way >= left && way <= right && IsGround(thing, way) && isGood(way) && !IsHiddenAfter(thing, way, *room))
-                return way;
-    return 0;
+    const Vec2 rim{farthest, Tallest};
+    const Sight around(area.Min() - rim, area.Max() + rim);
+    const Sight self = around.Of(thing);
+    std::vector<Neighbour> behind = NeighboursBehind(thing, around);
+    return NearestWay(farthest, inward, [&](float way) {
+        return (way == 0 || (way >= left && way <= right && IsGround(thing, way))) &&
+               std::ranges::none_of(behind,
+                                    [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around); }) &&
+               std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
+    });
+}
+
+void RollingAside::Uncover(ZDDraggableObject& thing) {
+    const Box area = thing.Physics()->DraggableCollider()->Bounds();
+    for (ZDDraggableObject* other : Sight(area.Min(), area.Max()).Things())
+        if (RenderUtilities::IsAInFront(other->SortingGroup(), thing.SortingGroup())) other->MakeWay();
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+class ZDDraggableObject;
+
+/// What a child has put down can be taken up again: nothing gets lost behind, below or beside a room.
+namespace LostThings {
+bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls or floats for ever
+void BringBack(ZDDraggableObject& thing);     // to its start
+void BringAllBack();                          // what saves hold of the lost ones; after each load
+
+/// What flies or slides to the end of its room stops where all of it is seen.
+void KeepInRoom(ZDDraggableObject& thing);
+}

@@ -1,0 +1,147 @@
+#include "game/core/resting/Sight.h"
+#include <algorithm>
+#include <array>
+#include <span>
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/DrawOrder.h"
+#include "engine/render/order/SortingGroup.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/IInput.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
+#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
+
+namespace {
+constexpr int Spots = 5;          // so many across and so many up are looked at
+constexpr float ClearRim = 0.1f;  // of a picture, at each side
+constexpr float Fingertip = 0.1f;
+
+/// A finger that has just let go of it has left it larger.
+Rectangle PictureAtRest(ZDDraggableObject& thing) {
+    Ref<ZDSprites> sprites = thing.Sprites();
+    const Vec2 scale = sprites ? sprites->Scale() : Vec2{1, 1};
+    if (scale != Vec2{1, 1}) sprites->SetScale({1, 1});
+    Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds);
+    if (scale != Vec2{1, 1}) sprites->SetScale(scale);
+    return picture;
+}
+}
+
+Sight::Sight(Vec2 low, Vec2 high) {
+    const Vec2 middle = (low + high) / 2, size = high - low;
+    const DrawOrder::Sight view(middle, size / 2);
+    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
+    for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
+        if (entry.sheet || !camera.cullingMask.Has(entry.standing.layer) || !view.MayReach(entry.standing)) continue;
+        auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
+        if (!picture || ZDUtilities::IsChildOf(*picture, camera)) continue;
+        const Box box = picture->WorldBounds();
+        covers->push_back({picture, picture, nullptr, nullptr, box.Min(), box.Max()});
+    }
+    std::array<Ref<Collider>, 1024> hits;
+    const int count =
+        engine::Physics::OverlapBox(middle, size, ZDCameraManager::Instance()->interactiveLayer, hits);
+    const Vec2 tip{Fingertip, Fingertip};
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
+        auto input = hit->IsTrigger() ? hit->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
+        if (!input || !input->IsEnabled() || !dynamic_cast<IInput*>(input.Get())) continue;
+        const Box box = hit->Bounds();
+        covers->push_back({input.Get(), nullptr, hit.Get(), &input->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
+    }
+}
+
+Sight::Sight(const Sight& all, const Component& whole) {
+    std::ranges::copy_if(*all.covers, std::back_inserter(*covers),
+                         [&](const Cover& each) { return ZDUtilities::IsChildOf(*each.owner, whole); });
+}
+
+bool Sight::Cover::Reaches(Vec2 otherLow, Vec2 otherHigh) const {
+    return low.x < otherHigh.x && high.x > otherLow.x && low.y < otherHigh.y && high.y > otherLow.y;
+}
+
+bool Sight::Cover::IsAt(Vec2 spot) const {
+    if (!Reaches(spot, spot)) return false;
+    if (picture) return picture->IsOpaqueAt(spot);
+    constexpr Vec2 Tip[] = {{0, 0}, {Fingertip, 0}, {-Fingertip, 0}, {0, Fingertip}, {0, -Fingertip}};
+    return std::ranges::any_of(Tip, [&](Vec2 part) { return area->Contains(spot + part); });
+}
+
+bool Sight::Cover::IsInFrontOf(ZDDraggableObject& thing) const {
+    if (picture) return DrawOrder::NumberOf(*picture) > DrawOrder::NumberOf(thing.SortingGroup());
+    return RenderUtilities::IsAInFront(*group, thing.SortingGroup());
+}
+
+std::vector<ZDDraggableObject*> Sight::Things() const {
+    std::vector<ZDDraggableObject*> things;
+    for (const Cover& each : *covers)
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(each.owner); thing && &each.area->Owner() == &thing->Owner())
+            things.push_back(thing);
+    return things;
+}
+
+bool Sight::Reaches(Vec2 low, Vec2 high) const {
+    return std::ranges::any_of(*covers, [&](const Cover& each) { return each.Reaches(low, high); });
+}
+
+bool Sight::Hides(Vec2 spot) const {
+    return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
+}
+
+std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const {
+    Rectangle picture = PictureAtRest(thing);
+    picture.x += way;
+    const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
+    LentList<const Cover*> inFront;
+    for (const Cover& each : *covers)
+        if (each.Reaches(low, high) && counts(*each.owner) && !ZDUtilities::IsChildOf(*each.owner, thing) &&
+            each.IsInFrontOf(thing))
+            inFront->push_back(&each);
+    std::vector<Vec2> spots;
+    for (int i = 0; i < Spots * Spots; ++i) {
+        Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
+        share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
+        const Vec2 spot{low.x + picture.width * share.x, low.y + picture.height * share.y};
+        if (std::ranges::none_of(*inFront, [&](const Cover* each) { return each->IsAt(spot); })) spots.push_back(spot);
+    }
+    return spots;
+}
+
+std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
+    return FreeSpots(thing, way,
+                     [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
+}
+
+bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough) {
+    // A mop is drawn in parts while it is held, and hears only after this that it was let go.
+    if (SortingGroup& group = thing.SortingGroup(); !group.IsEnabled()) {
+        group.SetEnabled(true);
+        const bool isHidden = IsHiddenForGood(thing, enough);
+        group.SetEnabled(false);
+        return isHidden;
+    }
+    const Rectangle picture = PictureAtRest(thing);
+    const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
+    auto stays = [](const Component& other) { return !other.Owner().Above<ZDDraggableObject>(); };
+    return std::ssize(sight.FreeSpots(thing, 0, stays)) < enough;
+}
+
+bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    constexpr float Tip = 0.2f, Rim = 0.9f * Tip;
+    const Sight sight(finger - Vec2{Tip, Tip}, finger + Vec2{Tip, Tip});
+    return std::ranges::any_of(std::array<Vec2, 5>{{{}, {-Rim, 0}, {Rim, 0}, {0, -Rim}, {0, Rim}}}, [&](Vec2 part) {
+        bool isOnThing = false;  // the region of a hand may reach further than its doll
+        for (const Cover& each : *sight.covers) {
+            if (!each.picture || ZDUtilities::IsChildOf(*each.owner, held)) continue;
+            if (ZDUtilities::IsChildOf(*each.owner, thing)) isOnThing |= each.Reaches(finger + part, finger + part);
+            else if (each.IsAt(finger + part) && each.IsInFrontOf(thing)) return false;
+        }
+        return isOnThing;
+    });
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <vector>
+#include "engine/core/LentList.h"
+#include "engine/core/math/Vec2.h"
+#include "game/core/Engine.h"
+
+class ZDDraggableObject;
+
+/// What a child sees of a thing, and where a finger gets it. All that decides where a thing may lie asks here.
+///
+/// It looks around once, and then answers about that part of the world for the length of a call. Pictures know
+/// themselves where they are opaque: a box around a chair would also hide what lies between its legs.
+class Sight {
+public:
+    static constexpr int Enough = 10;  // of 25 spots on its picture, for a thing to be found
+
+    Sight(Vec2 low, Vec2 high);
+
+    /// Of 25 spots on its picture, those that one sees and where a finger gets it: if it lay so far to the right, and
+    /// something were away.
+    std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
+
+    std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
+
+    /// Only what belongs to this one, such as a doll with all that she holds and wears.
+    Sight Of(const Component& whole) const { return {*this, whole}; }
+    bool Hides(Vec2 spot) const;  // any of it does
+    bool Reaches(Vec2 low, Vec2 high) const;
+
+    /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside.
+    static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough);
+    /// Some of it is seen below the tip of the finger, but for what the finger holds.
+    static bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
+
+private:
+    /// A picture, or an area that takes a finger.
+    struct Cover {
+        Component* owner;
+        const SpriteRenderer* picture;
+        const Collider* area;
+        const engine::SortingGroup* group;  // of the area
+        Vec2 low, high;
+
+        bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
+        bool IsAt(Vec2 spot) const;
+        bool IsInFrontOf(ZDDraggableObject& thing) const;
+    };
+    mutable LentList<Cover> covers;  // its memory is lent for the length of the call
+
+    Sight(const Sight& all, const Component& whole);
+    std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const;
+};
