@@ -15,12 +15,14 @@
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RollingAside.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -57,7 +59,8 @@ static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
     return Physics::Distance(*item.Physics()->DraggableCollider(), spawner).distance <= 0;
 }
 
-/// Whether an item that falls from where it is now leaves its spawner free. From other things it rolls aside by itself.
+/// Whether an item that falls from where it is now leaves its spawner free, and what stands on a shelf with it: rolling
+/// aside there, it might come back before the spawner.
 static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     ZDPhysics& physics = *item.Physics();
     float ground = 0;
@@ -68,8 +71,14 @@ static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     }
     if (!surface) return false;
     item.SetWorldPositionY(item.WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y);
+    if (IsTouching(item, spawner)) return false;
+    if (surface->Owner().Layer() == PhysicsLayer::L_FLOOR) return true;
     const Box foot = physics.SupportCollider()->Bounds(), board = surface->Collider()->Bounds();
-    return !IsTouching(item, spawner) && foot.Min().x > board.Min().x && foot.Max().x < board.Max().x;
+    const Box area = physics.DraggableCollider()->Bounds();
+    return foot.Min().x >= board.Min().x && foot.Max().x <= board.Max().x &&
+           std::ranges::none_of(Sight(area.Min(), area.Max()).Things(), [&](ZDDraggableObject* other) {
+               return other != &item && ZDUtilities::IsChildOf(*other, *surface);
+           });
 }
 
 /// How far to the side an item has to hop: to the nearest such place in view, rather toward the middle. None where it

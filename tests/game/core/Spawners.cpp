@@ -1,11 +1,9 @@
 #include "game/core/objects/ZDClickableObject.h"
-#include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/spawners/ZDConstantSpawnerSaver.h"
-#include "game/core/world/ZDRoom.h"
 #include "tests/game/Playroom.h"
 
 class Spawners : public Playroom {
@@ -172,7 +170,7 @@ TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
     jar.SetActive(true);
     Step(3);
 
-    Press({30, 3}), Step(6), Lift({30, 3}), Step(150);
+    Press({30, 3}), Step(6), Lift({30, 3}), Step(90);
     EXPECT_EQ(InPool(jar), 1) << "it fell out of the jar";
 
     Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3}), Step(10);
@@ -187,7 +185,6 @@ TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
 
 // Whatever the jar hangs on or stands on, it stays free for the next tap.
 TEST_F(Spawners, LetWhatNobodyCarriesAwayFallAside) {
-    root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
     ZDClickSpawner& jar = Jar({4, 4, 4, 4});
     jar.generateInPointer = true;
     jar.TimeBetweenSpawnsEnd = 0;
@@ -205,10 +202,9 @@ TEST_F(Spawners, LetWhatNobodyCarriesAwayFallAside) {
     Vec2 beside = tap();
     EXPECT_GT(std::abs(beside.x - 30), 0.75f);
     EXPECT_NEAR(beside.y, 2.5f, 0.1f);
-    ZDDraggableObject& first = *jar.SpawnedDraggable();
-    EXPECT_NEAR(tap().y, 2.5f, 0.1f);
-    for (ZDDraggableObject* each : {&first, jar.SpawnedDraggable().Get()})
-        EXPECT_GE(Sight({25, 0}, {35, 5}).SpotsOf(*each).size(), size_t{Sight::Enough}) << each->WorldPositionX();
+    Vec2 next = tap();
+    EXPECT_GT(std::abs(next.x - beside.x), 0.5f);
+    EXPECT_NEAR(next.y, 2.5f, 0.1f);
     DestroyNow(&counter);
 
     Shelf("Niche", 29.4f, 30.6f, 2.5f);
