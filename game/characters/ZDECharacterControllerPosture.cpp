@@ -1,7 +1,9 @@
 #include <utility>
 #include <vector>
 #include "engine/audio/AudioClip.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
@@ -13,18 +15,35 @@
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/world/ZDRoom.h"
+#include "game/kit/Objects.h"
 
 namespace {
 void PutGloveOnHand(ZDSocket* glove, ZDSocket* hand) {
     if (!glove || !hand) return;
     glove->Place().SetAngles(hand->Place().Angles());
     glove->Place().SetPosition(hand->Place().Position());
+}
+
+/// On the mattress what a sleeper takes off would lie before her face.
+void FallPastBed(ZDDraggableObject& thing, ZDDraggableObject& sleeper) {
+    constexpr float Floor = 0.01f;
+    Ref<ZDRoom> room = sleeper.Owner().Above<ZDRoom>();
+    if (!room || !room->SaveHierarchy || thing.HaveASocketParent()) return;
+    thing.IgnoreHeightInterval(thing.Physics()->SupportCollider()->Bounds().Min().y, Floor, &sleeper);
+    const Transform* bed = &sleeper.Place();
+    while (bed->Parent() && bed->Parent() != &room->SaveHierarchy->Place()) bed = bed->Parent();
+    Kit::EachBelow<ZDPlacementCollider>(&bed->Owner(), Inactive::Include, [&](ZDPlacementCollider& mattress) {
+        engine::Physics::IgnorePair(mattress.Collider(), thing.Physics()->SupportCollider(), true);
+        thing.collidersListOverDragables.push_back(mattress.Collider());  // until it has landed
+    });
 }
 }
 
@@ -102,7 +121,12 @@ void ZDECharacterController::DisableBody() {
     Ref<ZDSocket> hatToDrop = hat && hat->IsEnabled() && hat->discardWhenSleeping ? body.hat : nullptr;
     for (const Ref<ZDSocket>& socket :
          {body.leftHand, body.rightHand, hatToDrop, body.wig, body.mask, body.accesory, body.glasses, body.neck})
-        if (socket) socket->DiscardAll();
+        if (socket) {
+            const std::vector<Ref<ZDDraggableObject>> takenOff = socket->DraggablesList();
+            socket->DiscardAll();
+            for (const Ref<ZDDraggableObject>& each : takenOff)
+                if (each) FallPastBed(*each, *DraggableObject());
+        }
 
     if (body.mouth && bodyType != CharacterBodyType::Baby) {  // a baby sleeps with its dummy
         std::vector<Ref<ZDDraggableObject>> inMouth;

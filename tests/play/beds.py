@@ -1,5 +1,7 @@
 #!/usr/bin/env python3
-"""Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]"""
+"""Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]
+
+What a sleeper takes off falls to the floor."""
 import os
 import sys
 import tempfile
@@ -9,11 +11,14 @@ import places
 
 TEDDY = {'blueprint': 'Carried', 'name': 'SleepyBear', 'picture': 'bedroom-teddy'}
 CAKE = {'blueprint': 'Carried', 'name': 'BittenCake', 'picture': 'food-cupcake-rest'}  # lower than the side of a cot
+WORN = [{'blueprint': 'PirateHat', 'name': 'DaysHat'}, {'blueprint': 'HeartGlasses', 'name': 'DaysGlasses'}]
+SLEEPERS = [{'blueprint': body, 'name': name, 'number': number, 'set': {'ZDECharacterController.addToMenu': False}}
+            for number, (name, body) in enumerate({'Sleeper': 'DollGirl', 'Dreamer': 'DollBabyGirl'}.items(), 960)]
 NO_BEDS = 'Basket/Seat', 'Basket/Inside'       # those in the bath, and in the animal store
 
 
 class Walk(places.Walk):
-    luggage = [TEDDY, CAKE]
+    luggage = [TEDDY, CAKE, *WORN, *SLEEPERS]
 
     def beds(self, room):
         """Where each has its pillow."""
@@ -36,6 +41,29 @@ class Walk(places.Walk):
             self.look(x)
             if not self.do('reach SleepyBear')['free']:
                 self.faults.append(f'no finger gets the teddy out of {place}')
+
+    def undress(self, room):
+        """What a sleeper doesn't keep on falls past the mattress, where it would lie over her face."""
+        for place, (x, y) in self.beds(room).items():
+            doll = 'Dreamer' if 'ZDEAllowCharacter' in self.get(place)['components'] else 'Sleeper'
+            self.clear(room, place)
+            self.do(f'call {doll} ZDECharacterController ShowCharacter')
+            front = self.do('room')['camera'][0] - 2.5
+            self.put(doll, front, 0.8)
+            self.do('step 60')
+            for worn in WORN:
+                self.put(worn['name'], front + 2, 0.3)
+                self.do('step 60')
+                self.game.do(f'carry {worn["name"]} to {doll}/Look/Sprites/Head')
+                self.do('step 10')
+                self.expect(worn['name'], doll, worn['name'])
+            self.put(doll, x, y, self.get(place, 'ZDIdentifier ID'))
+            self.do('step 150')
+            for worn in WORN:
+                path = self.get(worn['name'])['path']
+                if '/Saved/Floor' not in path or not self.do(f'reach {worn["name"]}')['free']:
+                    self.faults.append(f'what the sleeper in {place} took off lies on {path}, or no finger gets it')
+            self.do(f'call {doll} ZDECharacterController HideCharacter', f'call "{place}" ZDSocket DiscardAll')
 
     def lay_on_mattress(self, room):
         """With its middle on the mattress, where the finger points; its feet hang over the edge then."""
@@ -79,6 +107,7 @@ def faults(program, scene, rooms):
             walk.put_to_bed(room)
             walk.lay_on_mattress(room)
             walk.lose_in_bed(room)
+            walk.undress(room)
         walk.stop()
         print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
         return walk.faults + walk.problems + (['nothing was put to bed'] if rooms and not walk.deeds else [])

@@ -123,6 +123,13 @@ class Walk(Play):
         names = {path.split('/')[-4] for path in heads if path.startswith(room + '/')} - {doll}
         return [name for name in sorted(names) if 'ZDECharacterController' in self.get(name)['components'] and 'Guest' not in name]
 
+    def clear(self, room, place):
+        """Nobody is there, nor anywhere else in view. Dolls come off the shelf to where they were, once that is in view."""
+        self.show(room, self.get(place)['position'][0])
+        self.do('step 60', f'call "{place}" ZDSocket DiscardAll', 'step 60')
+        for doll in self.others(room, ''):
+            self.do(f'call {doll} ZDECharacterController HideCharacter')
+
     def seat(self, room, doll):
         self.fetch(doll, room)
         others = self.others(room, doll)       # put off their seats, they would stand before them

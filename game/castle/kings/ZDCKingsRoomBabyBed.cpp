@@ -5,6 +5,9 @@
 #include "engine/physics/Body.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sockets/Cushion.h"
+#include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
 
@@ -20,6 +23,10 @@ void ZDCKingsRoomBabyBed::Start() {
     if (!Fill(babyBedRB)) return;
     babyBedRB->SetAngularDrag(2);
     babyBedRB->SetGravityScale(15);
+    // A toy beside the middle would else make it lean to that side for good.
+    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Include, [](ZDPlacementCollider& bedding) {
+        if (!bedding.Owner().Get<Cushion>()) bedding.Owner().Add<Cushion>();
+    });
     Kit::RestNowAndBeforeSaves(this, &ZDCKingsRoomBabyBed::Rest);
 }
 

@@ -1,8 +1,11 @@
 #include "game/characters/wearables/ZDEHat.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
+#include "game/core/objects/ZDPhysics.h"
 
 void ZDEHat::Wake() {
     ZDEClothItem::Wake();
@@ -65,6 +68,16 @@ void ZDEHat::OnPointerUp(Object* sender, Vec2 position) {
     if (IsIn(charSocket)) RefitInSocketNamed(charSocket);
     else ChangeState(BaseClothState::FOLDED, true);
     ZDEClothItem::OnPointerUp(sender, position);
+    if (!discardWhenSleeping && !draggableObject->HaveASocketParent()) PutOnSleeper(position);
+}
+
+// Nothing can be put on a sleeper but what stays on in bed: her head itself senses nothing.
+void ZDEHat::PutOnSleeper(Vec2 finger) {
+    for (const Ref<ZDECharacterController>& doll : std::vector(ZDECharacterController::characters)) {
+        if (!doll || doll->charState() != CharState::Sleeping || doll->IsInMenu() || !doll->socketData.hat) continue;
+        Ref<Collider> head = doll->DraggableObject()->Physics()->DraggableCollider();
+        if (head && head->Contains(finger) && doll->socketData.hat->Receive(draggableObject)) return;
+    }
 }
 
 void ZDEHat::Describe(TypeBuilder<ZDEHat>& type) {

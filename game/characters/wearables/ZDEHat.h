@@ -32,6 +32,8 @@ protected:
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
 
 private:
+    void PutOnSleeper(Vec2 finger);
+
     static void Describe(TypeBuilder<ZDEHat>& type);
     friend TypeAccess;
 };

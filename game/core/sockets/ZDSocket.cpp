@@ -12,10 +12,12 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -43,6 +45,9 @@ void ZDSocket::Start() {
         if (target && target->Owner().Above<ZDSocket>().Get() == this) ReceiveChildrenOf(target->Place(), target);
     ReceiveChildrenOf(Place(), nullptr);
     isRestoring = false;
+    // Who boards a balloon is only handed on: that place has no number.
+    if (socketTag.IsEqual(DefaultSocketTags::CharSitArea) && maxAcceptedItems == 1 && Owner().Get<ZDIdentifier>())
+        Cushion::GiveTo(*this);
 }
 
 void ZDSocket::ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target) {

@@ -131,6 +131,18 @@ TEST_F(Dolls, SleepersDropSomeThingsAndKeepOthers) {
     }
 }
 
+TEST_F(Dolls, ANightcapCanBePutOnASleeper) {
+    doll = Doll("DollGirl");
+    doll->ChangeState(Sleeping);
+    const Vec2 face = doll->DraggableObject()->Physics()->DraggableCollider()->Bounds().center;
+    for (auto [name, isWorn] : {std::pair{"Beanie", false}, {"Nightcap", true}}) {
+        Ref<ZDDraggableObject> hat = Put(name, {50, 1});
+        Step(30);
+        Carry(*hat, face);
+        EXPECT_EQ(doll->socketData.hat->FirstChild() == hat, isWorn) << name;
+    }
+}
+
 TEST_F(Dolls, WhatASleeperDropsLiesSideBySide) {
     doll = Doll("DollGirl");
     const CharacterSocketData& body = doll->socketData;

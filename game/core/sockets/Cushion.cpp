@@ -1,0 +1,83 @@
+#include "game/core/sockets/Cushion.h"
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <span>
+#include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/order/SortingGroup.h"
+#include "engine/scene/Transform.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+
+void Cushion::GiveTo(ZDSocket& seat) {
+    constexpr float Thickness = 0.7f;  // so a toy whose middle is let go over the edge comes to sit there, too
+    if (std::ranges::any_of(seat.Place().Children(), [](Transform* each) { return each->Owner().Get<Cushion>(); }))
+        return;
+    SceneObject& object = SceneObject::Create("Cushion", &seat.Owner());
+    object.SetActive(false);
+    object.SetLayer(PhysicsLayer::L_SHELF);
+    auto& group = object.Add<engine::SortingGroup>();
+    group.sortingLayer = seat.SortingLayerID();
+    group.sortingOrder = 1;  // as a doll has there
+    auto& surface = object.Add<engine::BoxCollider>();
+    surface.SetSize({seat.Collider()->BoundsAtUnitScale().Size().x, Thickness});
+    surface.SetOffset({0, -Thickness / 2});
+    object.Add<ZDPlacementCollider>();
+    object.Add<Cushion>();
+    object.SetActive(true);
+}
+
+void Cushion::Wake() { Owner().Get<engine::Body>()->SetBodyType(engine::BodyType::Kinematic); }
+
+void Cushion::Start() {
+    seat = Owner().Above<ZDSocket>();
+    if (!seat) return;
+    seat->OnReceivedObject.Add(this, &Cushion::MakeRoom);
+    seat->OnRemovedObject.Add(this, &Cushion::BeThere);
+    BeThere(seat, nullptr);
+}
+
+void Cushion::BeThere(Object*, ZDDraggableObject*) {
+    Owner().Get<engine::BoxCollider>()->SetEnabled(seat->Count() == 0);
+}
+
+// A bench may have a surface of its own besides: what lies there rolls on along it.
+void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
+    BeThere(seat, sitter);
+    if (seat->isRestoring) return;
+    const Box lap = seat->Collider()->Bounds();
+    std::array<Ref<engine::Collider>, 128> hits;
+    int count = engine::Physics::OverlapBox(lap.center, lap.Size(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
+    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Get<ZDDraggableObject>() : nullptr;
+            thing && LiesHere(*thing))
+            thing->BeginDrop();
+}
+
+bool Cushion::LiesHere(ZDDraggableObject& thing) const {
+    constexpr float Near = 0.2f;
+    Transform* below = thing.Place().Parent();
+    float foot = thing.Physics()->SupportCollider()->Bounds().Min().y;
+    return !thing.isMoving && below && below->Owner().Get<ZDPlacementCollider>() &&
+           std::abs(foot - WorldPositionY()) < Near;
+}
+
+void Cushion::CollisionStays(const Collision& collision) {
+    Ref<ZDDraggableObject> thing = collision.other.Owner().Get<ZDDraggableObject>();
+    if (thing && !thing->isMoving && ZDUtilities::IsChildOf(*thing, *this)) thing->Physics()->SetKinematic(true);
+}
+
+void Cushion::Describe(TypeBuilder<Cushion>& type) {
+    type.Name("Game", "Cushion");
+    type.Base<ZDBehaviour, ContactReceiver>();
+    type.Requires<engine::Body>();
+}
+template struct Registered<Cushion>;
