@@ -14,6 +14,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Children.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
@@ -84,13 +85,9 @@ void ZDCFairyRunicRoomGemSystem::CheckRestoredGems() {
         StartRoutine(DisableTriggerAndShatter());
 }
 
-// The right gem takes the place of a wrong one.
 void ZDCFairyRunicRoomGemSystem::Socket_OnDropOver(Object* sender, ZDDraggableObject* draggable, Vec2) {
     auto& slot = dynamic_cast<ZDSocket&>(*sender);
-    Ref<ZDDraggableObject> wrong = slot.FirstChild();
-    if (!wrong || IsRightGem(slot, wrong) || !IsRightGem(slot, draggable)) return;
-    slot.Discard(wrong);
-    slot.Receive(draggable);
+    if (!IsRightGem(slot, slot.FirstChild())) Kit::Exchange(slot, *draggable);
 }
 
 void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {

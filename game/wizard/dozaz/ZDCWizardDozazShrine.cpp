@@ -17,6 +17,7 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Children.h"
 #include "game/kit/Colors.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
@@ -39,6 +40,7 @@ void ZDCWizardDozazShrine::Start() {
     for (const Ref<ZDSocket>& hole : gemHoles) {
         hole->OnReceivedObject.Add(this, &ZDCWizardDozazShrine::HandleReceivedGem);
         hole->OnRemovedObject.Add(this, &ZDCWizardDozazShrine::HandleRemovedGem);
+        hole->OnDraggableDropOverMe.Add(this, &ZDCWizardDozazShrine::HandleGemOverHole);
     }
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardDozazShrine::FinishShow);
     index = IsRaised() ? LastStage() : 0;
@@ -60,6 +62,10 @@ void ZDCWizardDozazShrine::HandleRemovedGem(Object* sender, ZDDraggableObject*) 
     TintShrineHole(static_cast<ZDSocket&>(*sender), Kit::WithAlpha(Kit::White, 0));
     if (HasGem()) BeginFading();
     else Move(false);
+}
+
+void ZDCWizardDozazShrine::HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2) {
+    Kit::Exchange(dynamic_cast<ZDSocket&>(*sender), *gem);
 }
 
 void ZDCWizardDozazShrine::BeginFading() {

@@ -11,6 +11,7 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Hsv.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
@@ -26,6 +27,11 @@ void WizardLionStatue::SetBoxColliders(bool value) {
     for (const Ref<ZDSocket>& socket : GemSockets())
         if (Ref<ZDDraggableObject> gem = socket->FirstChild())
             gemLocks.push_back(gem->Physics()->DraggableCollider()->Lock());
+}
+
+// While a reward waits, no gem is a wrong one.
+void WizardLionStatue::HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2) {
+    if (!HoldsReward()) Kit::Exchange(dynamic_cast<ZDSocket&>(*sender), *gem);
 }
 
 Ref<SpriteRenderer> WizardLionStatue::PictureOf(const ZDDraggableObject* gem) {

@@ -24,6 +24,7 @@ public:
 protected:
     virtual std::vector<Ref<ZDSocket>> GemSockets() const = 0;
 
+    void HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2 position);
     static Ref<SpriteRenderer> PictureOf(const ZDDraggableObject* gem);
     static Color ColorOf(const ZDDraggableObject* gem);  // white for none
     int NumberOfGems() const;

@@ -32,6 +32,7 @@ void ZDCWizardLion::Start() {
     for (const Ref<ZDSocket>& socket : socketList) {
         socket->OnReceivedObject.Add(this, &ZDCWizardLion::TempSocket_OnReceivedObject);
         socket->OnRemovedObject.Add(this, &ZDCWizardLion::TempSocket_OnRemovedObject);
+        socket->OnDraggableDropOverMe.Add(this, &ZDCWizardLion::HandleGemOverHole);
     }
     mouthSocket->OnRemovedObject.Add(this, &ZDCWizardLion::MouthSocket_OnRemovedObject);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardLion::FinishBeforeSave);

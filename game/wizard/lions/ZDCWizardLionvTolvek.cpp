@@ -40,6 +40,7 @@ void ZDCWizardLionvTolvek::Start() {
     for (const SocketWithBarSprite& entry : socketEffects) {
         entry.sockets->OnReceivedObject.Add(this, &ZDCWizardLionvTolvek::Sock_sockets_OnReceivedObject);
         entry.sockets->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::Sock_sockets_OnRemovedObject);
+        entry.sockets->OnDraggableDropOverMe.Add(this, &ZDCWizardLionvTolvek::HandleGemOverHole);
     }
     mouthSocket->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::MouthSocket_OnRemovedObject);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardLionvTolvek::ZDSharing_OnBeforeSave);
