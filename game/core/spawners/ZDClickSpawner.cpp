@@ -22,8 +22,6 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
-#include "game/core/sharing/ZDShareItem.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
