@@ -7,6 +7,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/LostThings.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 
@@ -63,7 +64,7 @@ void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     Transform* parent = thing.Place().Parent();
     Ref<ZDPlacementCollider> ground = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
     const bool lies = !hadSocket && ground && ground->IsRayOriginPointOverlapedCollHit() && !thing.Physics()->Floats();
-    if (!lies || LostThings::IsHidden(thing)) return;
+    if (!lies || Sight::IsHiddenForGood(thing)) return;
     thing.StopFalling();
     thing.Physics()->SetKinematic(true);
     thing.MakeWay();
