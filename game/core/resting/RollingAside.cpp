@@ -77,8 +77,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
         if (ZDUtilities::IsChildOf(*other, thing) ||
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
-        if (!other->IsWithSomebody())
-            found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
+        if (!other->IsWithSomebody()) found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
         LentList<Ref<ZDDraggableObject>> belongings;
         other->Owner().AllBelow(*belongings);
         for (const Ref<ZDDraggableObject>& each : *belongings)
