@@ -1,6 +1,6 @@
 #include "game/kit/Holders.h"
 #include "engine/scene/Transform.h"
-#include "game/core/sockets/RightPlace.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/kit/Lists.h"
 
 Ref<ZDSocket> Kit::SocketOf(const Component& thing) {

@@ -1,4 +1,4 @@
-#include "game/core/sockets/RightPlace.h"
+#include "game/core/resting/RightPlace.h"
 #include <algorithm>
 #include <cmath>
 #include <string_view>
