@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/sockets/RightPlace.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/kit/Lists.h"
 
 Ref<ZDSocket> Kit::SocketOf(const Component& thing) {

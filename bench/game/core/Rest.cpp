@@ -45,7 +45,8 @@ BENCHMARK(PlacesAmongToys)->Arg(150)->Unit(benchmark::kMicrosecond);
 void TwoMilliseconds(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     for (auto _ : state)
-        for (const auto end = Clock::now() + std::chrono::milliseconds(2); Clock::now() < end;) {}
+        for (const auto end = Clock::now() + std::chrono::milliseconds(2); Clock::now() < end;) {
+        }
 }
 BENCHMARK(TwoMilliseconds);
 

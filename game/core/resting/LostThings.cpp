@@ -12,8 +12,8 @@
 
 namespace {
 constexpr float Rebound = 0.25f;  // of the speed, at the end of a room
-constexpr float Bottom = -8;  // of the world: below the floors, and below the shelf for dolls under them
-constexpr float Top = 13;  // so high a balloon has left the view, string and all
+constexpr float Bottom = -8;      // of the world: below the floors, and below the shelf for dolls under them
+constexpr float Top = 13;         // so high a balloon has left the view, string and all
 
 Ref<ZDRoom> RoomAt(float x) {
     Ref<ZDRoom> room;
@@ -52,7 +52,8 @@ void LostThings::BringAllBack() {
             Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
-            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, 1)) thing->BeginDrop();
+            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, 1))
+                thing->BeginDrop();
         }
     }
 }

@@ -6,7 +6,7 @@ class ZDDraggableObject;
 namespace LostThings {
 bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls or floats for ever
 void BringBack(ZDDraggableObject& thing);     // to its start
-void BringAllBack();                          // what saves hold of the lost ones; after each load
+void BringAllBack();                          // what saves hold of the lost ones
 
 /// What flies or slides to the end of its room stops where all of it is seen.
 void KeepInRoom(ZDDraggableObject& thing);

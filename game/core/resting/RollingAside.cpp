@@ -12,9 +12,9 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
-#include "game/core/sockets/RightPlace.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -77,8 +77,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
         if (ZDUtilities::IsChildOf(*other, thing) ||
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
-        if (!other->IsWithSomebody())
-            found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
+        if (!other->IsWithSomebody()) found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
         LentList<Ref<ZDDraggableObject>> belongings;
         other->Owner().AllBelow(*belongings);
         for (const Ref<ZDDraggableObject>& each : *belongings)

@@ -46,14 +46,14 @@ Sight::Sight(Vec2 low, Vec2 high) {
         covers->push_back({picture, picture, nullptr, nullptr, box.Min(), box.Max()});
     }
     std::array<Ref<Collider>, 1024> hits;
-    const int count =
-        engine::Physics::OverlapBox(middle, size, ZDCameraManager::Instance()->interactiveLayer, hits);
+    const int count = engine::Physics::OverlapBox(middle, size, ZDCameraManager::Instance()->interactiveLayer, hits);
     const Vec2 tip{Fingertip, Fingertip};
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         auto input = hit->IsTrigger() ? hit->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
         if (!input || !input->IsEnabled() || !dynamic_cast<IInput*>(input.Get())) continue;
         const Box box = hit->Bounds();
-        covers->push_back({input.Get(), nullptr, hit.Get(), &input->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
+        covers->push_back(
+            {input.Get(), nullptr, hit.Get(), &input->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
     }
 }
 

@@ -7,7 +7,7 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sockets/RightPlace.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"

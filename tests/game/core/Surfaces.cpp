@@ -216,7 +216,8 @@ TEST_F(Surfaces, CountWhatIsHeldWithItsHolder) {
     baby.socketTags = {{{"Default\\CharLeftHand"}, {}}};
     baby.SetActive(true);
     for (float side : {-1.f, 1.f}) {
-        ZDSocket& arm = SleepingSocket("Arm", {doll.WorldPositionX() + side * 1.2f, 1.5f}, {1, 1}, "Default\\CharLeftHand");
+        ZDSocket& arm =
+            SleepingSocket("Arm", {doll.WorldPositionX() + side * 1.2f, 1.5f}, {1, 1}, "Default\\CharLeftHand");
         arm.Place().SetParent(&doll.Place());
         arm.SetActive(true);
         ASSERT_TRUE(arm.Receive(&baby));

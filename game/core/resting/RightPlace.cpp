@@ -1,4 +1,4 @@
-#include "game/core/sockets/RightPlace.h"
+#include "game/core/resting/RightPlace.h"
 #include <algorithm>
 #include <cmath>
 #include <string_view>
@@ -6,9 +6,9 @@
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
-#include "game/core/resting/Sight.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
