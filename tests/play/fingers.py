@@ -61,7 +61,7 @@ class Fingers(Presses):
             carried = self.play.do('held')
             self.play.do(f'touch 0 up {x + per_frame * frames} {y}', 'step 30')
             heard = [each for each in self.play.do('events') if each['event'] in ('OnPointerDown', 'OnTapped')]
-            if carried or any(each['path'] in keeps_finger for each in heard):
+            if carried or self.play.do('room')['room'] != self.room or any(each['path'] in keeps_finger for each in heard):
                 continue
             made += 1
             if heard:
@@ -93,7 +93,7 @@ class Fingers(Presses):
             if 'OnTapped' not in self.heard(path):
                 yield f'{path} does not hear a tap of {frames / 60:.1f} s'
             self.play.do('step 60')
-            if not moves and self.has_left(path, place):
+            if not moves and not path.endswith('/Bucket') and self.has_left(path, place):      # it makes way for its castle
                 yield f'{path} lay at {place}, and after a tap of {frames / 60:.1f} s at {self.place(path)}'
 
     # ---- dolls
@@ -135,7 +135,6 @@ class Fingers(Presses):
             yield f'{path} was at {place}, and is at {self.place(doll)}'
 
     def all_faults(self, every):
-        yield from self.swipe_faults(-(-SWIPES // every))
         carried = [thing['path'] for thing in self.play.props(self.room) if thing['carried']]
         dolls = [path for path in carried if 'ZDECharacterController' in self.get(path)['components']]
         self.tapped, toys = 0, [path for path in carried if path not in dolls][::every]
@@ -146,6 +145,7 @@ class Fingers(Presses):
         for path in dolls:
             yield from self.ring_faults(path)
             yield from self.ring_faults(self.on_floor(path))
+        yield from self.swipe_faults(-(-SWIPES // every))
         print(f'{self.room}: {self.tapped} of {len(toys)} things hear taps, {len(dolls)} dolls', flush=True)
 
 

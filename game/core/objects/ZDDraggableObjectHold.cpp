@@ -186,7 +186,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     Ref<ZDSocket> socketBefore = _currentSocketParent;
     TellRegions(below, pos);
     if (!IsHeld()) return true;
-    HoldOverNavigator(pos, target);
+    if (!IsNotCarried()) HoldOverNavigator(pos, target);
     if (!IsHeld()) return true;
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;

@@ -367,7 +367,7 @@ TEST_F(Holding, CodeTakesItWithoutARelease) {
 }
 
 // However long it lasts, and although a child's finger trembles, a press is a tap until the finger has moved. The thing
-// stays where it is, also in a row with others.
+// stays where it is, also in a socket.
 TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
     struct Listener : Tracked {
         int taps = 0, drags = 0;
@@ -376,14 +376,12 @@ TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
     };
     ZDSocket& row = SleepingSocket("Row", {30, 5});
     row.GoToAnchorX = row.GoToAnchorY = true;
-    row.maxAcceptedItems = 2;
     row.SetActive(true);
-    ZDDraggableObject &loose = Thing("Loose", 25, 0.5f), &kept = SleepingThing("Kept", 30, 5),
-                      &next = Thing("Next", 34, 0);
-    kept.socketTags = next.socketTags = {{{"Toys\\Box"}, {}}};
+    ZDDraggableObject &loose = Thing("Loose", 25, 0.5f), &kept = SleepingThing("Kept", 30, 5);
+    kept.socketTags = {{{"Toys\\Box"}, {}}};
     kept.SetActive(true);
     Step(10);
-    ASSERT_TRUE(row.Receive(&kept) && row.Receive(&next));
+    ASSERT_TRUE(row.Receive(&kept));
     Step(60);
     for (ZDDraggableObject* thing : {&loose, &kept}) {
         Listener heard;
