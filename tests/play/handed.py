@@ -17,7 +17,8 @@ import pairs
 from run import Failed
 
 HEIGHT = 4.5                                   # to which the other finger lifts the holder
-ANYWHERE = re.compile('Ground|Air|Pointer|Rotation|Drag|Hold|Tapped|OnOver|onChangedState|onSit|onStand')  # events that tell nothing of the place
+# Events that tell nothing of the place.
+ANYWHERE = re.compile('Ground|Air|Pointer|Rotation|Drag|Hold|Tapped|OnOver|onChangedState|onSit|onStand')
 
 
 class Walk(pairs.Walk):
