@@ -17,7 +17,8 @@ import pairs
 from run import Failed
 
 HEIGHT = 4.5                                   # to which the other finger lifts the holder
-ANYWHERE = re.compile('Ground|Air|Pointer|Rotation|Drag|Hold|Tapped|OnOver|onChangedState|onSit|onStand')  # events that tell nothing of the place
+# Events that tell nothing of the place.
+ANYWHERE = re.compile('Ground|Air|Pointer|Rotation|Drag|Hold|Tapped|OnOver|onChangedState|onSit|onStand')
 
 
 class Walk(pairs.Walk):
@@ -141,28 +142,44 @@ class Walk(pairs.Walk):
                     yield (thing, holder, below), result
                 self.put_away(thing)
 
+    def repeat(self, deeds):
+        for thing, holder, below in deeds:
+            yield self.find(thing) and self.find(holder) and self.give(thing, holder, below)
+            self.put_away(thing)
 
-def faults(program, scene, room, every):
-    deeds, found = [], []
-    for is_lifted in False, True:
+
+class Room:
+    """Its walks, each on fresh files."""
+
+    def __init__(self, program, scene, name):
+        self.program, self.scene, self.name, self.problems = program, scene, name, []
+
+    def walk(self, is_lifted, play):
         with tempfile.TemporaryDirectory(prefix='handed-') as root:
-            walk = Walk(program, scene, root, is_lifted)
+            walk = Walk(self.program, self.scene, root, is_lifted)
             try:
-                walk.enter(room)
-                if not is_lifted:
-                    deeds = list(walk.stand(every))
-                for deed, result in deeds if is_lifted else ():
-                    now = walk.give(*deed)
-                    if now != result:
-                        found.append(f'{room}: {deed[0][0]} to {deed[1][0]}/{deed[2]}: {result}, in a finger {now}')
-                    walk.put_away(deed[0])
+                walk.enter(self.name)
+                results = list(play(walk))
                 walk.stop()
             except Failed as failure:
                 walk.game.process.kill()
-                found.append(f'{room}: {failure}')
-            found += walk.problems
-    print(f'{room}: {len(deeds)} things taken', *found, sep='\n', flush=True)
-    return len(deeds), found
+                results = []
+                self.problems.append(f'{self.name}: {failure}')
+            self.problems += walk.problems
+            return results
+
+    def faults(self, every):
+        """How much was taken, and what another finger did not get rid of."""
+        taken = self.walk(False, lambda walk: walk.stand(every))
+        again = self.walk(True, lambda walk: walk.repeat([deed for deed, _ in taken]))
+        for (deed, _), _ in filter(lambda pair: pair[0][1] != pair[1], zip(taken, again)):
+            # Alone: what was played before may have hidden it, or drunk it up.
+            alone = [self.walk(is_lifted, lambda walk: walk.repeat([deed])) for is_lifted in (False, True)]
+            if alone[0] != alone[1]:
+                (thing, _), (holder, _), below = deed
+                self.problems.append(f'{self.name}: {thing} to {holder}/{below}: {alone[0]}, in a finger {alone[1]}')
+        print(f'{self.name}: {len(taken)} things taken', *self.problems, sep='\n', flush=True)
+        return len(taken)
 
 
 def main():
@@ -178,9 +195,10 @@ def main():
             survey = pairs.Play(program, wanted.scene, root)
             rooms = [room for room in survey.rooms() if room not in ('MainMenu', 'MinigameRoom')]
             survey.stop()
+    rooms = [Room(program, wanted.scene, room) for room in rooms]
     with ThreadPoolExecutor(3) as pool:
-        results = list(pool.map(lambda room: faults(program, wanted.scene, room, wanted.every), rooms))
-    sys.exit(1 if any(found for _, found in results) or not sum(taken for taken, _ in results) else 0)
+        taken = sum(pool.map(lambda room: room.faults(wanted.every), rooms))
+    sys.exit(1 if any(room.problems for room in rooms) or not taken else 0)
 
 
 if __name__ == '__main__':
