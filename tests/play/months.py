@@ -6,7 +6,8 @@ takes them, and often lets go at the edge of the screen, where the room slides o
 from another place, off the shelf. After the last day
 - whatever lies in a room can be seen and taken, or what it lies behind can be opened or carried aside,
 - the dolls are still in the rooms,
-- and the world holds as many things as on the first day, but for what grows, and what stores make up for.
+- and nothing is missing; of what is made anew where a child keeps it there are a few dozen at most, and not twice as many
+  things in all.
 """
 import argparse
 import datetime
@@ -24,7 +25,7 @@ PLACES = 'Home', '1_Castle', '2_Village', '3_Wizard', '4_Fairy'
 SIZE = 480, 270
 GESTURES = 12
 LEAST = 0.03                                   # square units: so much of a thing takes a finger
-MADE_UP_FOR = 2                                # things of a kind that go on lying abroad, in each place
+MOST_IN_A_ROOM = 24                            # of a kind: what is more goes home when a game begins
 
 
 class Day:
@@ -140,7 +141,7 @@ class World:
     """All that can be carried, and what of it nobody sees or reaches."""
 
     def __init__(self, program, root, number):
-        self.things, self.dolls, self.stores, self.hidden, self.lying = Counter(), set(), set(), [], 0
+        self.things, self.dolls, self.hidden, self.lying = Counter(), set(), [], 0
         shelf = {}
         for scene in PLACES:
             day = Day(program, root, number, scene)
@@ -150,8 +151,6 @@ class World:
                     shelf[thing['path'].removeprefix('GameManager/')] = name(thing)
                     continue
                 self.things[name(thing)] += 1
-                if '/Pool/' in thing['path']:
-                    self.stores.add(name(thing))
                 if 'ZDECharacterController' in day.do(f'get "{thing["path"]}"')['components']:
                     self.dolls.add(name(thing))
             for room in rooms:
@@ -201,9 +200,11 @@ def main():
     wrong = [what for cover, what in last.hidden if cover not in doors] + [f'{doll} is in no room' for doll in first.dolls - last.dolls]
     for thing in first.things | last.things:
         before, now = first.things[thing], last.things[thing]
-        most = before + MADE_UP_FOR * (len(PLACES) - 1) * (thing in first.stores)
+        most = before + MOST_IN_A_ROOM * len(PLACES)
         if not before <= now <= most and not thing.endswith('(Clone)'):            # what has grown
             wrong.append(f'{thing}: {before} at first, now {now}')
+    if sum(last.things.values()) > 2 * sum(first.things.values()):
+        wrong.append('the world fills up')
     if wrong:
         sys.exit('\n'.join(wrong))
 

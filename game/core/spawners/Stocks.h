@@ -6,8 +6,8 @@
 /// Makes more of what is handed out. Whoever gives takes what waits in its pool; where a child has kept all of that, a
 /// copy comes in its place: see the rule in ComingHome.h.
 namespace Stocks {
-/// Keeps a likeness of the thing as it came from its maker, in no scene. The first one of a kind counts: a later one may
-/// have been loaded, painted or half eaten.
+/// Keeps a likeness of the thing as it came from its maker, in no scene. The first one of a kind counts: a later one
+/// may have been loaded, painted or half eaten.
 void Note(const SceneObject& thing);
 void Forget();  // the scene is another one
 

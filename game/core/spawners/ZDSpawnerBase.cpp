@@ -78,10 +78,11 @@ void ZDSpawnerBase::Restock() {
 }
 
 bool ZDSpawnerBase::AreManyAbout() const {
-    return std::ranges::count_if(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const auto& thing) {
-               return std::ranges::count(blueprintsToSpawn, thing->IdentifierID()) > 0 &&
-                      thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
-           }) >= ManyAbout;
+    return std::ranges::count_if(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false),
+                                 [&](const auto& thing) {
+                                     return std::ranges::count(blueprintsToSpawn, thing->IdentifierID()) > 0 &&
+                                            thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
+                                 }) >= ManyAbout;
 }
 
 int ZDSpawnerBase::AvailItemsCount() {

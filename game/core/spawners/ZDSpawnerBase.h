@@ -42,7 +42,7 @@ protected:
     void PutPoolToSleep();
     std::vector<Ref<SceneObject>> PoolItems(int maxCount = 0);   // of the spawner's kinds
     std::vector<Ref<SceneObject>> Candidates(int maxCount = 0);  // the pool's items, or else any that are out of play
-    void Restock();          // with one of each kind, for a pool from which a child has kept all
+    void Restock();             // with one of each kind, for a pool from which a child has kept all
     bool AreManyAbout() const;  // of its things, and nobody has them: nothing for nothing before some are used up
 
 private:

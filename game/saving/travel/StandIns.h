@@ -4,10 +4,10 @@
 
 class ShareFolder;
 
-/// Makes up for what the child has left in other games: what spawners have handed out, or their pools would be empty for
-/// good, and what belongs in a larder, or nobody could eat here any more. The scene was built with everything in its
-/// place; before the saved rooms replace that, the things that this game no longer has are copied. The one that is abroad
-/// stays where the child put it.
+/// Makes up for what the child has left in other games: what spawners have handed out, or their pools would be empty
+/// for good, and what belongs in a larder, or nobody could eat here any more. The scene was built with everything in
+/// its place; before the saved rooms replace that, the things that this game no longer has are copied. The one that is
+/// abroad stays where the child put it.
 class StandIns {
 public:
     explicit StandIns(ShareFolder& folder);  // before anything is loaded

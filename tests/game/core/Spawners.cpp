@@ -280,7 +280,8 @@ TEST_F(Spawners, GiveNothingForNothingWhileManyLieAbout) {
     EXPECT_FALSE(tap());
     EXPECT_TRUE(jar.GenerateNewItem());
     EXPECT_EQ(InPool(jar), 1);
-    for (Transform* cookie : std::vector(jar.spawnTarget->Children())) cookie->Owner().Get<ZDDraggableObject>()->DestroyMe();
+    for (Transform* cookie : std::vector(jar.spawnTarget->Children()))
+        cookie->Owner().Get<ZDDraggableObject>()->DestroyMe();
     EXPECT_EQ(InPool(jar), 2) << "what was made in their place is gone";
     tap();
     EXPECT_EQ(InPool(jar), 1);
