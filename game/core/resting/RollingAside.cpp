@@ -24,6 +24,7 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
+constexpr int Some = 3;                // spots of what stands on a shelf behind: a doll may well stand before it
 
 /// What it lies on; none for what hangs, sits or is worn.
 Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing) {
@@ -62,6 +63,8 @@ public:
         return std::ranges::count_if(*spots, isFree) < std::min(leastSpots, static_cast<int>(spots->size()));
     }
 
+    bool MayBeHidden() const { return leastSpots == Some && !BottomMenu::IsDoll(other.Owner()); }
+
 private:
     ZDDraggableObject& other;
     Box area;
@@ -71,7 +74,7 @@ private:
 
 /// All that the thing might cover on its way.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
-    constexpr int All = 25, Some = 3;  // a doll may well stand before a table with cups
+    constexpr int All = 25;
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
         if (ZDUtilities::IsChildOf(*other, thing) ||
@@ -130,12 +133,21 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
-    return NearestWay(farthest, inward, [&](float way) {
+    bool mayHideShelves = false;
+    auto isGood = [&](float way) {
         return (way == 0 || (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(behind,
-                                    [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around); }) &&
+                                    [&](Neighbour& each) {
+                                        return !(mayHideShelves && each.MayBeHidden()) &&
+                                               each.IsCoveredBy(thing, self, way, around);
+                                    }) &&
                std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
-    });
+    };
+    const float way = NearestWay(farthest, inward, isGood);
+    if (way != 0 || isGood(0)) return way;
+    // Before a full shelf there is no such spot. It still hides nobody who sits, and nothing that lies beside it.
+    mayHideShelves = true;
+    return NearestWay(farthest, inward, isGood);
 }
 
 void RollingAside::Uncover(ZDDraggableObject& thing) {
