@@ -207,6 +207,7 @@ bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thi
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
+    if (regions.size() < 2) return;
     const PointedAt isPointedAt(finger);
     if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
         std::erase_if(regions, [&](const auto& region) {
