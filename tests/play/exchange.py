@@ -25,7 +25,7 @@ class Walk(Play):
     def carry_from(self, room, start, goal):
         """The name of what a finger took there, and let go at the goal."""
         self.show(room, start[0])
-        self.do('touch 0 down world %s %s' % tuple(start), 'step 20')
+        self.do('touch 0 down world %s %s' % tuple(start), 'step 20', 'touch 0 move world %s %s' % (start[0], start[1] + 0.5), 'step 2')
         held = self.do('held')
         self.show(room, goal[0])
         self.do('touch 0 move world %s %s' % tuple(goal), 'step 12', 'touch 0 up world %s %s' % tuple(goal), 'step 90')

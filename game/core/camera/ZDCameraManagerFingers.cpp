@@ -8,12 +8,14 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Fingertip.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -48,6 +50,23 @@ bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
 bool IsOn(ZDDraggableObject& thing, Vec2 position) {
     Ref<engine::Collider> area = thing.Physics()->DraggableCollider();
     return area && area->Contains(position);
+}
+
+/// Whether one sees it there, apart from what it holds or wears. What cannot be carried may have no picture of its own.
+bool IsSeenAt(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
+    auto* thing = dynamic_cast<ZDDraggableObject*>(&candidate);
+    if (!thing) return true;
+    std::vector<Ref<SpriteRenderer>> pictures;
+    thing->Owner().AllBelow(pictures, Inactive::Skip);
+    return std::ranges::any_of(pictures, [&](const Ref<SpriteRenderer>& picture) {
+        return !thing->ShouldIgnore(*picture) && picture->IsOpaqueAt(finger);
+    });
+}
+
+/// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. Among things,
+/// and among dolls, the one that is seen there is meant; a doll leaves what is small and near to the finger.
+bool IsMeantBefore(ZDDraggableObject* seen, ZDDraggableObject* front) {
+    return seen && front && (RightPlace::IsDollOrPet(*front) || !RightPlace::IsDollOrPet(*seen));
 }
 
 /// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it
@@ -196,16 +215,22 @@ void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
 Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {
     std::array<Ref<Collider>, 128> hits;
     int count = engine::Physics::OverlapCircle(position, 0.1f, layerMask, hits);
-    Ref<IRequireOrderAndLayerUpdate> best;
+    Ref<IRequireOrderAndLayerUpdate> best, seen;
+    auto isBefore = [](const auto& candidate, const auto& other) {
+        return !other || RenderUtilities::IsAInFront(candidate->SortingGroup(), other->SortingGroup());
+    };
     for (int i = 0; i < count; ++i) {
         if (!hits[i]->IsTrigger()) continue;
         auto candidate = hits[i]->Owner().Above<IRequireOrderAndLayerUpdate>();
         if (!candidate || !candidate->IsEnabled() || !dynamic_cast<IInput*>(candidate.Get())) continue;
         if (candidate->SortingOrder() == AlwaysPickedOrder) return dynamic_cast<IInput*>(candidate.Get());
         if (LeavesFingerToWearer(*candidate, position)) continue;
-        if (!best || RenderUtilities::IsAInFront(candidate->SortingGroup(), best->SortingGroup())) best = candidate;
+        if (isBefore(candidate, best)) best = candidate;
+        if (isBefore(candidate, seen) && IsSeenAt(*candidate, position)) seen = candidate;
     }
-    return dynamic_cast<IInput*>(best.Get());
+    bool isSeenMeant =
+        IsMeantBefore(dynamic_cast<ZDDraggableObject*>(seen.Get()), dynamic_cast<ZDDraggableObject*>(best.Get()));
+    return dynamic_cast<IInput*>(isSeenMeant ? seen.Get() : best.Get());
 }
 
 Ref<ZDClickableObject> ZDCameraManager::GetSwitchBeside(Vec2 position) {

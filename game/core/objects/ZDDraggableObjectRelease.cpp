@@ -121,7 +121,7 @@ void ZDDraggableObject::EndPress() {
 }
 
 void ZDDraggableObject::GoOverHand(Vec2 pos) {
-    Ref<ZDSocket> hand = RightPlace::HandUnder(pos, *this), socketBefore = _currentSocketParent;
+    Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this), socketBefore = _currentSocketParent;
     if (!hand || hand == socketBefore) return;
     TellRegions({hand, hand, nullptr, nullptr}, pos);
     if (IsHeld()) TellSockets(hand, socketBefore, pos);

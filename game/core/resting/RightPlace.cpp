@@ -6,6 +6,7 @@
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/resting/Sight.h"
@@ -20,7 +21,13 @@ bool RightPlace::IsHand(const ZDSocket& socket) {
            socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
 }
 
+bool RightPlace::IsDollOrPet(const ZDDraggableObject& thing) {  // who sits down
+    static const SensitiveType seat{"Default\\CharSitArea"};
+    return thing.ContainsSocketTag(seat);
+}
+
 namespace {
+using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
 constexpr float AsGoodAsThere = 0.2f;
 
@@ -29,13 +36,21 @@ bool IsOfTheLiving(const SensitiveType& kind) {
     return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
 }
 
-bool IsAlive(const ZDDraggableObject& thing) {  // who sits down
-    static const SensitiveType seat{"Default\\CharSitArea"};
-    return thing.ContainsSocketTag(seat);
+bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region) {
+    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region)) return thing.ContainsHoverTag(hovering->hoverTag);
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    const ZDSocketTag* tag = socket ? thing.ContainsSocketTag(socket->socketTag) : nullptr;
+    return tag && !tag->onlyDetectHover;
 }
 
-bool IsFull(const ZDSocket& socket) {
-    return socket.maxAcceptedItems >= 0 && socket.Count() >= socket.maxAcceptedItems;
+/// Nobody drops a pet for the coat that it could wear itself.
+bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
+    if (socket.maxAcceptedItems >= 0 && socket.Count() >= socket.maxAcceptedItems) return true;
+    Ref<ZDDraggableObject> held = socket.DiscardLastItem ? socket.FirstChild() : nullptr;
+    if (!held || !IsDollOrPet(*held)) return false;
+    std::vector<Ref<ISensitive>> regions;
+    held->Owner().AllBelow(regions);
+    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) { return IsMeantFor(thing, *region); });
 }
 
 /// At the end of a bed where the face will lie.
@@ -62,6 +77,16 @@ bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
            WayInto(socket, thing) < AsGoodAsThere;
 }
 
+/// A copy in it shows how the thing would be worn there.
+bool ShowsCopy(const ZDSocket& socket) {
+    std::vector<Ref<ZDDraggableObject>> inside;
+    socket.Owner().AllBelow(inside);
+    return std::ranges::any_of(inside, [&](const Ref<ZDDraggableObject>& each) {
+        return each->Owner().Above<ZDSocket>().Get() == &socket &&
+               std::ranges::count(socket.DraggablesList(), each) == 0;
+    });
+}
+
 /// A dish stands in a cupboard, and keeps nothing off it but what belongs into the dish.
 bool StandsIn(const ZDSocket& dish, const ZDSocket& cupboard, const ZDDraggableObject& thing) {
     const ZDSocketTag* tag = thing.ContainsSocketTag(cupboard.socketTag);
@@ -71,24 +96,47 @@ bool StandsIn(const ZDSocket& dish, const ZDSocket& cupboard, const ZDDraggableO
 bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
     if (!socket.sensitiveTargets.empty()) return false;
     bool fits = thing.ContainsSocketTag(socket.socketTag);
-    float way = fits && !IsFull(socket) ? WayInto(socket, thing) : INFINITY;
+    float way = fits && !IsFull(socket, thing) ? WayInto(socket, thing) : INFINITY;
     return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) {
         auto* other = dynamic_cast<ZDSocket*>(region.Get());
-        return other && other != &socket && !IsFull(*other) && other->sensitiveTargets.empty() &&
+        return other && other != &socket && !IsFull(*other, thing) && other->sensitiveTargets.empty() &&
                ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
                WayInto(*other, thing) < way;
     });
 }
 
-bool IsAt(Vec2 finger, const ISensitive& region) {
-    Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
-    return area && area->Contains(finger);
+/// The one in front, whom a finger would take there.
+Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger) {
+    auto fingers = ZDCameraManager::Instance();
+    auto* front =
+        dynamic_cast<Component*>(ZDCameraManager::GetObjectAtPosition(finger, fingers->interactiveLayer).Get());
+    Ref<ZDDraggableObject> one = front ? front->Owner().Above<ZDDraggableObject>() : nullptr;
+    while (one && !IsDollOrPet(*one)) {
+        Transform* parent = one->Place().Parent();
+        one = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
+    }
+    return one;
 }
+
+/// What the finger points at. Nobody gets anything through another one who is in front.
+class PointedAt {
+public:
+    explicit PointedAt(Vec2 finger) : finger(finger), front(DollOrPetAt(finger)) {}
+
+    bool operator()(const ISensitive& region) const {
+        Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
+        Ref<ZDDraggableObject> owner = region.Owner().Above<ZDDraggableObject>();
+        return area && area->Contains(finger) && (!front || !owner || !IsDollOrPet(*owner) || owner == front);
+    }
+
+private:
+    Vec2 finger;
+    Ref<ZDDraggableObject> front;
+};
 
 bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    const ZDSocketTag* tag = socket ? thing.ContainsSocketTag(socket->socketTag) : nullptr;
-    return tag && !tag->onlyDetectHover && !IsFull(*socket);
+    return IsMeantFor(thing, region) && (!socket || !IsFull(*socket, thing));
 }
 
 /// A cone waits for ice at its top. In a bag that keeps no other cone off the bag.
@@ -110,9 +158,12 @@ bool IsShutAway(ISensitive& region, const std::vector<Ref<ISensitive>>& regions)
     });
 }
 
-bool WantsOfTheLiving(ZDSocket& socket, ZDDraggableObject& thing) {
-    return Takes(socket, thing) && IsOfTheLiving(socket.socketTag) &&
-           !thing.socketIgnoreInterogations.Invoke(&socket) && socket.IsFitting(*thing.Physics());
+bool WantsOfTheLiving(ISensitive& region, ZDDraggableObject& thing) {
+    if (!Takes(region, thing)) return false;
+    if (auto* hovering = dynamic_cast<ZDHovering*>(&region)) return IsOfTheLiving(hovering->hoverTag);
+    auto& socket = dynamic_cast<ZDSocket&>(region);
+    return IsOfTheLiving(socket.socketTag) && !thing.socketIgnoreInterogations.Invoke(&socket) &&
+           socket.IsFitting(*thing.Physics());
 }
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
@@ -136,7 +187,7 @@ std::vector<Ref<ISensitive>> SeatsBeside(Vec2 finger, const std::vector<Ref<ISen
 /// a friend who sits comes beside.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ZDSocket> below = thing.CurrentSocketParent();
-    if (!IsAlive(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
+    if (!IsDollOrPet(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
     const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     Ref<ISensitive> front = ISensitive::GetSensitive(&thing, finger, regions);
     if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(finger, regions));
@@ -148,18 +199,20 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
 bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
     // Hover regions stay for things, whose tips sense them without a tag, and as shut doors and curtains for all.
     if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
-        return IsOfTheLiving(hovering->hoverTag) && IsAlive(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
+        return IsOfTheLiving(hovering->hoverTag) && IsDollOrPet(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
     if (!socket || socket->maxAcceptedItems == 0) return false;  // without room it only tells who is there
     bool fits = thing.ContainsSocketTag(socket->socketTag);
-    return (!fits || IsFull(*socket)) && (IsOfTheLiving(socket->socketTag) || IsAlive(thing));
+    return (!fits || IsFull(*socket, thing)) && (IsOfTheLiving(socket->socketTag) || IsDollOrPet(thing));
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
-    if (std::ranges::any_of(regions,
-                            [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
+    if (regions.size() < 2) return;
+    const PointedAt isPointedAt(finger);
+    if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
         std::erase_if(regions, [&](const auto& region) {
-            return dynamic_cast<const ZDSocket*>(region.Get()) && !Takes(*region, thing) && !IsAt(finger, *region);
+            auto* socket = dynamic_cast<ZDSocket*>(region.Get());
+            return socket && !isPointedAt(*region) && !LiesIn(*socket, thing);
         });
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());
@@ -170,28 +223,25 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
-Ref<ZDSocket> RightPlace::HandUnder(Vec2 finger, ZDDraggableObject& thing) {
-    if (Ref<ZDSocket> below = thing.CurrentSocketParent(); below && !IsHand(*below) && LiesIn(*below, thing))
+Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
+    if (Ref<ZDSocket> below = thing.CurrentSocketParent(); below && (LiesIn(*below, thing) || ShowsCopy(*below)))
         return nullptr;
     Ref<ISensitive> nearest;
     float way = INFINITY;
     const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
+    const PointedAt isPointedAt(finger);
     for (const Ref<ISensitive>& region : regions) {
         auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-        auto* hovering = dynamic_cast<const ZDHovering*>(region.Get());
         Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
-        bool wants = socket
-                         ? WantsOfTheLiving(*socket, thing)
-                         : hovering && IsOfTheLiving(hovering->hoverTag) && thing.ContainsHoverTag(hovering->hoverTag);
         float itsWay = (region->WorldPosition() - finger).Length();
-        if (!wants || !region->IsEnabled() || itsWay >= way || IsShutAway(*region, regions) ||
+        if (itsWay >= way || !region->IsEnabled() || !WantsOfTheLiving(*region, thing) || !isPointedAt(*region) ||
+            IsShutAway(*region, regions) ||
             !(owner ? Sight::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
             region->draggableIgnoreInterogations.Invoke(&thing, finger))
             continue;
         nearest = region;
         way = itsWay;
     }
-    auto* socket = dynamic_cast<ZDSocket*>(nearest.Get());
-    if (socket && (IsHand(*socket) || IsOnPillow(finger, *socket))) return socket;
-    return SeatUnder(finger, thing);
+    Ref<ZDSocket> socket = dynamic_cast<ZDSocket*>(nearest.Get());
+    return socket && !IsSeatOfDolls(*socket) ? socket : SeatUnder(finger, thing);
 }

@@ -16,19 +16,21 @@ class ZDSocket;
 /// - Of sockets of one kind, such as the pegs of a rack or the hands on a bench, the nearest with room gets the thing.
 /// - What is held right where it would lie in a socket goes there, whatever stands in front. So a thing that was lifted
 ///   can always be put back.
-/// - Where the finger points at a socket that takes the thing, no other keeps it off that cannot take it and only lies
-///   beside the finger: the holes of a puzzle stand close together.
+/// - Where the finger points at what takes the thing, no socket gets it that only lies beside the finger: the holes of
+/// a
+///   puzzle stand close together, and a baby's hand is near her mouth.
+/// - Nobody drops a pet for what the pet could take itself.
 /// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
+bool IsDollOrPet(const ZDDraggableObject& thing);
 bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 
-/// What the finger points at when it lets go counts first: a hand that is seen there and wants the thing gets it, and
-/// the pillow of a free bed the sleeper, before whatever the thing itself hangs over. A free seat gets whoever hangs
-/// over nothing but seats, and so does the one beside a friend at whom the finger points. Of several hands, and of a
-/// hand and a mouth, it is the nearest to the finger. None when the thing hangs right where it would lie, so that a cap
-/// is put back beside a hand.
-Ref<ZDSocket> HandUnder(Vec2 finger, ZDDraggableObject& thing);
+/// What the finger points at when it lets go counts first: a doll or pet that is seen there, with the place on it that
+/// wants the thing and is nearest to the finger; the pillow of a free bed, for a sleeper; a free seat, for whoever
+/// hangs over nothing but seats, and the one beside a friend who sits there. None when the thing stays where it is: it
+/// hangs right where it would lie, or is shown there as it would be worn.
+Ref<ZDSocket> PlaceUnder(Vec2 finger, ZDDraggableObject& thing);
 }
