@@ -113,9 +113,9 @@ class Fingers(Presses):
         doll = path.split('/')[-1]             # a finger takes her out of her seat
         if self.play.do(f'call {doll} ZDECharacterController charState') == SLEEPING:
             return
-        if not (at := self.spot(path)):
-            yield f'{path} cannot be pressed'
+        if not (at := self.spot(path)):        # another toy hides her
             return
+        self.shown += 1
         place, (x, y) = self.place(doll), self.pixel(at)
         hold = lambda frames: self.play.do(*(line for way in self.trembling(frames) for line in (f'touch 0 move {x + way} {y}', 'step 1')))
         self.play.do(f'touch 0 down {x} {y}', 'step 1')
@@ -137,7 +137,7 @@ class Fingers(Presses):
     def all_faults(self, every):
         carried = [thing['path'] for thing in self.play.props(self.room) if thing['carried']]
         dolls = [path for path in carried if 'ZDECharacterController' in self.get(path)['components']]
-        self.tapped, toys = 0, [path for path in carried if path not in dolls][::every]
+        self.tapped, self.shown, toys = 0, 0, [path for path in carried if path not in dolls][::every]
         for path in toys:
             yield from self.tap_faults(path)
         if self.tapped < len(toys) / 4:
@@ -145,6 +145,8 @@ class Fingers(Presses):
         for path in dolls:
             yield from self.ring_faults(path)
             yield from self.ring_faults(self.on_floor(path))
+        if self.shown < len(dolls):
+            yield f'{self.room}: of {len(dolls)} dolls, seated and standing, only {self.shown} can be pressed'
         yield from self.swipe_faults(-(-SWIPES // every))
         print(f'{self.room}: {self.tapped} of {len(toys)} things hear taps, {len(dolls)} dolls', flush=True)
 

@@ -71,7 +71,7 @@ class Game:
         if word == 'take':
             self.at = self.place(rest)
             x, y = self.at                         # only a finger that moves lifts it
-            return [f'touch 0 down world {x} {y}', 'step 16', f'touch 0 move world {x} {y + 0.5}', 'step 1', f'touch 0 move world {x} {y}', 'step 1']
+            return [f'touch 0 down world {x} {y}', 'step 1', f'touch 0 move world {x} {y + 0.5}', 'step 1', f'touch 0 move world {x} {y}', 'step 18']
         if word == 'bring':
             start, self.at = self.at, self.place(rest)
             steps = int(math.dist(start, self.at) / 0.5) + 1
@@ -80,8 +80,8 @@ class Game:
         if word == 'release':
             return ['touch 0 up world %s %s' % tuple(self.at), 'step 1']
         thing, place = (part.strip() for part in rest.split(' to '))
-        take = self.finger(f'take {thing}')[0]
-        return [take, 'step 18', *self.finger(f'bring {place}'), self.finger('release')[0], 'step 120']
+        down = self.finger(f'take {thing}')[0]
+        return [down, 'step 18', *self.finger(f'bring {place}'), self.finger('release')[0], 'step 120']
 
     def do(self, *lines):
         """The last answer. Ends with the first refusal; `ask` tells of it instead."""
