@@ -101,7 +101,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);
-    if (standIns) standIns->PutInPlace();
+    if (standIns) standIns->FillPools();
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

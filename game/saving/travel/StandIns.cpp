@@ -1,7 +1,10 @@
 #include "game/saving/travel/StandIns.h"
+#include <algorithm>
 #include <unordered_set>
+#include <utility>
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/spawners/Stocks.h"
@@ -42,18 +45,32 @@ void StandIns::CopyMissing(const SceneObject& builtContent) {
     }
 }
 
-void StandIns::PutInPlace() {
+void StandIns::FillPools() {
     auto spawners = ZDUtilities::FindAllComponentsOfType<ZDSpawnerBase>(false);
     for (const Ref<ZDShareItem>& copy : copies) {
         Ref<SceneObject> holder = &copy->Place().Parent()->Owner();
         for (const Ref<ZDSpawnerBase>& spawner : spawners)
             if (spawner && spawner->poolTransform) Log::Try([&] { spawner->HandleCreatedObject(copy); }, spawner);
-        if (copy->Place().Parent() == &holder->Place() && IsFromLarder(*copy)) {
+        if (copy->Place().Parent() == &holder->Place() && IsFromLarder(*copy)) forLarder.push_back(copy);
+        else DestroyNow(holder);  // with what no spawner wants any more
+    }
+    copies.clear();
+}
+
+void StandIns::FillLarder() {
+    for (const Ref<ZDShareItem>& copy : std::exchange(forLarder, {})) {
+        if (!copy) continue;
+        Ref<SceneObject> holder = &copy->Place().Parent()->Owner();
+        const bool isHere =
+            std::ranges::any_of(ZDShareItem::FindAllShareItems(Scenes::Active()), [&](const Ref<ZDShareItem>& item) {
+                return item != copy && ZDShareItem::IsPresent(item) &&
+                       item->shareInformations.IsOfKind(copy->shareInformations);
+            });
+        if (!isHere) {
             copy->Place().SetParent(nullptr);
             copy->SetActive(true);
             Log::Try([&] { copy->Owner().Get<ZDDraggableObject>()->ResetToInitialPosition(true); }, copy);
         }
-        DestroyNow(holder);  // with what no spawner wants any more
+        DestroyNow(holder);
     }
-    copies.clear();
 }

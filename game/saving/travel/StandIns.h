@@ -13,11 +13,13 @@ public:
     explicit StandIns(ShareFolder& folder);  // before anything is loaded
 
     void CopyMissing(const SceneObject& builtContent);
-    void PutInPlace();  // once the saved rooms stand
+    void FillPools();          // once the saved rooms stand
+    static void FillLarder();  // once all who travel are here: they may have brought it along
 
 private:
     ListOfSharedItems held;  // by this game, at its last save; without what others have saved since
     ZDShareItem::List copies;
+    static inline ZDShareItem::List forLarder;
 
     bool IsMissing(const ZDShareItem& item) const;
 };

@@ -110,9 +110,9 @@ def reward(root):
         things |= prizes
         child.expect_daylight(things, 'after the reward')
 
-    # What the dark hides is not out of play: an empty nest cannot hand it out once more.
+    # What the dark hides is not out of play: an empty nest gives a new gem, and the first one is back with the light.
     child.do('tap OwlSearch/Owl', 'step 65', *3 * ['call Saved/OwlPrizes ZDClickSpawner GenerateNewItem'])
-    rest = {'PlushUnicorn', 'OwlTiara'}
+    rest = {'PlushUnicorn', 'OwlTiara', 'GoldGem'}
     demand(child.things(), rest, 'what was left in the nest')
     child.do('tap Search/Exit', 'step 100')
     things |= rest
