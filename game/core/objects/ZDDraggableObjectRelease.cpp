@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <span>
 #include "engine/animation/StateMachine.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
@@ -65,13 +67,16 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
     if (BottomMenu::IsDoll(thing.Owner())) return nullptr;
     const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
     TriggersHidden guard;
-    RayHit table = engine::Physics::Ray({thing.WorldPositionX(), bottom - NearTable}, {0, 1}, 2 * NearTable,
-                                        LayerMask::Of(PhysicsLayer::L_SHELF));
-    if (!table.collider) return nullptr;
-    const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
-    if (way < -NearTable || way >= std::min(NearTable, height / 2)) return nullptr;
-    thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
-    return table.collider->Owner().Get<ZDPlacementCollider>();
+    std::array<RayHit, 16> hits;  // a bench may stand behind the table
+    int count = engine::Physics::RayAll({thing.WorldPositionX(), bottom - NearTable}, {0, 1}, 2 * NearTable,
+                                        LayerMask::Of(PhysicsLayer::L_SHELF), hits);
+    for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
+        const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
+        if (way < -NearTable || way >= std::min(NearTable, height / 2)) continue;
+        thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
+        return table.collider->Owner().Get<ZDPlacementCollider>();
+    }
+    return nullptr;
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
