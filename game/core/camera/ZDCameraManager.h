@@ -88,6 +88,7 @@ public:
 private:
     std::map<int, InputData> inputsWithObjects;  // by finger
     std::vector<int> inputsWithoutObjects;       // in order of their press
+    std::map<int, Ref<IInput>> secondFingers;    // went down on what another finger has
 
     float lastCameraPositionX = 0;
     float cameraXPosition = 0;                // where sliding moves the camera
@@ -102,6 +103,7 @@ private:
     void HandlePointerDown(Vec2 position, int fingerId);
     void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);
     void HandlePointerUp(Vec2 position, int fingerId);
+    bool HandOn(Vec2 position, int fingerId);
     void TapBeside(Vec2 position, int fingerId);
 
     void PrepareCameras();

@@ -45,19 +45,26 @@ bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
            (finger - Vec2(area->Bounds().center)).Length() < WearersMiddle;
 }
 
+bool IsOn(ZDDraggableObject& thing, Vec2 position) {
+    Ref<engine::Collider> area = thing.Physics()->DraggableCollider();
+    return area && area->Contains(position);
+}
+
 /// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it
-/// get the thing itself, which can be picked until its drag begins: it would jump from one finger to the other.
-bool IsOnThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
+/// get the thing itself as long as the other one has it, although it can be picked until its drag begins: it would jump
+/// from one finger to the other. None: there is no such thing.
+Ref<IInput> ThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked) {
     auto* below = dynamic_cast<Component*>(picked.Get());
     auto* thing = dynamic_cast<ZDDraggableObject*>(below);
-    if (below && !thing) return false;
-    return std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& held) {
-        auto* carried = dynamic_cast<ZDDraggableObject*>(held.second.Input.Get());
-        if (!carried || held.first == finger || !Fingers::Find(held.first)) return false;
-        if (carried == thing) return true;
-        Ref<engine::Collider> area = carried->isMoving ? carried->Physics()->DraggableCollider() : nullptr;
-        return area && area->Contains(position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried));
-    });
+    if (below && !thing) return nullptr;
+    for (const auto& [other, held] : ZDCameraManager::Instance()->InputsWithObjects()) {
+        auto* carried = dynamic_cast<ZDDraggableObject*>(held.Input.Get());
+        if (!carried || other == finger || !Fingers::Find(other)) continue;
+        if (carried == thing) return held.Input;
+        if (carried->isMoving && IsOn(*carried, position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried)))
+            return held.Input;
+    }
+    return nullptr;
 }
 }
 
@@ -104,7 +111,10 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
-    if (IsOnThingOfAnother(fingerId, position, picked)) return;
+    if (Ref<IInput> held = ThingOfAnother(fingerId, position, picked)) {
+        secondFingers[fingerId] = held;
+        return;
+    }
     if (picked) {
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
         picked->PointerDown(position, fingerId);
@@ -135,6 +145,8 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
+    secondFingers.erase(fingerId);
+    if (HandOn(position, fingerId)) return;
     if (!inputsWithObjects.contains(fingerId)) {
         if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
             inputsWithoutObjects.erase(free);
@@ -147,6 +159,26 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     for (int i = 0; i < 2; ++i)
         if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input)
             entry.mapped().Input->PointerUp(position, fingerId);
+}
+
+// Whoever else has a finger on a carried thing has it now. It stays where it is, and hears nothing of that.
+bool ZDCameraManager::HandOn(Vec2 position, int fingerId) {
+    auto entry = inputsWithObjects.find(fingerId);
+    if (entry == inputsWithObjects.end()) return false;
+    const Ref<IInput> held = entry->second.Input;
+    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+    if (!thing || !thing->isMoving) return false;
+    Vec2 there;
+    auto next = std::ranges::find_if(secondFingers, [&](const auto& each) {
+        return each.second == held && TryGetWorldPosition(each.first, there) && IsOn(*thing, there);
+    });
+    if (next == secondFingers.end()) return false;
+    thing->pointerOffset += position - there;
+    thing->IgnoreSamePositionCheck();
+    inputsWithObjects.erase(entry);
+    inputsWithObjects[next->first] = {held, there};
+    secondFingers.erase(next);
+    return true;
 }
 
 // Only now is it known that this finger has not slid the room.
@@ -251,6 +283,7 @@ void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 pos
 
 void ZDCameraManager::DropAllObjects() {
     inputsWithoutObjects.clear();
+    secondFingers.clear();
     for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
         for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
             if (!data.Input) continue;

@@ -11,6 +11,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -191,6 +192,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
     currentInput = below.input ? Ref<IInput>(dynamic_cast<IInput*>(below.input.Get())) : nullptr;
+    CarriedThingsShown others(this);
     OnPointerHold.Raise(this, pos);
     return true;
 }
@@ -336,7 +338,10 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
 
 void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2 delta) {
     if (IsParkedInMenu(pos)) return;
-    OnPointerDrag.Raise(this, pos);
+    {
+        CarriedThingsShown others(this);
+        OnPointerDrag.Raise(this, pos);
+    }
     if (currentSensitive) currentSensitive->DragOverRegion(this, this, pos);
     if (_currentSocketParent) OnOverSocketDrag.Raise(this, _currentSocketParent);
     if (currentHoverObject) OnOverHoverDrag.Raise(this, currentHoverObject);

@@ -11,6 +11,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -123,6 +124,7 @@ int ZDPhysics::Cast(std::span<Ref<Collider>> hits, Vec2 position) {
 
 void ZDPhysics::CollectSensitives(std::vector<Ref<ISensitive>>& found, Vec2 position, bool forceRaycastFromPosition,
                                   float radius) {
+    CarriedThingsShown others(Owner().Get<ZDDraggableObject>());
     HitBuffer hits;
     int count =
         forceRaycastFromPosition

@@ -20,6 +20,12 @@ bool CarriesTagOf(const ZDDraggableObject& draggable, const ISensitive& region) 
         return draggable.ContainsHoverTag(hovering->hoverTag);
     return false;
 }
+
+bool IsCarried(const ISensitive& region) {
+    for (const Transform* place = &region.Place(); place; place = place->Parent())
+        if (auto thing = place->Owner().Get<ZDDraggableObject>(); thing && thing->isMoving) return true;
+    return false;
+}
 }
 
 void ISensitive::Wake() {
@@ -99,7 +105,10 @@ void ISensitive::EnterRegion(Object*, ZDDraggableObject* draggable, Vec2 positio
     else sensedObjects.push_back(data);
 }
 
+// What is brought to a thing in another finger is seen before it, whichever was taken first.
 void ISensitive::HoldOverRegion(Object*, ZDDraggableObject* draggable, Vec2 position) {
+    constexpr int BeforeHolder = 100;  // more than there are fingers; each frame begins with the order by fingers
+    if (IsCarried(*this)) draggable->SetSortingOrder(draggable->SortingOrder() + BeforeHolder);
     if (HoveringData* data = GetHoverData(draggable)) {
         data->hoverTime += Clock::FrameTime;
         data->pointerPosition = position;

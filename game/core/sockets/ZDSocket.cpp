@@ -90,6 +90,7 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, bool playSound) {
 bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData, bool playSound,
                        ZDSensitiveTargetBase* sensitiveTarget, bool disableAnimation) {
     if (!draggable || !tagData || IsFull() || !CanReceive.AllTrue(this, draggable)) return false;
+    if (ZDUtilities::IsChildOf(*this, *draggable)) return false;  // two fingers put each thing into the other at once
     Ref<ZDDraggableObject> item = draggable;
     ZDSocketTag tag = *tagData;  // it may belong to what the handlers change
     float angle = draggable->LocalRotation();

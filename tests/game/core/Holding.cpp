@@ -117,6 +117,84 @@ TEST_F(Holding, ASecondFingerReachesNothingBehind) {
     Lift(top, 1), Lift({30, 1});
 }
 
+// From one hand into the other, or to another child.
+TEST_F(Holding, WhoStillHasAFingerOnItGetsIt) {
+    struct Listener : Tracked {
+        int ups = 0;
+        void Up(Object*, Vec2) { ++ups; }
+    } heard;
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {2, 2});
+    thing.OnPointerUp.Add(&heard, &Listener::Up);
+    Step(10);
+    Press({24.5f, 1}, 0), Step(18);
+    Move({24.5f, 1}, {29.5f, 6}, 0);
+    Vec2 place = thing.WorldPosition();
+    Press({30.5f, 6.5f}, 1), Press({35, 6}, 2);
+    Lift({29.5f, 6}, 0);
+    Step(5);
+    EXPECT_TRUE(thing.isMoving);
+    EXPECT_EQ(heard.ups, 0);
+    EXPECT_LT((thing.WorldPosition() - place).Length(), 0.01f) << "it jumps";
+    Press({30.5f, 6}, 0), Step(18);  // back again
+    Move({30.5f, 6.5f}, {31, 6.5f}, 1);
+    EXPECT_NEAR(thing.WorldPositionX(), place.x + 0.5f, 0.01f);
+    Lift({31, 6.5f}, 1);
+    EXPECT_TRUE(thing.isMoving);
+    Press({30.5f, 6.5f}, 1), Move({30.5f, 6.5f}, {34, 6.5f}, 1);  // it leaves the thing
+    Lift({30.5f, 6}, 0);
+    EXPECT_EQ(heard.ups, 1);
+    Lift({34, 6.5f}, 1), Lift({35, 6}, 2);
+    Step(60);
+    ExpectAtRest(thing);
+}
+
+// It is as good a holder there as on the ground, and keeps what it got.
+TEST_F(Holding, WhatHangsInAFingerTakesWhatAnotherOneBrings) {
+    auto holder = [&](const char* name, float x) -> ZDDraggableObject& {
+        ZDDraggableObject& thing = SleepingThing(name, x, 0.5f, {2, 2});
+        ZDSocket& hand = SleepingSocket((std::string(name) + "Hand").c_str(), {x, 2.2f}, {1, 1});
+        hand.GoToAnchorX = hand.GoToAnchorY = true;
+        hand.Place().SetParent(&thing.Place());
+        hand.SetActive(true);
+        thing.socketTags = {{{"Toys\\Box"}, {}}};
+        thing.SetActive(true);
+        return thing;
+    };
+    auto hand = [](ZDDraggableObject& thing) { return thing.Owner().Below<ZDSocket>(); };
+    ZDDraggableObject &a = holder("A", 25), &b = holder("B", 35);
+    Step(10);
+    Take(b, 1), Take(a, 0);
+    Move({25, 1}, {25, 4}, 0);
+    Move({35, 1}, {25, 5.2f}, 1);
+    Step(10);
+    EXPECT_EQ(b.SocketBelow(), hand(a));
+    EXPECT_GT(b.SortingOrder(), a.SortingOrder()) << "what is given is not seen";
+    Lift({25, 5.2f}, 1);
+    EXPECT_EQ(b.HoldingSocket(), hand(a));
+    Move({25, 4}, {30, 4}, 0), Step(20);
+    Lift({30, 4}, 0);
+    Step(60);
+    ExpectAtRest(a);
+    EXPECT_EQ(b.HoldingSocket(), hand(a));
+    EXPECT_NEAR(b.WorldPositionX(), 30, 0.1f);
+
+    // Each is over the other, and both fingers lift at once.
+    hand(a)->Discard(&b);
+    b.SetWorldPosition({35, 2}), b.BeginDrop();
+    Step(60);
+    Vec2 grips[] = {hand(a)->WorldPosition(), hand(b)->WorldPosition()};
+    for (int finger : {0, 1}) Press(grips[finger], finger);
+    Step(18);
+    for (int finger : {0, 1}) Move(grips[finger], {32, 5}, finger);
+    Step(10);
+    EXPECT_EQ(a.SocketBelow(), hand(b));
+    EXPECT_EQ(b.SocketBelow(), hand(a));
+    for (int finger : {0, 1}) Fingers::Feed({finger, FingerAction::Up, {32, 5}, true});
+    Step(60);
+    EXPECT_EQ(hand(a)->Count() + hand(b)->Count(), 1);
+    ExpectAtRest(hand(a)->Count() > 0 ? a : b);
+}
+
 // Whatever takes the thing out of the finger, another finger can take the thing, and the first one is free again.
 TEST_F(Holding, EndsInOrder) {
     struct Case {

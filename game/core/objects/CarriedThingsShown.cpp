@@ -1,0 +1,20 @@
+#include "game/core/objects/CarriedThingsShown.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+
+CarriedThingsShown::CarriedThingsShown(const ZDDraggableObject* viewer) {
+    Ref<ZDCameraManager> fingers = ZDCameraManager::Instance();
+    if (!fingers) return;
+    for (const auto& [finger, held] : fingers->InputsWithObjects()) {
+        auto* thing = dynamic_cast<ZDDraggableObject*>(held.Input.Get());
+        if (!thing || thing == viewer || !thing->isMoving || thing->Physics()->Simulated()) continue;
+        thing->Physics()->SetSimulated(true);
+        shown->push_back(thing);
+    }
+}
+
+CarriedThingsShown::~CarriedThingsShown() {
+    for (const Ref<ZDDraggableObject>& thing : *shown)
+        if (thing && thing->isMoving) thing->Physics()->SetSimulated(false);  // else it was let go meanwhile
+}
