@@ -287,6 +287,7 @@ TEST_F(SchoolProps, TakingAnythingAwayOrSwitchingOffSavesTheFlask) {
     }
     EXPECT_FALSE(burner->isOn) << "it goes out when it is thrown away";
 
+    ZDPoolManager::Instance()->BeforeSave();  // brings it home at once, which is under the flask
     LiquidOf(*flask).fill = 1;
     flip();
     Step(178);
