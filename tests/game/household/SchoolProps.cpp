@@ -5,6 +5,7 @@
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/core/spawners/ZDPoolManager.h"
 #include "game/household/drinks/ZDEWaterSpriteController.h"
 #include "game/household/lab/ZDEBurner.h"
 #include "game/household/lab/ZDEChemicalFlaskDoor.h"
