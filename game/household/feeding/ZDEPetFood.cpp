@@ -24,7 +24,6 @@ void ZDEPetFood::Start() {
     _draggable->OnDestroyEvent.Add(this, &ZDEPetFood::HandleDestroy);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPetFood::ComeBackBeforeSave);
     SetUpParticles();
-    _initialWorldPosition = {_draggable->startXPos, _draggable->startYPos};  // also when a save has it elsewhere
     for (int i = 0; i < Kit::Count(states); ++i)
         if (Kit::At(states, i)->Owner().IsActive()) _currentState = i;
 }
@@ -127,7 +126,6 @@ void ZDEPetFood::respawn() {
 void ZDEPetFood::ResetState() {
     CancelCalls();
     _currentState = 0;
-    SetWorldPosition(_initialWorldPosition);
     ShowState();
 }
 

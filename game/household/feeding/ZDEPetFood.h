@@ -27,7 +27,7 @@ public:
     void StartReset();  // it is used up
     void reset();       // upright again, and out of sight if it is used up
     void respawn();
-    void ResetState();  // full, and where it started
+    void ResetState();  // full
 
 protected:
     void Start() override;
@@ -42,7 +42,6 @@ private:
     Ref<ZDDraggableObject> _draggable;
     Ref<ZDHovering> _hover;
     bool _tweening = false;
-    Vec2 _initialWorldPosition{};
     Ref<ParticleSystem> _pourPS;
 
     bool IsUsedUp() const;

@@ -70,6 +70,7 @@ TEST_F(Breakables, ComesBackWholeWheneverItIsClearedAway) {
         ASSERT_EQ(cup.Status(), Broken);
         Step(frames);
         if (frames < 140) ZDSharing::Instance().onBeforeSave.Raise();
+        ZDPoolManager::Instance()->BeforeSave();  // brings it home at once
         EXPECT_TRUE(IsWhole(cup)) << frames;
         Step(240);
         EXPECT_TRUE(IsWhole(cup)) << frames;

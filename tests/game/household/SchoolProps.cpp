@@ -5,6 +5,7 @@
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/core/spawners/ZDPoolManager.h"
 #include "game/household/drinks/ZDEWaterSpriteController.h"
 #include "game/household/lab/ZDEBurner.h"
 #include "game/household/lab/ZDEChemicalFlaskDoor.h"
@@ -287,6 +288,7 @@ TEST_F(SchoolProps, TakingAnythingAwayOrSwitchingOffSavesTheFlask) {
     }
     EXPECT_FALSE(burner->isOn) << "it goes out when it is thrown away";
 
+    ZDPoolManager::Instance()->BeforeSave();  // brings it home at once, which is under the flask
     LiquidOf(*flask).fill = 1;
     flip();
     Step(178);
