@@ -356,7 +356,7 @@ def skates(child):
 @play(view=0.4)
 def drone(child):
     def hold(button, frames):
-        child.do(f'take Plate/{button}', f'step {frames - 17}', 'touch 0 up 0 0', 'step 1')
+        child.do(f'take Plate/{button}', f'step {frames - 19}', 'touch 0 up 0 0', 'step 1')
 
     for _ in range(2):
         child.do('tap Drone/Look/Sprites', 'step 5')
