@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/App.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Fingers.h"
 #include "engine/device/Window.h"
@@ -42,6 +43,7 @@ protected:
         Stages::Use("dolls");
         App::isDriven = true;
         Window::Open(320, 180, true);
+        Device::Current().ShowOn({320, 180});
     }
 
     void SetUp() override {
