@@ -8,7 +8,6 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
-#include "game/core/resting/LostThings.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
