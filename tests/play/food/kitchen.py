@@ -62,8 +62,10 @@ def foods(program, root, seed):
         pictures = feed(game, thing, f'get {thing}/Look/Sprites SpriteRenderer sprite')
         if len({drawings[name] for name in pictures}) != 3:
             raise Failed(f'{thing} was eaten and showed {pictures}')
-        if ask(game, f'get {thing} ZDEFoodItem destroyAfterLastState') and ask(game, f'get {path} ZDEFoodItem currentState') != 2:
-            raise Failed(f'{thing} is not whole again')
+        if ask(game, f'get {thing} ZDEFoodItem destroyAfterLastState'):
+            ask(game, 'step 1900')             # until it is back
+            if ask(game, f'get {path} ZDEFoodItem currentState') != 2:
+                raise Failed(f'{thing} is not whole again')
         bitten.add(drawings[pictures[1]])
     if len(bitten) < 30:
         raise Failed(f'only {len(bitten)} foods show their bites')
