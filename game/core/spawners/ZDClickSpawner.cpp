@@ -184,7 +184,9 @@ bool ZDClickSpawner::GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY
     bool inPointer = std::exchange(generateInPointer, false);
     bool spawned = GenerateBlueprint(WorldPosition() + Vec2{offsetX, offsetY});
     generateInPointer = inPointer;
-    if (spawned && spawnedDraggable) spawnedDraggable->BeginDrop();
+    if (!spawned || !spawnedDraggable) return spawned;
+    if (Ref<ZDSocket> holder = spawnedDraggable->HoldingSocket()) holder->Discard(spawnedDraggable);
+    else spawnedDraggable->BeginDrop();
     return spawned;
 }
 
