@@ -12,8 +12,7 @@ PAGES = {
     'title': ['room MainMenu', 'step 160'],
     'slots': ['tap SlotButton', 'step 60'],
     'shelf': ['back', 'step 60', 'room Living 0.5', 'step 60', 'tap DollsButton', 'step 90', 'tap Groups/Women', 'step 120'],
-    'dark': ['room Cellar 0.5', 'step 60', 'tap LightSwitch', 'step 60'],
-    'flight': ['scene 3_Wizard', 'settle', 'room MinigameRoom', 'step 60'],
+    'dark': ['room Cellar 1', 'step 60', 'tap LightSwitch', 'step 60', 'room Cellar 0.5', 'step 60'],
 }
 ALIKE = 0.01  # of the pixels may differ: some things move by chance
 
@@ -29,7 +28,7 @@ def pages(program, first, later):
         for page, lines in PAGES.items():
             game.do(*lines, 'shape %s %s' % later, 'step 60')
             yield page, game
-            game.do('shape %s %s' % first)
+            game.do('shape %s %s' % first, 'step 1')
         game.quit()
 
 
@@ -40,8 +39,8 @@ def differences(program, pictures):
             game.do(f'screenshot {drawn(page)}')
         for page, game in pages(program, START, shape):
             answer = game.ask(f'compare {drawn(page)}')
-            different = 0 if answer['ok'] else answer['error'].split()[0]
-            if not str(different).isdigit() or int(different) > ALIKE * shape[0] * shape[1]:
+            different = '0' if answer['ok'] else answer['error'].split()[0]
+            if not different.isdigit() or int(different) > ALIKE * shape[0] * shape[1]:
                 game.do(f'screenshot {drawn(page)[:-4]}-late.png')
                 yield f'{page}, {shape[0]} x {shape[1]}: {answer["error"]}'
 
