@@ -1,12 +1,13 @@
 #include "game/core/spawners/ComingHome.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
-#include "game/core/resting/LostThings.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -55,16 +56,24 @@ bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
     return isIn;
 }
 
+bool StandsOnBoard(ZDDraggableObject& thing) {
+    constexpr float Gap = 0.1f;
+    TriggersHidden guard;
+    float ground = 0;
+    return thing.Physics()->PlacementHit(Gap, &ground) &&
+           ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap;
+}
+
 /// A picture keeps its height on the wall, and a basket its place in the depth of the floor. What was worn there may
 /// come to lie behind the furniture, and falls to the front.
 void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     thing.dropSoundVolume = 0;
+    const bool mayFall = hadSocket || StandsOnBoard(thing) || thing.Physics()->Floats();
     thing.BeginDrop();
     thing.SetLocalRotation(0);
     Transform* parent = thing.Place().Parent();
     Ref<ZDPlacementCollider> ground = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
-    const bool lies = !hadSocket && ground && ground->IsRayOriginPointOverlapedCollHit() && !thing.Physics()->Floats();
-    if (!lies || Sight::IsHiddenForGood(thing)) return;
+    if (mayFall || !ground || !ground->IsRayOriginPointOverlapedCollHit() || Sight::IsHiddenForGood(thing)) return;
     thing.StopFalling();
     thing.Physics()->SetKinematic(true);
     thing.MakeWay();

@@ -9,6 +9,11 @@ class ZDDraggableObject;
 /// else they would hang where it was on the first day. And nobody takes up room before it is seen there: a plate whose
 /// own cake was eaten would refuse another one, and nobody could tell why. So what finds its place taken comes beside
 /// it.
+///
+/// What a child keeps stays: nobody calls back what somebody holds or wears, or what was laid out, to give it anew. So
+/// whoever gives something for something, yarn, gold or a win, gives a new one when all of its things are out, and
+/// never nothing. What one sees to be empty, a jar, a tree or a rack, is full again after some minutes. What has become
+/// too much goes home when a game begins, and never at a pause: see Stocks.h.
 namespace ComingHome {
 /// Where the thing lay on its first day, seen from its holder, wherever that is now.
 Vec2 SpotOf(const ZDDraggableObject& thing);

@@ -148,17 +148,15 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     spawnedDraggable = item;
     lastSpawned = item->IdentifierID();
     item->SetActive(true);
-    bool isPlaceTaken = std::ranges::any_of(spawnTarget->Children(), [](const Transform* each) {
-        return each->Owner().IsActive() && each->Owner().Get<ZDDraggableObject>();
-    });
     item->Place().SetParent(spawnTarget, Keep::World);
     item->Place().SetPosition({});
     item->Physics()->SetKinematic(true);
 
+    bool isRefused = false;
     if (spawnTarget.Get() != &Place())
         if (Ref<ZDSocket> socket = spawnTarget->Owner().Get<ZDSocket>()) {
             if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag))
-                isPlaceTaken = !socket->Receive(item, tag) && item && item->Place().Parent() == spawnTarget.Get();
+                isRefused = !socket->Receive(item, tag) && item && item->Place().Parent() == spawnTarget.Get();
             else
                 Log::Info(spawnTarget->Text() + " can not go in this socket because it dosen't have " +
                               socket->socketTag.name,
@@ -170,7 +168,7 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
         ZDCameraManager::Instance()->SetDraggable(clickableObject, item, position);
         StartRoutine(YHandOut(item));
     }
-    if (isPlaceTaken && !generateInPointer) item->BeginDrop();  // it comes beside what nobody has taken yet
+    if (isRefused && !generateInPointer) item->BeginDrop();  // it comes beside what nobody has taken yet
     if (itemsLeft > 0) --itemsLeft;
     SetAvailItemsCount(count - 1);
     if (count == 1) CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);

@@ -1,9 +1,12 @@
 #include "game/household/bath/ZDEDuckSwimmingArea.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/bath/ZDEGrandparentsSinkController.h"
+#include "game/kit/Objects.h"
 
 void ZDEDuckSwimmingArea::Start() {
     Fill(sock);
@@ -23,9 +26,14 @@ void ZDEDuckSwimmingArea::Start() {
 void ZDEDuckSwimmingArea::BeforeSave() { SetActive(true); }
 void ZDEDuckSwimmingArea::FollowWater() { SetActive(hasWater); }
 
-void ZDEDuckSwimmingArea::HandleFull(Object*) {
+void ZDEDuckSwimmingArea::HandleFull(Object* sender) {
     hasWater = true;
     FollowWater();
+    auto* sink = dynamic_cast<Component*>(sender);
+    if (!sink || !sock) return;
+    Kit::EachBelow<ZDDraggableObject>(&sink->Owner(), Inactive::Skip, [&](ZDDraggableObject& thing) {
+        if (thing.Place().Parent()->Owner().Get<Cushion>()) sock->Receive(&thing);  // it lay in the dry tub
+    });
 }
 
 void ZDEDuckSwimmingArea::HandleEmptyingTub(Object*) {

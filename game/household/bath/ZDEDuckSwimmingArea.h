@@ -4,7 +4,7 @@
 #include "game/core/objects/ZDBehaviour.h"
 
 /// The socket on the surface of the bath. Its object is active only from the tub being full until it empties,
-/// when whatever swims is dropped.
+/// when whatever swims is dropped. A full tub lifts what lay in it dry.
 class ZDEDuckSwimmingArea : public ZDBehaviour {
 public:
     std::vector<RComponent> bathtub;  // sink controllers

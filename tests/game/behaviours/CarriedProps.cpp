@@ -212,7 +212,8 @@ TEST_F(CarriedProps, LitterWaitsFadesAndComesBackWhole) {
 TEST_F(CarriedProps, InterruptedFadeLeavesItWholeAndAbleToFade) {
     ZDSocket& keeps = Socket("Toys\\Rail", 28);
     std::function<void(ZDDraggableObject&)> interruptions[] = {
-        [](auto& toy) { toy.Owner().template Get<ZDEFadeObject>()->StopFade(); }, [](auto& toy) { toy.DestroyMe(); },
+        [](auto& toy) { toy.Owner().template Get<ZDEFadeObject>()->StopFade(); },
+        [](auto& toy) { toy.DestroyMe(), ZDPoolManager::Instance()->BeforeSave(); },
         [](auto& toy) { toy.SetActive(false), toy.SetActive(true); }, [&](auto& toy) { keeps.Receive(&toy); }};
     for (auto& interrupt : interruptions) {
         ZDSocket& fades = Socket("Toys\\Box", 31);
@@ -251,9 +252,10 @@ TEST_F(CarriedProps, NothingFadesOutOfAFingerOrAHand) {
         Heard gone(sheet.OnDestroyEvent);
         Step(150);  // the second one has begun to fade
         Press({25, 1.5f});
+        Move({25, 1.5f}, {25, 2});
         Step(600);
         EXPECT_EQ(Alpha(sheet), 1);
-        Lift({25, 1.5f});
+        Lift({25, 2});
         Step(60);
         hand.Receive(&sheet);
         Step(600);
@@ -293,9 +295,9 @@ TEST_F(CarriedProps, TowelHasThreeLooks) {
     looks.sockets = {{"Toys\\Rail"}}, looks.noStackInGivenSockets = true;
     towel.SetActive(true);
     Press({25, 1.5f});
-    Step(18);
+    Move({25, 1.5f}, {25, 2});
     EXPECT_EQ(main->sprite, looks.onDrag);
-    Move({25, 1.5f}, {28, 5});
+    Move({25, 2}, {28, 5});
     Lift({28, 5});
     EXPECT_EQ(main->sprite, looks.inSocket);
     EXPECT_NEAR(towel.Physics()->DraggableCollider()->Bounds().Size().y, 2, 0.01f);

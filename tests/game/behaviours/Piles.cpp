@@ -181,11 +181,13 @@ TEST_F(Piles, LeavingPlay) {
     ZDEStackable& bottom = Pile(24, 4);
     Heard left(bottom.OnUnstack), lastGone(plates[3]->Draggable()->OnDestroyEvent);
     plates[1]->Draggable()->DestroyMe();
+    ZDPoolManager::Instance()->BeforeSave();  // brings it home at once
     Step(90);
     EXPECT_EQ(left.count, 1);
     ExpectAllInOrder();
     bottom.unstackWhenDestroyed = true;
     bottom.Draggable()->DestroyMe();
+    ZDPoolManager::Instance()->BeforeSave();  // brings it home at once
     Step(90);
     EXPECT_EQ(lastGone.count, 1);
     EXPECT_TRUE(bottom.stack.empty());

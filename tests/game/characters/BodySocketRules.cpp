@@ -97,7 +97,7 @@ TEST_F(BodySocketRules, HandsStayInAMuffWhenTheDollLeavesASeat) {
         seat->Receive(doll->DraggableObject());
         Step(30);
         ASSERT_EQ(seat->Count(), 1);
-        Press(doll->socketData.mouth->WorldPosition());  // by the face, because the muff covers the belly
+        PickUp(doll->socketData.mouth->WorldPosition());  // by the face, because the muff covers the belly
         Step(18);
         Touch(FingerAction::Up, MoveTo(*doll->DraggableObject(), {55, 3}));
         Step(60);
@@ -133,7 +133,7 @@ TEST_F(BodySocketRules, ATentShadesItsDollButNotOnTheShelfOrInTheSave) {
                                        [&](SceneObject& seat) { seat.Add<ZDEShadingCharacters>().shader = &shade; });
     Ref<ZDDraggableObject> crown = doll->socketData.hat->FirstChild();
     auto crownComesOff = [&] {
-        Press(Grip(*crown) + Vec2{0, 0.2f});
+        PickUp(Grip(*crown) + Vec2{0, 0.2f});
         return crown->isMoving;
     };
     tent->Receive(doll->DraggableObject());

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/App.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Fingers.h"
 #include "engine/device/Window.h"
@@ -42,6 +43,7 @@ protected:
         Stages::Use("dolls");
         App::isDriven = true;
         Window::Open(320, 180, true);
+        Device::Current().ShowOn({320, 180});
     }
 
     void SetUp() override {
@@ -95,18 +97,17 @@ protected:
         Fingers::Feed({finger, action, at, true});
         Step();
     }
-    /// Long enough to be no tap.
-    static void Press(Vec2 at, int finger = 0) {
+    /// Takes what is there, and lifts it a little: a finger that does not move would only tap it.
+    static void PickUp(Vec2 at, int finger = 0) {
         Touch(FingerAction::Down, at, finger);
         Step(17);
+        Touch(FingerAction::Move, at + Vec2{0, 0.4f}, finger);
+        Step(8);
     }
     static Vec2 Grip(ZDDraggableObject& thing) { return thing.Physics()->DraggableCollider()->Bounds().center; }
     /// Picks it up and holds its pivot still at `place`. Answers where the finger is.
     static Vec2 HoldAt(ZDDraggableObject& thing, Vec2 place, int finger = 0) {
-        const Vec2 grip = Grip(thing);
-        Press(grip, finger);
-        Touch(FingerAction::Move, grip + Vec2{0, 0.4f}, finger);  // a finger that does not move would only tap it
-        Step(8);
+        PickUp(Grip(thing), finger);
         return MoveTo(thing, place, finger);
     }
     static Vec2 MoveTo(ZDDraggableObject& thing, Vec2 place, int finger = 0) {

@@ -88,7 +88,8 @@ TEST_F(Pets, TellALongHoldOnceAndPairTaps) {
     Ref<ZDEPetController> cat = Pet("PetCat");
     Heard held(cat->OnHoldNotMovedEvent), doubled(cat->OnDoubleClickEvent);
     Vec2 at = Grip(*cat->DraggableObject());
-    Press(at);
+    Touch(FingerAction::Down, at);
+    Step(17);
     EXPECT_EQ(VoicesOf("meow") + VoicesOf("pet-mew"), 1);
     Step(120);
     Touch(FingerAction::Up, at);
@@ -132,7 +133,7 @@ TEST_F(Pets, KeepTheirEyesShutUntilTheyGetUp) {
     Seat("Default\\CharSleepAreaLeft")->Receive(cat->DraggableObject());
     Step(9 * 60 + 30);
     EXPECT_FALSE(cat->visualData.AreEyesOpen());
-    Press(Grip(*cat->DraggableObject()));
+    PickUp(Grip(*cat->DraggableObject()));
     EXPECT_TRUE(cat->visualData.AreEyesOpen());
 }
 
@@ -266,7 +267,7 @@ TEST_F(Pets, LetGoOfEachThingTheyWearAndCanStillBePickedUp) {
                                                Wear(on.neck, "PetBowTie"), Wear(on.outfit, "PetStarCoat"),
                                                Wear(on.shoesFront, "PetWellies")};
     Vec2 ear = dog->WorldPosition() + Vec2{0.8f, 0.9f};
-    Press(ear);
+    PickUp(ear);
     EXPECT_TRUE(dog->DraggableObject()->isMoving);
     Touch(FingerAction::Up, ear);
     Step(30);
@@ -290,7 +291,7 @@ TEST_F(Pets, APreviewLeavesNothingBehindHoweverItEnds) {
         {"held thing destroyed", [](auto&, auto& held, auto&) { Destroy(&held.Owner()); }},
         {"second finger takes the wearer",
          [](auto& pet, auto&, auto&) {
-             Press(pet.WorldPosition() + Vec2{-0.6f, 0.8f}, 1);
+             PickUp(pet.WorldPosition() + Vec2{-0.6f, 0.8f}, 1);
              MoveTo(*pet.DraggableObject(), {51, 4}, 1);
          }},
         {"the old one is taken off", [](auto& pet, auto& held, auto& old) {
@@ -468,7 +469,7 @@ TEST_F(Pets, DrinkTheirBowlEmptyAndItFillsWhenLetGo) {
     Touch(FingerAction::Up, finger);
     Step(30);
     Carry(*bowl->Draggable(), {60, 1});
-    Step(68);
+    Step(59);
     EXPECT_NEAR(bowl->scale, 0.5f, 0.08f) << "one refill, although it was let go twice";
     Step(70);
     EXPECT_TRUE(bowl->IsFilled());

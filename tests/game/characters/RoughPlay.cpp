@@ -58,7 +58,7 @@ protected:
         }
         story += "; ";
         Vec2 at = thing->Physics()->DraggableCollider()->IsEnabled() ? Grip(*thing) : thing->WorldPosition();
-        Press(at, finger);
+        PickUp(at, finger);
         at = thing->isMoving ? place - thing->pointerOffset : place;
         Touch(FingerAction::Move, at, finger);
         Step(1 + static_cast<int>(Below(12)));

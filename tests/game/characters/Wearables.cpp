@@ -194,7 +194,7 @@ TEST_F(Wearables, AnExtensionTakesTheHairsColourAndComesOffByItsBow) {
     Carry(*plait, head.WorldPosition());
     EXPECT_EQ(picture.color, doll->visualData.hairRenderer->color);
     EXPECT_EQ(head.SortingOrder(), 50);
-    Press(picture.Place().Child("sprite_decor")->WorldPosition());
+    PickUp(picture.Place().Child("sprite_decor")->WorldPosition());
     MoveTo(*plait, {62, 5});
     EXPECT_EQ(head.Count(), 0);
     EXPECT_EQ(picture.color, own);
@@ -206,7 +206,7 @@ TEST_F(Wearables, AnExtensionIsPulledOutFromUnderAHat) {
     Ref<ZDDraggableObject> plait = Wear(doll->socketData.wig, "PlaitExtension");
     Wear(doll->socketData.hat, "Beanie");
     Step();
-    Press(plait->Sprites()->Place().Child("sprite_decor")->WorldPosition());
+    PickUp(plait->Sprites()->Place().Child("sprite_decor")->WorldPosition());
     MoveTo(*plait, {62, 3});
     EXPECT_NEAR(plait->WorldPositionX(), 62, 0.35f);  // it comes to the finger that pulled at its bow
 }
@@ -347,7 +347,7 @@ TEST_F(Wearables, APairFillsAndFreesBothHandsFromEitherSide) {
             ASSERT_TRUE(copy);
             EXPECT_EQ(body.leftHand->maxAcceptedItems + body.rightHand->maxAcceptedItems, 0);
 
-            Press(pulledOff->WorldPosition());
+            PickUp(pulledOff->WorldPosition());
             Touch(FingerAction::Up, MoveTo(*pair, {62, 1}));
             Step(30);
             EXPECT_NEAR(pair->WorldPositionX(), 62, 0.01f);

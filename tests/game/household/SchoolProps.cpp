@@ -379,7 +379,10 @@ TEST_F(SchoolProps, TheSewingMachineEmptiedInMidSeamUsesNothingUp) {
     machine->stufflingSocket->Receive(stuffing, &anywhere);
     Ref<ZDDraggableObject> fabric = Wear(machine->fabricSocket, "SchoolFabric");
     Step(10);
-    Press(Grip(*fabric));
+    const Vec2 grip = Grip(*fabric);
+    Touch(FingerAction::Down, grip);
+    Touch(FingerAction::Move, grip + Vec2{0, 0.6f});
+    Step(15);
     EXPECT_TRUE(fabric->HaveASocketParent()) << "no finger gets it from under the needle";
     machine->stringSocket->DiscardAll();
     Step(40);
