@@ -1,5 +1,4 @@
 #include "game/castle/bath/ZDCToiletPaperDisplay.h"
-#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -17,21 +16,10 @@ Routine ZDCToiletPaperDisplay::YStock() {
     co_await Seconds(0.5f);
     while (spawner->AvailItemsCount() > 0 && spawner->GenerateNewItem()) co_await NextFrame();
     co_await Seconds(0.5f);
-    std::vector<Ref<ZDEToiletPaper>> rolls;
-    Owner().AllBelow(rolls);
-    for (const Ref<ZDEToiletPaper>& roll : rolls)
-        if (IsWaiting(*roll)) HandleSpawn(spawner, roll->Draggable());
+    for (Transform* roll : std::vector(spawner->spawnTarget->Children()))  // a copy: rolls leave it
+        if (roll->Owner().Get<ZDEToiletPaper>()) HandleSpawn(spawner, roll->Owner().Get<ZDDraggableObject>());
     spawner->OnDraggableSpawned.Add(this, &ZDCToiletPaperDisplay::HandleSpawn);
     spawner->OnDraggableAdded.Add(this, &ZDCToiletPaperDisplay::HandleAdd);
-}
-
-/// At the tower's foot, where the second one falls beside the first.
-bool ZDCToiletPaperDisplay::IsWaiting(const ZDEToiletPaper& roll) const {
-    return roll.Owner().IsActiveInHierarchy() && ZDUtilities::IsChildOf(roll, *this) &&
-           std::ranges::none_of(positions, [&](const RSceneObject& position) {
-               Ref<SceneObject> place = position.Target();
-               return place && ZDUtilities::IsChildOf(roll, place->Place());
-           });
 }
 
 bool ZDCToiletPaperDisplay::FindPlace(ZDDraggableObject* draggable) {
@@ -40,7 +28,7 @@ bool ZDCToiletPaperDisplay::FindPlace(ZDDraggableObject* draggable) {
         Ref<SceneObject> place = position.Target();
         if (!place || place->Below<ZDDraggableObject>()) continue;
         ZDUtilities::SetParent(*draggable, &place->Place());
-        draggable->StopFalling();
+        draggable->StopRoutines();
         draggable->Physics()->SetKinematic(true);
         draggable->SetLocalPosition({0, 0});
         return true;
@@ -62,7 +50,8 @@ void ZDCToiletPaperDisplay::HandlePaperAdd(Object* sender, ZDBehaviour*) {
     if (!roll || sheets.AvailItemsCount() < itemNum) return;
     sheets.OnDraggableAdded.Remove(this, &ZDCToiletPaperDisplay::HandlePaperAdd);
     // A roll that has been taken meanwhile is not pulled out of a hand.
-    if (IsWaiting(*roll) && !roll->Draggable()->isMoving) FindPlace(roll->Draggable());
+    if (roll->Place().Parent() == spawner->spawnTarget.Get() && !roll->Draggable()->isMoving)
+        FindPlace(roll->Draggable());
 }
 
 void ZDCToiletPaperDisplay::HandleAdd(Object*, ZDBehaviour*) {

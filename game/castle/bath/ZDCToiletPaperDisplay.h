@@ -4,7 +4,6 @@
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDClickSpawner;
-class ZDEToiletPaper;
 
 /// A shelf that puts out every roll that the spawner on its object has. Full rolls go to its free places; the others
 /// wait where they were spawned until their sheets have come back.
@@ -23,7 +22,6 @@ private:
     Ref<ZDClickSpawner> spawner;
 
     Routine YStock();
-    bool IsWaiting(const ZDEToiletPaper& roll) const;
     void SpawnDelayed();
     void HandleSpawn(Object* sender, ZDDraggableObject* draggable);
     void HandleAdd(Object* sender, ZDBehaviour* item);

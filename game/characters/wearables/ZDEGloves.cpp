@@ -207,7 +207,8 @@ void ZDEGloves::HandOverToOriginal(ZDSocket& left) {
     if (!original) return;
     original->SetWorldPosition(WorldPosition());
     if (draggableObject->isMoving) original->IgnoreThisTap();  // the drag has begun already
-    draggableObject->SetCurrentSocketParent(nullptr);  // or the finger that lets go of the copy puts it on again
+    draggableObject->SetCurrentSocketParent(nullptr);  // or the finger that lets go of the copy puts it on again,
+    draggableObject->socketTags.clear();               // also when it points at a hand
     if (auto fingers = ZDCameraManager::Instance())
         fingers->SetDraggable(draggableObject.Get(), original, WorldPosition());
 }

@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Sounds.h"
 #include "game/toys/media/ZDECassettePlayerSocket.h"
 #include "game/toys/media/ZDEGrandparentsCassettePlayerSprites.h"
@@ -41,7 +42,7 @@ void ZDECassette::PlayMusic() {
 void ZDECassette::OnPointerDown(Object*, Vec2) { musicAc.Stop(); }
 
 void ZDECassette::OnPointerUp(Object*, Vec2) {
-    if (!Owner().Above<ZDSocket>()) ShowPicture(defaultSprite);
+    if (!Kit::SocketOf(*this)) ShowPicture(defaultSprite);
 }
 
 void ZDECassette::OnOverSocketRecieve(Object*, ZDSocket* socket) {

@@ -5,6 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
 
 void ZDEPhone::Start() {
     picture = Owner().Below<SpriteRenderer>(Inactive::Include);
@@ -59,7 +60,7 @@ void ZDEPhone::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 // A release at a socket that it only senses reports no exit, so the call ends here as well.
 void ZDEPhone::OnPointerUp(Object*, Vec2) {
     Talk(false);
-    if (!Owner().Above<ZDSocket>()) Rest();
+    if (!Kit::SocketOf(*this)) Rest();
     picture->Place().SetScale({1, 1, 1});
 }
 

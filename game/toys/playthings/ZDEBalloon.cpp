@@ -2,13 +2,14 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
 
 void ZDEBalloon::OnPointerDown(Object*, Vec2) {
-    if (Ref<ZDSocket> socket = Owner().Above<ZDSocket>()) socket->DiscardAll();
+    if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->DiscardAll();
 }
 
 void ZDEBalloon::OnPointerUp(Object*, Vec2) {
-    if (Owner().Above<ZDSocket>()) return;
+    if (Kit::SocketOf(*this)) return;
     // Saved in a doll's hand or in another room, it has lost the reference, but still knows where it started.
     if (whichSocket) whichSocket->Receive(Draggable());
     else Draggable()->ResetToInitialPosition(true);

@@ -13,6 +13,7 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
@@ -56,7 +57,7 @@ void ZDEFillAndSpawn::Animate(float t) {
 void ZDEFillAndSpawn::EnableDisable(bool active) { Draggable()->Physics()->SetSimulated(active); }
 
 void ZDEFillAndSpawn::Spawn() {
-    bool isLoose = !Draggable()->IsFalling() && !Draggable()->isMoving && !Owner().Above<ZDSocket>();
+    bool isLoose = !Draggable()->IsFalling() && !Draggable()->isMoving && !Kit::SocketOf(*this);
     if (state >= Kit::Count(states) - 1 && isLoose) coSpawn = StartRoutine(YSpawn());
 }
 

@@ -19,6 +19,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/toys/vehicles/ZDEToyController.h"
@@ -66,12 +67,12 @@ void ZDERemoteToy::OnPointerDown(Object*, Vec2) { TurnOff(false); }
 void ZDERemoteToy::OnPointerUp(Object*, Vec2) {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     if ((room && room->IsTitle()) || ZDSharing::Instance().beforeSave) return;
-    if (Owner().Above<ZDSocket>()) TurnOff(false);
+    if (Kit::SocketOf(*this)) TurnOff(false);
     else if (!myController->Active()) ShowPad();
 }
 
 void ZDERemoteToy::OnTapped(Object*, Vec2) {
-    if (Owner().Above<ZDSocket>()) return TurnOff(true);
+    if (Kit::SocketOf(*this)) return TurnOff(true);
     if (myController->Active()) return;
     Kit::PlaySoundAt(*this, popUpSoundForController);
     ShowPad();

@@ -50,7 +50,7 @@ def foods(program, root, seed):
     game = Game(program, root, ['--scene', 'PantryStage'])
     ask(game, 'step 20')
     stock = [thing['path'] for thing in ask(game, 'touchables') if '/Shelf' in thing['path']]
-    bitten = set()
+    bitten, eaten = set(), []
     for path in stock:
         thing = path.split('/')[-1]
         if 'ZDEBottle' in ask(game, f'get {thing}')['components']:
@@ -62,9 +62,13 @@ def foods(program, root, seed):
         pictures = feed(game, thing, f'get {thing}/Look/Sprites SpriteRenderer sprite')
         if len({drawings[name] for name in pictures}) != 3:
             raise Failed(f'{thing} was eaten and showed {pictures}')
-        if ask(game, f'get {thing} ZDEFoodItem destroyAfterLastState') and ask(game, f'get {path} ZDEFoodItem currentState') != 2:
-            raise Failed(f'{thing} is not whole again')
+        if ask(game, f'get {thing} ZDEFoodItem destroyAfterLastState'):
+            eaten.append(path)
         bitten.add(drawings[pictures[1]])
+    ask(game, 'step 1900')
+    for path in eaten:
+        if ask(game, f'get {path} ZDEFoodItem currentState') != 2:
+            raise Failed(f'{path} is not whole again')
     if len(bitten) < 30:
         raise Failed(f'only {len(bitten)} foods show their bites')
     if problems := ask(game, 'problems'):

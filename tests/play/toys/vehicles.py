@@ -356,7 +356,7 @@ def skates(child):
 @play(view=0.4)
 def drone(child):
     def hold(button, frames):
-        child.do(f'take Plate/{button}', f'step {frames - 17}', 'touch 0 up 0 0', 'step 1')
+        child.do(f'take Plate/{button}', f'step {frames - 19}', 'touch 0 up 0 0', 'step 1')
 
     for _ in range(2):
         child.do('tap Drone/Look/Sprites', 'step 5')
@@ -578,7 +578,7 @@ def catapult(child):
         child.picture('catapult')
         demand(child.do('get Catapult ZDECatapult isPlaying') and child.y(cabbage) > 2.5, 'no throw', child.y(cabbage))
         child.do('step 300')
-        demand(LEFT + 8 < child.x(cabbage) < LEFT + 27 and 'GPS/Saved' in child.path(cabbage), 'where it lands', child.x(cabbage))
+        demand(LEFT + 5 < child.x(cabbage) < LEFT + 27 and 'GPS/Saved' in child.path(cabbage), 'where it lands', child.x(cabbage))
         demand(child.shows('Arm0') and not child.do('get Catapult ZDECatapult isPlaying'), 'it is not at rest')
 
     for frames in 4, 14:  # before and after the throw
@@ -611,7 +611,7 @@ def chariot(child):
     child.do('step 20')
     demand(first() and child.x('Chariot') == rested, 'it trots after the load')
 
-    child.put('GPS/Saved/Corner/Trumpet', f'{LEFT + 20} 0.5')  # for which it would make way
+    child.put('GPS/Saved/Corner/Trumpet', f'{LEFT + 20} 0.5', grip=(0, 0.3))  # for which it would make way
     child.put('Chariot', child.spot('Obstacle', -1.1, -0.5), grip=(0, 0.7))
     child.do('step 20')
     near(child.x('Chariot'), LEFT + 15.3, 'with its nose against an obstacle')

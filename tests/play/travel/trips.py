@@ -296,7 +296,7 @@ def world(root):
     player.fly('Home')
     demand(player.inside('Basket'), ['Ada'], 'who comes home')
     # The food that stayed in the village is made up for where it lay at home.
-    demand((len(player.inside('Bag')), player.paths('Luggage6')), (6, ['GPS/Saved/FloorLine/Luggage6']), 'what comes home')
+    demand((len(player.inside('Bag')), player.paths('Luggage6')), (6, ['GPS/Saved/Floor/Luggage6']), 'what comes home')
     demand(player.do('call Bo ZDECharacterController IsInMenu'), True, 'Bo waits on the shelf')
     demand((resets(root), player.problems()), (first_resets, []), 'resets and problems')
 
