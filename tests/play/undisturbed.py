@@ -128,7 +128,7 @@ def main():
         for process in story.RUNNING:
             process.kill()
             process.wait()
-    sys.exit('\n'.join(troubles))
+    sys.exit(bool(troubles))
 
 
 if __name__ == '__main__':
