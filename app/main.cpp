@@ -102,7 +102,6 @@ static int Play(const Options& options) {
     if (!Scenes::Load(scene)) throw std::invalid_argument("there is no scene " + scene);
     Vec2 screen = Device::Current().screen;  // the window opens while workers read the scene
     Window::Open(static_cast<int>(screen.x), static_cast<int>(screen.y), options.isDriven);
-    Device::Current().ShowOn({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
     if (!options.isDriven) {
         Desktop::DressWindow();
         Window::SetFullScreen(options.isFullScreen);

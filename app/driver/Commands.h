@@ -42,6 +42,7 @@ void Screenshot(Words& words, Answer& answer);
 void Panorama(Words& words, Answer& answer);
 void Compare(Words& words, Answer& answer);
 void Redraw(Words& words, Answer& answer);
+void Shape(Words& words, Answer& answer);
 
 void HearLog();  // from now on
 void WritePicture(const std::string& file, const engine::Texture& picture);

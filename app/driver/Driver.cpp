@@ -37,6 +37,7 @@ static constexpr struct {
     {"panorama", Commands::Panorama, true},
     {"compare", Commands::Compare, true},
     {"redraw", Commands::Redraw, true},
+    {"shape", Commands::Shape, true},
     {"log", Commands::Log},
     {"problems", Commands::Problems},
     {"listen", Commands::Listen, true},

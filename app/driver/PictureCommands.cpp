@@ -7,6 +7,7 @@
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/device/Files.h"
+#include "engine/device/Window.h"
 #include "engine/render/ChangedPixels.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
@@ -47,6 +48,12 @@ static int64_t DifferentPixels(const Texture& a, const Texture& b) {
     int64_t different = 0;
     for (size_t i = 0; i < a.Bytes().size(); i += 4) different += std::memcmp(&a.Bytes()[i], &b.Bytes()[i], 4) != 0;
     return different;
+}
+
+void Commands::Shape(Words& words, Answer&) {
+    if (words.IsEmpty()) return Window::TakeEvents(false);
+    const auto width = static_cast<int>(words.NextNumber("a width"));
+    Window::Open(width, static_cast<int>(words.NextNumber("a height")), true);
 }
 
 /// Like `step`, but draws each picture twice: first in parts, upon the last one, then whole. Both must look the same.

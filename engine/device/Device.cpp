@@ -65,6 +65,7 @@ static void TakeValues(Device& device, const std::string& file) {
 void Device::Start(const std::string& file) {
     Device& device = Current();
     if (!file.empty()) TakeValues(device, file);
+    if (!Files::FolderExists(Files::Persistent())) device.freeMB = 0;  // nothing can be kept, as on a full disk
     Date::TakeFrom(nullptr);
     dateAtStart = Date::Now();
     if (!App::isDriven && device.date.empty()) return;

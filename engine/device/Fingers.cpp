@@ -124,6 +124,14 @@ void Fingers::Take(int id) {
     if (FindFinger(id) && !HasFinger(takenFingers, id)) takenFingers.push_back(id);
 }
 
+void Fingers::Scale(Vec2 by) {
+    auto scale = [&](Vec2& place) { place = {place.x * by.x, place.y * by.y}; };
+    for (Finger& finger : fingersNow) scale(finger.position), scale(finger.start);
+    for (WaitingFinger& waiting : waitingFingers)
+        if (!waiting.event.inWorld) scale(waiting.event.position);
+    scale(lastPointer);
+}
+
 void Fingers::CancelAll() {
     waitingFingers.clear();
     for (const Finger& finger : fingersNow)

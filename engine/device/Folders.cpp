@@ -26,8 +26,12 @@ OwnFolders& Own() {
     return own;
 }
 
+/// Where it cannot be made, whoever writes there hears of it: a home that is read-only keeps nobody from playing.
 Path Made(const Path& folder) {
-    Files::CreateFolder(folder);
+    try {
+        Files::CreateFolder(folder);
+    } catch (const FileError&) {
+    }
     return folder;
 }
 

@@ -12,7 +12,9 @@ public:
     static void Close();
     static bool IsOpen();
 
-    /// What came since the last call: UTF-8, "\b" for the backspace key, "\n" for Enter.
+    static constexpr std::string_view SelectAll = "\x01";
+
+    /// What came since the last call: UTF-8, "\b" for the backspace key, "\n" for Enter, `SelectAll` for Ctrl+A.
     static std::string TakeTyped();
     static void Type(std::string_view text);  // for the window and tests; nothing while closed
 };

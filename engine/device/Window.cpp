@@ -1,9 +1,12 @@
 #include "engine/device/Window.h"
 #include <SDL.h>
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 #include <string>
 #include "engine/device/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/Fingers.h"
 #include "engine/device/Keyboard.h"
 #include "engine/device/WindowFingers.h"
 #include "engine/device/WindowParts.h"
@@ -11,22 +14,40 @@
 namespace engine {
 
 static SDL_Window* window = nullptr;
-static SDL_Point pictureSize{0, 0};
-static bool wantsPicture = true;
+static SDL_Point pictureSize{0, 0}, windowSize{0, 0};  // in pixels; the second as the picture was fitted to it
+static int highestPicture = 0;
+static int wholePictures = 0;  // shown since something happened to the window
 
 static void RequireOfWindow(bool success, const char* what) {
     if (!success) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-/// The largest size of the same shape within that share of the room, but no larger than before.
-static SDL_Point FitInto(SDL_Point size, const SDL_Rect& room, double share) {
-    double scale = std::min({1.0, share * room.w / size.x, share * room.h / size.y});
-    return {static_cast<int>(size.x * scale), static_cast<int>(size.y * scale)};
+static Vec2 InNumbers(SDL_Point size) { return {static_cast<float>(size.x), static_cast<float>(size.y)}; }
+
+/// Gives the picture the shape of the window, and no more pixels than that shows.
+static void FitPicture() {
+    SDL_Point size;
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    if (size.x == windowSize.x && size.y == windowSize.y) return;
+    windowSize = size;
+    wholePictures = 0;
+    // From an unfolded phone to the widest desktop. Beyond that rooms would end within the view.
+    const double shape = std::clamp(1.0 * size.x / size.y, 1.04, 2.4);
+    const double height = std::max(2.0, std::min({1.0 * size.y, size.x / shape, 1.0 * highestPicture}));
+    const Vec2 before = InNumbers(pictureSize);
+    pictureSize = {static_cast<int>(std::lround(height * shape)), static_cast<int>(std::lround(height))};
+    const Vec2 now = InNumbers(pictureSize);
+    Fingers::Scale({now.x / before.x, now.y / before.y});
+    Device::Current().ShowOn(now);
 }
 
 void Window::Open(int width, int height, bool isOffscreen) {
-    pictureSize = {width, height};
-    if (window) return SDL_SetWindowSize(window, width, height);
+    highestPicture = height;
+    if (window) {
+        SDL_SetWindowSize(window, width, height);
+        return FitPicture();
+    }
+    pictureSize = windowSize = {width, height};
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a finger is not a mouse as well,
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");        // nor the other way round
@@ -37,27 +58,24 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // it only shows pictures that were drawn elsewhere
-    SDL_Point size = pictureSize;
-    if (SDL_Rect room; !isOffscreen) {
-        if (SDL_GetDisplayBounds(0, &room) == 0) pictureSize = FitInto(size, room, 1);   // sharp in full screen
-        if (SDL_GetDisplayUsableBounds(0, &room) == 0) size = FitInto(size, room, 0.9);  // leaves room for the frame
-    }
-    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    double scale = 1;
+    if (SDL_Rect room; !isOffscreen && SDL_GetDisplayUsableBounds(0, &room) == 0)
+        scale = std::min({scale, 0.9 * room.w / width, 0.9 * room.h / height});  // leaves room for the frame
+    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * scale),
+                              static_cast<int>(height * scale), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     RequireOfWindow(window, "no window");
     RequireOfWindow(SDL_GL_CreateContext(window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
     SDL_StopTextInput();  // until a field has the keyboard
+    FitPicture();
 }
 
 int Window::Width() { return pictureSize.x; }
 int Window::Height() { return pictureSize.y; }
 
-static Vec2 PictureSize() { return {static_cast<float>(pictureSize.x), static_cast<float>(pictureSize.y)}; }
-
 /// The picture as large as it fits, in the middle.
 static Rect PictureWithin(int width, int height) {
-    Vec2 room{static_cast<float>(width), static_cast<float>(height)}, picture = PictureSize();
+    Vec2 room{static_cast<float>(width), static_cast<float>(height)}, picture = InNumbers(pictureSize);
     Vec2 size = picture * std::min(room.x / picture.x, room.y / picture.y);
     return {(room.x - size.x) / 2, (room.y - size.y) / 2, size.x, size.y};
 }
@@ -85,17 +103,14 @@ void Window::SetFullScreen(bool isFull) { SDL_SetWindowFullscreen(window, isFull
 static void TakeEvent(const SDL_Event& event) {
     int width = 1, height = 1;  // of the window, which counts in other units than pixels on some screens
     SDL_GetWindowSize(window, &width, &height);
-    WindowFingers::Hear(event, PictureWithin(width, height), PictureSize());
+    WindowFingers::Hear(event, PictureWithin(width, height), InNumbers(pictureSize));
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: App::Close(); break;
-    case SDL_WINDOWEVENT:
-        wantsPicture = true;
-        // What drawing goes to gets the window's new size only after a whole swap.
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && WindowParts::CanShow()) SDL_GL_SwapWindow(window);
-        break;
+    case SDL_WINDOWEVENT: wholePictures = 0; break;
     case SDL_TEXTINPUT: Keyboard::Type(event.text.text); break;
     case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_a && (event.key.keysym.mod & KMOD_CTRL)) Keyboard::Type(Keyboard::SelectAll);
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
         if (event.key.repeat) break;
         if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) Keyboard::Type("\n");
@@ -128,6 +143,7 @@ void Window::TakeEvents(bool wait) {
     if (wait && SDL_WaitEvent(&event)) TakeEvent(event);
     while (SDL_PollEvent(&event)) TakeEvent(event);
     RecoverMousePress();
+    FitPicture();
     // Minimising and losing the focus are reported in either order, so only the outcome counts.
     Uint32 state = SDL_GetWindowFlags(window);
     static bool hadFocus = false;  // a new window gets it a little later, which is no loss
@@ -138,22 +154,17 @@ void Window::TakeEvents(bool wait) {
 
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
-/// Since it was last asked for its size.
-static bool IsResized() {
-    const Rect before = Window::ShownArea();
-    SDL_PumpEvents();
-    return Window::ShownArea() != before;
-}
-
 void Window::Swap(std::span<const PixelBox> parts) {
-    if (!WindowParts::CanShow()) SDL_GL_SwapWindow(window);
-    else if (wantsPicture && IsResized()) return;  // parts beside what was drawn to would end the game
-    else WindowParts::Show(parts);
-    wantsPicture = false;
+    if (WindowParts::CanShow() && !WindowParts::HasSize(windowSize.x, windowSize.y)) wholePictures = 0;
+    if (ShowsParts()) return WindowParts::Show(parts);
+    SDL_GL_SwapWindow(window);
+    ++wholePictures;
 }
 
-bool Window::ShowsParts() { return !wantsPicture && WindowParts::CanShow(); }
+bool Window::ShowsParts() { return !WantsPicture() && WindowParts::CanShow(); }
 
-bool Window::WantsPicture() { return wantsPicture; }
+/// What drawing goes to gets the window's new size only after a whole picture. Parts beside it would end the game, so they
+/// wait for a second one.
+bool Window::WantsPicture() { return wholePictures < (WindowParts::CanShow() ? 2 : 1); }
 
 }

@@ -8,11 +8,13 @@
 namespace engine {
 
 /// The window with its OpenGL ES 3 context, which is current on the main thread as soon as it is open. The game's
-/// picture keeps the size that it was opened with, and is scaled to whatever size the window is given later.
+/// picture, and with it the device's screen, take the shape that the window has, whenever that changes. Only a shape
+/// that no screen has leaves black bars.
 class Window {
 public:
-    /// Smaller where the display has no room for it. Offscreen works without a display and never waits for one.
-    /// There is one window: again, it gets another size.
+    /// Smaller where the display has no room for it. The picture never gets higher, as larger windows would only make
+    /// it slower. Offscreen works without a display and never waits for one. There is one window: again, it gets
+    /// another size.
     static void Open(int width, int height, bool isOffscreen);
     static int Width();  // of the picture, in pixels
     static int Height();
@@ -23,7 +25,7 @@ public:
     /// Shows what was drawn: all of it, or only these pixels of the window, where it shows parts.
     static void Swap(std::span<const PixelBox> parts);
     static bool ShowsParts();       // the rest of what was drawn last is still there
-    static bool WantsPicture();     // since the last swap it was resized, uncovered or the like
+    static bool WantsPicture();     // it was just resized, uncovered or the like
     static void KeepScreenAwake();  // however long nobody touches it
 
     static void TakeEvents(bool wait);  // from the system; when waiting, at least one

@@ -11,6 +11,7 @@ namespace {
 struct PartCopier {
     void* (*CurrentDisplay)();
     unsigned long (*CurrentDrawable)();
+    void (*Query)(void* display, unsigned long drawable, int attribute, unsigned* value);
     void (*Copy)(void* display, unsigned long drawable, int x, int y, int width, int height);
     bool isOffered = false;
 
@@ -27,8 +28,9 @@ struct PartCopier {
         int (*queryContext)(void* display, void* context, int attribute, int* value);
         const char* (*listExtensions)(void* display, int screen);
         if (!find(CurrentDisplay, "glXGetCurrentDisplay") || !find(CurrentDrawable, "glXGetCurrentDrawable") ||
-            !find(currentContext, "glXGetCurrentContext") || !find(queryContext, "glXQueryContext") ||
-            !find(listExtensions, "glXQueryExtensionsString") || !currentContext())
+            !find(Query, "glXQueryDrawable") || !find(currentContext, "glXGetCurrentContext") ||
+            !find(queryContext, "glXQueryContext") || !find(listExtensions, "glXQueryExtensionsString") ||
+            !currentContext())
             return;
         constexpr int ScreenOfContext = 0x800C;
         int screen = 0;
@@ -50,6 +52,16 @@ const PartCopier& Copier() {
 }
 
 bool WindowParts::CanShow() { return Copier().isOffered; }
+
+bool WindowParts::HasSize(int width, int height) {
+    auto ask = [&](int attribute) {
+        unsigned value = 0;
+        Copier().Query(Copier().CurrentDisplay(), Copier().CurrentDrawable(), attribute, &value);
+        return static_cast<int>(value);
+    };
+    constexpr int Width = 0x801D, Height = 0x801E;
+    return ask(Width) == width && ask(Height) == height;
+}
 
 void WindowParts::Show(std::span<const PixelBox> parts) {
     const PartCopier& copier = Copier();

@@ -8,6 +8,7 @@ namespace engine {
 /// can copy parts of it; what was drawn then stays there, and the next picture needs only its changes.
 namespace WindowParts {
 bool CanShow();
+bool HasSize(int width, int height);  // the window, as its system knows it; this program may hear of a change later
 void Show(std::span<const PixelBox> parts);  // counted from the window's lower left corner
 }
 

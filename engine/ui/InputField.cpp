@@ -1,5 +1,6 @@
 #include "engine/ui/InputField.h"
 #include <algorithm>
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Keyboard.h"
 #include "engine/render/text/Font.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
 
 namespace engine {
 
@@ -16,7 +18,8 @@ static Ref<InputField> typingField;
 bool InputField::HasKeyboard() const { return typingField == this && Keyboard::IsOpen(); }
 
 void InputField::PointerClick(const PointerEvent&) {
-    if (HasKeyboard()) return;
+    isSelected = !HasKeyboard();
+    if (!isSelected) return;
     typingField = this;
     Keyboard::Open();
 }
@@ -75,6 +78,14 @@ void InputField::Type(std::string_view typed) {
             isDone = true;
             break;
         }
+        if (c == Keyboard::SelectAll[0]) {
+            isSelected = true;
+            continue;
+        }
+        if (std::exchange(isSelected, false) && !changed.empty()) {
+            changed.clear();
+            if (c == '\b') continue;
+        }
         if (c != '\b') {
             changed += c;
             continue;
@@ -100,7 +111,12 @@ void InputField::SetText(std::string value) {
 
 void InputField::Show() {
     if (placeholder) placeholder->SetActive(text.empty() && !HasKeyboard());
-    if (label) label->text = HasKeyboard() ? text + "|" : text;  // a caret that blinks would move the text
+    const bool showsSelection = isSelected && HasKeyboard() && !text.empty();
+    if (label)
+        label->text = HasKeyboard() && !showsSelection ? text + "|" : text;  // a blinking caret would move the text
+    if (!selection) return;
+    selection->Owner().SetActive(showsSelection);
+    if (label && showsSelection) selection->SetSize(Axis::X, label->TextSize().x);
 }
 
 void InputField::Describe(TypeBuilder<InputField>& type) {
@@ -109,6 +125,7 @@ void InputField::Describe(TypeBuilder<InputField>& type) {
     type.Property("text", &InputField::Text, &InputField::SetText);
     type.Field("label", &InputField::label);
     type.Field("placeholder", &InputField::placeholder);
+    type.Field("selection", &InputField::selection);
     type.Field("characterLimit", &InputField::characterLimit);
     type.Event("OnValueChanged", &InputField::OnValueChanged);
 }

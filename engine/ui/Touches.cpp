@@ -29,7 +29,6 @@ namespace {
 /// A finger that the interface has, and who hears what of it.
 struct Press {
     int finger;
-    Vec2 place;  // where it went down
     Ref<SceneObject> forUp, forExit, forClick, forDrag;
     double start;
     bool isOver = true;  // the one who hears of its exit
@@ -112,7 +111,7 @@ void Begin(const PointerEvent& event) {
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
     Fingers::Take(event.finger);
-    presses.push_back({event.finger, event.screen, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
+    presses.push_back({event.finger, HearerAbove<IPointerUp>(element), HearerAbove<IPointerExit>(element),
                        HearerAbove<IPointerClick>(element), HearerAbove<IPointerDrag>(element), Clock::Now()});
     Tell<IPointerDown>(HearerAbove<IPointerDown>(element), [&](IPointerDown& hearer) { hearer.PointerDown(event); });
 }
@@ -124,7 +123,7 @@ void Hold(Press& press, const PointerEvent& event) {
         if (wasOver && !press.isOver)
             Tell<IPointerExit>(press.forExit, [&](IPointerExit& hearer) { hearer.PointerExit(event); });
     }
-    if (event.screen != press.place || press.isDrag)
+    if (event.screen != event.pressed || press.isDrag)
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
 }
 
@@ -137,7 +136,7 @@ void ForgetFingersOfSameClick(const Press& clicked) {
 }
 
 void End(Press& press, const PointerEvent& event, bool isCancelled) {
-    if (!isCancelled && event.screen != press.place)  // the last stretch of its way
+    if (!isCancelled && event.screen != event.pressed)  // the last stretch of its way
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
     bool isClick = !isCancelled && !press.isDrag && press.forClick &&
                    HearerAbove<IPointerClick>(MeantBy(event.screen, true)) == press.forClick;
@@ -170,14 +169,13 @@ SceneObject* Touches::TappedBy(const Graphic* element) {
 void Touches::Route() {
     for (size_t i = 0; i < Fingers::All().size(); ++i) {
         Finger finger = Fingers::All()[i];
-        PointerEvent event{finger.id, finger.position, finger.position};
+        PointerEvent event{finger.id, finger.position, finger.start};
         if (finger.phase == FingerPhase::Began) {
             Begin(event);
             continue;
         }
         auto press = std::ranges::find(presses, finger.id, &Press::finger);
         if (press == presses.end()) continue;
-        event.pressed = press->place;
         if (finger.phase != FingerPhase::Ended && finger.phase != FingerPhase::Cancelled) {
             Hold(*press, event);
             continue;

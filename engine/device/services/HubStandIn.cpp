@@ -13,7 +13,12 @@ namespace {
 /// Paths begin with "/", which is the folder itself.
 class HubFolder : public IFileService {
 public:
-    explicit HubFolder(std::string folder) : folder(std::move(folder)) { Files::CreateFolder(this->folder); }
+    explicit HubFolder(std::string folder) : folder(std::move(folder)) {
+        try {
+            Files::CreateFolder(this->folder);
+        } catch (const FileError&) {  // whoever writes there hears of it
+        }
+    }
 
     FileStream Create(const std::string& path) override { return FileStream(Full(path), FileMode::Create); }
     FileStream Open(const std::string& path) override { return FileStream(Full(path), FileMode::ReadWrite); }

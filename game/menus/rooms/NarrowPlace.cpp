@@ -1,18 +1,16 @@
 #include "game/menus/rooms/NarrowPlace.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
-#include "game/core/camera/ZDCameraManager.h"
 
 void NarrowPlace::Start() {
     widePosition = LocalPosition();
     wideScale = Scale();
-    ZDCameraManager::Instance()->onRoomChanged.Add(this, &NarrowPlace::RoomChanged);
-    RoomChanged(nullptr);
 }
 
-void NarrowPlace::RoomChanged(RoomInformations*) {
+void NarrowPlace::Update() {
     const Vec2 screen = Device::Current().screen;
-    const bool isNarrow = screen.x < screen.y * narrow;
+    if (isNarrow == screen.x < screen.y * narrow) return;
+    isNarrow = !isNarrow;
     SetLocalPosition(isNarrow ? position : widePosition);
     SetScale(isNarrow ? Vec2{scale, scale} : wideScale);
 }

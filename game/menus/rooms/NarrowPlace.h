@@ -1,10 +1,8 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-struct RoomInformations;
-
 /// Where the screen is as narrow as a tablet's, puts a decoration elsewhere, and in another size: buttons on the edges
-/// would cover it where it stands. It looks again in each room, because the device may have been turned.
+/// would cover it where it stands.
 class NarrowPlace : public ZDBehaviour {
 public:
     Vec2 position{0, 0};
@@ -12,13 +10,13 @@ public:
 
 protected:
     void Start() override;
+    void Update() override;
 
 private:
     static constexpr float narrow = 1.5f;  // width by height
 
     Vec2 widePosition, wideScale;
-
-    void RoomChanged(RoomInformations* room);
+    bool isNarrow = false;
 
     static void Describe(TypeBuilder<NarrowPlace>& type);
     friend TypeAccess;

@@ -20,21 +20,33 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
+#include "game/kit/Holders.h"
 #include "game/menus/travel/VelmiraMap.h"
+#include "game/menus/travel/ZDCHotAirBalloon.h"
 
 void ArrivalOnFoot::Start() { ZDSharing::Instance().onAfterLoad.Add(this, &ArrivalOnFoot::AfterLoad); }
 
 void ArrivalOnFoot::AfterLoad() {
     ZDSharing::Instance().onAfterLoad.Remove(this, &ArrivalOnFoot::AfterLoad);
-    StartRoutine(Arrive());
+    if (!ZDUtilities::FindComponent<ZDCHotAirBalloon>()) ArriveSoon();
 }
 
-// What the load has replaced is gone only at the end of its frame.
-Routine ArrivalOnFoot::Arrive() {
+void ArrivalOnFoot::ArriveSoon() { StartRoutine(WaitAndArrive()); }
+
+Routine ArrivalOnFoot::WaitAndArrive() {
     co_await NextFrame();
     co_await EndOfFrame();
+    Arrive();
+}
+
+Ref<ArrivalOnFoot> ArrivalOnFoot::InShownRoom() {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    if (!room || !room->room || !room->room->SaveHierarchy) co_return;
+    return room && room->room ? room->room->Owner().Below<ArrivalOnFoot>() : nullptr;
+}
+
+void ArrivalOnFoot::Arrive() {
+    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    if (!room || !room->room || !room->room->SaveHierarchy) return;
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
         Ref<ZDECharacterController> controller = item ? item->Owner().Get<ZDECharacterController>() : nullptr;
         if (!controller || controller->IsEnabled()) continue;
@@ -70,6 +82,10 @@ void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
     constexpr float Step = 0.5f, CostOfAStep = 0.03f;
     auto camera = ZDCameraManager::Instance();
     const float middle = camera->CameraTransform().WorldPosition().x;
+    if (Ref<ZDSocket> seat = Kit::SocketOf(doll)) {
+        seat->Discard(doll.DraggableObject());
+        doll.ChangeToStanding();
+    }
     doll.ComeOffShelf({middle, Depth});
     ZDPhysics& physics = *doll.DraggableObject()->Physics();
     const float halfWidth = physics.DraggableCollider()->Bounds().extents.x;

@@ -20,6 +20,7 @@
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
 #include "game/menus/stores/SiblingApps.h"
+#include "game/menus/travel/ArrivalOnFoot.h"
 #include "game/menus/travel/VelmiraMap.h"
 #include "game/menus/travel/VelmiraMapGame.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
@@ -166,6 +167,7 @@ void VelmiraMap::StayInScene(const std::string& roomName) {
     ZDSharing::Instance().Load();
     Ref<ZDCameraManager> cameras = ZDCameraManager::Instance();
     if (!cameras->GoToRoom(roomName, WhereTheCameraWas, 0)) cameras->SendRoomChangedEvent();
+    if (Ref<ArrivalOnFoot> goal = ArrivalOnFoot::InShownRoom()) goal->ArriveSoon();
 }
 
 void VelmiraMap::LeaveFor(const std::string& sceneName) {

@@ -25,6 +25,7 @@
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/daily/DayRewardPanel.h"
+#include "game/menus/travel/ArrivalOnFoot.h"
 #include "game/menus/travel/VelmiraMap.h"
 
 // Boarding and arriving. ZDCHotAirBalloonFlight.cpp has the way up and down, ZDCHotAirBalloonBag.cpp the bag.
@@ -161,7 +162,13 @@ void ZDCHotAirBalloon::Arrive() {
     ZDGameManager::Instance()->StopRoutine(std::exchange(arrival, {}));
     StopAll();
     balloon->Place().SetPosition({balloon->Place().Position().x, ArrivalHeight, balloon->Place().Position().z});
-    FetchBag();
+    const bool isTrip = MapManager() && mapManager->GetMapData().pressed;
+    if (Ref<ArrivalOnFoot> goal = isTrip ? ArrivalOnFoot::InShownRoom() : nullptr) {
+        goal->Arrive();
+        mapManager->KeepBaloonCharacters({});
+    } else {
+        FetchBag();
+    }
     if (MapManager()) {
         charSocket->RemoveNulls();
         bool isCrowded = false, wasOccupied = charSocket->Count() > 0;

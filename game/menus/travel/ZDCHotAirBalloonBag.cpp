@@ -16,6 +16,7 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDRoom.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
@@ -57,11 +58,13 @@ ZDCHotAirBalloon::BagItem::BagItem(ZDDraggableObject* thing) : draggable(thing),
     if (Ref<ZDSocket> backpack = BackpackOf(*thing)) weight += backpack->Count();
 }
 
-// The load has put it among the visitors, unless it was last saved here.
+// The load has put it among the visitors, unless it was last saved here. One that hangs in another room, where a trip
+// has ended, stays there until somebody comes to the balloon.
 void ZDCHotAirBalloon::FetchBag() {
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
         if (bagID == 0 || !ZDShareItem::IsPresent(item) || item->shareInformations.staticObjectID != bagID) continue;
         if (!ZDUtilities::IsChildOf(*item, *this)) {
+            if (!IsInBalloonRoom() && item->Owner().Above<ZDRoom>()) return;
             item->UpdateCurrentGame();
             item->Place().SetParent(charSocket->Place().Parent());
             item->Place().SetPosition(BagPlace);

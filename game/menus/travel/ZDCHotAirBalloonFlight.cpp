@@ -7,6 +7,7 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/menus/travel/VelmiraMap.h"
@@ -128,6 +129,7 @@ void ZDCHotAirBalloon::HandleOnRoomChanged(RoomInformations*) {
         if (!isOn) RotateFireButton();
         StopAll();
     } else if (!arrival) {
+        if (!bagSocket || !ZDUtilities::IsChildOf(*bagSocket, *this)) FetchBag();
         LandBalloon();
     }
 }

@@ -10,6 +10,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/promotion/gates/YearsTyped.h"
+#include "game/runtime/texts/UserInterfaceTranslator.h"
 
 static Ref<Animator> GateAnimator(ParentalGateBirthYear& gate) { return gate._parentalAnimator; }
 static const std::string DigitFlickers = "StartFlicker", DigitStands = "Reset";
@@ -37,6 +39,7 @@ std::optional<bool> ParentalGateBirthYear::Answer() const {
 
 void ParentalGateBirthYear::ClickedNumber(int number) {
     if (isClosing) return;
+    if (_answerCurrentPosition == 0) firstDigitAt = Clock::Now();
     CurrentSlot().answerAnimation->SetTrigger(DigitStands);
     CurrentSlot().answerText->text = std::to_string(number);
     if (_answerCurrentPosition > 2) {
@@ -58,16 +61,19 @@ void ParentalGateBirthYear::ClearLastEnteredNumber() {
     CurrentSlot().answerText->text = "_";
 }
 
-int ParentalGateBirthYear::GetAge() const {
+std::string ParentalGateBirthYear::Typed() const {
     std::string digits;
     for (const AnswerObject& slot : _answerObjects) digits += slot.answerText->text;
+    return digits;
+}
+
+int ParentalGateBirthYear::GetAge() const {
+    const std::string digits = Typed();
     int year = 0;
     const char* end = digits.data() + digits.size();
     return std::from_chars(digits.data(), end, year).ptr == end ? year : 0;
 }
 
-// One year in a hundred and twenty is right, so whoever taps for long enough hits one. But a grown-up stops to see what
-// an answer does, and a child goes on tapping.
 Task<bool> ParentalGateBirthYear::StaysUntouched(float seconds) {
     const CancelToken show = ShowToken();
     for (int frames = Clock::Frames(seconds); frames > 0 && IsAlive(); --frames) {
@@ -78,29 +84,38 @@ Task<bool> ParentalGateBirthYear::StaysUntouched(float seconds) {
 }
 
 Task<> ParentalGateBirthYear::MathOperation() {
+    static YearsTyped years;  // at whatever gate: who closes one and comes back has won nothing
     const int64_t age = int64_t{Date::Now().ToCalendar().year} - GetAge();
-    if (age >= 18 && age <= 100) {
+    const bool isRight = age >= 18 && age <= 100;
+    if (years.IsAccepted(Typed(), isRight, static_cast<float>(Clock::Now() - firstDigitAt))) {
         isClosing = true;
         _parentalAnimator->SetTrigger(GateCloses);
-        _answeredCorrectly = co_await StaysUntouched(0.9f);
+        const CancelToken show = ShowToken();
+        co_await Seconds(0.3f, show);  // a finger may bounce
+        _answeredCorrectly = co_await StaysUntouched(0.6f);
+        if (_answeredCorrectly) years.Forget();
         if (_answeredCorrectly || !IsAlive()) co_return;
+        years.Disturbed();
         isClosing = false;
     }
-    co_await SubtractTry();
+    if (!isRight) co_return co_await SubtractTry();
+    if (_question) _question->SetKey(_onceMore);
+    co_await AskAgain();
 }
 
 Task<> ParentalGateBirthYear::SubtractTry() {
-    ChangeButtonsState(false);
     _parentalAnimator->SetTrigger(GateRefuses);
     _errorAudioSource->Play();
+    co_await AskAgain();
+}
+
+Task<> ParentalGateBirthYear::AskAgain() {
+    ChangeButtonsState(false);
     const CancelToken show = ShowToken();
     co_await Seconds(0.4f, show);
     if (!IsAlive()) co_return;
     for (const AnswerObject& slot : _answerObjects) slot.answerText->text = "_";
     _parentalAnimator->SetTrigger(GateWaits);
-    for (bool rests = false; !rests;) rests = co_await StaysUntouched(pause);
-    if (!IsAlive()) co_return;
-    pause *= 2;
     _answerCurrentPosition = 0;
     CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
     ChangeButtonsState(true);
@@ -139,6 +154,8 @@ void ParentalGateBirthYear::Describe(TypeBuilder<ParentalGateBirthYear>& type) {
     type.Field("_errorAudioSource", &ParentalGateBirthYear::_errorAudioSource);
     type.Field("_clickAudioSource", &ParentalGateBirthYear::_clickAudioSource);
     type.Field("_deleteAudioSource", &ParentalGateBirthYear::_deleteAudioSource);
+    type.Field("_question", &ParentalGateBirthYear::_question);
+    type.Field("_onceMore", &ParentalGateBirthYear::_onceMore);
     type.Method("ClickedNumber", &ParentalGateBirthYear::ClickedNumber);
     type.Method("ClearLastEnteredNumber", &ParentalGateBirthYear::ClearLastEnteredNumber);
     type.Method("CloseParentalGate", &ParentalGateBirthYear::CloseParentalGate);

@@ -2,8 +2,10 @@
 #include "game/promotion/gates/NumberKeys.h"
 #include "game/promotion/gates/ParentalGateBase.h"
 
+class UserInterfaceTranslator;
+
 /// The gate that asks for a year of birth and lets ages from 18 to 100 pass. It never says no: a wrong year may be
-/// tried again once the screen was left alone for a while, and closing it destroys it.
+/// tried again at once, and closing it destroys it. A right one may have to be typed once more: see `YearsTyped`.
 class ParentalGateBirthYear : public ParentalGateBase {
 public:
     /// The place of one digit.
@@ -19,6 +21,8 @@ public:
     std::vector<Ref<Button>> _clickableButtons;  // for the digits from 0 on
     std::vector<AnswerObject> _answerObjects;    // four, from the left
     Ref<AudioSource> _errorAudioSource, _clickAudioSource, _deleteAudioSource;
+    Ref<UserInterfaceTranslator> _question;
+    std::string _onceMore;  // its key when the same year is wanted again
 
     void ClickedNumber(int number);
     void ClearLastEnteredNumber();
@@ -33,14 +37,16 @@ private:
     int _answerCurrentPosition = 0;
     bool _answeredCorrectly = false;
     bool isClosing = false;  // the keys are still there, but nothing they do counts
-    float pause = 3;         // seconds that the keys rest after the next wrong year
+    double firstDigitAt = 0;
     NumberKeys keys;
 
     void SetupParentalGate();
+    std::string Typed() const;
     const AnswerObject& CurrentSlot() const { return _answerObjects.at(_answerCurrentPosition); }
     Task<bool> StaysUntouched(float seconds);  // false as soon as a finger comes down
     Task<> MathOperation();
     Task<> SubtractTry();
+    Task<> AskAgain();  // with empty slots
     Task<> Close();
     void ChangeButtonsState(bool state);
 

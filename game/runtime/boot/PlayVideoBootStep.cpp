@@ -34,12 +34,14 @@ void PlayVideoBootStep::Wake() {
 }
 void PlayVideoBootStep::Update() {
     if (!Fingers::All().empty()) wasTouched = true;
+    if (_rawTexture->IsEnabled()) Fit();
 }
 /// The film fills the screen and keeps its proportions: what is too much at two of its edges is cut off.
 void PlayVideoBootStep::Fit() {
     Ref<UIRectangle> place = _rawTexture->Owner().Get<UIRectangle>();
     Ref<VideoClip> clip = _videoPlayer->clip;
     if (!place || !clip || clip->Width() == 0) return;
+    place->SetSizeDelta({});
     const Rect screen = place->OwnRect();
     const float shape = static_cast<float>(clip->Width()) / static_cast<float>(clip->Height());
     if (screen.width > screen.height * shape) place->SetSize(Axis::Y, screen.width / shape);

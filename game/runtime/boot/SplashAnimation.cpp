@@ -13,10 +13,9 @@ bool SplashAnimation::IsPlaying() const { return _renderTexture; }
 
 void SplashAnimation::Play() {
     if (IsPlaying()) return;
-    Vec2 size = Device::Current().screen;
-    _renderTexture = RenderTarget::Create(static_cast<int>(size.x), static_cast<int>(size.y));
+    _renderTexture = RenderTarget::Create(1, 1);
     if (_rawImage) _rawImage->texture = _renderTexture;
-    if (_camera) _camera->SetTarget(_renderTexture);
+    Update();
     for (const Ref<TweenAnimation>& animation : _animations)
         if (animation) animation->Play();
     _count = 0;
@@ -29,7 +28,10 @@ void SplashAnimation::Play() {
 }
 
 void SplashAnimation::Update() {
-    if (_renderTexture && _camera) _camera->SetTarget(_renderTexture);
+    if (!_renderTexture) return;
+    const Vec2 size = Device::Current().screen;
+    _renderTexture->Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+    if (_camera) _camera->SetTarget(_renderTexture);
 }
 
 void SplashAnimation::TweenComplete() {

@@ -15,8 +15,7 @@
 void ZDLightingSecondaryLayer::Wake() { Instance = this; }
 
 void ZDLightingSecondaryLayer::Start() {
-    Vec2 size = Screen::Size() / 2;  // light has soft edges, and a quarter of the pixels is drawn much sooner
-    renderTexture = RenderTarget::Create(static_cast<int>(size.x), static_cast<int>(size.y), PixelFormat::HalfFloats);
+    renderTexture = RenderTarget::Create(1, 1, PixelFormat::HalfFloats);
     LightRenderingCamera()->background = ZDLight::AsLight({1, 1, 1, 1});  // or the first picture would be black
     StartRoutine(YJoinTheController());
 }
@@ -58,6 +57,8 @@ bool ZDLightingSecondaryLayer::ChangesPicture() const { return material && mater
 void ZDLightingSecondaryLayer::FollowTheView() {
     Ref<Camera> view = ZDLightingController::Instance ? ZDLightingController::Instance->RenderCamera() : nullptr;
     if (!view) return;
+    const Vec2 size = Screen::Size() / 2;  // light has soft edges, and a quarter of the pixels is drawn much sooner
+    renderTexture->Resize(static_cast<int>(size.x), static_cast<int>(size.y));
     lightRenderingCamera->farClip = view->farClip;
     lightRenderingCamera->nearClip = view->nearClip;
     lightRenderingCamera->SetOrthographicSize(view->OrthographicSize());

@@ -53,8 +53,7 @@ void ChildrensRooms::Exchange(const std::string& leaving, const std::string& com
 void ChildrensRooms::Delete(const std::string& child) {
     const std::string own = Files::Join(all, child);
     if (!ShareFolder::Files().DirectoryExists(own)) return;
-    folder.Transaction([&] {
-        for (const std::string& file : FilesOf(child)) ShareFolder::Files().DeleteFile(file);
-    });
+    ShareFolder::Lock lock(folder);
+    for (const std::string& file : FilesOf(child)) ShareFolder::Files().DeleteFile(file);
     ShareFolder::Files().DeleteDirectory(own);
 }

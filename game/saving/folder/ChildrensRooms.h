@@ -17,7 +17,7 @@ public:
     std::string WhoseAreShared() const;  // empty before the first change
     /// Part of a transaction. A child without rooms of its own finds none.
     void Exchange(const std::string& leaving, const std::string& coming);
-    void Delete(const std::string& child);  // whole or not at all
+    void Delete(const std::string& child);  // also on a full disk, where a transaction finds no room
 
 private:
     ShareFolder& folder;

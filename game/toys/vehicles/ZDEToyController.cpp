@@ -23,11 +23,13 @@ float FurtherToTheCorner() {
 }
 }
 
+void ZDEToyController::Update() { Place().SetPosition({3.7f + FurtherToTheCorner(), -2.7f, 32000}); }
+
 void ZDEToyController::ShowOn(Transform& camera) {
     Place().SetParent(&camera);
     Place().SetAngles({});
     SetScale({0.01f, 0.01f});
-    Place().SetPosition({3.7f + FurtherToTheCorner(), -2.7f, 32000});
+    Update();
     Kit::EachBelow<SpriteRenderer>(&Owner(), Inactive::Include,
                                    [](SpriteRenderer& each) { each.sortingOrder = PadOrder; });
     Kit::EachBelow<ZDClickableObject>(&Owner(), Inactive::Include, [this](ZDClickableObject& each) {

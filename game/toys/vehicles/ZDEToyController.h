@@ -14,6 +14,9 @@ public:
     static void ShowPressed(const ZDClickableObject* button, bool pressed);
     bool Covers(Vec2 point) const;
 
+protected:
+    void Update() override;  // the view may get another shape
+
 private:
     static void Describe(TypeBuilder<ZDEToyController>& type);
     friend TypeAccess;

@@ -106,14 +106,19 @@ void ZDCWizardMinigameManager::Restart() {
 // A change of room is announced before the camera has moved, so the view is measured again at the end of the frame.
 Routine ZDCWizardMinigameManager::GetCameraBounds() {
     co_await EndOfFrame{};
-    if (Ref<SceneObject> button = goToButton.Target()) {
-        float x = ViewRight() - 0.5f - ClearOfCutout::Inward(false, 0.1f);
-        button->Place().SetWorldPosition({x, button->Place().WorldPosition().y, 0});
-    }
     if (!dragonToTap) co_return;
     PlaceDragon();
     if (dragonToTap->firstClick) LineUpObstacles(ViewRight() + 1);
     Kit::PlayState(dragonToTap->Owner().Get<Animator>(), DragonFlaps);
+}
+
+/// The only way out of the room stays in view, also when that gets narrower.
+void ZDCWizardMinigameManager::LateUpdate() {
+    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    Ref<SceneObject> button = room && room->RoomName == FlightRoom ? goToButton.Target() : nullptr;
+    if (!button) return;
+    const float x = ViewRight() - 0.5f - ClearOfCutout::Inward(false, 0.1f);
+    button->Place().SetWorldPosition({x, button->Place().WorldPosition().y, 0});
 }
 
 void ZDCWizardMinigameManager::DrawDragon() {

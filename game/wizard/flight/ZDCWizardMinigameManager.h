@@ -44,6 +44,7 @@ public:
 protected:
     void Wake() override;
     void Start() override;
+    void LateUpdate() override;
 
 private:
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;

@@ -29,6 +29,25 @@ TEST_F(InputField, TellsOfRealChanges) {
     EXPECT_EQ(told, "Ann|Bob|");
 }
 
+TEST_F(InputField, TypingReplacesWhatIsSelected) {
+    struct {
+        const char *what, *typed, *text;
+        int taps;
+    } cases[] = {
+        {"the first tap selects", "Ida", "Ida", 1},     {"the second goes on at the end", "!", "Ann!", 2},
+        {"a backspace takes all", "\b", "", 1},         {"only Enter keeps it", "\n", "Ann", 1},
+        {"Ctrl+A selects again", "x\x01Tom", "Tom", 1},
+    };
+    for (auto& way : cases) {
+        field.SetText("Ann");
+        for (int i = 0; i < way.taps; ++i) field.PointerClick({});
+        Type(way.typed);
+        EXPECT_EQ(field.Text(), way.text) << way.what;
+        Keyboard::Close();
+        Type("");
+    }
+}
+
 TEST_F(InputField, TypesWhileItHasTheKeyboard) {
     Type("x");
     EXPECT_EQ(field.Text(), "");

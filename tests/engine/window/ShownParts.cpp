@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <vector>
+#include "engine/device/Device.h"
 #include "tests/engine/render/Stage.h"
 
 #include <SDL_syswm.h>  // defines common words, so it comes last
@@ -37,7 +38,7 @@ protected:
         return pixels;
     }
 
-    /// As after it was covered. It may hear only now that it has another size, and then waits for the next picture.
+    /// As after it was covered.
     static void ShowWhole() {
         SDL_Event uncovered{};
         uncovered.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_EXPOSED};
@@ -49,6 +50,38 @@ protected:
         ASSERT_TRUE(Window::ShowsParts());
     }
 };
+
+TEST_F(ShownParts, OutliveFullScreen) {
+    SpriteRenderer& block = Put({1, 0, 0, 1}, {0, 0});
+    SDL_Event key{};
+    key.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_F11}};
+    for (int i = 0; i < 10; ++i) {
+        SDL_PushEvent(&key);
+        for (int frame = 0; frame < 5; ++frame) {
+            Window::TakeEvents(false);
+            block.Place().SetPosition({static_cast<float>(frame), 0, 0});
+            Phases::Draw(true);
+        }
+    }
+}
+
+TEST_F(ShownParts, BelongToAPictureInTheShapeOfTheWindow) {
+    struct {
+        int width, height;
+        Vec2 picture;
+    } cases[] = {
+        {300, 150, {200, 100}},                       // no more pixels than it was opened with
+        {90, 77, {90, 77}},     {50, 100, {50, 48}},  // no screen is that narrow,
+        {400, 100, {240, 100}},                       // nor that wide
+        {200, 100, {200, 100}},
+    };
+    for (auto& window : cases) {
+        SDL_SetWindowSize(SDL_GetWindowFromID(1), window.width, window.height);
+        Window::TakeEvents(false);
+        EXPECT_EQ(Screen::Size(), window.picture);
+        EXPECT_EQ(Device::Current().screen, window.picture);
+    }
+}
 
 TEST_F(ShownParts, LookLikeAWholePicture) {
     Put({1, 1, 1, 1}, {0, 0}, {20, 10});

@@ -124,3 +124,15 @@ TEST_F(ContentClient, FeatureDocumentOfThisAppOrOfAll) {
     EXPECT_FALSE(Wait(provider->GetFeatureDataGeneral<BannerState>("FeatureManager", "P", "Banner", source.Token())));
     EXPECT_NE(log, "");
 }
+
+TEST_F(ContentClient, EachFeatureDocumentIsThereForDevelopmentAndRelease) {
+    int count = 0;
+    const std::string values = Files::FindContent("Remote/values.json");
+    for (const std::string& path : Files::ListFiles(values.substr(0, values.rfind('/')), true)) {
+        const size_t name = path.rfind('/') + 1;
+        if (!path.substr(name).starts_with("dev_")) continue;
+        ++count;
+        EXPECT_TRUE(Files::FileExists(path.substr(0, name) + "release_" + path.substr(name + 4))) << path;
+    }
+    EXPECT_GE(count, 4);
+}

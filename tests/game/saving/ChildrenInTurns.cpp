@@ -89,7 +89,11 @@ TEST_F(ChildrenInTurns, WhatOneChildLosesCostsTheOtherNothing) {
 TEST_F(ChildrenInTurns, AChildThatIsDeletedTakesItsRoomsAlong) {
     const std::string aside = home + "/shared/v4-children/";
     ASSERT_FALSE(Files::ListFiles(aside + Sam.name, true).empty());
+    files->diskIsFull = true;
+    files->changesLeft = 0;
     sharing.DeleteRoomsOf(Sam.name);
+    files->diskIsFull = false;
+    files->changesLeft = INT_MAX;
     EXPECT_FALSE(Files::FolderExists(aside + Sam.name));
     ChangeTo(Sam);
     EXPECT_TRUE(IsFresh());

@@ -157,6 +157,30 @@ TEST_F(Slots, OnlyADirtyWriteMakesASlotLast) {
     EXPECT_TRUE(Restart().GetSlots().empty());
 }
 
+TEST_F(Slots, ADeletionThatWasKilledIsFinishedAtTheNextStart) {
+    auto slot = device.Value()->CreateNew();
+    slot->Set("a", ToBytes("x"), true);
+    const std::string folder = FolderOf(*slot);
+    Files::Move(folder + "/" + SaveSlot::RecordFileName, folder + "/" + SaveSlot::DeletedFileName);
+    EXPECT_TRUE(Restart().GetSlots().empty());
+    EXPECT_FALSE(Files::FolderExists(folder));
+}
+
+TEST_F(Slots, WhoWasPutAsideStaysSoAndIsNotPickedByItself) {
+    auto older = device.Value()->CreateNew(), aside = device.Value()->CreateNew();
+    older->Set("a", ToBytes("x"), true);
+    aside->Set("a", ToBytes("y"), true);
+    aside->LastWrite = older->LastWrite + Date::Second;
+    aside->SetAside(true);
+    backEnd.SetValue(nullptr);
+    std::shared_ptr<SaveSlot> found;
+    ASSERT_TRUE(Restart().TryGetSlot(aside->SlotId, found));
+    EXPECT_TRUE(found->IsAside);
+    EXPECT_EQ(found->LoadAll(), aside->LoadAll());
+    Device::Current().network = "none";
+    EXPECT_EQ(Continue()->SlotId, older->SlotId);
+}
+
 TEST_F(Slots, ADamagedRecordOrBlockCostsOnlyItself) {
     for (int i = 0; i < 3; ++i) device.Value()->CreateNew()->Set("DailyState", ToBytes("{\"Curr"), true);
     Files::Replace(FolderOf(*Restart().GetSlots().front()) + "/SlotData.json", "{\"SlotN");

@@ -130,7 +130,7 @@ def reset(root):
     demand(phone.shown(), [], 'after a short press')
     phone.press('ResetButton', frames=130, wait=60)
     phone.picture('year')
-    for year in '0000', '2222', '1980':
+    for year in '0000', '2222', '1980', '1980':  # after two mistakes, the right one twice
         demand((phone.toast() != first, phone.shown()), (True, ['Gate']), f'no reset before {year}')
         phone.type_year(year)
         phone.do('step 350')

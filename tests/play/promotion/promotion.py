@@ -3,7 +3,7 @@
 
   year      the gate that asks for a year of birth, on the way to the privacy policy
   sums      a gate that asks for a sum, in its place
-  taps      ten minutes of random taps on each gate
+  taps      ten minutes of random taps on each gate, quick and slow ones
   served    the shipped folder from a web server: first and second start, and without a network
   hostile   the server means no good: with a full cache, with an empty one, and in single files
   large     its pictures are far too large
@@ -156,20 +156,32 @@ def year(root):
     phone.keys(198)
     phone.tap('Board/Erase', 'Language/Previous')  # the second lies under the gate
     demand((phone.year(), phone.gates(), phone.do('get Language/Name Label text')), ('19__', 1, 'English'), 'after erasing a digit')
-    for wrong, seconds in (25, 3), (2009, 6):
-        phone.keys(wrong)
-        phone.do('step 26')
-        demand((phone.year(), phone.said(POLICY)), ('____', 0), f'after {wrong}')
-        phone.keys(1980)  # nothing counts before the fingers have rested
-        phone.do(f'step {60 * seconds - 10}')
-        phone.keys(1980)
-        demand((phone.year(), phone.gates()), ('____', 1), f'too soon after {wrong}')
-        phone.do(f'step {60 * seconds}')
-    phone.keys(19800)  # whoever goes on tapping is no grown-up
-    phone.do('step 800')
-    phone.keys(1926)
+    question = phone.do('get Board/Question Label text')
+    phone.tap('Board/Erase', 'Board/Erase')
+    # After two mistakes the right year is wanted once more, also at the next gate.
+    for wrong, right in ([2009, 2015], 1926), ([2020], 1980), ([], 1984):
+        for year in wrong:
+            phone.keys(year)
+            phone.do('step 26')
+            demand((phone.year(), phone.gates()), ('____', 1), f'after {year}')
+        phone.do('back', 'step 4')
+        phone.ask_for_policy()
+        phone.keys(right)
+        if len(wrong) > 1:
+            phone.do('step 26')
+            demand((phone.year(), phone.do('get Board/Question Label text') != question), ('____', True), f'{right} is wanted once more')
+            phone.keys(right)
+        phone.do('step 60')
+        demand((phone.gates(), phone.said(POLICY)), (0, 1), f'{right} after {wrong}')
+        phone.ask_for_policy()
+    phone.keys(1980)
+    phone.do('step 18')
+    phone.tap('Board/Key0')  # whoever goes on tapping is no grown-up
     phone.do('step 60')
-    demand((phone.gates(), phone.said(POLICY)), (0, 1), 'at a hundred')
+    demand((phone.gates(), phone.said(POLICY)), (1, 0), 'disturbed')
+    phone.keys(1980)
+    phone.do('step 60')
+    demand((phone.gates(), phone.said(POLICY)), (0, 1), 'undisturbed')
     phone.ask_for_policy()
     phone.keys(2008)
     phone.do('step 60')
@@ -214,7 +226,7 @@ def sums(root):
 
 def taps(root):
     chance = random.Random(WANTED.seed)
-    for platform, way in ('Android', 'MainMenu/Fixed/Sibling'), ('iOS', 'PrivacyButton'), ('Android', 'ResetButton'):
+    for platform, way, apart in (('Android', 'MainMenu/Fixed/Sibling', (6, 72)), ('iOS', 'PrivacyButton', (60, 480)), ('Android', 'ResetButton', (54, 84))):
         phone = Phone(tempfile.mkdtemp(dir=root), platform=platform)
         phone.open_page()
         if 'MainMenu' in way:
@@ -226,7 +238,7 @@ def taps(root):
         rest = 36000
         while rest > 0 and phone.gates():
             x, y, width, height = chance.choice(keys)
-            at, pause = f'{x + width / 2} {y + height / 2}', chance.randint(6, 72)
+            at, pause = f'{x + width / 2} {y + height / 2}', chance.randint(*apart)
             phone.do(f'touch 0 down {at}', 'step 3', f'touch 0 up {at}', f'step {pause}')
             rest -= pause
         demand(phone.gates(), 1, f'{way} on {platform}, {rest // 60} s before the end')

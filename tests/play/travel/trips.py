@@ -3,6 +3,7 @@
 
   everywhere   a newcomer's first day: from the first start into every room of every place
   world        two dressed dolls and a full bag fly to every place and home again, by finger only
+  wheel        to the big wheel, from home and from the village's own balloon
   boarding     who and what the basket and the bag take
   interrupted  back key, pause and kill at every stage of a trip
   kills        killed at random moments of the hand-over, so many times
@@ -277,28 +278,47 @@ def world(root):
         demand((*player.where(), player.height()), ('Home', 'GPS', REST), 'the way back')
         player.demand_party(f'after {place}')
 
-    player.fly('Wheel')
-    demand(player.where(), ('2_Village', 'Rides'), 'straight to the wheel')
-    player.do('room GPS 1', f'step {LANDING}')
-    player.demand_party('in the village')
+    player.fly('Village')
+    player.do(f'step {LANDING}')
 
     # Who gets out stays, and so does what is unpacked.
     player.do('carry Bo to 71 2', 'carry Luggage6 to 73 0.8', 'pause', 'resume', 'step 10')
     player.go_to_balloon()
     demand(player.inside('Basket'), ['Ada'], 'the passengers after a pause')
 
-    # To the big wheel, within the village.
-    player.take_off()
-    player.do('tap World/Wheel', f'step {FLIGHT + 10}')
-    demand((*player.where(), player.sees_map(), note(root)['pressed']), ('2_Village', 'Rides', False, False), 'at the wheel')
-    demand(player.do('call Cy ZDECharacterController IsInMenu'), True, 'those at home are still on the shelf')
-    player.do('room GPS 1', f'step {LANDING}')
     player.fly('Home')
     demand(player.inside('Basket'), ['Ada'], 'who comes home')
     # The food that stayed in the village is made up for where it lay at home.
     demand((len(player.inside('Bag')), player.paths('Luggage6')), (6, ['GPS/Saved/Floor/Luggage6']), 'what comes home')
     demand(player.do('call Bo ZDECharacterController IsInMenu'), True, 'Bo waits on the shelf')
     demand((resets(root), player.problems()), (first_resets, []), 'resets and problems')
+
+
+def wheel(root):
+    there = dict.fromkeys(('Ada', 'Bo', 'Bag'), 'Rides')
+    for way, start in ('from home', 'Home'), ('within the village', 'Village'):
+        folder = os.path.join(root, start)
+        os.mkdir(folder)
+        player = packed(folder)
+        if start == 'Village':
+            player.fly(start)
+            player.do(f'step {LANDING}')
+        player.fly('Wheel')
+        player.do('step 60')
+        demand((*player.where(), player.sees_map(), note(folder)['pressed']), ('2_Village', 'Rides', False, False), f'the goal {way}')
+        demand(player.do('call Cy ZDECharacterController IsInMenu'), True, f'those at home are on the shelf {way}')
+        player.picture(f'travel-wheel-{start}')
+        for moment in 'on arrival', 'after a pause':
+            demand({name: player.do(f'get {name}')['path'].split('/')[0] for name in there}, there, f'who is at the wheel {way}, {moment}')
+            demand((player.inside('Basket'), player.problems()), ([], []), f'in the balloon {way}, and problems, {moment}')
+            player.do('pause', 'resume', 'step 60')
+        player.do('room GPS 1', f'step {LANDING}')
+        demand((player.inside('Basket'), player.inside('Bag')), ([], LUGGAGE), f'the balloon has its bag again {way}')
+        player.fly('Home')
+        player.do(f'step {LANDING}')
+        demand((player.inside('Basket'), player.inside('Bag')), ([], LUGGAGE), f'at home again {way}')
+        demand(player.do('call Bo ZDECharacterController IsInMenu'), True, f'who stayed at the wheel is on the shelf {way}')
+        player.quit()
 
 
 def boarding(root):
@@ -539,4 +559,4 @@ def siblings(root):
 
 
 if __name__ == '__main__':
-    tell(everywhere, world, boarding, interrupted, kills, notes, loads, screens, siblings)
+    tell(everywhere, world, wheel, boarding, interrupted, kills, notes, loads, screens, siblings)

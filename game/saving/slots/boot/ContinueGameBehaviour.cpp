@@ -17,6 +17,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
     if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
         SetPlaying(*slot);
+        slot->IsAside = false;
         _slotVar->SetValue(slot);
         co_await _syncSaveBehaviour->SyncBriefly(slot);
         co_return;
@@ -57,7 +58,8 @@ Task<bool> ContinueGameBehaviour::DownloadCloudSavesAsync(std::shared_ptr<ICloud
 
 bool ContinueGameBehaviour::TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot) {
     const SaveSlotList& slots = _saveSlotController->Value()->GetSlots();
-    slot = slots.empty() ? nullptr : *std::ranges::max_element(slots, {}, &SaveSlot::LastWrite);
+    const auto inView = [](const auto& each) { return std::pair(!each->IsAside, each->LastWrite); };
+    slot = slots.empty() ? nullptr : *std::ranges::max_element(slots, {}, inView);
     return slot != nullptr;
 }
 

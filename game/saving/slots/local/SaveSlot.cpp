@@ -1,5 +1,6 @@
 #include "game/saving/slots/local/SaveSlot.h"
 #include <stdexcept>
+#include <utility>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
@@ -82,9 +83,14 @@ void SaveSlot::KeepAside(const SlotBlocks& blocks) const {
 }
 
 void SaveSlot::MarkUnsent() {
+    IsAside = false;
     IsDirty = true;
     ++changes;
     WriteRecord(LastWrite);
+}
+
+void SaveSlot::SetAside(bool aside) {
+    if (std::exchange(IsAside, aside) != aside) WriteRecord(LastWrite);
 }
 
 void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
@@ -123,7 +129,7 @@ void SaveSlot::MarkDirty() {
 
 void SaveSlot::WriteRecord(Date time) {
     Files::CreateFolder(_slotDirectory);
-    StoredSlotData record{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary()};
+    StoredSlotData record{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside};
     Files::Replace(Files::Join(_slotDirectory, RecordFileName), Json::Write(record, true));
     LastWrite = time;
 }
@@ -134,5 +140,6 @@ void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {
     type.Field("LastSynchronizedChangeTag", &StoredSlotData::LastSynchronizedChangeTag);
     type.Field("IsDirty", &StoredSlotData::IsDirty);
     type.Field("LastWriteBinary", &StoredSlotData::LastWriteBinary);
+    type.Field("IsAside", &StoredSlotData::IsAside);
 }
 template struct Registered<StoredSlotData>;

@@ -12,6 +12,7 @@ struct StoredSlotData {
     std::string LastSynchronizedChangeTag;
     bool IsDirty = false;
     int64_t LastWriteBinary = 0;  // see Date::ToBinary
+    bool IsAside = false;
 
     static void Describe(TypeBuilder<StoredSlotData>& type);
 };
@@ -23,12 +24,14 @@ public:
     static constexpr const char* DataExtension = ".data";
     static constexpr const char* AsideExtension = ".not-kept";
     static constexpr const char* RecordFileName = "SlotData.json";
+    static constexpr const char* DeletedFileName = "Deleted.json";  // what the record is called once it is deleted
 
     const std::string SlotId;               // the name of its folder
     std::string SyncedSlotName;             // of the cloud copy, at the last synchronisation
     std::string LastSynchronizedChangeTag;  // of the cloud copy, at the last synchronisation
     bool IsDirty = false;                   // has changes that the cloud lacks
     Date LastWrite;
+    bool IsAside = false;  // the cloud's list lacks it: kept whole with its rooms, and not shown
 
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
 
@@ -45,7 +48,8 @@ public:
     void Reset();
     /// Keeps the copy that lost against the other one in the slot's folder, in place of the last such copy.
     void KeepAside(const SlotBlocks& blocks) const;
-    void MarkUnsent();  // the cloud has lost it
+    void MarkUnsent();  // the cloud has lost it, and gets it again
+    void SetAside(bool aside);
 
     /// `staysDirty`: something was written while the upload was on its way.
     void SetSynced(const ICloudSaveSlot& cloud, bool staysDirty = false);

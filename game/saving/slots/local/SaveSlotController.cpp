@@ -19,6 +19,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
     const std::string path = Files::Join(folder, SaveSlot::RecordFileName);
     std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
     // Without a record nothing was ever kept there, unless this is the child who plays.
+    if (Files::FileExists(Files::Join(folder, SaveSlot::DeletedFileName))) return RemoveFiles(*slot);
     const bool isPlaying = slot->SlotId == ContinueGameBehaviour::Playing();
     if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
     try {
@@ -27,6 +28,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
         slot->LastSynchronizedChangeTag = record.LastSynchronizedChangeTag;
         slot->IsDirty = record.IsDirty;
         slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
+        slot->IsAside = record.IsAside;
     } catch (const std::exception& error) {
         Log::Error("The save slot " + folder + " gets a new record: " + error.what());
         slot->MarkDirty();
@@ -66,9 +68,16 @@ std::shared_ptr<SaveSlot> SaveSlotController::CreateFrom(const ICloudSaveSlot& c
 
 bool SaveSlotController::Delete(std::shared_ptr<SaveSlot> slot) {
     if (!_slots || std::ranges::count(*_slots, slot) == 0) return false;
-    ZDSharing::Instance().DeleteRoomsOf(slot->SlotId);
+    const bool hasFolder = Files::FolderExists(slot->_slotDirectory);
+    if (slot->HasRecord())
+        Files::Move(Files::Join(slot->_slotDirectory, SaveSlot::RecordFileName),
+                    Files::Join(slot->_slotDirectory, SaveSlot::DeletedFileName));
     std::erase(*_slots, slot);
-    if (!Files::FolderExists(slot->_slotDirectory)) return false;
-    Files::DeleteFolder(slot->_slotDirectory);
-    return true;
+    RemoveFiles(*slot);
+    return hasFolder;
+}
+
+void SaveSlotController::RemoveFiles(const SaveSlot& slot) {
+    ZDSharing::Instance().DeleteRoomsOf(slot.SlotId);
+    if (Files::FolderExists(slot._slotDirectory)) Files::DeleteFolder(slot._slotDirectory);
 }

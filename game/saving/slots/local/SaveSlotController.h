@@ -19,7 +19,9 @@ public:
     std::shared_ptr<SaveSlot> CreateNew();  // reaches the disk with its first dirty write
     /// A new slot with the content of a cloud slot. When the copy fails, nothing is left of it.
     std::shared_ptr<SaveSlot> CreateFrom(const ICloudSaveSlot& cloud);
-    bool Delete(std::shared_ptr<SaveSlot> slot);  // true when a folder went
+    /// With its rooms; true when a folder went. It needs no room on the disk. After a kill in the middle the child is
+    /// gone, and the next start removes what is left.
+    bool Delete(std::shared_ptr<SaveSlot> slot);
 
 private:
     std::string _saveDirectory;
@@ -27,4 +29,5 @@ private:
 
     std::shared_ptr<SaveSlot> MakeSlot(const std::string& slotId) const;
     void ReadSlot(const std::string& folder);
+    static void RemoveFiles(const SaveSlot& slot);
 };

@@ -7,10 +7,10 @@
 void RoomProgressSaver::Start() {
     SceneSummarySaver::Start();
     _loaded = true;
-    if (TakeTurnToApply()) Apply(*_saveSlot);
+    _saveSlot->TakeDownload(_saveKey);
+    Apply(*_saveSlot);
 }
 
-// The device remembers one last room for all children.
 void RoomProgressSaver::SlotChanged(SaveSlotVar* variable) {
     SceneSummarySaver::SlotChanged(variable);
     if (variable->Value()) Apply(*variable->Value());

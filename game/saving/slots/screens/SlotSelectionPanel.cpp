@@ -1,5 +1,6 @@
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "engine/core/Log.h"
+#include "engine/device/FileError.h"
 #include "engine/device/Web.h"
 #include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
@@ -28,6 +29,17 @@ void SlotSelectionPanel::ListenClicks(SlotSelectionElement* entry) {
 void SlotSelectionPanel::OnEnabled() {
     _tokenSource = CancelSource();
     LoadAsync(_tokenSource.Token());  // not awaited: its error reaches the log, its cancelling does not
+}
+
+void SlotSelectionPanel::BringBack() {
+    try {
+        for (const Local& slot : _saveSlotController->Value()->GetSlots())
+            if (slot->IsAside) slot->MarkUnsent();
+    } catch (const FileError&) {
+        TellOfFullDisk();
+    }
+    _tokenSource.Cancel();
+    OnEnabled();
 }
 
 void SlotSelectionPanel::Close() {
@@ -60,8 +72,8 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
             if (token.IsCancelled()) co_return;
             isOutdated = true;
         } else if (isWhole && slot != Current()) {
-            device->Delete(slot);
-            Log::Info("Deleted " + slot->SlotId);
+            Log::Try([&] { slot->SetAside(true); }, this);
+            Log::Info("Put aside " + slot->SlotId);
         }
     }
     if (isOutdated) listing = ListCloudAsync(token);
@@ -88,7 +100,9 @@ void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const Cl
     for (const Local& local : localSlots) pairs.emplace_back(local, nullptr);
     JoinSlots(cloudSlots, pairs);
     std::ranges::stable_partition(pairs, [this](const auto& pair) { return pair.first == Current(); });
-    for (const auto& [local, cloud] : pairs) CreateEntry(local, cloud);
+    for (const auto& [local, cloud] : pairs)
+        if (!local->IsAside) CreateEntry(local, cloud);
+    _bringBack->SetActive(std::ranges::any_of(localSlots, &SaveSlot::IsAside));
 }
 
 void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs) {
@@ -96,6 +110,7 @@ void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs
         try {
             if (size_t index; TryGetLocalIndex(pairs, cloud->SlotName(), index)) {
                 pairs[index].second = cloud;
+                pairs[index].first->SetAside(false);
                 TrySyncSlot(*pairs[index].first, *cloud);
             } else {
                 pairs.emplace_back(_saveSlotController->Value()->CreateFrom(*cloud), cloud);
@@ -147,12 +162,14 @@ void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
     type.Field("_deleteGamePopup", &SlotSelectionPanel::_deleteGamePopup);
     type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
     type.Field("_cloudNotice", &SlotSelectionPanel::_cloudNotice);
+    type.Field("_bringBack", &SlotSelectionPanel::_bringBack);
     type.Field("_fullDisk", &SlotSelectionPanel::_fullDisk);
     type.Field("_refusedLogin", &SlotSelectionPanel::_refusedLogin);
     type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);
     type.Field("_editProfile", &SlotSelectionPanel::_editProfile);
     type.Method("CreateNew", &SlotSelectionPanel::CreateNew);
     type.Method("EditSlot", &SlotSelectionPanel::EditSlot);
+    type.Method("BringBack", &SlotSelectionPanel::BringBack);
     type.Method("Close", &SlotSelectionPanel::Close);
     type.Method("StopWaiting", &SlotSelectionPanel::StopWaiting);
 }

@@ -18,12 +18,16 @@ class UIPopup;
 /// The screen on which children pick, make, edit and delete slots. The device's slots show at once; when the cloud's
 /// list has come, the two are matched and the cards are dealt anew.
 ///
+/// Who is missing from the cloud's list may have been deleted on another device; or another family's name was typed, or
+/// the server has an old copy of its folder. So that child is only put aside, until a list names it again.
+///
 /// So a card may stand for another slot after any wait, and the screen may be gone: the operations hold on to slots,
 /// never to cards.
 class SlotSelectionPanel : public Component {
 public:
     void CreateNew();
     void EditSlot(SlotSelectionElement* entry);
+    void BringBack();  // those who were put aside, and sends them to the cloud again; for a grown-up
     void Close();
     void StopWaiting();  // closes the screen while the cloud is at work; a child that was picked is not changed to
 
@@ -45,6 +49,7 @@ private:
     Ref<DeleteGamePopup> _deleteGamePopup;
     Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
     Ref<SceneObject> _cloudNotice;                         // on it, while the cloud is waited for
+    Ref<SceneObject> _bringBack;                           // shown while somebody is put aside
     Ref<UIPopup> _fullDisk;                                // says why something did not happen
     Ref<UIPopup> _refusedLogin;                            // says that the slots are not in the cloud
     UIElementsPool<SlotSelectionElement> _slotsPool;

@@ -19,7 +19,8 @@ Task<> SyncUtilities::MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared
 SaveSlotList SyncUtilities::GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
     SaveSlotList deleted;
     for (const auto& slot : localSlots)
-        if (slot->WasSynced() && !GetCloudSync(cloudSlots, slot->SyncedSlotName)) deleted.push_back(slot);
+        if (slot->WasSynced() && !slot->IsAside && !GetCloudSync(cloudSlots, slot->SyncedSlotName))
+            deleted.push_back(slot);
     return deleted;
 }
 

@@ -1,0 +1,142 @@
+#!/usr/bin/env python3
+"""No list from the cloud deletes a child, and the bin always does: children.py GAME STORY [--pictures FOLDER]
+
+  family     somebody types another family's name at the start
+  older      the server goes on from an older copy of its folder
+  elsewhere  a child is deleted on a second device, and a grown-up brings it back
+  full       the bin works on a full disk
+"""
+import os
+import pathlib
+import resource
+import shutil
+import signal
+
+from cloud import Device, serve
+from story import Player, demand, tell
+
+CHILDREN = ['Eva', 'Ida', 'Tom']
+
+
+def put_away(device):
+    """The files of the children who are not playing: their rooms."""
+    return {path.relative_to(device.root): path.read_bytes() for path in device.root.rglob('v4-children/*/**/*') if path.is_file()}
+
+
+def log_in(folder, server, name):
+    return Device(folder / 'device', server.address).log_in(name).reach_title()
+
+
+def three_children(folder, server):
+    """Eva plays in the end; each has rooms of its own."""
+    device = log_in(folder, server, 'Berg')
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    for name, face in ('Tom', 'tiger'), ('Eva', 'lion'):
+        device.do('back', 'step 2', 'pause', 'resume', 'step 60', 'room MainMenu', 'step 20')
+        device.open_slots()
+        device.edit('NewSlot', name, face)
+        device.reach_title().sync()
+        device.open_slots()
+    device.do('back', 'step 2', 'pause', 'resume', 'step 60')
+    device.sync()
+    demand(sorted(device.open_slots()), CHILDREN, 'the children at first')
+    device.do('back', 'step 2')
+    demand(len(put_away(device)) > 2, True, 'rooms are put away')
+    return device
+
+
+def pass_gate(device, *lines):
+    device.do(*lines, 'step 40')
+    device.picture('gate')
+    device.answer_gate()
+
+
+def family(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    other = Device(folder / 'other', server.address).log_in('Tal').reach_title()
+    other.open_slots()
+    other.edit('Card1/Edit', 'Lea', 'cat')
+    other.sync()
+    other.quit()
+    device = three_children(folder, server)
+    rooms = put_away(device)
+    device.quit()
+
+    for frames in 2, 12, 40:  # killed while the list comes, or when it has come
+        device = log_in(folder, server, 'Tal')
+        device.do('tap SlotButton', f'step {frames}')
+        device.kill()
+    device = log_in(folder, server, 'Tal')
+    demand(sorted(device.open_slots()), ['Eva', 'Lea'], 'under another family\'s name: who plays, and theirs')
+    device.picture('aside')
+    demand(put_away(device) == rooms, True, 'the rooms of those who left the screen are as they were')
+    device.quit()
+    device = log_in(folder, server, 'Berg')
+    demand(sorted(device.open_slots()), CHILDREN, 'under their own name')
+    demand((put_away(device) == rooms, device.shows('Panel/BringBack')), (True, True), 'their rooms, and a way back for Lea')
+
+
+def older(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = log_in(folder, server, 'Berg')
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    device.sync()
+    device.quit()
+    shutil.copytree(folder / 'server', folder / 'backup')
+    device = three_children(folder, server)
+    rooms = put_away(device)
+    server.folder = folder / 'backup'
+    demand(sorted(device.open_slots()), ['Eva', 'Ida'], 'the old copy does not know Tom')
+    device.do('back', 'step 2')
+    server.folder = folder / 'server'
+    demand((sorted(device.open_slots()), put_away(device) == rooms), (CHILDREN, True), 'with the newer folder')
+
+
+def elsewhere(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = three_children(folder, server)
+    rooms = put_away(device)
+    phone = Device(folder / 'phone', server.address).log_in('Berg').reach_title()
+    names = phone.open_slots()
+    gone = next(name for name in names[1:] if name != 'Eva')
+    pass_gate(phone, f'tap Card{names.index(gone) + 1}/Delete', 'step 40', 'tap Panel/Yes')
+    left = sorted({*CHILDREN} - {gone})
+    demand(sorted(phone.open_slots()), left, 'on the device where it was deleted')
+    demand(sorted(device.open_slots()), left, 'on the other one it leaves the screen')
+
+    device.kill()
+    device = log_in(folder, server, 'Berg')
+    demand((sorted(device.open_slots()), put_away(device) == rooms), (left, True), 'after a kill')
+    pass_gate(device, 'tap Panel/BringBack')
+    demand(sorted(device.open_slots()), CHILDREN, 'a grown-up has brought it back')
+    demand((put_away(device) == rooms, device.shows('Panel/BringBack')), (True, False), 'its rooms, and nobody else to bring back')
+    phone.do('back', 'step 2')
+    demand(sorted(phone.open_slots()), CHILDREN, 'the cloud has it again')
+
+
+def full(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    three_children(folder, server).quit()
+    os.environ.update(PLAYHOUSE_SLOT_SERVER='')
+
+    def fail_writes():  # in place of ending the game
+        signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
+        os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
+    device = Device.__new__(Device)
+    Player.__init__(device, folder / 'device', '--stage', 'slots', before=fail_writes)
+    device.reach_title()
+    rooms = put_away(device)
+    demand(sorted(device.open_slots()), CHILDREN, 'the children before')
+    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (0, 0))
+    pass_gate(device, 'tap Card2/Delete', 'step 40', 'tap Panel/Yes')
+    demand((device.shows('Card2'), len(put_away(device)) < len(rooms), device.shows('FullDisk')), (False, True, False), 'after the bin')
+
+
+if __name__ == '__main__':
+    tell(family, older, elsewhere, full)

@@ -1,0 +1,143 @@
+#!/usr/bin/env python3
+"""Plays in a real window, on a display that nobody sees: window.py GAME [--times 40] [--seed 1]
+
+F11 goes on and off, and the border is dragged in between: first as a person plays, by mouse from the film into a room, then on
+every page, in flight and while a finger carries a doll. The game lives through it, and nobody is lost."""
+import argparse
+import ctypes
+import os
+import random
+import subprocess
+import sys
+import tempfile
+import time
+
+from panels import WAYS, add_child, open_panels
+from run import Failed, Game
+
+WIDTH, HEIGHT = 1280, 800
+F11 = 0xffc8
+
+
+class Display:
+    """One of its own, with a keyboard and a mouse that this script moves."""
+
+    def __init__(self, chance):
+        self.chance = chance
+        self.server = subprocess.Popen(['Xvfb', '-displayfd', '1', '-screen', '0', f'{WIDTH}x{HEIGHT}x24'], stdout=subprocess.PIPE,
+                                       stderr=subprocess.DEVNULL)
+        self.name = ':' + self.server.stdout.readline().decode().strip()
+        self.x, self.test = ctypes.CDLL('libX11.so.6'), ctypes.CDLL('libXtst.so.6')
+        self.x.XOpenDisplay.restype = ctypes.c_void_p
+        self.x.XDefaultRootWindow.restype = ctypes.c_ulong
+        self.connection = ctypes.c_void_p(self.x.XOpenDisplay(self.name.encode()))
+
+    def send(self, kind, *values):
+        getattr(self.test, f'XTestFake{kind}Event')(self.connection, *values, 0)
+        self.x.XFlush(self.connection)
+
+    def press(self, symbol):
+        code = self.x.XKeysymToKeycode(self.connection, ctypes.c_ulong(symbol))
+        self.send('Key', code, 1)
+        self.send('Key', code, 0)
+
+    def point(self, x, y):
+        self.send('Motion', -1, int(x * WIDTH), int(y * HEIGHT))
+
+    def resize(self, width, height):
+        """The window that lies on top."""
+        root, parent, windows, count = ctypes.c_ulong(), ctypes.c_ulong(), ctypes.POINTER(ctypes.c_ulong)(), ctypes.c_uint()
+        self.x.XQueryTree(self.connection, ctypes.c_ulong(self.x.XDefaultRootWindow(self.connection)),
+                          *map(ctypes.byref, (root, parent, windows, count)))
+        if count.value:
+            self.x.XResizeWindow(self.connection, ctypes.c_ulong(windows[count.value - 1]), width, height)
+            self.x.XFlush(self.connection)
+
+    def change(self):
+        if self.chance.random() < 0.5:
+            self.resize(self.chance.randint(300, WIDTH), self.chance.randint(200, HEIGHT))
+            time.sleep(self.chance.uniform(0, 0.02))
+        self.press(F11)
+
+
+def by_mouse(program, root, display, times):
+    with open(os.path.join(root, 'log.txt'), 'w+') as log:
+        game = subprocess.Popen([program, '--root', root], stdout=log, stderr=log, env=os.environ | {'SDL_AUDIODRIVER': 'dummy'})
+        try:
+            time.sleep(4)  # the film runs
+            for number in range(times):
+                if number == times // 3:
+                    display.point(0.5, 0.65)  # the green button; then the mouse carries whatever it finds
+                if number >= times // 3:
+                    display.send('Button', 1, int(number % 2 == 0))
+                    display.point(display.chance.uniform(0.2, 0.8), display.chance.uniform(0.3, 0.8))
+                display.change()
+                time.sleep(display.chance.uniform(0.02, 0.6))
+                if game.poll() is not None:
+                    log.seek(0)
+                    raise Failed(''.join(log.readlines()[-6:]) + f'the game ended at the {number + 1}. F11')
+            game.terminate()
+            if game.wait(20) != 0:
+                raise Failed(f'the game ended with {game.returncode}')
+        finally:
+            game.kill()
+            game.wait()
+
+
+def on_every_page(program, root, display, times):
+    game = Game(program, root, ['--skip-splash', '--watch'])
+
+    def change(where):
+        try:
+            for _ in range(times):
+                display.change()
+                game.do('shape', 'step 1', 'shape', 'step 1')
+        except Failed as failure:
+            raise Failed(f'{where}: {failure}')
+
+    try:
+        game.do('settle', 'step 160')
+        add_child(game)
+        for room, *way in WAYS:
+            open_panels(game, room, way)
+            change(' / '.join(panel for panel, _ in way))
+            game.do(*['back', 'step 60'] * len(way))
+        game.do('room Living 0.5', 'step 30', 'take Sam')
+        change('carrying Sam')
+        held = [thing['path'].split('/')[-1] for thing in game.do('held')]
+        game.do('touch 0 up world %s 3' % game.do('room')['camera'][0], 'step 120')
+        if held != ['Sam'] or not game.do('get Sam')['screen']:
+            raise Failed(f'a finger that carried Sam has {held}')
+        game.do('room GPS 1', 'step 500', 'tap Body/TakeOff', 'step 200')
+        change('the climb')
+        game.do('step 600')
+        change('the map')
+        game.do('tap World/Castle', 'step 60')
+        change('the flight')
+        game.do('step 300', 'settle', 'step 10')
+        if game.do('scene')['scene'] != '1_Castle':
+            raise Failed('the balloon does not arrive')
+        game.do('scene 3_Wizard', 'settle', 'room MinigameRoom', 'step 60')
+        change('the dragon')
+        game.quit()
+    finally:
+        game.process.kill()
+        game.process.wait()
+
+
+if __name__ == '__main__':
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument('game', type=os.path.abspath)
+    parser.add_argument('--times', type=int, default=40)
+    parser.add_argument('--seed', type=int, default=1)
+    wanted = parser.parse_args()
+    display = Display(random.Random(wanted.seed))
+    os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11'}
+    try:
+        for play in (by_mouse, on_every_page):
+            with tempfile.TemporaryDirectory(prefix='window-') as root:
+                play(wanted.game, root, display, wanted.times)
+    except Failed as failure:
+        sys.exit(str(failure))
+    finally:
+        display.server.terminate()
