@@ -1,4 +1,5 @@
 #include "game/characters/care/ZDEDiaper.h"
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -23,6 +24,7 @@ void ZDEDiaper::SetDestroyHandler() {
     defaultSprite = mySpriteRenderer->sprite;
     draggable->OnDestroyEvent.AddOnce(this, &ZDEDiaper::Draggable_OnDestroyEvent);
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEDiaper::BeforeSaveHandler);
+    ZDSharing::Instance().onAfterSave.AddOnce(this, &ZDEDiaper::AfterSaveHandler);
 }
 
 void ZDEDiaper::UpdateSprite(Sprite* sprite) {
@@ -55,7 +57,12 @@ void ZDEDiaper::Draggable_OnDestroyEvent(Object*) {
 }
 
 void ZDEDiaper::BeforeSaveHandler() {
-    if (mySpriteRenderer->sprite != defaultSprite) UpdateSprite(defaultSprite);
+    isCleanForFile = mySpriteRenderer->sprite != defaultSprite;
+    if (isCleanForFile) UpdateSprite(defaultSprite);
+}
+
+void ZDEDiaper::AfterSaveHandler() {
+    if (std::exchange(isCleanForFile, false)) UpdateSprite(usedSprite);
 }
 
 void ZDEDiaper::Describe(TypeBuilder<ZDEDiaper>& type) {

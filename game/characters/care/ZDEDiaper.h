@@ -17,6 +17,7 @@ public:
     void UpdateSprite(Sprite* sprite);
     void Draggable_OnDestroyEvent(Object* sender);
     void BeforeSaveHandler();
+    void AfterSaveHandler();
 
 protected:
     void Wake() override;
@@ -28,6 +29,7 @@ private:
     Ref<ZDSocket> currentSocket;  // the last one it was over, however long ago
     Ref<ZDEFadeObject> fadeObject;
     Ref<Sprite> defaultSprite;
+    bool isCleanForFile = false;  // while a save writes it
 
     static void Describe(TypeBuilder<ZDEDiaper>& type);
     friend TypeAccess;

@@ -13,6 +13,7 @@ void PetFlap::Start() {
     Fill(socket);
     socket->OnReceivedObject.Add(this, &PetFlap::Received);
     ZDSharing::Instance().onBeforeSave.Add(this, &PetFlap::CallPetsBack);
+    ZDSharing::Instance().onAfterSave.Add(this, &PetFlap::SendPetsAgain);
 }
 
 // One that was saved on the threshold stays there: the shelf must not open by itself after a load.
@@ -37,10 +38,9 @@ Routine PetFlap::YSlipThrough(Ref<ZDEPetController> pet) {
 
 void PetFlap::CallPetsBack() {
     constexpr float Spacing = 0.9f;
-    StopRoutines();
+    std::erase_if(sent, [](const Ref<ZDEPetController>& pet) { return !pet || !pet->IsInMenu(); });
     Vec2 place = WorldPosition() + doormat;
-    for (const Ref<ZDEPetController>& pet : std::exchange(sent, {})) {
-        if (!pet || !pet->IsInMenu()) continue;
+    for (const Ref<ZDEPetController>& pet : sent) {
         pet->RestoreState(true);
         pet->ChangeToStanding();
         pet->SetWorldPosition(place);
@@ -51,6 +51,11 @@ void PetFlap::CallPetsBack() {
             floor->UpdateOrdering();
         }
     }
+}
+
+void PetFlap::SendPetsAgain() {
+    for (const Ref<ZDEPetController>& pet : sent)
+        if (pet) pet->VisibilityStatusChanged(false);
 }
 
 void PetFlap::Describe(TypeBuilder<PetFlap>& type) {

@@ -7,7 +7,7 @@ class ZDEPetController;
 class ZDSocket;
 
 /// Beside a socket: a pet that is put there slips through to the shelf, from where it can be taken into any room.
-/// Saves do not keep the shelf, so before each one the pets that still wait there come back to the doormat.
+/// Saves do not keep the shelf, so in the file the pets that still wait there stand on the doormat.
 class PetFlap : public ZDBehaviour {
 public:
     Vec2 doormat;  // a place on the floor, counted from here
@@ -23,6 +23,7 @@ private:
     void Received(Object* sender, ZDDraggableObject* thing);
     Routine YSlipThrough(Ref<ZDEPetController> pet);
     void CallPetsBack();
+    void SendPetsAgain();
 
     static void Describe(TypeBuilder<PetFlap>& type);
     friend TypeAccess;

@@ -14,8 +14,10 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/identifiers/RSceneObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/TovrinUtils.h"
 #include "game/core/values/ScriptableValue.h"
@@ -33,6 +35,13 @@ void ShowLoadCover(SceneObject* cover) {
         renderer->sortingOrder = 32767;
         Curtain::picture = renderer;
     }
+}
+
+bool IsAnythingCarried() {
+    auto cameraManager = ZDCameraManager::Instance();
+    return cameraManager && std::ranges::any_of(cameraManager->GetCurrentObjects(), [](const Ref<IInput>& held) {
+               return dynamic_cast<ZDDraggableObject*>(held.Get());
+           });
 }
 }
 
@@ -114,13 +123,16 @@ void ZDGameManager::ApplicationPause() {
     IsPaused = true;
 }
 
-void ZDGameManager::ListenToFocus(bool listens) {
+bool ZDGameManager::IsUnderWay() {
+    auto shelf = BottomMenu::Instance();  // a save empties it for a moment
+    return (shelf && shelf->IsVisible()) || isUnderWay.Invoke();
+}
+
+void ZDGameManager::SaveUnlessUnderWay() {
     const bool isPlaying = GameStarted && !IsPaused && !loadingData;
-    if (!listens && listenToFocusUnfocus && isPlaying && enableSharing) {
-        Log::Try([] { ZDSharing::Instance().Save(); }, this);
-        Log::Try([] { ZDSharing::Instance().Load(); }, this);  // each save sends the visitors away
-    }
-    listenToFocusUnfocus = listens;
+    if (!isPlaying || !enableSharing || IsAnythingCarried() || IsUnderWay()) return;
+    Log::Try([] { ZDSharing::Instance().Save(); }, this);
+    Log::Try([] { ZDSharing::Instance().Load(); }, this);  // each save sends the visitors away
 }
 
 void ZDGameManager::ApplicationUnpause() {

@@ -45,6 +45,7 @@ int ZDECarrotSpawner::carrotsCount() const {
 }
 
 void ZDECarrotSpawner::AfterLoad() {
+    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDECarrotSpawner::AfterLoad);  // a pause lets none grow faster
     int missing = std::min(maxCarrots - carrotsCount(), Kit::Count(empties()));
     for (int i = 0; i < missing; ++i) Spawn();
 }

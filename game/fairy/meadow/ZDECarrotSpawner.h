@@ -10,7 +10,7 @@ class ZDSocket;
 /// One that finds no spot lies where the spawner puts it.
 class ZDECarrotSpawner : public ZDBehaviour {
 public:
-    int maxCarrots = 3;  // a load fills the bed up to this many
+    int maxCarrots = 3;  // a game begins with this many
     Ref<ZDClickSpawner> spawner;
     std::vector<Ref<ZDSocket>> targets;      // the spots
     Ref<Sprite> startSprite, removedSprite;  // planted, pulled

@@ -30,6 +30,7 @@ void ZDCFairyRunicRoomNewGem::OnDestroyed() {
 }
 
 void ZDCFairyRunicRoomNewGem::AfterLoad() {
+    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDCFairyRunicRoomNewGem::AfterLoad);  // no pause grows gems
     empties = targets;
     std::erase_if(empties, [](const Ref<ZDSocket>& bed) { return !bed || bed->Count() > 0; });
     while (CanSpawn() && Spawn()) {

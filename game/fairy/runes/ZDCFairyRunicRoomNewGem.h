@@ -7,7 +7,7 @@ class ZDClickSpawner;
 class ZDDraggableObject;
 class ZDSocket;
 
-/// Keeps the gem beds stocked from a spawner: all of them after a load, and each about half a minute after it was
+/// Keeps the gem beds stocked from a spawner: all of them when a game begins, and each about half a minute after it was
 /// emptied.
 class ZDCFairyRunicRoomNewGem : public ZDBehaviour {
 public:

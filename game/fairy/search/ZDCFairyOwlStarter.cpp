@@ -9,6 +9,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/RoomInformations.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/fairy/search/ScreenPlace.h"
 #include "game/fairy/search/ZDCFairyOwlMiniGame.h"
 #include "game/kit/Blend.h"
@@ -19,11 +20,14 @@
 void ZDCFairyOwlStarter::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCFairyOwlStarter::ZDSharing_OnBeforeSave);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCFairyOwlStarter::ZDCameraManager_Instance_onRoomChanged);
+    ZDGameManager::Instance()->isUnderWay.Add(this, &ZDCFairyOwlStarter::IsSearching);
     Kit::Hide(&hole->Owner());
 }
 
+bool ZDCFairyOwlStarter::IsSearching() { return stretchRoutine || minigame->Active(); }
+
 void ZDCFairyOwlStarter::OnPointerDown(Object*, Vec2) {
-    if (stretchRoutine || minigame->Active()) return;
+    if (IsSearching()) return;
     Kit::Show(eyesInTheDark);
     minigame->HideOtherUI();
     Kit::Show(&minigame->hole->Owner());
@@ -58,7 +62,7 @@ void ZDCFairyOwlStarter::ZDCameraManager_Instance_onRoomChanged(RoomInformations
 }
 
 void ZDCFairyOwlStarter::EndSearch() {
-    if (stretchRoutine || minigame->Active()) Log::Info("The owl's search was broken off.", this);
+    if (IsSearching()) Log::Info("The owl's search was broken off.", this);
     StopRoutine(std::exchange(stretchRoutine, {}));
     Kit::Hide(&hole->Owner());
     Kit::Hide(eyesInTheDark);

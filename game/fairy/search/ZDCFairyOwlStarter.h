@@ -21,6 +21,7 @@ protected:
 private:
     RoutineHandle stretchRoutine;
 
+    bool IsSearching();
     Routine StretchInAnimation();
     void ZDCameraManager_Instance_onRoomChanged(RoomInformations* info);
     void ZDSharing_OnBeforeSave() { EndSearch(); }

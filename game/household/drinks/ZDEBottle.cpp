@@ -31,6 +31,7 @@ static constexpr const char *BottlePour = "bottlepour", *BottleRotate = "bottler
 
 void ZDEBottle::Wake() {
     ZDELiquidItem::Wake();
+    inited = ZDSharing::Instance().loadedFirstTime;  // made in play, it comes out of no save
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEBottle::OnBeforeSave);
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDEBottle::OnAfterLoad);
     if (auto game = ZDGameManager::Instance(); game && !game->enableSharing) OnAfterLoad();
@@ -61,7 +62,6 @@ void ZDEBottle::OnAfterLoad() {
 }
 
 void ZDEBottle::OnBeforeSave() {
-    inited = false;
     if (isTilted) StandUpright();
 }
 

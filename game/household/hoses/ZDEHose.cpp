@@ -9,8 +9,11 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/LostThings.h"
+#include "game/core/world/ZDRoom.h"
 #include "game/kit/Maths.h"
 
 void ZDEHose::Start() {
@@ -18,8 +21,21 @@ void ZDEHose::Start() {
     end->OnPointerHold.Add(this, &ZDEHose::HandleHold);
     end->OnPointerUp.Add(this, &ZDEHose::HandleRelease);
     end->roomIgnoreInterogations.Add(this, &ZDEHose::RefusesRoom);
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDEHose::HandleRoomChanged);
     if (!particle) particle = end->Owner().Below<ParticleSystem>(Inactive::Include);
     Follow();
+}
+
+void ZDEHose::OnDestroyed() {
+    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Remove(this, &ZDEHose::HandleRoomChanged);
+}
+
+// Another finger can go next door while one holds the nozzle, which then falls before the view has moved. Older saves
+// may hold one that was dragged along.
+void ZDEHose::HandleRoomChanged(RoomInformations*) {
+    ZDCameraManager::Instance()->DropDraggable(end);
+    Ref<ZDRoom> home = Owner().Above<ZDRoom>(), where = end ? end->Owner().Above<ZDRoom>() : nullptr;
+    if (home && where && home != where) LostThings::BringBack(*end);
 }
 
 std::vector<Vec3> ZDEHose::MakeSmoothCurve(std::span<const Vec2> controls, float smoothness) {

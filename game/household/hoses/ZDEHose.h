@@ -33,6 +33,7 @@ public:
 
 protected:
     void Start() override;
+    void OnDestroyed() override;
 
 private:
     std::vector<Vec3> points;
@@ -42,6 +43,7 @@ private:
     void HandleHold(Object*, Vec2) { Follow(); }
     void HandleRelease(Object* sender, Vec2 position);
     bool RefusesRoom(RoomInformations*) { return true; }  // a hose does not reach next door
+    void HandleRoomChanged(RoomInformations* room);
     Routine YFollowFall();
 
     static void Describe(TypeBuilder<ZDEHose>& type);

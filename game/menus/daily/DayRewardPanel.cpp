@@ -53,6 +53,7 @@ void ScaleTowards(Transform& place, float size, float share) {
 void DayRewardPanel::Start() {
     collectButton->OnClick.Add(this, &DayRewardPanel::GetDayReward);
     BackButtonHandler::Handler()->AddHandler(this, 100);
+    if (Ref<ZDGameManager> game = ZDGameManager::Instance()) shouldNotShow.Add(game.Get(), &ZDGameManager::IsUnderWay);
     Place().SetScale({0, 0, 0});
     ZDSharing::Instance().onAfterLoad.Add(this, &DayRewardPanel::GiveCollectedDays);
     StartRoutine(YStart());
@@ -120,13 +121,13 @@ void DayRewardPanel::BeginDailyGift() {
 
 Routine DayRewardPanel::BeginDay(int day) {
     collectButton->OnClick.Remove(this, &DayRewardPanel::GetDayReward);
-    ClearScreenForGifts(false);
-    if (auto buttons = ZDUtilities::FindComponent<ZDButtonListPopup>()) buttons->HideInstant();
     co_await Seconds(1);
     while (!Fingers::All().empty()) co_await NextFrame();  // the window would take what they hold
 
-    if (IsNewDay()) {
-        if (auto screen = GiftSystemPanel::Instance()) screen->Hide();  // may have been opened in that second
+    if (IsNewDay() && !shouldNotShow.Invoke()) {  // else the next room asks again
+        ClearScreenForGifts(false);
+        if (auto buttons = ZDUtilities::FindComponent<ZDButtonListPopup>()) buttons->HideInstant();
+        if (auto screen = GiftSystemPanel::Instance()) screen->Hide();
         collectButton->interactable = true;
         SelectCurrentDay(day);
         ZDSoundManager::Instance()->PlayGiftSound(WindowSound);

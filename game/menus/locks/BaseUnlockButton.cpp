@@ -1,5 +1,7 @@
 #include "game/menus/locks/BaseUnlockButton.h"
+#include <algorithm>
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
@@ -17,6 +19,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
@@ -53,7 +56,15 @@ void BaseUnlockButton::RefreshState() {
     bool open = ShouldBeUnlocked();
     OnUnlockedStateChanged.Raise(open);
     if (open) return Unlock(!isUnlocked);
-    if (std::exchange(isUnlocked, false)) Lock();
+    LockWhenLetGo();
+}
+
+// Whatever its time: nothing leaves the finger that carries it.
+void BaseUnlockButton::LockWhenLetGo() {
+    if (!isUnlocked || ShouldBeUnlocked()) return;
+    if (IsCarried()) return CallLater(&BaseUnlockButton::LockWhenLetGo, Clock::FrameTime);
+    isUnlocked = false;
+    Lock();
 }
 
 void BaseUnlockButton::RefreshInteractState() {
@@ -90,6 +101,13 @@ void BaseUnlockButton::PlayParticleEffect() {
 
 Ref<ZDECharacterController> BaseUnlockButton::Character() const {
     return Place().Parent() ? Place().Parent()->Owner().Get<ZDECharacterController>() : nullptr;
+}
+
+bool BaseUnlockButton::IsCarried() const {
+    return std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [this](const Ref<IInput>& held) {
+        auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+        return thing && ZDUtilities::IsChildOf(*this, *thing);
+    });
 }
 
 void BaseUnlockButton::MoveButtonAndLock(bool) {

@@ -54,6 +54,8 @@ private:
     static inline Ref<ZDAudioController> _controller;  // locks that open together share one sound
 
     void DoRefresh(bool) { RefreshState(); }
+    bool IsCarried() const;
+    void LockWhenLetGo();
     void RoomChanged(RoomInformations*) { RefreshInteractState(); }
     void SetParentTouchable(bool touchable);
     void ShowPicture();

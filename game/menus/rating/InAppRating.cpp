@@ -8,7 +8,7 @@
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
-// While the window is up, losing the focus is no reason to save and leave the room.
+// While the window is up, losing the focus is no reason to save and leave the room. Mostly none comes at all.
 Task<> ReviewFlow() {
     Task<std::string> request = Services::ReviewWindow().Request();
     std::string info;
@@ -22,9 +22,9 @@ Task<> ReviewFlow() {
         Log::Info(failed ? "Cannot show review window" : "playReviewInfo is null");
         co_return;
     }
-    while (!Fingers::All().empty()) co_await NextFrame();  // the save before the window empties all hands
+    while (!Fingers::All().empty()) co_await NextFrame();  // the window would take what they hold
     Ref<ZDGameManager> game = ZDGameManager::Instance();
-    if (game) game->ListenToFocus(false);
+    if (game) game->listenToFocusUnfocus = false;
     Log::Info("Should Show review");
     try {
         Task<> launch = Services::ReviewWindow().Launch(info);
@@ -32,7 +32,7 @@ Task<> ReviewFlow() {
     } catch (...) {
         Log::Info("Something happened at review!");
     }
-    if (game) game->ListenToFocus(true);
+    if (game) game->listenToFocusUnfocus = true;
 }
 }
 

@@ -13,6 +13,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoomNavigator.h"
 
 void ZDETeleporter::Start() {
@@ -21,6 +22,7 @@ void ZDETeleporter::Start() {
     teleporterClick->OnPointerDown.Add(this, &ZDETeleporter::HandleTeleport);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDETeleporter::Cancel);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDETeleporter::RoomChanged);
+    ZDGameManager::Instance()->isUnderWay.Add(this, &ZDETeleporter::IsLeaving);
     ac = ZDSoundManager::Instance()->BorrowVoice(teleportSound, Place());
     if (ac) ac->SetLockZToCamera(true);
     if (animationIsPlaying) StartRoutine(YFinishStoredTrip());

@@ -27,6 +27,7 @@ protected:
 private:
     Ref<ZDAudioController> ac;
 
+    bool IsLeaving() { return animationIsPlaying; }
     SceneObject& Destination() const;
     void Select(int step);
     void HandleLeftDown(Object* sender, Vec2 position) { Select(-1); }

@@ -24,7 +24,6 @@
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
-#include "game/menus/daily/DayRewardPanel.h"
 #include "game/menus/travel/ArrivalOnFoot.h"
 #include "game/menus/travel/VelmiraMap.h"
 
@@ -57,7 +56,7 @@ void ZDCHotAirBalloon::Start() {
     if (frontCharSocket) frontCharSocket->OnReceivedObject.Add(this, &Self::HandleReceivedObject);
     if (MapManager()) mapManager->cancelPressed.Add(this, &Self::CancelPressed);
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &Self::HandleOnRoomChanged);
-    if (auto daily = ZDUtilities::FindComponent<DayRewardPanel>()) daily->shouldNotShow.Add(this, &Self::IsUnderWay);
+    if (auto game = ZDGameManager::Instance()) game->isUnderWay.Add(this, &Self::IsUnderWay);
     ZDSharing& sharing = ZDSharing::Instance();
     sharing.onBeforeSave.Add(this, &Self::BeforeGoToOtherGame);
     sharing.onAfterLoad.Add(this, &Self::AfterLoad);
@@ -74,7 +73,6 @@ Ref<VelmiraMap> ZDCHotAirBalloon::MapManager() {
     return mapManager;
 }
 
-// The day's gift waits for a trip: collecting it leads to another room, which would call the trip off.
 bool ZDCHotAirBalloon::IsUnderWay() { return goodToGo || (MapManager() && mapManager->IsVisible()); }
 
 void ZDCHotAirBalloon::BeginItemDrop(ZDDraggableObject* draggable) { draggable->BeginDrop(); }
@@ -139,6 +137,7 @@ void ZDCHotAirBalloon::SpreadPassengers() {
 // ---- arriving
 
 void ZDCHotAirBalloon::AfterLoad() {
+    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDCHotAirBalloon::AfterLoad);  // after a pause nobody arrives
     if (arrival) return;
     arrival = ZDGameManager::Instance()->StartRoutine(WaitNextFrameAfterLoad());
     if (!MapManager() || !mapManager->GetMapData().pressed) return;

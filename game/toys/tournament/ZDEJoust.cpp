@@ -15,6 +15,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
@@ -55,6 +56,7 @@ void ZDEJoust::Start() {
     rightHorseSocket->OnRemovedObject.Add(this, &ZDEJoust::RightRemove);
     if (endLeftGlobal == Vec3{}) endLeftGlobal = leftHorse->WorldPosition();
     if (endRightGlobal == Vec3{}) endRightGlobal = rightHorse->WorldPosition();
+    ZDGameManager::Instance()->isUnderWay.Add(this, &ZDEJoust::IsDuel);
     Kit::RestNowAndBeforeSaves(this, &ZDEJoust::Rest);
 }
 

@@ -37,6 +37,7 @@ private:
     };
     std::vector<Duellist> duellists;  // empty between duels
 
+    bool IsDuel() { return !duellists.empty(); }
     Routine Moving();
     void HangBeside(SpriteRenderer& banner, float wanted);
     Routine FadeOut(Ref<SpriteRenderer> winner);

@@ -18,6 +18,7 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
@@ -48,6 +49,7 @@ void ZDERemoteToy::Start() {
     }
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDERemoteToy::BeforeSave);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDERemoteToy::RoomChanged);
+    ZDGameManager::Instance()->isUnderWay.Add(this, &ZDERemoteToy::IsOn);
 }
 
 // While it is shown, the pad hangs on the camera and would outlast the toy.
@@ -82,6 +84,8 @@ void ZDERemoteToy::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     TurnOff(false);
     if (socket->Owner().Above<ZDECharacterController>()) Face(flipX ? Side::Right : Side::Left);
 }
+
+bool ZDERemoteToy::IsOn() { return myController->Active(); }
 
 void ZDERemoteToy::ShowPad() {
     Ref<ZDCameraManager> cameraManager = ZDCameraManager::Instance();

@@ -32,6 +32,7 @@ protected:
 private:
     Ref<ZDDraggableObject> myToy;
 
+    bool IsOn();
     void ShowPad();
     void TurnOff(bool forceDrop);
     void Drop();

@@ -97,6 +97,7 @@ void ZDCVillageBalloonBlower::Release() {
 }
 
 void ZDCVillageBalloonBlower::AfterLoad() {
+    if (lock) return;  // after a pause it goes on growing
     StartRoutine(SetSimulate());
     if (animationStarted) Release();
     else if (Ref<ZDDraggableObject> balloon = Balloon())

@@ -112,9 +112,11 @@ Ref<ZDDraggableObject> ZDCWizardDragonEggManager::Hammer() const {
 }
 
 void ZDCWizardDragonEggManager::PutHammerToPos() {
-    isHammerDue = false;
     CancelCalls(&ZDCWizardDragonEggManager::PutHammerToPos);
     Ref<ZDDraggableObject> tool = Hammer();
+    if (tool && tool->isMoving && !ZDSharing::Instance().beforeSave)  // it comes when it is let go
+        return CallLater(&ZDCWizardDragonEggManager::PutHammerToPos, Clock::FrameTime);
+    isHammerDue = false;
     if (!tool || !hammerPosition) return;
     tool->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*tool)) socket->Remove(tool);

@@ -63,6 +63,7 @@ void ZDCWizardMinigameManager::Start() {
     ShowScore(false);
     ShowHighScore(false);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCWizardMinigameManager::HandleRoomChanged);
+    ZDGameManager::Instance()->isUnderWay.Add(this, &ZDCWizardMinigameManager::ShouldIgnoreDayGifts);
     if (Ref<Button> button = resetButton.GetTarget<Button>()) {
         button->OnClick.RemoveAllListeners();
         button->OnClick.Add(this, &ZDCWizardMinigameManager::Restart);

@@ -348,9 +348,18 @@ TEST_F(SaveAndLoad, NoFlippedBitMakesASaveOlder) {
     Problems();
 }
 
-TEST_F(SaveAndLoad, AWindowThatCoversTheGameFindsItSaved) {
+TEST_F(SaveAndLoad, AnAdFindsTheGameSavedUnlessAChildWouldSeeThat) {
+    bool (*yes)() = [] { return true; };
+    ZDGameManager& game = *ZDGameManager::Instance();
     Put("Bear", 55), Put("Ball", 105);
-    ZDGameManager::Instance()->ListenToFocus(false);
+    sharing.onBeforeSave.Add(this, &SaveAndLoad::Note);
+    heard.clear();
+    game.isUnderWay.Add(yes);
+    game.SaveUnlessUnderWay();
+    EXPECT_EQ(heard, "");
+    game.isUnderWay.Remove(yes);
+    game.SaveUnlessUnderWay();
+    EXPECT_NE(heard, "");
     EXPECT_TRUE(IsAsSaved());
     EndProcess();
     Start("North");

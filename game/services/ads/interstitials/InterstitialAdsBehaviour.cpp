@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/visibility/SharedGameCanvas.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/services/ads/interstitials/InterstitialBlueprintHolder.h"
 #include "game/services/ads/system/AdInForeground.h"
 #include "game/services/ads/system/AdSystem.h"
@@ -15,6 +16,7 @@
 
 bool InterstitialAdsBehaviour::CanShow() const {
     if (Device::Current().network == "none") return false;
+    if (auto game = ZDGameManager::Instance(); game && game->IsUnderWay()) return false;  // the next arrow asks again
     if (AdSystem::Instance().TryGetLoaded<IInterstitialAd>()) return true;
     Log::Info("Interstitial not available");
     return false;
@@ -28,7 +30,7 @@ bool InterstitialAdsBehaviour::ShowFakeInterstitial() {
 }
 
 void InterstitialAdsBehaviour::CoverRoom() {
-    // Other fingers may hold something, and the save before the ad would take it.
+    // Other fingers may hold something, and the ad would take it.
     if (!Fingers::All().empty()) return CallLater(&InterstitialAdsBehaviour::CoverRoom, Clock::FrameTime);
     if (!_fakeLoadingScreen)
         _fakeLoadingScreen =

@@ -1,15 +1,14 @@
 #include "game/services/ads/system/AdInForeground.h"
 #include "game/core/world/ZDGameManager.h"
 
-static void ListenToFocus(bool listens) {
-    if (const auto game = ZDGameManager::Instance()) game->ListenToFocus(listens);
-}
-
 AdInForeground::AdInForeground() {
-    ++count;
-    ListenToFocus(false);
+    const auto game = ZDGameManager::Instance();
+    if (++count > 1 || !game) return;
+    game->SaveUnlessUnderWay();
+    game->listenToFocusUnfocus = false;
 }
 
 AdInForeground::~AdInForeground() {
-    if (--count == 0) ListenToFocus(true);
+    const auto game = ZDGameManager::Instance();
+    if (--count == 0 && game) game->listenToFocusUnfocus = true;
 }

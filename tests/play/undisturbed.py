@@ -1,0 +1,135 @@
+#!/usr/bin/env python3
+"""What a child has begun goes on, whatever the game begins by itself: undisturbed.py GAME [PLAY] [--every N]
+
+Each of PLAYS is played once alone, and once with each of INTERRUPTIONS at three moments; then the same has to be true.
+Only a pause and a way to another room may end it. Then it can be begun anew, and ends as it did alone.
+"""
+import argparse
+import os
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import story
+from run import Failed
+
+ADS = {'gated': {'interstitial': 'fills'}, 'direct': {'interstitial': 'fills'}}
+
+# The scene and its room; what is prepared, how it begins, and how many frames it takes; what is asked then.
+PLAYS = {
+    'climb': ('Home', 'GPS 1', [], ['step 560', 'tap Body/TakeOff'], 900, ['call TravelMap VelmiraMap IsVisible']),
+    'owl': ('4_Fairy', 'ParentsRoom 0', [], ['tap OwlSearch/Owl'], 180, ['get OwlSearch/Search', 'get Menus/Buttons Canvas enabled']),
+    'dragon': ('3_Wizard', 'MinigameRoom 0.5', [], ['tap 723 3', 'step 12', 'tap 723 3'], 48, ['get Board/Score Picture enabled', 'watch 10']),
+    'joust': ('1_Castle --stage vehicles', 'GPS 0.33', ['carry 57.9 2.5 to 54.9 4.3', 'carry 60.5 2.8 to 63.3 4.3'], ['tap Gong'], 60,
+              ['get LeftWinner', 'get RightWinner']),
+    'rocket': ('Home', 'Attic 1', ['call Shelf BottomMenu SwapGroups "ChildMale"', 'step 60', 'carry Ben to 552.3 3.6',
+                                   'call Shelf BottomMenu HideMenu true', 'step 60'], ['tap Console/Go'], 240, ['room']),
+    'lift': ('4_Fairy', 'Glade 0', ['carry Clover to 101.7 2.6'], ['tap Glade/Fixed/Lift/Button'], 210, ['room']),
+    'drone': ('Home', 'GPS 0.65', ['carry Drone to 71.4 1'], ['tap Drone'], 120, ['sounds']),
+    'film': ('Home', 'Attic 1', [], ['tap GoldenBunny/Lock'], 420, ['get GoldenBunnyTag ObjectUniqueTag _isUnlocked']),
+    'shelf': ('Home', 'Attic 1', ['call KitTag ObjectUniqueTag SetIsUnlocked true', 'step 100'],
+              ['tap DollsButton', 'step 90', 'tap Groups/Girls'], 150, ['get objects/Kit']),
+}
+
+
+def gist(answer):
+    """What counts of an answer: names of what is active, moves or sounds."""
+    if isinstance(answer, dict):
+        if 'moved' in answer:
+            return 'gates move' if any('/Gate' in path for path in answer['moved']) else 'gates stand still'
+        return answer.get('active', answer.get('room', answer))
+    if isinstance(answer, list):
+        return any(each['clip'] == 'propeller-loop' for each in answer)
+    return answer
+
+
+def bubbles(player):
+    """The screen of gifts is opened and closed again."""
+    if player.ask('get GiftButton')['result'].get('screen'):
+        player.press('GiftButton')
+        player.do('step 30', 'back')
+
+
+def ad(player):
+    if player.ask('call Interstitials InterstitialAdsBehaviour ShowFakeInterstitial')['result']:
+        player.do('step 90', 'back')
+
+
+def arrow(player):
+    """A second finger taps the first arrow in view."""
+    for thing in player.do('touchables'):
+        if '/Arrow' in thing['path'] and thing['at'] and player.do(f'get {thing["path"]}')['screen']:
+            x, y = thing['at']
+            return player.do(f'touch 1 down world {x} {y}', 'step 4', f'touch 1 up world {x} {y}')
+
+
+INTERRUPTIONS = {
+    'the rating window': lambda player: player.do('call GameManager ZDReview Show'),
+    'the gift of the day': lambda player: player.ask('call DailyReward/Panel DayRewardPanel BeginDailyGift'),
+    'the end of a lock': lambda player: player.ask('call KitTag ObjectUniqueTag SetIsUnlocked false'),
+    'an ad': ad,
+    'gift bubbles': bubbles,
+    'a pause': lambda player: player.do('pause', 'resume', 'settle'),
+    'an arrow': arrow,
+}
+MAY_END_IT = ['gift bubbles', 'a pause', 'an arrow']
+
+
+def play(root, name, moment=1.0, disturb=None, may_end=False, wanted=None):
+    scene, room, prepare, begin, frames, questions = PLAYS[name]
+    player = story.Player(tempfile.mkdtemp(dir=root), '--skip-splash', '--scene', *scene.split(), screen=[960, 540], safeArea=[0, 0, 960, 540], ads=ADS)
+
+    def asked():
+        answers = [player.ask(question) for question in questions]
+        found = [gist(answer['result']) if answer['ok'] else answer['error'] for answer in answers]
+        return sorted(found, key=str)  # who wins the joust is drawn by lot
+
+    player.do('settle', 'step 200', 'seed 1', f'room {room}', 'step 30', *prepare, *begin)
+    before = int(frames * moment)
+    player.do(f'step {before}')
+    if disturb:
+        disturb(player)
+    player.do(f'step {frames - before + 1}')
+    found = asked()
+    if may_end and found != wanted:
+        player.do(f'room {room}', 'step 90', *begin, f'step {frames}')
+        found = asked()
+    player.quit()
+    return found
+
+
+def main():
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument('game', type=os.path.abspath)
+    parser.add_argument('plays', nargs='*', metavar='play', help=', '.join(PLAYS))
+    parser.add_argument('--every', type=int, default=1, help='only each so many of the interruptions')
+    parser.add_argument('--pictures')
+    parser.parse_args(namespace=story.WANTED)
+    wishes, troubles, count = story.WANTED, [], 0
+    with tempfile.TemporaryDirectory(prefix='undisturbed-') as root:
+        for name in wishes.plays or PLAYS:
+            try:
+                alone = play(root, name)
+            except Failed as failure:
+                troubles.append(f'{name}, alone: {failure}')
+                continue
+            for what, disturb in INTERRUPTIONS.items():
+                for moment in (0.1, 0.5, 0.9):
+                    count += 1
+                    if count % wishes.every:
+                        continue
+                    try:
+                        found = play(root, name, moment, disturb, what in MAY_END_IT, alone)
+                    except Failed as failure:
+                        found = str(failure)
+                    if found != alone:
+                        troubles.append(f'{name}, met by {what} after {moment:.0%}: {str(found)[:200]}, not {str(alone)[:200]}')
+                        print(troubles[-1], flush=True)
+        for process in story.RUNNING:
+            process.kill()
+            process.wait()
+    sys.exit('\n'.join(troubles))
+
+
+if __name__ == '__main__':
+    main()
