@@ -163,8 +163,8 @@ void Window::Swap(std::span<const PixelBox> parts) {
 
 bool Window::ShowsParts() { return !WantsPicture() && WindowParts::CanShow(); }
 
-/// What drawing goes to gets the window's new size only after a whole picture. Parts beside it would end the game, so they
-/// wait for a second one.
+/// What drawing goes to gets the window's new size only after a whole picture. Parts beside it would end the game, so
+/// they wait for a second one.
 bool Window::WantsPicture() { return wholePictures < (WindowParts::CanShow() ? 2 : 1); }
 
 }

@@ -25,7 +25,7 @@ def looks():
     found = {}
     for path in glob.glob(f'{CONTENT}/**/icons.json', recursive=True):
         with open(path) as file:
-            for name, icon in json.load(file).items():
+            for name, icon in json.loads(re.sub(r'^\s*//.*', '', file.read(), flags=re.MULTILINE)).items():
                 found[name] = json.dumps([icon['icon'], icon.get('colours'), icon.get('shapes'), icon.get('clip')], sort_keys=True)
     for path in glob.glob(f'{CONTENT}/**/*.svg', recursive=True):
         with open(path) as file:

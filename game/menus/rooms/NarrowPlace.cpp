@@ -9,7 +9,7 @@ void NarrowPlace::Start() {
 
 void NarrowPlace::Update() {
     const Vec2 screen = Device::Current().screen;
-    if (isNarrow == screen.x < screen.y * narrow) return;
+    if (isNarrow == (screen.x < screen.y * narrow)) return;
     isNarrow = !isNarrow;
     SetLocalPosition(isNarrow ? position : widePosition);
     SetScale(isNarrow ? Vec2{scale, scale} : wideScale);
