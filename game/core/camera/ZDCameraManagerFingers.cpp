@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include "engine/core/Clock.h"
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
@@ -56,9 +57,9 @@ bool IsOn(ZDDraggableObject& thing, Vec2 position) {
 bool IsSeenAt(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
     auto* thing = dynamic_cast<ZDDraggableObject*>(&candidate);
     if (!thing) return true;
-    std::vector<Ref<SpriteRenderer>> pictures;
-    thing->Owner().AllBelow(pictures, Inactive::Skip);
-    return std::ranges::any_of(pictures, [&](const Ref<SpriteRenderer>& picture) {
+    LentList<Ref<SpriteRenderer>> pictures;  // a drag over a doll asks in every frame
+    thing->Owner().AllBelow(*pictures, Inactive::Skip);
+    return std::ranges::any_of(*pictures, [&](const Ref<SpriteRenderer>& picture) {
         return !thing->ShouldIgnore(*picture) && picture->IsOpaqueAt(finger);
     });
 }
@@ -126,6 +127,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
         if (old.Input) old.Input->PointerUp(old.LastPosition, fingerId);
     }
 
+    secondFingers.erase(fingerId);
     onPointerDown.Raise(position);
     if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
@@ -195,8 +197,7 @@ bool ZDCameraManager::HandOn(Vec2 position, int fingerId) {
         return each.second == held && TryGetWorldPosition(each.first, there) && IsOn(*thing, there);
     });
     if (next == secondFingers.end()) return false;
-    thing->pointerOffset += position - there;
-    thing->IgnoreSamePositionCheck();
+    thing->GoOnWith(next->first, position - there);
     inputsWithObjects.erase(entry);
     inputsWithObjects[next->first] = {held, there};
     secondFingers.erase(next);

@@ -78,6 +78,12 @@ void ZDDraggableObject::PointerDown(Vec2 pos, int finger) {
     else BeginDrag(pos);
 }
 
+void ZDDraggableObject::GoOnWith(int finger, Vec2 offset) {
+    pressingFinger = finger;
+    pointerOffset += offset;
+    IgnoreSamePositionCheck();
+}
+
 void ZDDraggableObject::BeginDrag(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
