@@ -54,6 +54,8 @@ Ref<PhotoPrint> PhotoBooth::TakePrint() const {
     for (const Ref<PhotoPrint>& print : ZDUtilities::FindAllComponentsOfType<PhotoPrint>(false)) {
         newest = std::max(newest, print->number);
         if (isFull && Kit::SocketOf(*print) != tray) continue;
+        // Thrown away it waits unseen to come home, and a copy of it would stay so.
+        if (!print->Owner().Get<ZDDraggableObject>()->Sprites()->Active()) continue;
         if (!chosen || print->number < chosen->number) chosen = print;
     }
     if (!chosen) return nullptr;

@@ -193,17 +193,25 @@ Routine ZDConstantSpawner::WaitBreakable(float seconds) {
 }
 
 Routine ZDConstantSpawner::SpawnLoop() {
+    auto refill = [this] {  // asked again later, as a child may have taken some of what lies about
+        if (poolTransform->Children().empty() && !AreManyAbout()) Restock();
+    };
     for (;;) {
         co_await NextFrame();
         while (poolTransform->Children().empty() && !GetSpawnTarget()) co_await NextFrame();
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
-        if (poolTransform->Children().empty() && !AreManyAbout()) Restock();
-        while (
-            spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
-            (lastSpawned == NothingYet || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
+        refill();
+        while (spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
+               (lastSpawned == NothingYet ||
+                !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform))) {
             co_await WaitBreakable(HangTime);
-        while (Candidates(1).empty()) co_await WaitBreakable(HangTime);
+            refill();
+        }
+        while (Candidates(1).empty()) {
+            co_await WaitBreakable(HangTime);
+            refill();
+        }
         co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));
         if (!GenerateBlueprint(WorldPosition())) co_await WaitBreakable(HangTime);
     }

@@ -121,8 +121,10 @@ int ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
         return twin && twin->ID == item.IdentifierID() && &child->Owner() != &item.Owner();
     };
     const std::vector<Transform*>& waiting = poolTransform->Children();
-    if (std::ranges::count_if(waiting, isTwin) >= std::ranges::count(blueprintsToSpawn, item.IdentifierID())) {
-        DestroyNow(&(*std::ranges::find_if(waiting, isTwin))->Owner());
+    const auto twin = std::ranges::find_if(waiting, isTwin);
+    if (twin != waiting.end() &&
+        std::ranges::count_if(waiting, isTwin) >= std::ranges::count(blueprintsToSpawn, item.IdentifierID())) {
+        DestroyNow(&(*twin)->Owner());
         --others;
     }
     ZDUtilities::SetParent(item, poolTransform);
