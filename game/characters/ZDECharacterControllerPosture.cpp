@@ -40,6 +40,7 @@ void FallPastBed(ZDDraggableObject& thing, ZDDraggableObject& sleeper) {
     thing.IgnoreHeightInterval(thing.Physics()->SupportCollider()->Bounds().Min().y, Floor, &sleeper);
     const Transform* bed = &sleeper.Place();
     while (bed->Parent() && bed->Parent() != &room->SaveHierarchy->Place()) bed = bed->Parent();
+    if (!bed->Parent()) return;  // else it would fall through the floors of all rooms
     Kit::EachBelow<ZDPlacementCollider>(&bed->Owner(), Inactive::Include, [&](ZDPlacementCollider& mattress) {
         engine::Physics::IgnorePair(mattress.Collider(), thing.Physics()->SupportCollider(), true);
         thing.collidersListOverDragables.push_back(mattress.Collider());  // until it has landed

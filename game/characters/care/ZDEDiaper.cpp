@@ -52,6 +52,7 @@ void ZDEDiaper::OnPointerUp(Object*, Vec2) {
 
 void ZDEDiaper::Draggable_OnDestroyEvent(Object*) {
     UpdateSprite(defaultSprite);
+    isCleanForFile = false;   // a save may have thrown it away, and what comes home is fresh
     currentSocket = nullptr;  // or the fresh one would fly to that baby at its first release
     if (disableScriptAfterUse) SetEnabled(true);
 }

@@ -178,9 +178,10 @@ Routine ZDDraggableObject::YRollAside() {
     constexpr float Speed = 5, AtRest = 0.05f;
     constexpr int LeastFrames = 12;
     auto isReady = [this] {
-        Ref<Collider> pick = Physics()->DraggableCollider();  // off while something that came home has yet to appear
+        Ref<Collider> pick = Physics()->DraggableCollider();  // locked while what came home grows
         bool isMyTurn = !rolling || rolling.Get() == this || !rolling->rollingRoutine;
-        return isMyTurn && Physics()->Velocity().Length() < AtRest && (!pick || pick->IsEnabled());
+        return isMyTurn && Physics()->Velocity().Length() < AtRest &&
+               (!pick || (pick->IsEnabled() && !pick->IsLocked()));
     };
     for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
     const float way = IsLoose() ? RollingAside::WayFor(*this) : 0, goal = WorldPositionX() + way;

@@ -17,8 +17,7 @@ class ZDSocket;
 /// - What is held right where it would lie in a socket goes there, whatever stands in front. So a thing that was lifted
 ///   can always be put back.
 /// - Where the finger points at what takes the thing, no socket gets it that only lies beside the finger: the holes of
-/// a
-///   puzzle stand close together, and a baby's hand is near her mouth.
+///   a puzzle stand close together, and a baby's hand is near her mouth.
 /// - Nobody drops a pet for what the pet could take itself.
 /// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
 namespace RightPlace {

@@ -65,9 +65,8 @@ void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
 bool Cushion::LiesHere(ZDDraggableObject& thing) const {
     constexpr float Near = 0.2f;
     Transform* below = thing.Place().Parent();
-    float foot = thing.Physics()->SupportCollider()->Bounds().Min().y;
     return !thing.isMoving && below && below->Owner().Get<ZDPlacementCollider>() &&
-           std::abs(foot - WorldPositionY()) < Near;
+           std::abs(thing.Physics()->SupportCollider()->Bounds().Min().y - WorldPositionY()) < Near;
 }
 
 void Cushion::CollisionStays(const Collision& collision) {
