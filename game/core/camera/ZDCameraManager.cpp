@@ -15,6 +15,7 @@ void ZDCameraManager::HandleStart() {
     // The manager outlives scenes: fingers that lifted in between would keep dead objects.
     inputsWithObjects.clear();
     inputsWithoutObjects.clear();
+    secondFingers.clear();
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDCameraManager::DropAllObjects);
     PrepareCameras();
     Touches::hitsRoom = [](Vec2 screen) {
