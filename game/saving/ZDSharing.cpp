@@ -293,8 +293,9 @@ void ZDSharing::ChangeChild(const std::string& slotId) {
 }
 
 void ZDSharing::DeleteRoomsOf(const std::string& slotId) {
-    if (const std::shared_ptr<ShareFolder> where = folder ? folder : OpenFolder())
-        ChildrensRooms(*where).Delete(slotId);
+    if (folder) return ChildrensRooms(*folder).Delete(slotId);
+    ShareFolder shared(ShareFolderDirectory(), "");  // at the start, before any game has opened it
+    ChildrensRooms(shared).Delete(slotId);
 }
 
 std::string ZDSharing::WhoseRooms() {

@@ -6,8 +6,8 @@ class ZDClickSpawner;
 class ZDDraggableObject;
 class ZDSocket;
 
-/// A bed of carrots. A few seconds after one was pulled, and again after it was eaten, a new one grows in a free spot.
-/// One that finds no spot lies where the spawner puts it.
+/// A bed of carrots. A few seconds after one was pulled, and again after it was eaten, a new one grows if there is a
+/// free spot.
 class ZDECarrotSpawner : public ZDBehaviour {
 public:
     int maxCarrots = 3;  // a game begins with this many

@@ -26,10 +26,6 @@ void ZDEHose::Start() {
     Follow();
 }
 
-void ZDEHose::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Remove(this, &ZDEHose::HandleRoomChanged);
-}
-
 // Another finger can go next door while one holds the nozzle, which then falls before the view has moved. Older saves
 // may hold one that was dragged along.
 void ZDEHose::HandleRoomChanged(RoomInformations*) {

@@ -33,7 +33,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     std::vector<Vec3> points;

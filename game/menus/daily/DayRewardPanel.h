@@ -5,7 +5,6 @@
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/handles/RefCounter.h"
 #include "game/core/identifiers/ZDIdentifierHolder.h"
-#include "game/core/sockets/ObjectInterogation.h"
 #include "game/runtime/backkey/IHandleBackButton.h"
 
 class RefCountedVisibilityControl;
@@ -36,7 +35,6 @@ public:
     Ref<Sprite> Day;  // replaces today's picture
     std::string todayTextKey;
     Ref<SceneObject> particle;
-    ObjectInterogation<> shouldNotShow;
     std::vector<std::string> ignoredScenes;
     std::vector<std::string> specialRoomsToIgnore{"Aquarium", "HamsterTank"};
     Ref<ScriptableIntValue> _currentDayValue;  // how many were collected

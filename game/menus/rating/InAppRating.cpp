@@ -8,7 +8,7 @@
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
-// While the window is up, losing the focus is no reason to save and leave the room. Mostly none comes at all.
+// While the window is up, losing the focus is no reason to save and leave the room. Mostly the phone shows no window.
 Task<> ReviewFlow() {
     Task<std::string> request = Services::ReviewWindow().Request();
     std::string info;

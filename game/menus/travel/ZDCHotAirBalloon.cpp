@@ -197,7 +197,7 @@ bool ZDCHotAirBalloon::Seat(ZDECharacterController& doll, Vec3 offset) {
     return fits;
 }
 
-// Whoever is listed is seated again after every load, so those who have got out are struck from the list.
+// Whoever is listed is seated again when a game begins, so those who have got out are struck from the list.
 void ZDCHotAirBalloon::BeforeGoToOtherGame() {
     if (arrival) Arrive();  // or the room would be saved without the bag
     FinishPacking();

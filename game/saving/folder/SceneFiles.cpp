@@ -36,7 +36,7 @@ bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, std::
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
-    if (standIns && room.SaveHierarchy) standIns->CopyMissing(*room.SaveHierarchy);
+    if (standIns && room.SaveHierarchy) Log::Try([&] { standIns->CopyMissing(*room.SaveHierarchy); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
@@ -101,7 +101,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);
-    if (standIns) standIns->FillPools();
+    if (standIns) Log::Try([&] { standIns->FillPools(); });  // a load that fails resets all games
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

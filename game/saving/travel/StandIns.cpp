@@ -51,7 +51,7 @@ void StandIns::FillPools() {
         Ref<SceneObject> holder = &copy->Place().Parent()->Owner();
         for (const Ref<ZDSpawnerBase>& spawner : spawners)
             if (spawner && spawner->poolTransform) Log::Try([&] { spawner->HandleCreatedObject(copy); }, spawner);
-        if (copy->Place().Parent() == &holder->Place() && IsFromLarder(*copy)) forLarder.push_back(copy);
+        if (copy && copy->Place().Parent() == &holder->Place() && IsFromLarder(*copy)) forLarder.push_back(copy);
         else DestroyNow(holder);  // with what no spawner wants any more
     }
     copies.clear();

@@ -4,6 +4,7 @@
 #include "game/behaviours/layouts/ZDEPositionInSocket.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
 
 void ZDEPuzzle::Wake() {
     ZDInteractive::Wake();
@@ -17,7 +18,7 @@ bool ZDEPuzzle::DistanceIsBiggerThanOne(ZDSocket* socket) {
 }
 
 void ZDEPuzzle::OnPointerUp(Object*, Vec2) {
-    if (puzzleBoxSocket && !Owner().Above<ZDSocket>()) puzzleBoxSocket->Receive(Draggable(), &puzzleBoxSocketTag);
+    if (puzzleBoxSocket && !Kit::SocketOf(*this)) puzzleBoxSocket->Receive(Draggable(), &puzzleBoxSocketTag);
 }
 
 void ZDEPuzzle::Describe(TypeBuilder<ZDEPuzzle>& type) {

@@ -39,7 +39,7 @@ public:
     void ShowUI(bool show);
     void ShowOtherUI();
     void HideOtherUI();
-    bool ShouldIgnoreDayGifts();
+    bool ShouldIgnoreDayGifts();  // and whatever else the game begins by itself
 
 protected:
     void Wake() override;

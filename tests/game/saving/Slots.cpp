@@ -161,9 +161,12 @@ TEST_F(Slots, ADeletionThatWasKilledIsFinishedAtTheNextStart) {
     auto slot = device.Value()->CreateNew();
     slot->Set("a", ToBytes("x"), true);
     const std::string folder = FolderOf(*slot);
+    const std::string rooms = ZDSharing::Instance().ShareFolderDirectory() + "-children/" + slot->SlotId;
+    Files::CreateFolder(rooms + "/Home");
     Files::Move(folder + "/" + SaveSlot::RecordFileName, folder + "/" + SaveSlot::DeletedFileName);
     EXPECT_TRUE(Restart().GetSlots().empty());
     EXPECT_FALSE(Files::FolderExists(folder));
+    EXPECT_FALSE(Files::FolderExists(rooms)) << "no game has opened the shared folder yet";
 }
 
 TEST_F(Slots, WhoWasPutAsideStaysSoAndIsNotPickedByItself) {

@@ -18,8 +18,8 @@ const SaveSlotList& SaveSlotController::GetSlots() {
 void SaveSlotController::ReadSlot(const std::string& folder) {
     const std::string path = Files::Join(folder, SaveSlot::RecordFileName);
     std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
-    // Without a record nothing was ever kept there, unless this is the child who plays.
     if (Files::FileExists(Files::Join(folder, SaveSlot::DeletedFileName))) return RemoveFiles(*slot);
+    // Without a record nothing was ever kept there, unless this is the child who plays.
     const bool isPlaying = slot->SlotId == ContinueGameBehaviour::Playing();
     if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
     try {
@@ -73,7 +73,7 @@ bool SaveSlotController::Delete(std::shared_ptr<SaveSlot> slot) {
         Files::Move(Files::Join(slot->_slotDirectory, SaveSlot::RecordFileName),
                     Files::Join(slot->_slotDirectory, SaveSlot::DeletedFileName));
     std::erase(*_slots, slot);
-    RemoveFiles(*slot);
+    Log::Try([&] { RemoveFiles(*slot); });  // the child is gone already: an error would leave its card to be picked
     return hasFolder;
 }
 
