@@ -53,6 +53,7 @@ void ScaleTowards(Transform& place, float size, float share) {
 void DayRewardPanel::Start() {
     collectButton->OnClick.Add(this, &DayRewardPanel::GetDayReward);
     BackButtonHandler::Handler()->AddHandler(this, 100);
+    if (Ref<ZDGameManager> game = ZDGameManager::Instance()) shouldNotShow.Add(game.Get(), &ZDGameManager::IsUnderWay);
     Place().SetScale({0, 0, 0});
     ZDSharing::Instance().onAfterLoad.Add(this, &DayRewardPanel::GiveCollectedDays);
     StartRoutine(YStart());
@@ -114,8 +115,7 @@ void DayRewardPanel::BeginDailyGift() {
     if (IsIgnoredPlace()) return;
     if (closeButton) closeButton->Owner().SetActive(false);
     if (!Owner().IsActiveInHierarchy()) return Log::Info("Day rewards are inactive!!");
-    if (IsGiftScreenOpen() || !IsNewDay() || dayBegin || getDay || isGiving) return;
-    if (ZDGameManager::Instance()->IsUnderWay()) return;
+    if (IsGiftScreenOpen() || shouldNotShow.Invoke() || !IsNewDay() || dayBegin || getDay || isGiving) return;
     if (Collected() < Days) dayBegin = StartRoutine(BeginDay(Collected()));
 }
 
@@ -124,7 +124,7 @@ Routine DayRewardPanel::BeginDay(int day) {
     co_await Seconds(1);
     while (!Fingers::All().empty()) co_await NextFrame();  // the window would take what they hold
 
-    if (IsNewDay() && !ZDGameManager::Instance()->IsUnderWay()) {  // else the next room asks again
+    if (IsNewDay() && !shouldNotShow.Invoke()) {  // else the next room asks again
         ClearScreenForGifts(false);
         if (auto buttons = ZDUtilities::FindComponent<ZDButtonListPopup>()) buttons->HideInstant();
         if (auto screen = GiftSystemPanel::Instance()) screen->Hide();

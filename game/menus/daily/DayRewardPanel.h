@@ -5,6 +5,7 @@
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/handles/RefCounter.h"
 #include "game/core/identifiers/ZDIdentifierHolder.h"
+#include "game/core/sockets/ObjectInterogation.h"
 #include "game/runtime/backkey/IHandleBackButton.h"
 
 class RefCountedVisibilityControl;
@@ -35,6 +36,7 @@ public:
     Ref<Sprite> Day;  // replaces today's picture
     std::string todayTextKey;
     Ref<SceneObject> particle;
+    ObjectInterogation<> shouldNotShow;
     std::vector<std::string> ignoredScenes;
     std::vector<std::string> specialRoomsToIgnore{"Aquarium", "HamsterTank"};
     Ref<ScriptableIntValue> _currentDayValue;  // how many were collected
