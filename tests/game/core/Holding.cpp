@@ -396,7 +396,9 @@ TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
             for (int i = 1; i <= frames; ++i)
                 Fingers::Feed({0, FingerAction::Move, finger + Vec2{0.03f * static_cast<float>(i % 2), 0}, true}),
                     Step();
-            if (frames == 36) EXPECT_GT(thing->Sprites()->Scale().x, 1) << "it does not feel the finger";
+            if (frames == 36) {
+                EXPECT_GT(thing->Sprites()->Scale().x, 1) << "it does not feel the finger";
+            }
             Lift(finger);
             Step(60);
             EXPECT_EQ(heard.taps, 1) << frames;
