@@ -68,7 +68,7 @@ DISHES = {
     'strawberry scoop': (ICE, ['spoon_icecream > 58.5 3.2'], 70, 'get spoon_icecream/Look/Sprites/Tip SpriteRenderer color', '. ~ [1, 0.56, 0.71, 1]'),
     'mint scoop': (ICE, ['spoon_icecream > 59.6 3.2'], 70, 'get spoon_icecream/Look/Sprites/Tip SpriteRenderer color', '. ~ [0.56, 0.88, 0.63, 1]'),
 
-    'cure': (TAILOR, ['Blossom > 317.9 3.8', 'Mushroom > 320.7 3.8'], 70, 'get Tap/Cure1', 'active == true'),
+    'cure': (TAILOR, ['Blossom > 317.9 3.8', 'Mushroom > 320.7 3.8'], 70, 'get Cure1', 'active == true'),
 
     'bear': (SCHOOL, ['BearFabric > 408.1 3.7', 'Thread > 409.1 5', 'Stuffing > 410.2 3.8'], 180, 'get Needle/SoftToy', 'active == true'),
     'colour': (SCHOOL, ['RedPaint > 414.2 5.7', 'LeftFlask > 415.4 3.9'], 250, 'get LeftFlask/Look/Sprites/Liquid ZDEWaterSpriteController fill', '. == 1'),
