@@ -459,18 +459,18 @@ def kills(root):
 
 
 def notes(root):
-    packed(root).quit()
+    player = packed(root)
     cy = lambda **offset: {'id': 1093, 'offset': offset}
     cases = [(text, 1, []) for text in ('', '{"characters":[{"id":10', '\0\xff\xfe', '[1,2]', '{"pressed":"yes","characters":7}')]
     cases += [(json.dumps({'characters': [{'id': 5}, {'id': 0}, {'id': 1000}], 'more': 1}), 0, []),
               (json.dumps({'pressed': True, 'targetScene': 'SomeOtherApp'}), 0, []),
               (json.dumps({'characters': [cy(x=900, y=-1e30, z=5)]}), 0, ['Cy'])]
-    player = Traveller(root)
     for text, lines, more in cases:
-        player.do('pause')
+        player.quit()
         with open(note_file(root), 'w', encoding='latin-1') as file:
             file.write(text)
-        player.do('resume', 'step 10', 'room GPS 1', f'step {LANDING}')
+        player = Traveller(root)
+        player.do('room GPS 1', f'step {LANDING}')
         demand(len(player.problems()), lines, f'lines about {text!r}')
         demand((player.where(), player.height()), (('Home', 'GPS'), REST), f'the balloon after {text!r}')
         demand(player.inside('Basket'), ['Ada', 'Bo', *more], f'the passengers after {text!r}')
