@@ -126,7 +126,9 @@ void Commands::Reach(Words& words, Answer& answer) {
     const std::vector<Vec2> seen = SeenPlaces(*thing);
     std::vector<Vec2> free;
     Ref<Collider> area = thing->Get<Collider>();
-    SceneObject* inFront = seen.empty() && area ? takenAt(area->Bounds().center) : nullptr;
+    constexpr size_t Trace = 12;  // pixels of it may still be seen beside what hides the rest
+    SceneObject* inFront = seen.size() < Trace && area ? takenAt(area->Bounds().center) : nullptr;
+    if (inFront == thing) inFront = nullptr;
     Vec2 sum;
     for (Vec2 place : seen) {
         SceneObject* taken = takenAt(place);
