@@ -97,7 +97,6 @@ def on_every_page(program, root, display, times):
 
     try:
         game.do('settle', 'step 160')
-        game.do('set DailyReward/Panel DayRewardPanel ignoredScenes ["Home"]')  # it would come in the middle
         add_child(game)
         for room, *way in WAYS:
             open_panels(game, room, way)
