@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
 """Whatever animal answers a tap eats what is held to it: hungry.py GAME LOCATION...
 
-An animal is a picture that shows nothing but one of the drawn animals, head and body. Those on pictures and behind glass
-cases of the museum are no animals, and toys are carried.
+An animal is a picture that shows nothing but one of the drawn animals, head and body. Toys
+are carried, and do not count.
 """
 import glob
 import json
@@ -14,7 +14,7 @@ import tempfile
 from run import Game
 
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
-SHOWN = {'museum-mammoth', 'store-portrait', 'hallway-peacock'}  # a model, a portrait, and a bird behind a door
+SHOWN = {'store-portrait', 'hallway-peacock'}  # a portrait, and a bird behind a door
 
 
 def animals():
