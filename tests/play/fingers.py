@@ -4,10 +4,11 @@
 In every room, swipes of 0.15 to 0.5 s that begin anywhere slide the room as far as the finger went, and tap nothing. What is
 carried and hears a quick tap hears one of 0.6 and of 1.2 s too, and lies where it lay. A finger that rests on a doll, where
 she is and then on the floor, opens her ring of faces in 1.2 s; it stays until 3 s after the lift. Slow fingers tremble by
-three pixels. With `--every` only each Nth thing is pressed, and fewer swipes are made.
+three pixels. With `--every` only each Nth thing that hears a tap is pressed for long, and fewer swipes are made.
 """
 import json
 import random
+from collections import Counter
 
 from presses import TREMBLE, Presses
 from rooms import tell_faults
@@ -43,9 +44,8 @@ class Fingers(Presses):
         keeps_finger = {path for path in things if self.get(path, 'ZDClickableObject actAsBackground') is False}
         for path in things:
             self.play.do(f'listen {json.dumps(path)}')
-        chance, made = random.Random(self.room), 0
-        while made < count:
-            goes_left = made % 2 == 0
+        chance = random.Random(self.room)
+        for goes_left in [True, False] * -(-count // 2):
             self.look(self.ends[not goes_left])
             view = self.play.do('room')
             half = view['size'][0] / 2 - 0.3
@@ -63,7 +63,6 @@ class Fingers(Presses):
             heard = [each for each in self.play.do('events') if each['event'] in ('OnPointerDown', 'OnTapped')]
             if carried or self.play.do('room')['room'] != self.room or any(each['path'] in keeps_finger for each in heard):
                 continue
-            made += 1
             if heard:
                 yield f'a swipe of {frames / 60:.2f} s at {start} taps {heard[0]["path"]}'
             wanted = min(max(-way, self.ends[0] - view['camera'][0]), self.ends[1] - view['camera'][0])
@@ -72,9 +71,8 @@ class Fingers(Presses):
 
     # ---- what is carried
 
-    def tap_faults(self, path):
-        self.play.do(f'listen {json.dumps(path)}')
-        if not (at := self.spot(path)):
+    def tap_faults(self, path, every):
+        if not self.play.game.ask(f'listen {json.dumps(path)}')['ok'] or not (at := self.spot(path)):     # a pet took it along
             return
         self.touched += 1
         place = self.place(path)
@@ -82,6 +80,8 @@ class Fingers(Presses):
         if 'OnTapped' not in self.heard(path):
             return
         self.tapped += 1
+        if self.tapped % every != 1 % every:
+            return
         self.play.do('step 60')
         moves = self.has_left(path, place)
         for frames in SLOW:
@@ -135,11 +135,12 @@ class Fingers(Presses):
             yield f'{path} was at {place}, and is at {self.place(doll)}'
 
     def all_faults(self, every):
-        carried = [thing['path'] for thing in self.play.props(self.room) if thing['carried']]
+        things = Counter(thing['path'] for thing in self.play.props(self.room) if thing['carried'])
+        carried = [path for path, count in things.items() if count == 1]       # two of a kind may lie on one floor
         dolls = [path for path in carried if 'ZDECharacterController' in self.get(path)['components']]
-        self.tapped, self.shown, toys = 0, 0, [path for path in carried if path not in dolls][::every]
+        self.tapped, self.shown, toys = 0, 0, [path for path in carried if path not in dolls]
         for path in toys:
-            yield from self.tap_faults(path)
+            yield from self.tap_faults(path, every)
         if self.tapped < len(toys) / 4:
             yield f'{self.room}: of {len(toys)} things only {self.tapped} hear a tap'
         for path in dolls:
