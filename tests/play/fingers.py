@@ -11,7 +11,7 @@ import random
 from collections import Counter
 
 from presses import TREMBLE, Presses
-from rooms import tell_faults
+from rooms import SCREENS, name, tell_faults
 
 SLOW = 36, 72                                  # frames
 SWIPES, FAR = 75, 5                            # in a room, and in the world
@@ -43,7 +43,7 @@ class Fingers(Presses):
         things = [thing['path'] for thing in self.play.do(f'touchables {self.room}')]
         keeps_finger = {path for path in things if self.get(path, 'ZDClickableObject actAsBackground') is False}
         for path in things:
-            self.play.do(f'listen {json.dumps(path)}')
+            self.play.game.ask(f'listen {json.dumps(path)}')                  # not those of a name that three have
         chance = random.Random(self.room)
         for goes_left in [True, False] * -(-count // 2):
             self.look(self.ends[not goes_left])
@@ -74,10 +74,10 @@ class Fingers(Presses):
     def tap_faults(self, path, every):
         if not self.play.game.ask(f'listen {json.dumps(path)}')['ok'] or not (at := self.spot(path)):     # a pet took it along
             return
-        self.touched += 1
         place = self.place(path)
         self.press(at, [0, 0, 0])
         if 'OnTapped' not in self.heard(path):
+            yield f'{path} does not hear a quick tap'
             return
         self.tapped += 1
         if self.tapped % every != 1 % every:
@@ -134,22 +134,32 @@ class Fingers(Presses):
         if self.has_left(doll, place):
             yield f'{path} was at {place}, and is at {self.place(doll)}'
 
+    def is_doll(self, thing):
+        return 'ZDECharacterController' in (self.get(thing['path']) or {'components': []})['components']
+
+    def dolls_on_screen(self):
+        """Those that a finger gets there. Who is out of view is not in the room, and some stand behind ice."""
+        return [thing['path'] for thing in self.play.props(self.room) if self.is_doll(thing) and self.grip(thing)]
+
     def all_faults(self, every):
-        things = Counter(thing['path'] for thing in self.play.props(self.room) if thing['carried'])
-        carried = [path for path, count in things.items() if count == 1]       # two of a kind may lie on one floor
-        dolls = [path for path in carried if 'ZDECharacterController' in self.get(path)['components']]
-        self.tapped, self.shown, toys = 0, 0, [path for path in carried if path not in dolls]
+        carried = Counter(thing['path'] for thing in self.play.props(self.room) if thing['carried'])
+        carried = [path for path, count in carried.items() if count == 1]      # two of a kind may lie on one floor
+        toys = [path for path in carried if self.get(path, 'ZDDraggableObject tapDelay') > 0]
+        self.tapped, self.shown, dolls = 0, 0, []
         for path in toys:
             yield from self.tap_faults(path, every)
-        if self.tapped < len(toys) / 4:
-            yield f'{self.room}: of {len(toys)} things only {self.tapped} hear a tap'
-        for path in dolls:
-            yield from self.ring_faults(path)
-            yield from self.ring_faults(self.on_floor(path))
+        for screen in SCREENS:
+            self.play.do(f'room {self.room} {screen}', 'step 60')
+            for path in self.dolls_on_screen():
+                if name({'path': path}) not in dolls:
+                    dolls.append(name({'path': path}))
+                    yield from self.ring_faults(path)
+                    yield from self.ring_faults(self.on_floor(path))
+                    self.play.do(f'room {self.room} {screen}', 'step 60')
         if self.shown < len(dolls):
             yield f'{self.room}: of {len(dolls)} dolls, seated and standing, only {self.shown} can be pressed'
         yield from self.swipe_faults(-(-SWIPES // every))
-        print(f'{self.room}: {self.tapped} of {len(toys)} things hear taps, {len(dolls)} dolls', flush=True)
+        print(f'{self.room}: {self.tapped} of {len(toys)} things tapped, {len(dolls)} dolls', flush=True)
 
 
 if __name__ == '__main__':
