@@ -40,6 +40,7 @@ class Walk(pairs.Walk):
         else:
             return None
         self.do('touch 1 down world %s %s' % tuple(grip), 'step 20')
+        self.do(f'touch 1 move world {grip[0]} {grip[1] + 0.5}', 'step 1')     # only a finger that moves lifts it
         for step in range(1, 9):
             self.do(f'touch 1 move world {grip[0]} {grip[1] + (HEIGHT - grip[1]) * step / 8}', 'step 1')
         self.do('step 10')
