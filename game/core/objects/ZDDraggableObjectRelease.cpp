@@ -315,10 +315,11 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     }
     if (!IsLoose()) return;
     if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;
-    if (IsSaving() && surface) StandOn(*surface);
-    if (IsNotCarried()) {
-        if (IsSaving()) SetWorldPosition(startPositionWhenPointerIsDown);
-        else resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
+    if (IsSaving()) {
+        if (surface) StandOn(*surface);
+        if (keptPlace) SetWorldPosition(startPositionWhenPointerIsDown);
+    } else if (IsNotCarried()) {
+        resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
     }
     if (!Physics()->Kinematic() || !surface) return RestartFalling();
     StandOn(*surface);

@@ -377,7 +377,10 @@ TEST_F(Holding, WhoIsPressedAndNotCarriedLooksForNoOtherPlace) {
     const Vec2 place = doll.WorldPosition(), finger{30, 2}, trembling{30.05f, 2.05f};
     const std::pair<const char*, std::function<void()>> presses[] = {
         {"one finger", [&] { Press(finger), Step(60), Move(finger, trembling), Lift(trembling); }},
-        {"a quick finger", [&] { Press(finger), Lift(finger + Vec2{0, 0.3f}); }},
+        {"a quick finger",
+         [&] {
+             Press(finger), Lift(finger + Vec2{0, 0.3f});
+         }},
         {"two fingers",
          [&] { Press(finger), Press(trembling, 1), Step(60), Lift(finger), Step(20), Lift(trembling, 1); }},
         {"a save",
