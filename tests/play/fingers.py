@@ -40,9 +40,8 @@ class Fingers(Presses):
     def swipe_faults(self, count):
         if self.room == 'MainMenu' or self.ends[1] - self.ends[0] < 1:     # a title does not slide
             return
-        things = [thing['path'] for thing in self.play.do(f'touchables {self.room}')]
-        keeps_finger = {path for path in things if self.get(path, 'ZDClickableObject actAsBackground') is False}
-        for path in things:
+        keeps_finger = lambda path: self.get(path, 'ZDClickableObject actAsBackground') is False
+        for path in [thing['path'] for thing in self.play.do(f'touchables {self.room}')]:
             self.play.game.ask(f'listen {json.dumps(path)}')                  # not those of a name that three have
         chance = random.Random(self.room)
         for goes_left in [True, False] * -(-count // 2):
@@ -61,7 +60,7 @@ class Fingers(Presses):
             carried = self.play.do('held')
             self.play.do(f'touch 0 up {x + per_frame * frames} {y}', 'step 30')
             heard = [each for each in self.play.do('events') if each['event'] in ('OnPointerDown', 'OnTapped')]
-            if carried or self.play.do('room')['room'] != self.room or any(each['path'] in keeps_finger for each in heard):
+            if carried or self.play.do('room')['room'] != self.room or any(keeps_finger(each['path']) for each in heard):
                 continue
             if heard:
                 yield f'a swipe of {frames / 60:.2f} s at {start} taps {heard[0]["path"]}'
