@@ -17,12 +17,9 @@ constexpr float Speed = 4;              // ways a second
 constexpr float ChangeOfGroup = 0.25f;  // seconds for which the shelf is closed when it changes its dolls
 }
 
-void ClearOfOpenShelf::Start() {
-    home = Owner().Get<UIRectangle>()->AnchoredPosition();
-    sinceOpen = ChangeOfGroup;
-}
+void ClearOfOpenShelf::Start() { sinceOpen = ChangeOfGroup; }
 
-Vec2 ClearOfOpenShelf::Target() const {
+Vec2 ClearOfOpenShelf::TargetFrom(Vec2 home) const {
     if (onShelf == Vec2{}) return home + Vec2{0, WayOut};
     return {onShelf.x, onShelf.y - Place().Parent()->Owner().Get<UIRectangle>()->OwnRect().height};
 }
@@ -47,7 +44,10 @@ void ClearOfOpenShelf::Move(float share) {
 }
 
 void ClearOfOpenShelf::MoveAway(float share) {
-    Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * share);
+    Ref<UIRectangle> place = Owner().Get<UIRectangle>();
+    const Vec2 home = place->AnchoredPosition() - way;
+    way = (TargetFrom(home) - home) * share;
+    place->SetAnchoredPosition(home + way);
 }
 
 void ClearOfOpenShelf::OnDisabled() {
