@@ -188,7 +188,8 @@ TEST_F(BodyCare, WhoRefusesTwoRawThingsAtOnceStaysUpright) {
     Ref<ZDDraggableObject> foods[] = {Put("Pie", {60, 1}), Put("Sausage", {62, 1})};
     for (int finger : {0, 1}) HoldAt(*foods[finger], {60 + 2.f * static_cast<float>(finger), 2}, finger);
     Vec2 at[2];
-    for (int finger : {0, 1}) at[finger] = MoveTo(*foods[finger], Mouth() - foods[finger]->Physics()->boxOffset, finger);
+    for (int finger : {0, 1})
+        at[finger] = MoveTo(*foods[finger], Mouth() - foods[finger]->Physics()->boxOffset, finger);
     float most = 0;
     for (int frame = 0; frame < 600; ++frame, Step())
         most = std::max(most, std::abs(ShortestTurn(0, doll->DraggableObject()->Sprites()->LocalRotation())));

@@ -93,7 +93,7 @@ def days(root):
     demand(child.sees_daily_reward(), False, 'in the first two minutes')
     child.do('step 240')
     for day in range(1, 8):
-        demand(child.sees_daily_reward(), True, f'on day {day}')
+        demand((child.sees_daily_reward(), child.do('get Kitchen AudioSource mute')), (True, True), f'the panel and the silence on day {day}')
         if day == 2:
             child.do('pause', 'resume', 'step 10')
             demand(child.sees_daily_reward(), False, 'on the title')
@@ -102,7 +102,8 @@ def days(root):
         demand((child.do('room')['room'], child.shown(DAY_GIFTS)), ('Attic', DAY_GIFTS[:day]), f'day {day}')
         demand(len(child.shown(['Present'])), 7 - day, 'wrapped presents')
         child.do('room Kitchen 0.5', 'step 120')
-        demand((child.sees_daily_reward(), child.hearts(), child.do('problems')), (False, 5 + day, []), 'later that day')
+        demand((child.sees_daily_reward(), child.do('get Kitchen AudioSource mute')), (False, False), 'the panel and the silence later')
+        demand((child.hearts(), child.do('problems')), (5 + day, []), 'later that day')
         if day % 2:
             child.kill()
         else:
