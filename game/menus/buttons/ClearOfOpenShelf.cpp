@@ -19,7 +19,7 @@ constexpr float ChangeOfGroup = 0.25f;  // seconds for which the shelf is closed
 
 void ClearOfOpenShelf::Start() { sinceOpen = ChangeOfGroup; }
 
-Vec2 ClearOfOpenShelf::TargetFrom(Vec2 home) const {
+Vec2 ClearOfOpenShelf::Target() const {
     if (onShelf == Vec2{}) return home + Vec2{0, WayOut};
     return {onShelf.x, onShelf.y - Place().Parent()->Owner().Get<UIRectangle>()->OwnRect().height};
 }
@@ -38,16 +38,14 @@ void ClearOfOpenShelf::Update() {
 }
 
 void ClearOfOpenShelf::Move(float share) {
+    if (away == 0) home = Owner().Get<UIRectangle>()->AnchoredPosition();  // others may have moved it meanwhile
     away = share;
     MoveAway(share);
     if (Ref<Canvas> canvas = Canvas::Root(Owner())) canvas->sortingOrder = away > 0 ? InFrontOfShelf : 0;
 }
 
 void ClearOfOpenShelf::MoveAway(float share) {
-    Ref<UIRectangle> place = Owner().Get<UIRectangle>();
-    const Vec2 home = place->AnchoredPosition() - way;
-    way = (TargetFrom(home) - home) * share;
-    place->SetAnchoredPosition(home + way);
+    Owner().Get<UIRectangle>()->SetAnchoredPosition(home + (Target() - home) * share);
 }
 
 void ClearOfOpenShelf::OnDisabled() {

@@ -21,12 +21,12 @@ protected:
     virtual void MoveAway(float share);  // 0: where it is while the shelf is closed
 
 private:
-    Vec2 way;        // that it has been moved; somebody else may move it, too
+    Vec2 home;       // that it has left
     float away = 0;  // 0 to 1
     float sinceOpen = 0;
     std::vector<RefCounter::Handle> shares;
 
-    Vec2 TargetFrom(Vec2 home) const;
+    Vec2 Target() const;
     void Move(float share);
 
     static void Describe(TypeBuilder<ClearOfOpenShelf>& type);
