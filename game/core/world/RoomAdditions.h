@@ -13,7 +13,8 @@ protected:
 
 private:
     int today = 0;
-    std::vector<Ref<SceneObject>> likenesses;  // as built, in no scene: the room as built goes before the saved one comes
+    std::vector<Ref<SceneObject>>
+        likenesses;  // as built, in no scene: the room as built goes before the saved one comes
 
     void BringIn(ZDRoom* room);
 

@@ -24,8 +24,10 @@ void AddMissing(std::vector<Tag>& tags, const std::vector<Tag>& today, Type Tag:
 void TodaysMarks::Note(const SceneObject& builtContent) {
     ForEachThing(builtContent, [&](ZDDraggableObject& thing, int32_t id) {
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
-        Marks& today = marks.try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags,
-                                         thing.hoverTags, thing.pointerDown, thing.dropPitch).first->second;
+        Marks& today = marks
+                           .try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags,
+                                        thing.hoverTags, thing.pointerDown, thing.dropPitch)
+                           .first->second;
         if (Ref<ZDEStackable> pile = ZDEStackable::Of(&thing)) {
             today.pile = pile->ID;
             today.pileReach = pile->stackCheckDistance;
