@@ -83,10 +83,10 @@ class Play:
         return {thing['path'] for thing in self.props(room) if not thing['carried'] and not thing['path'].startswith(carried)}
 
     def lost_toys(self, room, before):
-        """Those that are gone, unless another part of the same thing has come in their place, as a door that is open now."""
+        """Those that are gone, unless the thing has other parts to tap in their place, as a shell that stands open now."""
         now = self.toys(room)
-        came = {path.rpartition('/')[0] for path in now - before if path.count('/') > 2}
-        return sorted(path for path in before - now if path.rpartition('/')[0] not in came and not USED_UP.search(path))
+        things = {path.rpartition('/')[0] for path in now if path.count('/') > 2}
+        return sorted(path for path in before - now if path.rpartition('/')[0] not in things and not USED_UP.search(path))
 
     def state(self, room):
         """The names of all that can be carried, and of all that a finger can reach."""
