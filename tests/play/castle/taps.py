@@ -49,6 +49,12 @@ def tap(play, room, path, times):
     return False
 
 
+def is_covered(play, path):
+    """Mostly, by what has come to rest before it, as the bats do in their window."""
+    sight = play.do(f'reach {path}')
+    return sight['behind'] not in (None, path) and sight['free'] <= sight['seen'] / 2
+
+
 def rest(play, room):
     play.do(f'room {room} 0', f'step {REST}')
     return shown(play, room)
@@ -83,7 +89,7 @@ def faults(room):
         found += [f'{path} shows {now[path]} parts, not {count}' for path, count in pictures.items()
                   if now.get(path, count) != count and not path.endswith(UNSTEADY)]
         found += losses(play, room, toys)
-        found += [f'{path} is deaf' for path in tapped if tap(play, room, path, 1) is False]
+        found += [f'{path} is deaf' for path in tapped if tap(play, room, path, 1) is False and not is_covered(play, path)]
         play.stop()
         return [f'{room}: {fault}' for fault in found + play.problems]
 
