@@ -26,7 +26,7 @@ PLAYS = {
     'rocket': ('Home', 'Attic 1', ['call Shelf BottomMenu SwapGroups "ChildMale"', 'step 60', 'carry Ben to 552.3 3.6',
                                    'call Shelf BottomMenu HideMenu true', 'step 60'], ['tap Console/Go'], 55, ['step 60', 'room']),
     'lift': ('4_Fairy', 'Glade 0', ['carry Clover to 101.7 2.6'], ['tap Glade/Fixed/Lift/Button'], 210, ['room']),
-    'drone': ('Home', 'GPS 0.65', ['carry Drone to 71.4 1'], ['tap Drone'], 120, ['sounds']),
+    'drone': ('Home', 'GPS 0.65', [], ['carry Drone to 71.4 1'], 120, ['sounds']),
     'film': ('Home', 'Attic 1', [], ['tap GoldenBunny/Lock'], 420, ['get GoldenBunnyTag ObjectUniqueTag _isUnlocked']),
     'shelf': ('Home', 'Attic 1', ['call KitTag ObjectUniqueTag SetIsUnlocked true', 'step 100'],
               ['tap DollsButton', 'step 90', 'tap Groups/Girls'], 150, ['get objects/Kit']),
@@ -100,9 +100,11 @@ def play(root, name, moment=1.0, disturb=None, may_end=False, wanted=None):
     def asked():
         answers = [player.ask(question) for question in questions]
         found = [gist(answer['result']) if answer['ok'] else answer['error'] for answer in answers]
-        return sorted(found, key=str)  # who wins the joust is drawn by lot
+        return sorted(found) if name == 'joust' else found     # who wins is drawn by lot
 
-    player.do('settle', 'step 200', 'seed 1', f'room {room}', 'step 30', *prepare, *begin)
+    player.do('settle', 'step 200', 'seed 1', f'room {room}', 'step 30', *prepare)
+    idle = disturb or asked()
+    player.do(*begin)
     before = int(frames * moment)
     player.do(f'step {before}')
     if disturb:
@@ -113,6 +115,8 @@ def play(root, name, moment=1.0, disturb=None, may_end=False, wanted=None):
         player.do(f'room {room}', 'step 90', *begin, f'step {frames}')
         found = asked()
     player.quit()
+    if found == idle:
+        raise Failed(f'nothing has begun: {found}')
     return found
 
 
@@ -130,6 +134,7 @@ def main():
                 alone = play(root, name)
             except Failed as failure:
                 troubles.append(f'{name}, alone: {failure}')
+                print(troubles[-1], flush=True)
                 continue
             for what, disturb in INTERRUPTIONS.items():
                 for moment in (0.1, 0.5, 0.9):
