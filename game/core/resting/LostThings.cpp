@@ -8,6 +8,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/resting/Sight.h"
+#include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 
 namespace {
@@ -43,6 +44,9 @@ void LostThings::BringAllBack() {
     std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
+        // What has come to the room since may stand in front of a thing. Else it stays where a child left a bit of it seen.
+        Ref<RoomAdditions> additions = room->Owner().Get<RoomAdditions>();
+        const int enough = additions && additions->HaveCome() ? Sight::Enough : 1;
         room->SaveHierarchy->AllBelow(things, Inactive::Skip);
         for (const Ref<ZDDraggableObject>& thing : things) {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
@@ -52,7 +56,7 @@ void LostThings::BringAllBack() {
             Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
-            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, 1))
+            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, enough))
                 thing->BeginDrop();
         }
     }

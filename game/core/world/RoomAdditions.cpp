@@ -22,8 +22,12 @@ void RoomAdditions::BringIn(ZDRoom* room) {
     Ref<Edition> edition = saved.Get<Edition>();
     if (!edition) edition = &saved.Add<Edition>();
     const int before = std::exchange(edition->number, today);
-    for (const Ref<SceneObject>& likeness : likenesses)
-        if (likeness->Get<Edition>()->number > before) Copy(*likeness, &saved).name = likeness->name;
+    haveCome = false;
+    for (const Ref<SceneObject>& likeness : likenesses) {
+        if (likeness->Get<Edition>()->number <= before) continue;
+        Copy(*likeness, &saved).name = likeness->name;
+        haveCome = true;
+    }
 }
 
 void RoomAdditions::OnDestroyed() {

@@ -8,6 +8,7 @@
 #include "engine/scene/Assets.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/wearables/ZDEClothing.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/Edition.h"
@@ -95,6 +96,15 @@ TEST_F(SaveAndLoad, ASavedRoomGetsOnceWhatHasComeSince) {
     sharing.Save();
     Start("North");
     EXPECT_EQ(Count("Jar"), 0u);
+}
+
+TEST_F(SaveAndLoad, WhatLiesBehindSomethingNewComesToTheFront) {
+    DestroyNow(&The("Jar"));
+    The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
+    Thing("Bear").SetWorldPosition({64.45f, 1.3f});  // a strip of it will be seen beside the jar
+    sharing.Save();
+    Start("North", 60);
+    EXPECT_FALSE(Sight::IsHiddenForGood(Thing("Bear")));
 }
 
 TEST_F(SaveAndLoad, ClothesThatWereSavedBeforeTheyPiledUpDoSoToo) {
