@@ -128,18 +128,23 @@ def name(thing):
     return thing['path'].split('/')[-1].split('#')[0]
 
 
-def tell_faults(find, *things):
-    """Runs a walk as its command line says: GAME SCENE [--every N] [ROOM...]. `find(play, room, every)` yields the faults of
-    a room. The things stand in the scene beside its own."""
+def command_line():
+    """Of a walk: GAME SCENE [--every N] [ROOM...]."""
     parser = argparse.ArgumentParser()
-    parser.add_argument('game')
+    parser.add_argument('game', type=os.path.abspath)
     parser.add_argument('scene')
     parser.add_argument('rooms', nargs='*')
     parser.add_argument('--every', type=int, default=1)
-    wanted = parser.parse_args()
+    return parser.parse_args()
+
+
+def tell_faults(find, *things):
+    """Runs a walk as its command line says. `find(play, room, every)` yields the faults of a room. The things stand in the
+    scene beside its own."""
+    wanted = command_line()
     with tempfile.TemporaryDirectory(prefix='walk-') as root:
         add_things(wanted.scene, root, *things)
-        play = Play(os.path.abspath(wanted.game), wanted.scene, root, ['--more-content', root])
+        play = Play(wanted.game, wanted.scene, root, ['--more-content', root])
         rooms = wanted.rooms or play.rooms()
         found = [fault for room in rooms for fault in find(play, room, wanted.every)]
         play.stop()
