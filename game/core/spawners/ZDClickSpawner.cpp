@@ -128,7 +128,7 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
 
 // As if what the child has kept had come home.
 void ZDClickSpawner::FillUp() {
-    if (!PoolItems().empty()) return;
+    if (spawnAfterOldDestroyed || !PoolItems().empty()) return;
     if (AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     Restock();
 }

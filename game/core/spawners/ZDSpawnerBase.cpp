@@ -66,7 +66,7 @@ std::vector<Ref<SceneObject>> ZDSpawnerBase::Candidates(int maxCount) {
 void ZDSpawnerBase::Restock() {
     std::vector<Ref<ZDBehaviour>> made;
     for (int32_t kind : blueprintsToSpawn)
-        if (SceneObject* item = Stocks::NewOfKind(kind, poolTransform->Owner())) {
+        if (SceneObject* item = Stocks::NewOfKind(kind, &poolTransform->Owner())) {
             item->SetActive(false);
             MakeKnownToPool(*item);
             made.push_back(item->Get<ZDBehaviour>());
