@@ -126,10 +126,15 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// As if what the child has kept had come home.
+// As if what the child has kept had come home. What still lies on a shelf of its own has not been taken.
 void ZDClickSpawner::FillUp() {
     if (spawnAfterOldDestroyed || !PoolItems().empty()) return;
-    if (AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
+    std::vector<Ref<ZDDraggableObject>> things;
+    Owner().AllBelow(things);
+    const bool isStocked = std::ranges::any_of(things, [&](const Ref<ZDDraggableObject>& thing) {
+        return std::ranges::count(blueprintsToSpawn, thing->IdentifierID()) > 0;
+    });
+    if (isStocked || AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     Restock();
 }
 

@@ -9,7 +9,7 @@ public:
     Ref<ZDDraggableObject> doll;  // hidden
     ZDSocketTag temp;             // how the toy lies in the fabric's socket
 
-    void SpawnDoll();  // a toy takes the fabric's place
+    void SpawnDoll();      // a toy takes the fabric's place
     void Unpick(Object*);  // for toys that were saved when the cloth still hid inside them, and call this as they leave
 
 protected:
