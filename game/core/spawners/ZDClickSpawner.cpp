@@ -49,7 +49,7 @@ void ZDClickSpawner::Start() {
 }
 
 bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
-    return std::ranges::count(blueprintsToSpawn, draggable->IdentifierID()) == 0 ||
+    return !Gives(draggable->IdentifierID()) ||
            std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
@@ -131,10 +131,8 @@ void ZDClickSpawner::FillUp() {
     if (spawnAfterOldDestroyed || !PoolItems().empty()) return;
     std::vector<Ref<ZDDraggableObject>> things;
     Owner().AllBelow(things);
-    const bool isStocked = std::ranges::any_of(things, [&](const Ref<ZDDraggableObject>& thing) {
-        return std::ranges::count(blueprintsToSpawn, thing->IdentifierID()) > 0;
-    });
-    if (isStocked || AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
+    if (AreManyAbout() || std::ranges::any_of(things, [&](const auto& thing) { return Gives(thing->IdentifierID()); }))
+        return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     Restock();
 }
 
