@@ -80,11 +80,10 @@ void ZDSpawnerBase::Restock() {
 }
 
 bool ZDSpawnerBase::AreManyAbout() const {
-    return std::ranges::count_if(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false),
-                                 [&](const auto& thing) {
-                                     return Gives(thing->IdentifierID()) && thing->Owner().IsActiveInHierarchy() &&
-                                            !thing->IsInUse();
-                                 }) >= ManyAbout;
+    return std::ranges::count_if(
+               ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const auto& thing) {
+                   return Gives(thing->IdentifierID()) && thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
+               }) >= ManyAbout;
 }
 
 int ZDSpawnerBase::AvailItemsCount() {
