@@ -206,6 +206,10 @@ Routine ZDConstantSpawner::SpawnLoop() {
         while (waitsForOld && (lastSpawned == NothingYet ||
                                !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
             co_await WaitBreakable(HangTime);
+        if (PoolItems(1).empty()) {  // what waits elsewhere is taken only after that
+            co_await WaitBreakable(HangTime);
+            refill();
+        }
         while (Candidates(1).empty()) {
             co_await WaitBreakable(HangTime);
             refill();
