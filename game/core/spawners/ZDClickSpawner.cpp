@@ -49,7 +49,7 @@ void ZDClickSpawner::Start() {
 }
 
 bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
-    return std::ranges::count(blueprintsToSpawn, draggable->IdentifierID()) == 0 ||
+    return !Gives(draggable->IdentifierID()) ||
            std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
@@ -126,10 +126,13 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// As if what the child has kept had come home.
+// As if what the child has kept had come home. What still lies on a shelf of its own has not been taken.
 void ZDClickSpawner::FillUp() {
-    if (!PoolItems().empty()) return;
-    if (AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
+    if (spawnAfterOldDestroyed || !PoolItems().empty()) return;
+    std::vector<Ref<ZDDraggableObject>> things;
+    Owner().AllBelow(things);
+    if (AreManyAbout() || std::ranges::any_of(things, [&](const auto& thing) { return Gives(thing->IdentifierID()); }))
+        return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     Restock();
 }
 
