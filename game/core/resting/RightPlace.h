@@ -23,6 +23,7 @@ class ZDSocket;
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
+bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
 bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
