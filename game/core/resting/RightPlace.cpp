@@ -84,14 +84,12 @@ bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
            WayInto(socket, thing) < AsGoodAsThere;
 }
 
-/// A copy in it shows how the thing would be worn there.
-bool ShowsCopy(const ZDSocket& socket) {
-    std::vector<Ref<ZDDraggableObject>> inside;
-    socket.Owner().AllBelow(inside);
-    return std::ranges::any_of(inside, [&](const Ref<ZDDraggableObject>& each) {
-        return each->Owner().Above<ZDSocket>().Get() == &socket &&
-               std::ranges::count(socket.DraggablesList(), each) == 0;
-    });
+/// It keeps nothing off what lies behind. The tips of some things sense mouths without a tag, a shut door or a curtain
+/// is there for all, and what has no room at all only tells who is there.
+bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    if (Takes(region, thing) || (socket && socket->maxAcceptedItems == 0)) return false;
+    return IsOfTheLiving(region) ? socket || IsDollOrPet(thing) : socket && IsDollOrPet(thing);
 }
 
 /// Whether the thing goes rather into the other one, whichever is in front.
@@ -134,18 +132,11 @@ private:
 };
 
 /// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
-bool IsShutAway(ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
-    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& other) {
-        auto* hovering = dynamic_cast<const ZDHovering*>(other.Get());
-        return hovering && hovering->hoverTag.name == "Miscs\\Barrier" &&
-               RenderUtilities::IsAInFront(other->SortingGroup(), region.SortingGroup());
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, std::vector<Ref<ISensitive>> regions) {
+    std::erase_if(regions, [&](const Ref<ISensitive>& other) {
+        return other.Get() != &region && (IsOfTheLiving(*other) || !dynamic_cast<ZDHovering*>(other.Get()));
     });
-}
-
-bool WantsOfTheLiving(ISensitive& region, ZDDraggableObject& thing) {
-    auto* socket = dynamic_cast<ZDSocket*>(&region);
-    return Takes(region, thing) && IsOfTheLiving(region) &&
-           (!socket || (!thing.socketIgnoreInterogations.Invoke(socket) && socket->IsFitting(*thing.Physics())));
+    return ISensitive::GetSensitive(&thing, finger, regions).Get() == &region;
 }
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
@@ -174,19 +165,12 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ISensitive> front = ISensitive::GetSensitive(&thing, finger, regions);
     if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(finger, regions));
     auto* socket = dynamic_cast<ZDSocket*>(front.Get());
-    return socket && IsSeatOfDolls(*socket) && WantsOfTheLiving(*socket, thing) ? socket : nullptr;
+    return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
 }
-}
-
-bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
-    auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    if (Takes(region, thing) || (socket && socket->maxAcceptedItems == 0))
-        return false;  // without room it only tells who is there
-    // The tips of some things sense mouths without a tag, and a shut door or a curtain is there for all.
-    return IsOfTheLiving(region) ? socket || IsDollOrPet(thing) : socket && IsDollOrPet(thing);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
+    std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
     if (regions.size() < 2) return;
     const PointedAt isPointedAt(finger);
     if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
@@ -202,20 +186,20 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
 }
 
 Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
-    if (Ref<ZDSocket> below = thing.CurrentSocketParent(); below && (LiesIn(*below, thing) || ShowsCopy(*below)))
+    Ref<ZDSocket> below = thing.CurrentSocketParent();
+    if (below && !IsHand(*below) && (LiesIn(*below, thing) || (below->DraggableParent() && IsOfTheLiving(*below))))
         return nullptr;
     Ref<ISensitive> nearest;
     float way = INFINITY;
-    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     const PointedAt isPointedAt(finger);
+    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     for (const Ref<ISensitive>& region : regions) {
         auto* socket = dynamic_cast<ZDSocket*>(region.Get());
         Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
         float itsWay = (region->WorldPosition() - finger).Length();
-        if (itsWay >= way || !region->IsEnabled() || !WantsOfTheLiving(*region, thing) || !isPointedAt(*region) ||
-            IsShutAway(*region, regions) ||
+        if (itsWay >= way || !IsOfTheLiving(*region) || !Takes(*region, thing) || !isPointedAt(*region) ||
             !(owner ? Sight::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
-            region->draggableIgnoreInterogations.Invoke(&thing, finger))
+            !IsOpenTo(thing, finger, *region, regions))
             continue;
         nearest = region;
         way = itsWay;

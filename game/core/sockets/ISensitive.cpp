@@ -41,7 +41,6 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
             auto* socket = dynamic_cast<ZDSocket*>(candidate.Get());
             if (socket && draggable->socketIgnoreInterogations.Invoke(socket)) continue;
             if (candidate->draggableIgnoreInterogations.Invoke(draggable, position)) continue;
-            if (RightPlace::MakesWay(*candidate, *draggable)) continue;
         }
         open->push_back(candidate);
     }
