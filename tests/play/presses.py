@@ -24,8 +24,12 @@ class Presses(Walk):
             thing = next((each for each in self.play.do(f'touchables {self.room}') if each['path'] == path and each['at']), None)
             if thing:
                 self.look(thing['at'][0])
-                return self.grip(thing)
+                if not (at := self.grip(thing)) or not self.is_under_menu(at):
+                    return at                  # a bat that flies behind the menu's buttons comes out again
             self.play.do('step 30')
+
+    def is_under_menu(self, at):
+        return any(target['path'].startswith('Menus/') for target in self.play.do(f'targets {at[0]} {at[1]}'))
 
     def pixel(self, at):
         self.look(at[0])
