@@ -4,13 +4,14 @@
 In every room, swipes of 0.15 to 0.5 s that begin anywhere slide the room as far as the finger went, and tap nothing. What is
 carried and hears a quick tap hears one of 0.6 and of 1.2 s too, and lies where it lay. A finger that rests on a doll, where
 she is and then on the floor, opens her ring of faces in 1.2 s; it stays until 3 s after the lift. Slow fingers tremble by
-three pixels. With `--every` only each Nth thing is pressed, and fewer swipes are made.
+three pixels. With `--every` only each Nth thing that hears a tap is pressed for long, and fewer swipes are made.
 """
 import json
 import random
+from collections import Counter
 
 from presses import TREMBLE, Presses
-from rooms import tell_faults
+from rooms import SCREENS, name, tell_faults
 
 SLOW = 36, 72                                  # frames
 SWIPES, FAR = 75, 5                            # in a room, and in the world
@@ -39,13 +40,11 @@ class Fingers(Presses):
     def swipe_faults(self, count):
         if self.room == 'MainMenu' or self.ends[1] - self.ends[0] < 1:     # a title does not slide
             return
-        things = [thing['path'] for thing in self.play.do(f'touchables {self.room}')]
-        keeps_finger = {path for path in things if self.get(path, 'ZDClickableObject actAsBackground') is False}
-        for path in things:
-            self.play.do(f'listen {json.dumps(path)}')
-        chance, made = random.Random(self.room), 0
-        while made < count:
-            goes_left = made % 2 == 0
+        keeps_finger = lambda path: self.get(path, 'ZDClickableObject actAsBackground') is False
+        for path in [thing['path'] for thing in self.play.do(f'touchables {self.room}')]:
+            self.play.game.ask(f'listen {json.dumps(path)}')                  # not those of a name that three have
+        chance = random.Random(self.room)
+        for goes_left in [True, False] * -(-count // 2):
             self.look(self.ends[not goes_left])
             view = self.play.do('room')
             half = view['size'][0] / 2 - 0.3
@@ -61,9 +60,8 @@ class Fingers(Presses):
             carried = self.play.do('held')
             self.play.do(f'touch 0 up {x + per_frame * frames} {y}', 'step 30')
             heard = [each for each in self.play.do('events') if each['event'] in ('OnPointerDown', 'OnTapped')]
-            if carried or self.play.do('room')['room'] != self.room or any(each['path'] in keeps_finger for each in heard):
+            if carried or self.play.do('room')['room'] != self.room or any(keeps_finger(each['path']) for each in heard):
                 continue
-            made += 1
             if heard:
                 yield f'a swipe of {frames / 60:.2f} s at {start} taps {heard[0]["path"]}'
             wanted = min(max(-way, self.ends[0] - view['camera'][0]), self.ends[1] - view['camera'][0])
@@ -72,16 +70,17 @@ class Fingers(Presses):
 
     # ---- what is carried
 
-    def tap_faults(self, path):
-        self.play.do(f'listen {json.dumps(path)}')
-        if not (at := self.spot(path)):
+    def tap_faults(self, path, every):
+        if not self.play.game.ask(f'listen {json.dumps(path)}')['ok'] or not (at := self.spot(path)):     # a pet took it along
             return
-        self.touched += 1
         place = self.place(path)
         self.press(at, [0, 0, 0])
         if 'OnTapped' not in self.heard(path):
+            yield f'{path} does not hear a quick tap'
             return
         self.tapped += 1
+        if self.tapped % every != 1 % every:
+            return
         self.play.do('step 60')
         moves = self.has_left(path, place)
         for frames in SLOW:
@@ -134,21 +133,32 @@ class Fingers(Presses):
         if self.has_left(doll, place):
             yield f'{path} was at {place}, and is at {self.place(doll)}'
 
+    def is_doll(self, thing):
+        return 'ZDECharacterController' in (self.get(thing['path']) or {'components': []})['components']
+
+    def dolls_on_screen(self):
+        """Those that a finger gets there. Who is out of view is not in the room, and some stand behind ice."""
+        return [thing['path'] for thing in self.play.props(self.room) if self.is_doll(thing) and self.grip(thing)]
+
     def all_faults(self, every):
-        carried = [thing['path'] for thing in self.play.props(self.room) if thing['carried']]
-        dolls = [path for path in carried if 'ZDECharacterController' in self.get(path)['components']]
-        self.tapped, self.shown, toys = 0, 0, [path for path in carried if path not in dolls][::every]
+        carried = Counter(thing['path'] for thing in self.play.props(self.room) if thing['carried'])
+        carried = [path for path, count in carried.items() if count == 1]      # two of a kind may lie on one floor
+        toys = [path for path in carried if self.get(path, 'ZDDraggableObject tapDelay') > 0]
+        self.tapped, self.shown, dolls = 0, 0, []
         for path in toys:
-            yield from self.tap_faults(path)
-        if self.tapped < len(toys) / 4:
-            yield f'{self.room}: of {len(toys)} things only {self.tapped} hear a tap'
-        for path in dolls:
-            yield from self.ring_faults(path)
-            yield from self.ring_faults(self.on_floor(path))
+            yield from self.tap_faults(path, every)
+        for screen in SCREENS:
+            self.play.do(f'room {self.room} {screen}', 'step 60')
+            for path in self.dolls_on_screen():
+                if name({'path': path}) not in dolls:
+                    dolls.append(name({'path': path}))
+                    yield from self.ring_faults(path)
+                    yield from self.ring_faults(self.on_floor(path))
+                    self.play.do(f'room {self.room} {screen}', 'step 60')
         if self.shown < len(dolls):
             yield f'{self.room}: of {len(dolls)} dolls, seated and standing, only {self.shown} can be pressed'
         yield from self.swipe_faults(-(-SWIPES // every))
-        print(f'{self.room}: {self.tapped} of {len(toys)} things hear taps, {len(dolls)} dolls', flush=True)
+        print(f'{self.room}: {self.tapped} of {len(toys)} things tapped, {len(dolls)} dolls', flush=True)
 
 
 if __name__ == '__main__':

@@ -5,15 +5,14 @@ Each room is played twice, on fresh files. A finger brings things to all that ca
 onto heads, to mouths, into bowls. The second time another finger has lifted that holder, and lets go of it afterwards. Both
 times the same becomes of each thing. With `--every` only each Nth place is tried.
 """
-import argparse
 import json
-import os
 import re
 import sys
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
 import pairs
+from rooms import command_line
 from run import Failed
 
 HEIGHT = 4.5                                   # to which the other finger lifts the holder
@@ -41,6 +40,7 @@ class Walk(pairs.Walk):
         else:
             return None
         self.do('touch 1 down world %s %s' % tuple(grip), 'step 20')
+        self.do(f'touch 1 move world {grip[0]} {grip[1] + 0.5}', 'step 1')     # only a finger that moves lifts it
         for step in range(1, 9):
             self.do(f'touch 1 move world {grip[0]} {grip[1] + (HEIGHT - grip[1]) * step / 8}', 'step 1')
         self.do('step 10')
@@ -183,13 +183,8 @@ class Room:
 
 
 def main():
-    parser = argparse.ArgumentParser()
-    parser.add_argument('game')
-    parser.add_argument('scene')
-    parser.add_argument('rooms', nargs='*')
-    parser.add_argument('--every', type=int, default=1)
-    wanted = parser.parse_args()
-    program, rooms = os.path.abspath(wanted.game), wanted.rooms
+    wanted = command_line()
+    program, rooms = wanted.game, wanted.rooms
     if not rooms:
         with tempfile.TemporaryDirectory(prefix='handed-') as root:
             survey = pairs.Play(program, wanted.scene, root)

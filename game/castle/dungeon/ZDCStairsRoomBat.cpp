@@ -10,6 +10,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/castle/dungeon/ZDCStairsRoomBats.h"
 #include "game/castle/dungeon/ZDCStairsRoomChangeButton.h"
 #include "game/castle/dungeon/ZDCStairsRooomButterfly.h"
 #include "game/kit/Effects.h"
@@ -63,10 +64,18 @@ void ZDCStairsRoomBat::GetPath() {
                              .local = true,
                              .name = "GetPath",
                              .then = {this, &ZDCStairsRoomBat::Wait}});
-    Kit::Enable(darkWindowBc2d, false);
+    rest.Dispose();
 }
 
-void ZDCStairsRoomBat::Wait() { myRoutine = StartRoutine(WaitFor(0.5f)); }
+void ZDCStairsRoomBat::Wait() {
+    Rest();
+    myRoutine = StartRoutine(WaitFor(0.5f));
+}
+
+void ZDCStairsRoomBat::Rest() {
+    if (auto window = darkWindowBc2d ? darkWindowBc2d->Owner().Get<ZDCStairsRoomBats>() : nullptr)
+        rest = window->LetRest();
+}
 
 Routine ZDCStairsRoomBat::WaitFor(float time) {
     co_await Seconds(time);
@@ -94,7 +103,7 @@ Routine ZDCStairsRoomBat::YPuff() {
     Kit::RestartEffect(butPs);
     SetPos();
     GetPath();
-    Kit::Enable(darkWindowBc2d);
+    Rest();
     co_await Seconds(0.2f);
     Kit::PlaySound(stairsBatClick);
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/Engine.h"
+#include "game/core/handles/RefCounter.h"
 
 class ZDCStairsRoomChangeButton;
 class ZDCStairsRooomButterfly;
@@ -19,7 +20,7 @@ public:
     Ref<AudioClip> hallwayPoofEfect, stairsBatClick;
     Ref<SceneObject> leftWing, rightWing;
     Ref<PolygonCollider> poly;
-    Ref<BoxCollider> darkWindowBc2d;          // is off while the bat flies
+    Ref<BoxCollider> darkWindowBc2d;          // with `ZDCStairsRoomBats`
     Ref<ZDEInstantiateParticleSystem> butPs;  // beside the bat, so that the puff stays where it vanished
 
     void BatFly();
@@ -30,11 +31,13 @@ protected:
 
 private:
     RoutineHandle myRoutine;
+    RefCounter::Handle rest;
 
     void Click_OnPointerDown(Object* sender, Vec2 position);
     void checkState();
     void GetPath();
     void Wait();
+    void Rest();
     Routine WaitFor(float time);
     Routine YPuff();
     void SetPos();

@@ -1,4 +1,5 @@
 #include "game/castle/entrance/ZDCCastleEntrenceNewGate.h"
+#include <utility>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/TypeBuilder.h"
@@ -16,8 +17,10 @@ void ZDCCastleEntrenceNewGate::Start() {
 
 void ZDCCastleEntrenceNewGate::Gate1and2oppened() {
     if (!woodGateOpen || !metalGateOpen || !goToEntrence) return;
-    if (!woodGateOpen->woodGateOpen || !metalGateOpen->metalGateOpen) return goToEntrence->SetActive(false);
-    if (!goToEntrence->IsActive() && !ZDSharing::Instance().IsLoading)
+    const bool wood = woodGateOpen->woodGateOpen, metal = metalGateOpen->metalGateOpen;
+    if (!wood && !metal) isRewarded = false;
+    if (!wood || !metal) return goToEntrence->SetActive(false);
+    if (!std::exchange(isRewarded, true) && !ZDSharing::Instance().IsLoading)
         Joys::Celebrate(goToEntrence->Place().WorldPosition());
     goToEntrence->Place().SetScale({0.01f, 0.01f, 1});
     goToEntrence->SetActive(true);
@@ -30,5 +33,6 @@ void ZDCCastleEntrenceNewGate::Describe(TypeBuilder<ZDCCastleEntrenceNewGate>& t
     type.Field("woodGateOpen", &ZDCCastleEntrenceNewGate::woodGateOpen);
     type.Field("metalGateOpen", &ZDCCastleEntrenceNewGate::metalGateOpen);
     type.Field("goToEntrence", &ZDCCastleEntrenceNewGate::goToEntrence);
+    type.Field("isRewarded", &ZDCCastleEntrenceNewGate::isRewarded);
 }
 template struct Registered<ZDCCastleEntrenceNewGate>;

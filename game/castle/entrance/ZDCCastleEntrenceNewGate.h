@@ -12,6 +12,7 @@ public:
     Ref<ZDCCastleEntrenceFrontGate> woodGateOpen;
     Ref<ZDCEntranceMetalGate> metalGateOpen;
     Ref<SceneObject> goToEntrence;
+    bool isRewarded = false;  // until both are shut again: one wheel to and fro is no new deed
 
 protected:
     void Start() override;

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/math/Color.h"
+#include "game/characters/care/Lingering.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/ZDHoverTag.h"
 
 /// A lipstick or a hair dye: colours the doll whose hover region it enters.
 class ZDEColor : public ZDInteractive {
 public:
-    static constexpr float Linger = 0.4f;  // seconds: what is only carried past somebody colours nobody
     enum class Component : int32_t { Lipstick, Hair };
 
     Component component = Component::Lipstick;
@@ -20,6 +20,8 @@ protected:
     void OnOverHoverUp(Object* sender, ZDHovering* hover) override;
 
 private:
+    Lingering lingering;
+
     void Paint(ZDHovering* hover);
 
     static void Describe(TypeBuilder<ZDEColor>& type);

@@ -8,7 +8,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
-#include "game/characters/care/ZDEColor.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Colors.h"
@@ -35,7 +34,7 @@ Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
 
 void ZDEHairColor::OnOverSocketHold(Object*, ZDSocket* socket) {
     head = socket && socket->socketTag == myTag ? socket : nullptr;
-    if (Draggable()->TimeHoverSocket() >= ZDEColor::Linger) Dye();
+    if (lingering.IsEnough(*Draggable())) Dye();
 }
 
 void ZDEHairColor::OnPointerUp(Object*, Vec2) {

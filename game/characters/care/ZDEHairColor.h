@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/math/Color.h"
+#include "game/characters/care/Lingering.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/SensitiveType.h"
 
@@ -21,6 +22,7 @@ protected:
     void OnDestroyed() override;
 
 private:
+    Lingering lingering;
     Ref<ZDSocket> head;                          // that it is over
     Ref<ZDECharacterController> charController;  // the last one that it was over
     Ref<SceneObject> createdPs;

@@ -102,11 +102,23 @@ bool ZDDraggableObject::IsVisibleByCamera() {
     return main && main->IsVisible();
 }
 
-float ZDDraggableObject::TimeHoverSocket() const { return currentSensitive ? currentSensitive->GetHoverTime(this) : 0; }
-void ZDDraggableObject::SetTimeHoverSocket(float seconds) {
-    if (HoveringData* data = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr)
-        data->hoverTime = seconds;
+// A cake waits over the mouth to which its tray is held.
+static HoveringData* HoverDataOf(const ZDDraggableObject& thing) {
+    if (HoveringData* own = thing.currentSensitive ? thing.currentSensitive->GetHoverData(&thing) : nullptr) return own;
+    Transform* parent = thing.Place().Parent();
+    Ref<ZDDraggableObject> carrier = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
+    return carrier ? HoverDataOf(*carrier) : nullptr;
 }
+
+float ZDDraggableObject::TimeHoverSocket() const {
+    const HoveringData* data = HoverDataOf(*this);
+    return data ? data->hoverTime : 0;
+}
+
+void ZDDraggableObject::SetTimeHoverSocket(float seconds) {
+    if (HoveringData* data = HoverDataOf(*this)) data->hoverTime = seconds;
+}
+
 bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRoutine); }
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {

@@ -155,7 +155,7 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
     const bool hasLanded = !isOnCollision && !isMoving;
     if (hasLanded) OnGroundDroped.Raise(this, collision);
     isOnCollision = true;
-    if (hasLanded) MakeWay();
+    if (hasLanded && !std::exchange(keptPlace, nullptr)) MakeWay();
 }
 
 static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot

@@ -20,6 +20,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -79,9 +80,9 @@ void ZDDraggableObject::PointerDown(Vec2 pos, int finger) {
 }
 
 void ZDDraggableObject::GoOnWith(int finger, Vec2 offset) {
+    if (HasFingerMoved()) IgnoreSamePositionCheck();
     pressingFinger = finger;
     pointerOffset += offset;
-    IgnoreSamePositionCheck();
 }
 
 void ZDDraggableObject::BeginDrag(Vec2 pos) {
@@ -98,6 +99,8 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = AtFullSize(*Sprites(), [&] { return Sprites()->WorldToLocal(finger); });
     takenFrom = _currentSocketParent;
+    keptPlace = fallingRoutine || rollingRoutine ? nullptr : RollingAside::SurfaceBelow(*this);
+    keptIndex = Place().Index();
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         SetLocalRotation(0);

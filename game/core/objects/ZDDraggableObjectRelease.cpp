@@ -126,7 +126,8 @@ void ZDDraggableObject::EndPress() {
 }
 
 void ZDDraggableObject::GoOverHand(Vec2 pos) {
-    Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this), socketBefore = _currentSocketParent;
+    Ref<ZDSocket> hand = IsNotCarried() ? takenFrom : RightPlace::PlaceUnder(pos, *this);
+    Ref<ZDSocket> socketBefore = _currentSocketParent;
     if (!hand || hand == socketBefore) return;
     TellRegions({hand, hand, nullptr, nullptr}, pos);
     if (IsHeld()) TellSockets(hand, socketBefore, pos);
@@ -200,6 +201,8 @@ bool ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     EndHold(pos);
+    const bool isCarried = !IsNotCarried();
+    if (isCarried) keptPlace = nullptr;
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
         if (IsSaving()) ZDUtilities::SetParent(*this, surface);
@@ -215,7 +218,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     LeaveCurrentRegion(pos);
     if (IsLoose()) {  // else a handler has taken it
         float strength = mouseDelta.Length();
-        if (strength > 0.2f && !IsSaving() && mouseDelta.y > 0) Throw(strength);
+        if (isCarried && strength > 0.2f && !IsSaving() && mouseDelta.y > 0) Throw(strength);
         else Drop(pos, surface);
     }
     if (!IsAlive()) return;
@@ -235,7 +238,7 @@ void ZDDraggableObject::Throw(float strength) {
 }
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
-    if (!IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
+    if (!keptPlace && !IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
         if (Ref<ZDPlacementCollider> table = PutOntoTable(*this, SpriteBounds().height)) return table;
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
@@ -295,14 +298,14 @@ void ZDDraggableObject::LeaveCurrentRegion(Vec2 pos) {
 }
 
 void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
-    bool stacked = !IsSaving() && DropOverOther(pos, surface);
+    bool stacked = !keptPlace && !IsSaving() && DropOverOther(pos, surface);
     if (surface && !stacked) {
         // A surface that passes things on to a socket hears only of those that bump into it.
         bool mustBump = surface->onCollisionGo && !surface->Collider()->IsTrigger();
         bool stays = surface->IsRayOriginPointOverlapedCollHit() && !mustBump && !Physics()->Floats();
         if (stays) {
             StandOn(*surface);
-            stays = !Sight::IsHiddenForGood(*this);  // else it falls to the front, where it is found again
+            stays = keptPlace || !Sight::IsHiddenForGood(*this);  // else it falls to the front, where it is found again
         }
         Physics()->SetKinematic(stays);
         if (Physics()->Kinematic()) {
@@ -314,12 +317,13 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;
     if (IsSaving()) {
         if (surface) StandOn(*surface);
+        if (keptPlace) SetWorldPosition(startPositionWhenPointerIsDown);
     } else if (IsNotCarried()) {
         resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
     }
     if (!Physics()->Kinematic() || !surface) return RestartFalling();
     StandOn(*surface);
-    MakeWay();
+    if (!std::exchange(keptPlace, nullptr)) MakeWay();
 }
 
 // Let go above another draggable, the object shall land where that one stands, not on a shelf in between.
@@ -338,6 +342,7 @@ bool ZDDraggableObject::DropOverOther(Vec2 pos, Ref<ZDPlacementCollider>& surfac
 
 void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
     ZDUtilities::SetParent(*this, &surface);
+    if (&surface == keptPlace) Place().SetIndex(keptIndex);
     surface.UpdateOrdering();
 }
 
@@ -383,6 +388,7 @@ Routine ZDDraggableObject::YResetOffsetPosition() {
 
 // Gives it its surface and its order, and its body to gravity.
 void ZDDraggableObject::PrepareDrop() {
+    keptPlace = nullptr;
     Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu());
     if (!surface && !IsCharacterOverMenu()) {
         RaiseAboveFloor();

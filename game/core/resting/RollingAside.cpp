@@ -26,16 +26,7 @@ constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who i
 constexpr float Tallest = 5;           // of all that lies about
 constexpr int Some = 3;                // spots of what stands on a shelf behind: a doll may well stand before it
 
-/// What it lies on; none for what hangs, sits or is worn.
-Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing) {
-    Transform* parent = thing.Place().Parent();
-    Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
-    if (surface || thing.HaveASocketParent()) return surface;
-    constexpr float Gap = 0.1f;  // until it is first let go, a thing may belong to the room and only stand there
-    float ground = 0;
-    surface = thing.Physics()->PlacementHit(0, &ground);
-    return surface && ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap ? surface : nullptr;
-}
+using RollingAside::SurfaceBelow;
 
 /// Somebody holds or wears it where the thing itself would fit. The thing may have made way for it; lying before it, it
 /// would look as if it were still worn.
@@ -105,6 +96,16 @@ bool IsShown(const ZDRoom& room) {
     const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
     return shown && shown->room.Get() == &room;
 }
+}
+
+Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
+    Transform* parent = thing.Place().Parent();
+    Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    if (surface || thing.HaveASocketParent()) return surface;
+    constexpr float Gap = 0.1f;  // until it is first let go, a thing may belong to the room and only stand there
+    float ground = 0;
+    surface = thing.Physics()->PlacementHit(0, &ground);
+    return surface && ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap ? surface : nullptr;
 }
 
 float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood) {

@@ -1,7 +1,9 @@
 #pragma once
 #include <functional>
+#include "game/core/Engine.h"
 
 class ZDDraggableObject;
+class ZDPlacementCollider;
 
 /// What is let go at one spot again and again, as at the end of a room or before a doll's feet, would lie in a heap,
 /// and nobody found the lower things any more. So what comes to lie on another thing rolls aside, to the nearest spot
@@ -9,6 +11,9 @@ class ZDDraggableObject;
 namespace RollingAside {
 /// How far it has to go along what it lies on; 0 where it may stay, and where no spot is free.
 float WayFor(ZDDraggableObject& thing);
+
+/// What it lies on; none for what hangs, sits or is worn.
+Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing);
 
 /// What hides a thing that has come by itself, and can move, makes way for it.
 void Uncover(ZDDraggableObject& thing);

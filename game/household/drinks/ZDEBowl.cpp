@@ -19,6 +19,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/food/Eating.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Sounds.h"
 
 void ZDEBowl::Wake() {
     ZDELiquidItem::Wake();
@@ -108,6 +109,7 @@ void ZDEBowl::OnOverHoverHold(Object*, ZDHovering* hover) {
 }
 
 void ZDEBowl::Drink() {
+    if (IsEmpty() && GetItem(Spoonful)) Kit::PlaySound(drinkSound);
     ZDELiquidItem::Drink();
     Pour(pourSpeed);
 }

@@ -10,6 +10,8 @@ class ZDSocket;
 /// A container that also holds loose pieces of food, scattered in an ellipse. Boxes drop them in, spoons take them out.
 class ZDEBowl : public ZDELiquidItem {
 public:
+    static constexpr float Spoonful = 0.05f;  // of the capacity; also a sip
+
     Ref<ZDSocket> bowlSocket;
     bool showRadius = true;          // for editors
     float xradius = 1, yradius = 1;  // the ellipse, in the space of `spriteContainer`

@@ -10,6 +10,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/carrying/ZDESpriteManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -33,6 +34,7 @@
 #include "game/kit/TapLock.h"
 
 static constexpr Color CookedColor{0.7f, 0.5f, 0.4f, 1};
+static constexpr const char* ShakeOfHead = "refuse";
 
 void ZDEFoodItem::Wake() {
     ZDInteractive::Wake();
@@ -90,9 +92,7 @@ void ZDEFoodItem::OnOverHoverHold(Object*, ZDHovering* hover) {
     if (!draggableObject || !Eating::IsMouth(hover)) return;
     if (!IsEdible()) return BeRefused(*hover);
     if (shrink) return Shrink();
-    if (hover->GetHoverTime(draggableObject) <= consumeDelay) return;
-    draggableObject->ResetHoverTime();
-    if (currentState < 0) return;
+    if (!Eating::HasWaited(draggableObject, consumeDelay) || currentState < 0) return;
     Eating::ShowCrumbsAt(*hover, eatParticleColor);
     ConsumeFood(false);
 }
@@ -102,8 +102,10 @@ void ZDEFoodItem::BeRefused(const ZDHovering& mouth) {
     if (!Eating::HasWaited(draggableObject, 0.3f)) return;
     draggableObject->SetTimeHoverSocket(-2);
     if (Ref<AudioClip> clip = Eating::RefusalSound()) Kit::PlaySound(clip);
-    if (Ref<ZDDraggableObject> eater = mouth.Owner().Above<ZDDraggableObject>())
-        refusal = StartRoutine(YRefuse(eater->Sprites()));
+    Ref<ZDDraggableObject> eater = mouth.Owner().Above<ZDDraggableObject>();
+    if (!eater) return;
+    refusing = eater->Sprites();
+    TaggedRoutines::Run(*refusing, ShakeOfHead, YRefuse(refusing));  // one at a time, whatever else is refused
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEFoodItem::EndRefusal);
 }
 
@@ -123,7 +125,9 @@ Routine ZDEFoodItem::YRefuse(Ref<ZDSprites> eater) {
     }
 }
 
-void ZDEFoodItem::EndRefusal() { StopRoutine(refusal); }
+void ZDEFoodItem::EndRefusal() {
+    if (refusing) TaggedRoutines::Stop(*refusing, ShakeOfHead);
+}
 
 void ZDEFoodItem::Shrink() {
     Ref<SpriteRenderer> main = MainSprite();

@@ -2,7 +2,6 @@
 #include <vector>
 #include "engine/core/math/Color.h"
 #include "engine/physics/ColliderLock.h"
-#include "engine/scene/RoutineHandle.h"
 #include "game/behaviours/effects/IHasCrumbColor.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -75,7 +74,7 @@ private:
     Ref<ZDDraggableObject> draggableObject;  // none for a part of something larger, such as a scoop on a cone
     bool isCooking = false;                  // saved, so that food stored half brown is finished at wake
     ColliderLock onPlate;
-    RoutineHandle refusal;
+    Ref<ZDSprites> refusing;  // who has shaken the head last
 
     int WholeState() const;
     Ref<SpriteRenderer> MainSprite() const;

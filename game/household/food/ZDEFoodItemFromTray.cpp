@@ -36,8 +36,8 @@ void ZDEFoodItemFromTray::HandlePointerDown(Object*, Vec2) { Kit::Show(showWhenI
 void ZDEFoodItemFromTray::HandlePointerUp(Object*, Vec2) {
     Kit::Hide(showWhenInAir);
     if (!Active() || !isLiquid) return;
-    Kit::Enable(draggable->Physics()->DraggableCollider(), false);
     if (Kit::IsOfType(Kit::SocketOf(*this), allowInSocketTags)) return;
+    Kit::Enable(draggable->Physics()->DraggableCollider(), false);
     StopRoutines();
     StartRoutine(YSpill());
     if (ZDSharing::Instance().beforeSave) BeforeSave();  // the save itself has ended the drag

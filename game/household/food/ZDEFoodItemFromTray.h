@@ -7,8 +7,8 @@
 class ZDDraggableObject;
 class ZDEFoodItem;
 
-/// Food that is served from a tray. It shows an extra picture while it is carried. A drink stays for good in the
-/// socket it is served to; let go anywhere else it spills and returns to its start.
+/// Food that is served from a tray. It shows an extra picture while it is carried. A drink stays in the hand it is
+/// served to; let go anywhere else it spills and returns to its start.
 class ZDEFoodItemFromTray : public ZDBehaviour {
 public:
     Ref<SceneObject> showWhenInAir;

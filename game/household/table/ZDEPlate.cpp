@@ -2,6 +2,7 @@
 #include <cmath>
 #include "engine/content/ContentName.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "engine/scene/Transform.h"
@@ -11,13 +12,19 @@
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/household/table/ZDESilverware.h"
 #include "game/household/table/ZDESoupLaddle.h"
+#include "game/kit/Colors.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
 
+static constexpr float SecondsForSip = 0.7f;
 static const ContentName<ZDEPlate> SoupPart("soup", NameOf::PartOfObject);
 
 void ZDEPlate::Start() {
+    // Saved before there were knives.
+    if (CheckType(CulteryType::SLICER, false) && !CheckType(CulteryType::KNIFE, false))
+        canPutWith.push_back(CulteryType::KNIFE);
     Ref<ZDSocket> plateSocket = PlateSocket();
     if (!plateSocket) return;
     plateSocket->OnReceivedObject.Add(this, &ZDEPlate::HandleRecieve);
@@ -29,6 +36,7 @@ void ZDEPlate::Start() {
         dho = parent->Parent()->Owner().Get<ZDDraggableObject>();
     if (!dho) return;
     dho->OnOverSocketHold.Add(this, &ZDEPlate::HandleHold);
+    dho->OnOverHoverHold.Add(this, &ZDEPlate::HandleHover);
     dho->OnDestroyEvent.Add(this, &ZDEPlate::HandleLeavesPlay);
 }
 
@@ -85,7 +93,16 @@ void ZDEPlate::CheckSoup() {
         }
 }
 
-// ---- over the bin
+// ---- at a mouth, and over the bin
+
+void ZDEPlate::HandleHover(Object*, ZDHovering* hover) {
+    if (!hasSoup()) return ZDDraggableObject::SimulateOnOverHoverHold(PlateSocket()->FirstChild(), this, hover);
+    if (!Eating::IsMouth(hover) || !Eating::HasWaited(dho, SecondsForSip)) return;
+    Ref<SpriteRenderer> soup = soupInstance->Below<SpriteRenderer>();
+    Eating::ShowCrumbsAt(*hover, soup ? soup->color : Kit::White);
+    Kit::PlaySound(Eating::DefaultSound());
+    scaleSoup();
+}
 
 void ZDEPlate::HandleHold(Object*, ZDSocket* socket) {
     if (!Kit::IsOfType(socket, Eating::TrashCan) || !Eating::HasWaited(dho, 1.5f)) return;

@@ -6,10 +6,11 @@
 #include "game/household/food/CulteryType.h"
 
 class ZDDraggableObject;
+class ZDHovering;
 
-/// Stands on the socket of a plate, two levels below its draggable. The plate holds food or a serving of soup, and
-/// empties itself when it is held over a bin. A save keeps soup as an object below the plate, whose size tells how much
-/// of it is left.
+/// Stands on the socket of a plate, two levels below its draggable. The plate holds food or a serving of soup. Held to
+/// a mouth it is eaten from, and over a bin it empties itself. A save keeps soup as an object below the plate, whose
+/// size tells how much of it is left.
 class ZDEPlate : public ZDBehaviour, public IDish {
 public:
     static constexpr float soupYOffset = 0.075f;
@@ -37,6 +38,7 @@ private:
 
     void HandleRecieve(Object* sender, ZDDraggableObject* draggable);
     void HandleHold(Object* sender, ZDSocket* socket);
+    void HandleHover(Object* sender, ZDHovering* hover);
     void HandleLeavesPlay(Object*) { ClearSoup(); }
     void Serve(const SceneObject& soup);
     void ClearSoup();

@@ -131,7 +131,7 @@ void ZDESilverware::DipIntoPot(const ZDSocket& pot) {
 
 void ZDESilverware::DipIntoBowl(ZDEBowl& bowl) {
     if (!isEmpty() || !bowl.CheckType(type)) return;
-    if (Ref<SpriteRenderer> piece = bowl.GetItem(0.05f)) ShowPortion(piece->sprite, piece->color);
+    if (Ref<SpriteRenderer> piece = bowl.GetItem(ZDEBowl::Spoonful)) ShowPortion(piece->sprite, piece->color);
 }
 
 void ZDESilverware::DipOntoPlate(ZDEPlate& plate, ZDSocket& socket) {

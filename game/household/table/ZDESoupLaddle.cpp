@@ -5,6 +5,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/household/drinks/ZDEBowl.h"
 #include "game/household/food/Eating.h"
 #include "game/household/table/ZDESoupLaddleSpawner.h"
 #include "game/kit/Colors.h"
@@ -21,9 +22,12 @@ void ZDESoupLaddle::Wake() {
     draggable->OnOverHoverExit.Add(this, &ZDESoupLaddle::HandleHoverExit);
     draggable->OnOverSocketEnter.Add(this, &ZDESoupLaddle::HandleSocketEnter);
     draggable->OnOverSocketExit.Add(this, &ZDESoupLaddle::HandleSocketExit);
+    draggable->socketIgnoreInterogations.Add(this, &ZDESoupLaddle::HasNothingFor);
 }
 
 void ZDESoupLaddle::Released(Object*, Vec2) { Destroy(&Owner()); }
+
+bool ZDESoupLaddle::HasNothingFor(ZDSocket* socket) { return isEmpty() && socket->Owner().Above<ZDEBowl>(); }
 
 void ZDESoupLaddle::HandleHoverEnter(Object*, ZDHovering* hover) {
     if (!Kit::NameContains(hover->hoverTag.name, "charmouth")) return;

@@ -20,6 +20,7 @@ private:
     Ref<ZDSocket> curSocket;
 
     void Released(Object* sender, Vec2 position);
+    bool HasNothingFor(ZDSocket* socket);  // a bowl is no place for an empty ladle to pour
     void HandleHoverEnter(Object* sender, ZDHovering* hover);
     void HandleHoverExit(Object*, ZDHovering*) { hovering = nullptr; }
     void HandleSocketEnter(Object* sender, ZDSocket* socket);

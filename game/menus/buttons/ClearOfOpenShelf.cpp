@@ -17,10 +17,7 @@ constexpr float Speed = 4;              // ways a second
 constexpr float ChangeOfGroup = 0.25f;  // seconds for which the shelf is closed when it changes its dolls
 }
 
-void ClearOfOpenShelf::Start() {
-    home = Owner().Get<UIRectangle>()->AnchoredPosition();
-    sinceOpen = ChangeOfGroup;
-}
+void ClearOfOpenShelf::Start() { sinceOpen = ChangeOfGroup; }
 
 Vec2 ClearOfOpenShelf::Target() const {
     if (onShelf == Vec2{}) return home + Vec2{0, WayOut};
@@ -41,6 +38,7 @@ void ClearOfOpenShelf::Update() {
 }
 
 void ClearOfOpenShelf::Move(float share) {
+    if (away == 0) home = Owner().Get<UIRectangle>()->AnchoredPosition();  // others may have moved it meanwhile
     away = share;
     MoveAway(share);
     if (Ref<Canvas> canvas = Canvas::Root(Owner())) canvas->sortingOrder = away > 0 ? InFrontOfShelf : 0;

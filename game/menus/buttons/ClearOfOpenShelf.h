@@ -21,7 +21,7 @@ protected:
     virtual void MoveAway(float share);  // 0: where it is while the shelf is closed
 
 private:
-    Vec2 home;
+    Vec2 home;       // that it has left
     float away = 0;  // 0 to 1
     float sinceOpen = 0;
     std::vector<RefCounter::Handle> shares;

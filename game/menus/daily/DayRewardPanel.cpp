@@ -15,6 +15,7 @@
 #include "game/core/content/GameName.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sound/RoomMuteBehaviour.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/values/ScriptableValue.h"
@@ -132,6 +133,7 @@ Routine DayRewardPanel::BeginDay(int day) {
         SelectCurrentDay(day);
         ZDSoundManager::Instance()->PlayGiftSound(WindowSound);
         _visibleHandle = _visibilityControl->GetShowHandle();
+        quiet = RoomMuteBehaviour::GetHandle();
         for (float p = 0.01f; p < 1;) {
             p += 2 * p * 5 * Clock::FrameTime;
             ScaleTowards(Place(), 1, p);
@@ -218,6 +220,7 @@ void DayRewardPanel::CloseDailyRewardPopup() {
 void DayRewardPanel::Close() {
     Place().SetScale({0, 0, 0});
     _visibleHandle.Dispose();
+    quiet.Dispose();
     StopRoutine(std::exchange(dayBegin, {}));
     StopRoutine(std::exchange(getDay, {}));
 }

@@ -57,7 +57,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    RefCounter::Handle _visibleHandle;
+    RefCounter::Handle _visibleHandle, quiet;
     RoutineHandle dayBegin, getDay;
     bool isGiving = false;  // the camera's move to the gift must not open the popup anew
     std::vector<std::pair<Ref<Label>, std::string>> restoreText;

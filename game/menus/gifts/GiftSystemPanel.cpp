@@ -16,6 +16,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/content/GameName.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sound/RoomMuteBehaviour.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/core/visibility/SharedGameCanvas.h"
@@ -57,6 +58,7 @@ bool GiftSystemPanel::ShowGiftScreen(int itemsCount) {
     if (gifts.empty()) return false;
     ClearScreenForGifts(true);
     _visibleHandle = Owner().Get<RefCountedVisibilityControl>()->GetShowHandle();
+    quiet = RoomMuteBehaviour::GetHandle();
     SpawnElements(gifts);
     StartRoutine(AnimateBubbles());
     return true;
@@ -131,6 +133,7 @@ void GiftSystemPanel::Hide() {
     if (!IsVisible()) return;
     StopRoutines();
     _visibleHandle.Dispose();
+    quiet.Dispose();
     for (const auto& element : std::exchange(_elements, {}))
         if (element) Destroy(&element->Owner());
     for (const auto& texture : std::exchange(_textures, {})) DestroyNow(texture);

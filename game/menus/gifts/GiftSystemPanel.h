@@ -33,7 +33,7 @@ private:
     int _seed = 0;
     std::vector<Ref<LayoutElement>> _elements;
     std::vector<Ref<Texture>> _textures;
-    RefCounter::Handle _visibleHandle;
+    RefCounter::Handle _visibleHandle, quiet;
 
     void DrawSeed();
     void SpawnElements(const std::vector<Ref<ZDGiftItem>>& gifts);

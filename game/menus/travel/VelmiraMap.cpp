@@ -16,6 +16,7 @@
 #include "engine/ui/UIRectangle.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sound/RoomMuteBehaviour.h"
 #include "game/core/utilities/ZDCVelmiraEaseTypes.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/visibility/ZDUserInterface.h"
@@ -56,6 +57,7 @@ Routine VelmiraMap::YInitialize() {
 }
 
 void VelmiraMap::OnDestroyed() {
+    quiet.Dispose();
     if (_isVisible) BackButtonHandler::Handler()->RemoveHandler(this);
 }
 
@@ -70,6 +72,7 @@ void VelmiraMap::Show() {
     OnMapShown.Raise();
     touchReceiver->SetEnabled(true);
     _isVisible = true;
+    quiet = RoomMuteBehaviour::GetHandle();
     BackButtonHandler::Handler()->AddHandler(this, 100);
     AwaitChoice();
 }
@@ -96,6 +99,7 @@ void VelmiraMap::Hide(bool canceled) {
     canvas->SetEnabled(false);
     touchReceiver->SetEnabled(false);
     _isVisible = false;
+    quiet.Dispose();
     BackButtonHandler::Handler()->RemoveHandler(this);
     if (canceled) cancelPressed.Raise();
 }

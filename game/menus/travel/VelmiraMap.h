@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 #include "engine/scene/RoutineHandle.h"
+#include "game/core/handles/RefCounter.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/menus/travel/VelmiraMapData.h"
 #include "game/runtime/backkey/IHandleBackButton.h"
@@ -68,6 +69,7 @@ protected:
 
 private:
     bool _isVisible = false;
+    RefCounter::Handle quiet;
     bool isLeaving = false;  // the next scene is on its way: nothing calls the trip off any more
     Ref<Canvas> canvas;
     Ref<TouchReceiver> touchReceiver;

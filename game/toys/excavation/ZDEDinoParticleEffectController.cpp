@@ -1,4 +1,5 @@
 #include "game/toys/excavation/ZDEDinoParticleEffectController.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
@@ -10,7 +11,9 @@
 #include "game/menus/currency/Joys.h"
 
 void ZDEDinoParticleEffectController::Start() {
-    if (dinoSocket) dinoSocket->OnReceivedObject.Add(this, &ZDEDinoParticleEffectController::HandleReceived);
+    if (!dinoSocket) return;
+    dinoSocket->OnReceivedObject.Add(this, &ZDEDinoParticleEffectController::HandleReceived);
+    dinoSocket->OnRemovedObject.Add(this, &ZDEDinoParticleEffectController::HandleRemoved);
 }
 
 void ZDEDinoParticleEffectController::HandleReceived(Object*, ZDDraggableObject*) {
@@ -19,7 +22,11 @@ void ZDEDinoParticleEffectController::HandleReceived(Object*, ZDDraggableObject*
         Kit::RestartEffect(holder->Below<ZDEInstantiateParticleSystem>());
     Transform* exhibit = Place().Parent() ? Place().Parent()->Parent() : nullptr;
     Kit::PlaySoundAt(exhibit ? *exhibit : Place(), healSound);
-    Joys::Celebrate(WorldPosition());
+    if (!std::exchange(isRewarded, true)) Joys::Celebrate(WorldPosition());
+}
+
+void ZDEDinoParticleEffectController::HandleRemoved(Object*, ZDDraggableObject*) {
+    if (dinoSocket->Count() == 0) isRewarded = false;
 }
 
 void ZDEDinoParticleEffectController::Describe(TypeBuilder<ZDEDinoParticleEffectController>& type) {
@@ -28,5 +35,6 @@ void ZDEDinoParticleEffectController::Describe(TypeBuilder<ZDEDinoParticleEffect
     type.Field("particleParent", &ZDEDinoParticleEffectController::particleParent);
     type.Field("dinoSocket", &ZDEDinoParticleEffectController::dinoSocket);
     type.Field("healSound", &ZDEDinoParticleEffectController::healSound);
+    type.Field("isRewarded", &ZDEDinoParticleEffectController::isRewarded);
 }
 template struct Registered<ZDEDinoParticleEffectController>;

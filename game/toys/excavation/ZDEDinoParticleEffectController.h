@@ -8,12 +8,14 @@ public:
     RSceneObject particleParent;
     Ref<ZDSocket> dinoSocket;
     Ref<AudioClip> healSound;
+    bool isRewarded = false;  // until all bones are off again: one in and out is no new deed
 
 protected:
     void Start() override;
 
 private:
     void HandleReceived(Object* sender, ZDDraggableObject* draggable);
+    void HandleRemoved(Object* sender, ZDDraggableObject* draggable);
 
     static void Describe(TypeBuilder<ZDEDinoParticleEffectController>& type);
     friend TypeAccess;

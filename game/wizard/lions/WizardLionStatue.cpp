@@ -1,5 +1,6 @@
 #include "game/wizard/lions/WizardLionStatue.h"
 #include <algorithm>
+#include <utility>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -32,6 +33,10 @@ void WizardLionStatue::SetBoxColliders(bool value) {
 // While a reward waits, no gem is a wrong one.
 void WizardLionStatue::HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2) {
     if (!HoldsReward()) Kit::Exchange(dynamic_cast<ZDSocket&>(*sender), *gem);
+}
+
+void WizardLionStatue::HandleGemTaken(Object*, ZDDraggableObject*) {
+    if (NumberOfGems() == 0) cheered = {};
 }
 
 Ref<SpriteRenderer> WizardLionStatue::PictureOf(const ZDDraggableObject* gem) {
@@ -77,7 +82,7 @@ void WizardLionStatue::GiveReward(const Color& color) {
     Ref<ZDClickSpawner> spawner = SpawnerFor(color);
     if (!spawner || !spawner->GenerateNewItem()) return;
     Kit::PlayEffect(SparklesAround(spawner->spawnTarget));
-    Joys::Celebrate(mouthSocket->WorldPosition());
+    if (!Kit::IsSameColor(std::exchange(cheered, color), color)) Joys::Celebrate(mouthSocket->WorldPosition());
 }
 
 // By the tree, because after a load the socket may not have counted what lies in it yet.
@@ -101,6 +106,7 @@ void WizardLionStatue::Describe(TypeBuilder<WizardLionStatue>& type) {
     type.Field("spawnerBlue", &WizardLionStatue::spawnerBlue);
     type.Field("spawnerGreen", &WizardLionStatue::spawnerGreen);
     type.Field("spawnerPurple", &WizardLionStatue::spawnerPurple);
+    type.Field("cheered", &WizardLionStatue::cheered);
     type.Method("SetBoxColliders", &WizardLionStatue::SetBoxColliders);
 }
 template struct Registered<WizardLionStatue>;

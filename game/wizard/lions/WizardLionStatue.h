@@ -25,6 +25,7 @@ protected:
     virtual std::vector<Ref<ZDSocket>> GemSockets() const = 0;
 
     void HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2 position);
+    void HandleGemTaken(Object* sender, ZDDraggableObject* gem);
     static Ref<SpriteRenderer> PictureOf(const ZDDraggableObject* gem);
     static Color ColorOf(const ZDDraggableObject* gem);  // white for none
     int NumberOfGems() const;
@@ -38,6 +39,7 @@ protected:
 
 private:
     std::vector<ColliderLock> gemLocks;
+    Color cheered;  // for gems of this colour, until all are out again: one in and out is no new deed
 
     static void Describe(TypeBuilder<WizardLionStatue>& type);
     friend TypeAccess;

@@ -33,6 +33,7 @@ void ZDCWizardLion::Start() {
         socket->OnReceivedObject.Add(this, &ZDCWizardLion::TempSocket_OnReceivedObject);
         socket->OnRemovedObject.Add(this, &ZDCWizardLion::TempSocket_OnRemovedObject);
         socket->OnDraggableDropOverMe.Add(this, &ZDCWizardLion::HandleGemOverHole);
+        socket->OnRemovedObject.Add(this, &ZDCWizardLion::HandleGemTaken);
     }
     mouthSocket->OnRemovedObject.Add(this, &ZDCWizardLion::MouthSocket_OnRemovedObject);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardLion::FinishBeforeSave);

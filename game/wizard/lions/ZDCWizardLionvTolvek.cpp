@@ -41,6 +41,7 @@ void ZDCWizardLionvTolvek::Start() {
         entry.sockets->OnReceivedObject.Add(this, &ZDCWizardLionvTolvek::Sock_sockets_OnReceivedObject);
         entry.sockets->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::Sock_sockets_OnRemovedObject);
         entry.sockets->OnDraggableDropOverMe.Add(this, &ZDCWizardLionvTolvek::HandleGemOverHole);
+        entry.sockets->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::HandleGemTaken);
     }
     mouthSocket->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::MouthSocket_OnRemovedObject);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardLionvTolvek::ZDSharing_OnBeforeSave);

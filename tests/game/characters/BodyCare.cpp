@@ -13,6 +13,7 @@
 #include "game/characters/wearables/ZDELegCast.h"
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/objects/ZDTurn.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/household/treats/ZDEPotion.h"
@@ -161,6 +162,42 @@ TEST_F(BodyCare, DyeReachesAllHairAndOutlastsASpell) {
     doll->ChangeBackHairColor();
     EXPECT_TRUE(Kit::IsSameColor(doll->visualData.hairRenderer->color, green));
     EXPECT_TRUE(Kit::IsSameColor(plait->Sprites()->MainSprite()->color, green));
+}
+
+TEST_F(BodyCare, ABottleThatIsCarriedPastSlowlyColoursNobody) {
+    const CharacterVisualData& looks = doll->visualData;
+    for (const char* name : {"Lipstick", "HairTint", "SalonDye"}) {
+        Ref<ZDDraggableObject> bottle = Put(name, {62, 1});
+        const Vec2 face = name == std::string("SalonDye") ? doll->socketData.hat->WorldPosition() : Mouth();
+        Vec2 finger = Use(*bottle, face + Vec2{4, 0});
+        for (int frame = 0; frame < 120; ++frame) {
+            finger.x -= 8 / 120.f;
+            Touch(FingerAction::Move, finger);
+        }
+        EXPECT_FALSE(looks.isLipsColorChanged || looks.isHairColorChanged) << name;
+        Release(finger);
+        Use(*bottle, face);
+        Step(20);
+        EXPECT_TRUE(looks.isLipsColorChanged || looks.isHairColorChanged) << name;
+        Release(MoveTo(*bottle, {62, 1}));
+        doll->visualData.isLipsColorChanged = doll->visualData.isHairColorChanged = false;
+    }
+}
+
+TEST_F(BodyCare, WhoRefusesTwoRawThingsAtOnceStaysUpright) {
+    Ref<ZDDraggableObject> foods[] = {Put("Pie", {60, 1}), Put("Sausage", {62, 1})};
+    for (int finger : {0, 1}) HoldAt(*foods[finger], {60 + 2.f * static_cast<float>(finger), 2}, finger);
+    Vec2 at[2];
+    for (int finger : {0, 1})
+        at[finger] = MoveTo(*foods[finger], Mouth() - foods[finger]->Physics()->boxOffset, finger);
+    float most = 0;
+    for (int frame = 0; frame < 600; ++frame, Step())
+        most = std::max(most, std::abs(ShortestTurn(0, doll->DraggableObject()->Sprites()->LocalRotation())));
+    EXPECT_GT(most, 2) << "the head is shaken";
+    EXPECT_LT(most, 6);
+    for (int finger : {0, 1}) Touch(FingerAction::Up, at[finger], finger);
+    Step(60);
+    EXPECT_NEAR(ShortestTurn(0, doll->DraggableObject()->Sprites()->LocalRotation()), 0, 0.01);
 }
 
 TEST_F(BodyCare, AWipeCleansOneFaceAndIsFreshWhenItComesBack) {

@@ -1,6 +1,8 @@
 #include <functional>
 #include "engine/device/App.h"
 #include "game/core/objects/ZDInteractive.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/world/ZDRoom.h"
 #include "tests/game/Playroom.h"
 
 /// What else can happen to things while fingers hold them.
@@ -364,6 +366,41 @@ TEST_F(Holding, CodeTakesItWithoutARelease) {
         Lift(corner);
         DestroyNow(&thing.Owner());
     }
+}
+
+// She stands before a ball, and would step aside from it if she were put down there.
+TEST_F(Holding, WhoIsPressedAndNotCarriedLooksForNoOtherPlace) {
+    root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
+    Thing("Ball", 30, 0.5f).Physics()->SetKinematic(true);
+    ZDDraggableObject& doll = Thing("Doll", 30, 0, {2, 3});
+    Step(60);
+    const Vec2 place = doll.WorldPosition(), finger{30, 2}, trembling{30.05f, 2.05f};
+    const std::pair<const char*, std::function<void()>> presses[] = {
+        {"one finger", [&] { Press(finger), Step(60), Move(finger, trembling), Lift(trembling); }},
+        {"a quick finger",
+         [&] {
+             Press(finger), Lift(finger + Vec2{0, 0.3f});
+         }},
+        {"two fingers",
+         [&] { Press(finger), Press(trembling, 1), Step(60), Lift(finger), Step(20), Lift(trembling, 1); }},
+        {"a save",
+         [&] {
+             Press(finger), Step(60), Move(finger, trembling);
+             ZDSharing& sharing = ZDSharing::Instance();
+             sharing.beforeSave = true;
+             sharing.onBeforeSave.Raise();
+             sharing.beforeSave = false;
+             Lift(trembling);
+         }},
+    };
+    for (const auto& [name, press] : presses) {
+        press();
+        Step(200);
+        EXPECT_LT((doll.WorldPosition() - place).Length(), 0.01f) << name << ": " << doll.WorldPositionX();
+    }
+    Carry(finger, finger + Vec2{0.5f, 0});
+    Step(200);
+    EXPECT_GT(std::abs(doll.WorldPositionX() - place.x), 0.75f) << "she hides the ball after all";
 }
 
 // However long it lasts, and although a child's finger trembles, a press is a tap until the finger has moved. The thing

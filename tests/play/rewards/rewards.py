@@ -30,10 +30,15 @@ class Child(Player):
     def hearts(self):
         return int(self.do('get HeartCounter/Number Label text'))
 
-    def way_to_hearts(self, button):
-        """Between a button and the counter of hearts beside it."""
-        left, right = (self.do(f'get {name}')['screen'] for name in (button, 'HeartCounter'))
-        return round(right[0] - left[0] - left[2])
+    def gaps(self, button):
+        """In the row of a button, the hearts and the fuel."""
+        row = [self.do(f'get {name}')['screen'] for name in (button, 'HeartCounter', 'FuelCounter')]
+        return [round(right[0] - left[0] - left[2], 1) for left, right in zip(row, row[1:])]
+
+    def use_shelf(self):
+        self.do('tap DollsButton', 'step 90')
+        group = next(thing['path'] for thing in self.do('find InRooms/Groups/') if thing['screen'] and thing['path'].split('/')[-2] == 'Groups')
+        self.do(f'tap {group}', 'step 90', 'tap DollsButton', 'step 90')
 
     def sees_daily_reward(self):
         return self.do('call DailyReward/Panel DayRewardPanel IsVisible')
@@ -47,7 +52,7 @@ def gifts(root):
         demand((len(names), child.shown(names)), (6, []), f'{scene}, at first')
         child.do('room GPS 0.3', 'step 5', 'tap GiftButton', 'step 90', 'back', 'step 5')
         demand((child.do('room')['room'], child.named('GiftBubble(Clone)')), ('GPS', []), 'after the back key')
-        gap = child.way_to_hearts('GiftButton')
+        gaps = child.gaps('GiftButton')
         for taken in range(6):
             child.do('tap GiftButton', 'step 90')
             bubbles = child.named('GiftBubble(Clone)')
@@ -66,12 +71,17 @@ def gifts(root):
             demand(child.named(name)[0]['position'][1] < 4.5, True, f'{name} has come down from its bubble')
         demand(child.hearts(), 5 + 6 * (number + 1), 'hearts')
         demand(child.shown(['GiftButton']), [], 'the button of no more gifts')
-        demand(child.way_to_hearts('DollsButton'), gap, 'the gap in the row of buttons')
+        demand(child.gaps('DollsButton'), gaps, 'the gaps in the row of buttons')
+        child.use_shelf()
+        demand(child.gaps('DollsButton'), gaps, 'the gaps after the shelf was open')
         demand(child.do('problems'), [], 'problems')
         child.kill()
         for how in ('a kill', 'a save'):
             child = Child(root, scene)
             demand((child.shown(names), child.shown(['GiftButton'])), (names, []), f'{scene}, after {how}')
+            child.do('room GPS 0.3', 'step 5')
+            child.use_shelf()
+            demand(child.gaps('DollsButton'), gaps, f'the gaps after {how} and the shelf')
             child.do('pause')
             demand(child.do('problems'), [], 'problems')
             child.quit()
@@ -83,7 +93,7 @@ def days(root):
     demand(child.sees_daily_reward(), False, 'in the first two minutes')
     child.do('step 240')
     for day in range(1, 8):
-        demand(child.sees_daily_reward(), True, f'on day {day}')
+        demand((child.sees_daily_reward(), child.do('get Kitchen AudioSource mute')), (True, True), f'the panel and the silence on day {day}')
         if day == 2:
             child.do('pause', 'resume', 'step 10')
             demand(child.sees_daily_reward(), False, 'on the title')
@@ -92,7 +102,8 @@ def days(root):
         demand((child.do('room')['room'], child.shown(DAY_GIFTS)), ('Attic', DAY_GIFTS[:day]), f'day {day}')
         demand(len(child.shown(['Present'])), 7 - day, 'wrapped presents')
         child.do('room Kitchen 0.5', 'step 120')
-        demand((child.sees_daily_reward(), child.hearts(), child.do('problems')), (False, 5 + day, []), 'later that day')
+        demand((child.sees_daily_reward(), child.do('get Kitchen AudioSource mute')), (False, False), 'the panel and the silence later')
+        demand((child.hearts(), child.do('problems')), (5 + day, []), 'later that day')
         if day % 2:
             child.kill()
         else:
