@@ -44,7 +44,7 @@ void LostThings::BringAllBack() {
     std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        // What has come to the room since may stand in front of a thing. Else it stays where a child left a bit of it seen.
+        // What has newly come to the room may hide a thing. Else it stays where a child left a bit of it seen.
         Ref<RoomAdditions> additions = room->Owner().Get<RoomAdditions>();
         const int enough = additions && additions->HaveCome() ? Sight::Enough : 1;
         room->SaveHierarchy->AllBelow(things, Inactive::Skip);

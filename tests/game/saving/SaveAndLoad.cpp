@@ -101,6 +101,7 @@ TEST_F(SaveAndLoad, ASavedRoomGetsOnceWhatHasComeSince) {
 TEST_F(SaveAndLoad, WhatLiesBehindSomethingNewComesToTheFront) {
     DestroyNow(&The("Jar"));
     The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
+    The("Bear").Place().SetParent(The("Hall").Place().Child("Saved")->Child("Floor"));
     Thing("Bear").SetWorldPosition({64.45f, 1.3f});  // a strip of it will be seen beside the jar
     sharing.Save();
     Start("North", 60);
