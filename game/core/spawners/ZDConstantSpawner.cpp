@@ -208,6 +208,10 @@ Routine ZDConstantSpawner::SpawnLoop() {
             co_await WaitBreakable(HangTime);
             refill();
         }
+        if (PoolItems(1).empty()) {  // what waits elsewhere is taken only after that
+            co_await WaitBreakable(HangTime);
+            refill();
+        }
         while (Candidates(1).empty()) {
             co_await WaitBreakable(HangTime);
             refill();

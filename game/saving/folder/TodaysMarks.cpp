@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
+#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 
 namespace {
@@ -23,8 +24,15 @@ void AddMissing(std::vector<Tag>& tags, const std::vector<Tag>& today, Type Tag:
 void TodaysMarks::Note(const SceneObject& builtContent) {
     ForEachThing(builtContent, [&](ZDDraggableObject& thing, int32_t id) {
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
-        marks.try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags, thing.hoverTags,
-                          thing.pointerDown, thing.dropPitch);
+        Marks& today = marks
+                           .try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags,
+                                        thing.hoverTags, thing.pointerDown, thing.dropPitch)
+                           .first->second;
+        if (Ref<ZDEStackable> pile = ZDEStackable::Of(&thing)) {
+            today.pile = pile->ID;
+            today.pileReach = pile->stackCheckDistance;
+            today.pileColor = pile->selectedColor;
+        }
     });
 }
 
@@ -37,6 +45,12 @@ void TodaysMarks::Renew(const SceneObject& savedContent) const {
         AddMissing(thing.hoverTags, today.hovers, &ZDHoverTag::hoverTag);
         thing.pointerDown = today.pointerDown;
         thing.dropPitch = today.dropPitch;
+        if (!today.pile.empty() && !ZDEStackable::Of(&thing)) {
+            auto& pile = thing.Owner().Add<ZDEStackable>();
+            pile.ID = today.pile;
+            pile.stackCheckDistance = today.pileReach;
+            pile.selectedColor = today.pileColor;
+        }
         if (!today.text) return;
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
         (bag ? *bag : thing.Owner().Add<ZDEDataHolder>()).strings = *today.text;

@@ -121,6 +121,24 @@ TEST_F(Spawners, FillTheirPlacesAgain) {
     EXPECT_EQ(InPool(spawner), 1);
 }
 
+TEST_F(Spawners, WaitBeforeTheyTakeWhatSleepsElsewhere) {
+    ZDDraggableObject& pear = SleepingThing("Pear", 40, 1);
+    pear.Owner().Get<ZDIdentifier>()->ID = 8;
+    pear.SetActive(true);
+    Step(1);
+    pear.SetActive(false);
+    SceneObject& tree = Asleep("Tree");
+    Fill(tree, {});
+    auto& spawner = tree.Add<ZDConstantSpawner>();
+    spawner.blueprintsToSpawn = {8};
+    spawner.spawnTargets = {&SceneObject::Create("Spot", &tree).Place()};
+    tree.SetActive(true);
+    Step(240 * 60);  // until its own pool has been empty for two minutes and some seconds, and two more
+    EXPECT_FALSE(pear.Active());
+    Step(30 * 60);
+    EXPECT_EQ(pear.Place().Parent(), spawner.spawnTargets[0]);
+}
+
 // A dish that nobody has taken yet does not lie inside the next one.
 TEST_F(Spawners, GiveBesideWhatIsStillThere) {
     ZDSocket& board = SleepingSocket("Board", {40, 1});
