@@ -14,7 +14,7 @@ public:
     Event<> OnRefused;  // the disk is full
 
     Ref<IVisibilityController> VisibilityController() const;
-    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all);  // each child has an animal of its own
+    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& shown);  // each child has an animal of its own
     void Close();
 
 protected:
