@@ -167,24 +167,51 @@ def busy(root):
     folder = pathlib.Path(root)
     server = serve(folder)
     device = three_children(folder, server)
+
+    def silence(*paths):
+        """Until the answer is set."""
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answer if path not in paths or answering.wait(60) else b''
+        return answering
+
+    def play(card, name):
+        device.do(f'tap {card}/Pick')
+        device.wait(name, lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == name)
+        device.reach_title()
+
+    def delete(name=None):
+        """That child, or one who is not playing."""
+        device.do('tap SlotButton', 'step 40')
+        names = device.names()
+        card = names.index(name) if name else 1
+        device.do(f'tap Card{card + 1}/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
+        device.type_year()
+        return names[card]
+
+    answering = silence('/api/DeleteSlot', '/api/ListSlots')
+    kept = delete()
+    device.do('back', 'step 4', 'tap SlotButton', 'step 40')
+    play(f'Card{device.names().index(kept) + 1}', kept)
+    answering.set()
+    device.settle()
+    device.quit()
+    device = log_in(folder, server, 'Berg')
+    demand((device.text('SlotButton/Name'), sorted(device.open_slots())), (kept, CHILDREN), 'picked after all, during its deletion')
+    device.do('back', 'step 2')
+
     left = [*CHILDREN]
     for waiting in '/api/UploadSlot', '/api/ListSlots':
-        answering = threading.Event()
-        server.trouble = lambda path, answer: answer if path != waiting or answering.wait(60) else b''
-        gone = device.text('SlotButton/Name')
+        answering = silence(waiting)
+        gone = None
         if 'Upload' in waiting:  # of the child who has just played
+            gone = device.text('SlotButton/Name')
             device.collect_gift(3)
             device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
             device.wait('the upload', lambda: server.requests[-1] == waiting)
-            device.do('tap SlotButton', 'step 40', 'tap Card2/Pick')
-            device.wait('the next child', lambda: device.shows('SlotButton') and device.text('SlotButton/Name') != gone)
-            device.reach_title()
-        device.do('tap SlotButton', 'step 40')
-        names = device.names()
-        gone = gone if gone in names[1:] else names[1]
+            device.do('tap SlotButton', 'step 40')
+            play('Card2', device.names()[1])
+        gone = delete(gone)
         left.remove(gone)
-        device.do(f'tap Card{names.index(gone) + 1}/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
-        device.type_year()
         answering.set()
         device.settle()
         device.do('step 60', 'back', 'step 2')
