@@ -112,10 +112,16 @@ def older(root):
     device.sync()
     device.quit()
     shutil.copytree(folder / 'server', folder / 'backup')
+    device = log_in(folder, server, 'Berg')
+    device.collect_gift(4)
+    device.sync()
+    device.quit()
     device = three_children(folder, server)
     rooms = put_away(device)
     server.folder = folder / 'backup'
-    demand(sorted(device.open_slots()), ['Eva', 'Ida'], 'the old copy does not know Tom')
+    names = device.open_slots()
+    demand(sorted(names), ['Eva', 'Ida'], 'the old copy does not know Tom')
+    demand(device.text(f'Card{names.index("Ida") + 1}/Days'), '4/7', 'the gifts of Ida, whose copy there is older')
     device.do('back', 'step 2')
     server.folder = folder / 'server'
     demand((sorted(device.open_slots()), put_away(device) == rooms), (CHILDREN, True), 'with the newer folder')

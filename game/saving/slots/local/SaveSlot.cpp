@@ -34,6 +34,10 @@ static std::optional<Bytes> ReadBlock(const std::string& path) {
 
 bool SaveSlot::HasRecord() const { return Files::FileExists(Files::Join(_slotDirectory, RecordFileName)); }
 
+bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
+    return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
+}
+
 bool SaveSlot::TryGet(const std::string& key, Bytes& bytes) const {
     std::optional<Bytes> stored = ReadBlock(PathOf(key));
     bytes = stored.value_or(Bytes());

@@ -39,6 +39,9 @@ public:
 
     bool WasSynced() const { return !SyncedSlotName.empty(); }
     bool MayGoTo(const std::string& account) const { return Account.empty() || Account == account; }
+    /// The cloud's version is another one, and would replace something newer: changes that were not sent, or all that
+    /// came since the server's folder was copied, when it goes on from that copy.
+    bool ConflictsWith(const ICloudSaveSlot& cloud) const;
     bool HasRecord() const;                       // without one it is forgotten when the program ends
     int Revision() const { return revision; }     // grows with every change of a block
     int DirtyChanges() const { return changes; }  // grows with every change that makes it dirty

@@ -132,7 +132,8 @@ bool SlotSelectionPanel::TryGetLocalIndex(const Pairs& pairs, const std::string&
 }
 
 void SlotSelectionPanel::TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& cloud) {
-    if (&local != Current().get() && !local.IsDirty && local.LastSynchronizedChangeTag != cloud.ChangeTag())
+    if (&local != Current().get() && local.LastSynchronizedChangeTag != cloud.ChangeTag() &&
+        !local.ConflictsWith(cloud))
         local.CopyFrom(cloud);
 }
 

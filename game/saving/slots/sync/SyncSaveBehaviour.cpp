@@ -69,8 +69,7 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
         if (slot->WasSynced()) {
             Task<CloudSlotList> listing = server.GetSlotsAsync(CancelToken());
             co_await listing;
-            SyncUtilities::NoticeNewCloud(_saveSlotController->Value()->GetSlots(), listing.Result(),
-                                          server.Account());
+            SyncUtilities::NoticeNewCloud(_saveSlotController->Value()->GetSlots(), listing.Result(), server.Account());
         }
         std::string cloudName = slot->WasSynced() ? slot->SyncedSlotName : SyncUtilities::GenerateGUID();
         cloud = co_await server.CreateSlotAsync(cloudName, CancelToken());
@@ -96,7 +95,7 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         co_return SyncStatus::AlreadySynced;
     }
     bool keepsLocal = local->IsDirty;
-    if (hasCloudChanged && local->IsDirty) {
+    if (local->ConflictsWith(*cloud)) {
         if (local == postponedSlot) throw Cancelled();
         keepsLocal = co_await ShowReconciliationAsync(local, cloud);
         if (keepsLocal) local->KeepAside(cloud->Data());
