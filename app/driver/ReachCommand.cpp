@@ -128,7 +128,7 @@ void Commands::Reach(Words& words, Answer& answer) {
     Ref<Collider> area = thing->Get<Collider>();
     constexpr size_t Trace = 12;  // pixels of it may still be seen beside what hides the rest
     SceneObject* inFront = seen.size() < Trace && area ? takenAt(area->Bounds().center) : nullptr;
-    if (inFront == thing) inFront = nullptr;
+    if (inFront == thing && !seen.empty()) inFront = nullptr;  // without a picture of its own it names itself
     Vec2 sum;
     for (Vec2 place : seen) {
         SceneObject* taken = takenAt(place);

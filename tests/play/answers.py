@@ -8,7 +8,7 @@ Nth thing is touched.
 import json
 import re
 
-from rooms import name, tell_faults
+from rooms import name, tell_faults, too_few
 
 LEAST = 0.01                                   # square units: less of it takes no finger
 # Places that take nothing back, or where the next one comes; chains whose gems slide up; and a wig that hangs below its
@@ -67,6 +67,7 @@ class Walk:
 
     def faults(self, thing):
         path = thing['path']
+        self.look(thing['at'][0])              # what is painted is found only in view
         if not (grip := self.grip(thing)):
             return
         self.look(grip[0])
@@ -99,13 +100,15 @@ class Walk:
             yield 'set down', 'it falls'
 
     def all_faults(self, every):
-        known = set()
+        known, tried = set(), 0
         for _ in range(2):                     # the second time, what stands in drawers that are open now
             things = [thing for thing in self.play.props(self.room) if thing['path'] not in known]
             known |= {thing['path'] for thing in things}
+            tried += len(things[::every])
             for thing in things[::every]:
                 for deed, lack in self.faults(thing):
                     yield f'{thing["path"]} is {deed}: {lack}'
+        yield from too_few(self.room, self.touched, tried)
         print(f'{self.room}: {self.touched} things', flush=True)
 
 

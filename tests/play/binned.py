@@ -11,7 +11,7 @@ from collections import Counter
 from rooms import SCREENS, name, tell_faults
 
 MINUTE = 3600                                  # frames
-EMPTY = 'MainMenu', 'MinigameRoom'
+EMPTY = 'MainMenu', 'MinigameRoom', 'RuneCircle'       # nothing there, or in the whole location no bin
 NEAR = 0.1                                     # units: as it lay
 BESIDE = 2.2
 LEAST = 0.02                                   # square units: less of a thing is not found
@@ -85,8 +85,11 @@ class Thing:
 
 
 def faults(play, room, every):
+    if room in EMPTY:
+        return
     goal = bin_beside(play, room)
-    if not goal or room in EMPTY:
+    if not goal:
+        yield f'{play.scene} has no bin'
         return
     play.do(f'room {room} 0.5', 'step 60')
     things = [Thing(play, each) for each in play.things(room) if each['carried'] and each['at'] and 0 < each['at'][1] < 10 and

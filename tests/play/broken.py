@@ -1,18 +1,24 @@
 #!/usr/bin/env python3
-"""Breaks one thing at a time and plays: broken.py GAME CONTENT...
+"""Breaks one thing at a time and plays: broken.py GAME [--walks] CONTENT...
 
 CONTENT are the folders that the game's content comes from. Each case must be told in one line of the log, and the
-rest of the game goes on.
+rest of the game goes on. With --walks, some of the walks through the rooms play in worlds that are broken in what each of
+them looks for, and have to complain.
 """
+import glob
 import os
 import resource
+import shlex
 import shutil
 import signal
+import subprocess
 import sys
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
 from run import Failed, Game
+
+HERE = os.path.dirname(os.path.abspath(__file__))
 
 
 def cut(path):
@@ -77,6 +83,37 @@ CASES = [
 # Whatever went wrong with the pack, those who waited for it say so too.
 AFTER_A_LOST_PACK = 'Null asset bundle!', 'RuntimeResources returned null IResourceLoader.'
 
+# What is changed in a blueprint, which walks see it, and what they say.
+DIE = change('"pointerDownSound":', '"OnPointerDown": [{"on": "TapSpot", "call": "ZDBehaviour.SetActive", "with": false}], "pointerDownSound":')
+BLIND = [
+    ('TapSpot.json', DIE, 'presses.py Home Terrace', 'is gone'),
+    ('TapSpot.json', DIE, 'romp.py Home Terrace', 'is gone'),
+    ('TapSpot.json', DIE, 'answers.py Home Terrace', 'is gone'),
+    ('BodySocket.json', change('"sortingOrder": "$order"', '"sortingOrder": 1'), 'hands.py Home Terrace', 'hands are behind something'),
+    ('Carried.json', change('"draggableScale":', '"OnPointerDrag": [{"on": "Carried", "call": "ZDDraggableObject.LetGo"}], "draggableScale":'),
+     'held.py Home Terrace --every 4', 'a finger gets only 0'),
+    ('Doll.json', change('"ZDDraggableObject.draggableScale":', '"ZDDraggableObject.OnPointerDrag": [{"on": "Doll", "call": "ZDDraggableObject.LetGo"}], "ZDDraggableObject.draggableScale":'),
+     'places.py Home Terrace', 'no finger brings Sam into Terrace'),
+    ('PopcornHeap.json', change('"generateInPointer":', '"canSpawn": false, "generateInPointer":'), 'handouts.py Home Terrace', 'does not give something'),
+    ('StreetDroneStates.json', change('"OnTrigger"', '"OnNothing"'), 'undisturbed.py drone --every 1000', 'nothing has begun'),
+]
+
+
+def walk(program, content, case):
+    """Answers what is wrong: the walk that sees nothing."""
+    name, damage, line, told = case
+    with tempfile.TemporaryDirectory(prefix='blind-') as root:
+        shipped, = (file for folder in content for file in glob.glob(f'{folder}/**/{name}', recursive=True))
+        damage(shutil.copy(shipped, root))
+        game = os.path.join(root, 'game')
+        with open(game, 'w') as script:
+            script.write('#!/bin/sh\nexec ' + ' '.join(map(shlex.quote, [program, *(word for folder in [root, *content] for word in ('--content', folder))])) + ' "$@"\n')
+        os.chmod(game, 0o755)
+        script, *rest = line.split()
+        answer = subprocess.run([sys.executable, '-B', os.path.join(HERE, script), game, *rest], capture_output=True, text=True)
+        if not answer.returncode or told not in answer.stdout:
+            return f'{line}, with another {name}: it says {answer.stdout}, not "{told}"'
+
 
 def play(program, content, case):
     place, damage, told = case
@@ -112,9 +149,11 @@ def play(program, content, case):
 
 
 def main():
-    program, *content = map(os.path.abspath, sys.argv[1:])
+    folders = [each for each in sys.argv[1:] if each != '--walks']
+    program, *content = map(os.path.abspath, folders)
+    tell, cases = (play, CASES) if len(folders) == len(sys.argv) - 1 else (walk, BLIND)
     with ThreadPoolExecutor(4) as together:
-        failures = list(filter(None, together.map(lambda case: play(program, content, case), CASES)))
+        failures = list(filter(None, together.map(lambda case: tell(program, content, case), cases)))
     sys.exit('\n'.join(failures) or None)
 
 

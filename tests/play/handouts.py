@@ -29,6 +29,8 @@ def faults(play, room, _):
         play.do(f'room {room} 1', 'step 10', f'carry {FILLED[room]}')
     for thing in list(spawners(play, room)):
         path = thing['path']
+        if path not in {each['path'] for each in spawners(play, room)}:    # its neighbours have emptied their common box
+            continue
         pool = [each['path'] for each in play.do(f'find {path}/Pool/') if each['path'].count('/') == path.count('/') + 2]
         ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
         share = (thing['at'][0] - ends[0]) / (ends[1] - ends[0])
@@ -39,8 +41,8 @@ def faults(play, room, _):
         for _ in range(TAPS):
             play.do(f'touch 0 down world {x} {y}', 'step 6', f'touch 0 up world {x} {y}', 'step 40')
             given.append(any(each['event'] == 'OnDraggableSpawned' for each in play.do('events')))
-        if given != sorted(given, reverse=True):
-            yield f'{path} gives something only at some taps: {given}'
+        if not given[0] or given != sorted(given, reverse=True):
+            yield f'{path} does not give something at each tap until it is empty: {given}'
         play.do('step 60')
         if (found := play.game.ask(f'reach {path}'))['ok'] and found['result']['free'] < free / 3:
             yield f'{path} lies behind what it gave'

@@ -19,6 +19,7 @@ THINGS = [{'blueprint': 'Carried', 'name': 'GivenBear', 'picture': 'bedroom-tedd
           {'blueprint': 'Spoon', 'name': 'GivenSpoon'}, {'blueprint': 'Plate', 'name': 'GivenPlate'},
           {'blueprint': 'LivingParcel', 'name': 'GivenParcel'}]
 GRIPS = 0, -0.35, 0.35                         # of its longer side
+WHOLE, MOST_COVERED = 0.9, 0.2                 # of what a hand holds one sees so much, but for so many of the hands
 WAYS = list(itertools.product(THINGS, GRIPS, (-2, 2)))
 
 class Walk(places.Walk):
@@ -27,7 +28,7 @@ class Walk(places.Walk):
 
     def __init__(self, *arguments):
         super().__init__(*arguments)
-        self.next, self.hidden = itertools.cycle(WAYS), 0
+        self.next, self.hands, self.covered = itertools.cycle(WAYS), 0, 0
 
     def crowd(self, room):
         other = next(each for each in reversed(self.rooms()) if each != room)
@@ -37,25 +38,27 @@ class Walk(places.Walk):
         self.size = self.do('reach Berry')['seen']
         super().crowd(room)
 
-    def is_seen(self, hand):
+    def share_seen(self, hand):
         """A hand has no picture of its own: what it holds tells."""
         self.put('Berry', *self.get(hand)['position'][:2], self.get(hand, 'ZDIdentifier ID'))
         self.do('step 5')
         seen = self.do('reach Berry')['seen']
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put('Berry', self.away, 0.3)
-        return seen > self.size / 2
+        return seen / self.size
 
     def give_berry(self, room, guest, side):
-        hand = f'{guest}/Look/Sprites/{side}'
+        hand = f'{os.path.basename(guest)}/Look/Sprites/{side}'  # a finger that misses a thing may move the vehicle
         at = self.get(hand)['position'][:2]
         self.show(room, at[0])
         self.do('step 10')
         seen = self.get(hand)
         if not seen['active'] or not self.get(hand, 'BoxCollider enabled') or seen['position'][:2] != at:
             return
-        if not self.is_seen(hand):             # a neighbour or a table is in front of it
-            self.hidden += 1
+        share = self.share_seen(hand)
+        self.hands += 1
+        self.covered += share < WHOLE
+        if share < 0.5:                        # a neighbour or a table is in front of it
             return
         for thing, grip, aside in WAYS if self.every else [next(self.next)]:
             self.bring_to(thing['name'], grip, aside, hand, at)
@@ -94,7 +97,10 @@ def faults(program, scene, rooms):
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             walk.crowd(room)
         walk.stop()
-        print(f'{scene}: {walk.deeds} things given, {len(walk.faults)} of them in vain, {walk.hidden} hands hidden')
+        covered = f'{walk.covered} of {walk.hands} hands are behind something'
+        print(f'{scene}: {walk.deeds} things given, {len(walk.faults)} of them in vain, {covered}')
+        if walk.covered > MOST_COVERED * walk.hands:
+            walk.faults.append(covered)
         return walk.faults + walk.problems + ([] if walk.deeds else ['nothing was given'])
 
 if __name__ == '__main__':

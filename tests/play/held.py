@@ -4,7 +4,7 @@
 In every room, all that can be carried is taken at its middle and near its four ends, and all that a press hands out.
 It is held for 15 seconds. Then the finger still has it, and touches its picture. With `--every` only each Nth thing is taken.
 """
-from rooms import name, tell_faults
+from rooms import name, tell_faults, too_few
 
 SECONDS = 15
 FURTHEST = 0.35                                # from the finger to the picture
@@ -14,7 +14,7 @@ GRIPS = 'middle', 'left end', 'right end', 'lower end', 'upper end'
 
 class Walk:
     def __init__(self, play, room):
-        self.play, self.room, self.holds = play, room, 0
+        self.play, self.room, self.holds, self.tries = play, room, 0, 0
         self.ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
 
     def look(self, x):
@@ -36,7 +36,7 @@ class Walk:
         self.play.do(f'step {SECONDS * 60}')
         held = self.play.do('held')
         self.play.do(f'touch 0 move world {x} {y}', 'step 10', f'touch 0 up world {x} {y}', 'step 60')
-        if not taken:
+        if not taken:                          # it has flown on, or got away from the finger
             return
         self.holds += 1
         thing = name(taken[0])                 # a box may have handed it out
@@ -54,6 +54,7 @@ class Walk:
             is_painted = not thing['carried'] and not reach['seen'] and reach['behind'] == path    # on what it belongs to
             if is_painted or reach['free'] >= LEAST:
                 place = thing['at'] if is_painted else [reach['at'], *reach['ends']][number]
+                self.tries += thing['carried']
                 for fault in self.faults(*place):
                     yield f'{path}, taken by its {grip}: {fault}'
             elif (reach['behind'] or '').endswith('/Stack'):       # the grip of a whole pile
@@ -65,6 +66,7 @@ class Walk:
     def all_faults(self, every):
         for thing in self.play.props(self.room)[::every]:
             yield from self.faults_of(thing)
+        yield from too_few(self.room, self.holds, self.tries)
         print(f'{self.room}: {self.holds} times something was held', flush=True)
 
 

@@ -14,6 +14,8 @@ def travel(game, scenes):
     for scene in scenes:
         game.do(f'scene {scene}', 'settle')
         rooms = [thing['path'].split('/')[0] for thing in game.do('find /Saved') if thing['path'].count('/') == 1]
+        if not rooms:
+            raise Failed(f'{scene} has no rooms')
         for room in rooms:
             most = max(most, game.do(f'room {room} 0.5', 'step 3', 'settle', 'step 1', 'memory')['resident_mb'])
         game.do('pause', 'resume', 'settle')           # saves, so that the next journey loads

@@ -36,7 +36,8 @@ def main(program):
         falls = play.do(f'record {root}/falls.wav')
         play.stop()
     print(f'{len(taken)} things\n{taps}\n{falls}')
-    return len(taken) == FINGERS and taps['lowest_gain'] == 1 and falls['pressed'] == 0 and not play.problems
+    is_heard = min(taps['peak'], falls['peak']) > 0
+    return len(taken) == FINGERS and is_heard and taps['lowest_gain'] == 1 and falls['pressed'] == 0 and not play.problems
 
 
 if __name__ == '__main__':

@@ -132,6 +132,8 @@ class Walk(Play):
 
     def seat(self, room, doll):
         self.fetch(doll, room)
+        if not self.get(doll)['path'].startswith(room + '/'):
+            self.faults.append(f'no finger brings {doll} into {room}')
         others = self.others(room, doll)       # put off their seats, they would stand before them
         for other in others:
             self.do(f'call {other} ZDECharacterController HideCharacter')
@@ -140,10 +142,12 @@ class Walk(Play):
             self.do(f'call {other} ZDECharacterController ShowCharacter')
 
     def try_places(self, room, doll):
+        places, before = 0, self.deeds
         for place in self.places(room, doll):
             socket, components = self.get(place, 'ZDSocket'), self.get(place)['components']
             if not socket['maxAcceptedItems'] or 'ZDEAllowCharacter' in components:
                 continue
+            places += 1
             self.do(f'call {json.dumps(place)} ZDSocket DiscardAll', 'step 60')
             x, y = self.get(place)['position'][:2]
             furniture = '/'.join(place.split('/')[:3])
@@ -167,6 +171,8 @@ class Walk(Play):
                 self.expect(doll, furniture, f'{doll} at {aside}, {height} of {place}')
             if 'SitArea' in kind:
                 self.join_friend(room, doll, place)
+        if self.deeds - before < places:
+            self.faults.append(f'a finger gets {doll} only {self.deeds - before} times to the {places} places of {room}')
 
     def join_friend(self, room, doll, place):
         """The doll sits somewhere. Let go right on somebody else, it comes to a free place beside."""

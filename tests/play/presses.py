@@ -8,7 +8,7 @@ only each Nth thing is pressed.
 import json
 
 from answers import Walk
-from rooms import LEADS_AWAY, tell_faults
+from rooms import LEADS_AWAY, tell_faults, too_few
 
 PRESSES = 3, 12, 30, 90                        # frames
 TREMBLE = 3                                    # pixels
@@ -87,8 +87,12 @@ class Presses(Walk):
                 yield thing['path'], kind
 
     def all_faults(self, every):
-        for path, kind in [*self.toys()][::every]:
+        toys, pressed = [*self.toys()][::every], 0
+        for path, kind in toys:
+            before = self.touched
             yield from self.faults(path, kind)
+            pressed += self.touched > before
+        yield from too_few(self.room, pressed, len(toys))
         print(f'{self.room}: {self.touched} presses', flush=True)
 
 

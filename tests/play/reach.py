@@ -91,6 +91,8 @@ class Walk:
                 yield f'{here}: falls to the floor'
             if reach['free'] < LEAST and not reach['movable'] and not (reach['behind'] or '').endswith(OPENS):
                 yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
+        if not tried:
+            yield f'{self.room} has no floor'
         print(f'{self.room}: {len(tried)} places', flush=True)
 
 

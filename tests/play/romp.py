@@ -8,7 +8,7 @@ import json
 import random
 
 from presses import Presses
-from rooms import tell_faults
+from rooms import tell_faults, too_few
 
 ROUNDS, FINGERS = 10, 5
 
@@ -52,7 +52,8 @@ class Romp(Presses):
             path = json.dumps(thing['path'])
             if thing['carried'] and self.play.game.ask(f'get {path} ZDDraggableObject isMoving').get('result') is True:
                 yield f'{path} believes that it is held'
-        for path, _ in sorted(self.toys(), key=lambda toy: toy[0].endswith('TakeOff'))[::every]:    # the map opens behind it
+        toys = sorted(self.toys(), key=lambda toy: toy[0].endswith('TakeOff'))[::every]    # the map opens behind it
+        for path, _ in toys:
             if not (at := self.spot(path)):
                 continue
             self.play.do(f'listen {json.dumps(path)}')
@@ -62,6 +63,7 @@ class Romp(Presses):
             if told != ['OnPointerDown', 'OnPointerUp']:
                 yield f'{path} hears {told} of a tap'
             self.play.do('step 90')
+        yield from too_few(self.room, self.touched, len(toys))
         print(f'{self.room}: {self.touched} toys', flush=True)
 
 

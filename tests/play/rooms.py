@@ -4,6 +4,7 @@ import argparse
 import glob
 import json
 import os
+import re
 import sys
 import tempfile
 from collections import Counter
@@ -18,6 +19,10 @@ BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still insid
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDCWizardOpenMainScene', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
 LEADS_AWAY |= {'TorvaneButton'}                # to a gate for grown-ups
 BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
+
+# A cart drives off with its door, and the balloon with who boards it; eggs hatch, what was buried is dug out, flowers are picked,
+# a puzzle opens the wardrobe behind it, and a roll of paper ends.
+USED_UP = re.compile('/Corner/Cart(/|$)|/TakeOff$|Nest/Egg$|/DigSpot$|FlowerBed/Flowers$|Wardrobe/Board/|PaperHolder/Tear$')
 
 
 def open_locks(root):
@@ -71,6 +76,17 @@ class Play:
         paths = Counter(thing['path'] for thing in things)  # two of a kind may lie on one floor
         components = lambda path: self.do(f'get {json.dumps(path + "#1" * (paths[path] > 1))}')['components']
         return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(components(thing['path']))]
+
+    def toys(self, room):
+        """The paths of all that can only be tapped there, but for parts of what can be carried."""
+        carried = tuple(thing['path'] + '/' for thing in self.things(room) if thing['carried'])
+        return {thing['path'] for thing in self.props(room) if not thing['carried'] and not thing['path'].startswith(carried)}
+
+    def lost_toys(self, room, before):
+        """Those that are gone, unless the thing has other parts to tap in their place, as a shell that stands open now."""
+        now = self.toys(room)
+        things = {path.rpartition('/')[0] for path in now if path.count('/') > 2}
+        return sorted(path for path in before - now if path.rpartition('/')[0] not in things and not USED_UP.search(path))
 
     def state(self, room):
         """The names of all that can be carried, and of all that a finger can reach."""
@@ -128,6 +144,21 @@ def name(thing):
     return thing['path'].split('/')[-1].split('#')[0]
 
 
+def too_few(room, touched, things):
+    """A walk passes over what a finger does not reach. That may be some of a room, and never most of it."""
+    if touched < things / 2:
+        yield f'{room}: a finger gets only {touched} of {things} things'
+
+
+def losses(play, room, before):
+    """What was there to be tapped before a walk has to be there after the last show."""
+    for _ in range(4):
+        if not (lost := play.lost_toys(room, before)):
+            return
+        play.do(f'room {room} 0.5', 'step 300')
+    yield from (f'{path} is gone' for path in lost)
+
+
 def command_line():
     """Of a walk: GAME SCENE [--every N] [ROOM...]."""
     parser = argparse.ArgumentParser()
@@ -146,7 +177,10 @@ def tell_faults(find, *things):
         add_things(wanted.scene, root, *things)
         play = Play(wanted.game, wanted.scene, root, ['--more-content', root])
         rooms = wanted.rooms or play.rooms()
-        found = [fault for room in rooms for fault in find(play, room, wanted.every)]
+        found = []
+        for room in rooms:
+            toys = play.toys(room)
+            found += [*find(play, room, wanted.every), *losses(play, room, toys)]
         play.stop()
     print(*found, *play.problems, sep='\n')
     sys.exit(1 if found or play.problems or not rooms else 0)

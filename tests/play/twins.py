@@ -62,7 +62,7 @@ def main(program, *locations):
               for group in alike.values() for i, one in enumerate(group) for other in group[:i]
               if one[1] != other[1] and (one[2] or other[2] or one[0].split(':')[0] == other[0].split(':')[0])]
     print(f'{sum(map(len, alike.values()))} things')
-    return '\n'.join(faults) or 0
+    return '\n'.join(faults) or (0 if alike else 'nothing can be carried')
 
 
 if __name__ == '__main__':

@@ -102,6 +102,8 @@ def on_every_page(program, root, display, times):
             open_panels(game, room, way)
             change(' / '.join(panel for panel, _ in way))
             game.do(*['back', 'step 60'] * len(way))
+        # The day's gift is collected, which would come by itself two minutes later and lie over the room.
+        game.do('room Kitchen 0.5', 'step 30', 'call DailyReward/Panel DayRewardPanel BeginDailyGift', 'step 260', 'tap Panel/Collect', 'step 120')
         game.do('room Living 0.5', 'step 30', 'take Sam')
         change('carrying Sam')
         held = [thing['path'].split('/')[-1] for thing in game.do('held')]

@@ -106,30 +106,42 @@ static bool IsIdeographic(char32_t c) {
 
 static bool IsSpace(char32_t c) { return c == ' ' || c == 0x200b || c == 0x3000; }
 
-static bool MayBreakBetween(char32_t before, char32_t after) {
-    if (IsSpace(before)) return after != ' ';
-    if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
+static bool IsKana(char32_t c) { return c >= 0x3041 && c < 0x3100; }
+static bool IsKatakana(char32_t c) { return c >= 0x30a1 && c < 0x3100; }
+static bool IsKanji(char32_t c) { return (c >= 0x3400 && c < 0xa000) || c >= 0x20000; }
+
+namespace {
+/// How well a line ends between two characters. A worse end counts only in a line that has no better one.
+enum class End { None, InWord, BetweenCharacters, AfterSpace };
+}
+
+static End EndBetween(char32_t before, char32_t after, bool isJapanese) {
+    if (IsSpace(before)) return after == ' ' ? End::None : End::AfterSpace;
+    if (!IsIdeographic(before) && !IsIdeographic(after)) return End::None;
     static constexpr std::u32string_view
         notFirst = U"、。，．・：；？！）」』】〕〉》’”…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;?!)",
         notLast = U"（「『【〔〈《‘“(";
-    return notFirst.find(after) == notFirst.npos && notLast.find(before) == notLast.npos && after != ' ';
+    if (notFirst.find(after) != notFirst.npos || notLast.find(before) != notLast.npos || after == ' ') return End::None;
+    const bool isInWord = (IsKanji(before) && IsKanji(after)) || (IsKatakana(before) && IsKatakana(after));
+    return isJapanese && isInWord ? End::InWord : End::BetweenCharacters;
 }
 
 std::vector<int> Paragraph::LineEnds(const std::vector<float>& advances, float width, bool mayTearWords) const {
-    int count = static_cast<int>(text.size());
+    const int count = static_cast<int>(text.size());
+    const bool isJapanese = std::ranges::any_of(text, IsKana);  // Chinese has no other characters between its words
     std::vector<int> ends;
     int start = 0;
     float used = 0;
-    int possible = 0;  // where the line may end, if anywhere
+    int best = 0;  // where the line may end, if anywhere
+    End end = End::None;
     for (int i = 0; i < count; ++i) {
-        // Japanese for children has spaces between its words, and then none is torn apart.
-        const bool isBetweenWords = possible > start && IsSpace(text[possible - 1]);
-        if (i > start && MayBreakBetween(text[i - 1], text[i]) && (IsSpace(text[i - 1]) || !isBetweenWords))
-            possible = i;
+        const End here = i > start ? EndBetween(text[i - 1], text[i], isJapanese) : End::None;
+        if (here != End::None && here >= end) best = i, end = here;
         used += advances[i];
         if (used <= width || text[i] == ' ' || i == start || advances[i] == 0) continue;
-        if (possible <= start && !mayTearWords) return {};
-        start = possible > start ? possible : i;
+        if (end <= End::InWord && !mayTearWords) return {};
+        start = end == End::None ? i : best;
+        end = End::None;
         ends.push_back(start);
         used = std::accumulate(advances.begin() + start, advances.begin() + i + 1, 0.f);
     }

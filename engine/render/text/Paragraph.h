@@ -26,7 +26,8 @@ class Paragraph {
 public:
     Paragraph(std::u32string text, const Font& font);
 
-    /// Broken at spaces and between Chinese or Japanese characters; a word that is too long, between whole glyphs.
+    /// Broken at spaces, or else between Chinese or Japanese characters, there rather not within a word of kanji or
+    /// katakana; a word that is too long, between whole glyphs.
     /// The last line is no short word alone where the same number of lines can do without.
     std::vector<TextLine> Break(float width) const;
 

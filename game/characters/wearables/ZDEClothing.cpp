@@ -240,6 +240,7 @@ void ZDEClothing::ActAsPreview(ZDSocket* socket, bool active) {
 void ZDEClothing::AddToSocket(Object* sender, ZDSocket* socket) { OnOverSocketRecieve(sender, socket); }
 
 void ZDEClothing::OnOverSocketRecieve(Object*, ZDSocket* socket) {
+    if (Stackable()) Stackable()->canStack = false;  // nor on a hook or in a drum
     if (!IsOutfitSocket(socket)) {
         currentCharacter = nullptr;
         return;
@@ -271,6 +272,7 @@ void ZDEClothing::OnRemovedFromSocket(Object*, ZDSocket*) {
         currentCharacter = nullptr;
     }
     ChangeState(ClothStateType::Folded);
+    if (Stackable()) Stackable()->canStack = true;
     RefitColliders();
     EnlargePickBox();
     draggableObject->SortingGroup().SetEnabled(true);

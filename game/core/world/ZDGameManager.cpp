@@ -14,7 +14,6 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/identifiers/RSceneObject.h"
-#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
@@ -35,13 +34,6 @@ void ShowLoadCover(SceneObject* cover) {
         renderer->sortingOrder = 32767;
         Curtain::picture = renderer;
     }
-}
-
-bool IsAnythingCarried() {
-    auto cameraManager = ZDCameraManager::Instance();
-    return cameraManager && std::ranges::any_of(cameraManager->GetCurrentObjects(), [](const Ref<IInput>& held) {
-               return dynamic_cast<ZDDraggableObject*>(held.Get());
-           });
 }
 }
 
@@ -124,13 +116,13 @@ void ZDGameManager::ApplicationPause() {
 }
 
 bool ZDGameManager::IsUnderWay() {
-    auto shelf = BottomMenu::Instance();  // a save empties it for a moment
+    auto shelf = BottomMenu::Instance();
     return (shelf && shelf->IsVisible()) || isUnderWay.Invoke();
 }
 
 void ZDGameManager::SaveUnlessUnderWay() {
     const bool isPlaying = GameStarted && !IsPaused && !loadingData;
-    if (!isPlaying || !enableSharing || IsAnythingCarried() || IsUnderWay()) return;
+    if (!isPlaying || !enableSharing || isUnderWay.Invoke()) return;
     Log::Try([] { ZDSharing::Instance().Save(); }, this);
     Log::Try([] { ZDSharing::Instance().Load(); }, this);  // each save sends the visitors away
 }

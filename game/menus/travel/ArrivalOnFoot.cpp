@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 #include <span>
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -19,23 +20,35 @@
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/kit/Holders.h"
 #include "game/menus/travel/VelmiraMap.h"
 #include "game/menus/travel/ZDCHotAirBalloon.h"
 
-void ArrivalOnFoot::Start() { ZDSharing::Instance().onAfterLoad.Add(this, &ArrivalOnFoot::AfterLoad); }
+void ArrivalOnFoot::Start() {
+    ZDSharing::Instance().onAfterLoad.Add(this, &ArrivalOnFoot::AfterLoad);
+    if (auto game = ZDGameManager::Instance()) game->unfocused.Add(this, &ArrivalOnFoot::ArriveBeforePause);
+}
 
 void ArrivalOnFoot::AfterLoad() {
     ZDSharing::Instance().onAfterLoad.Remove(this, &ArrivalOnFoot::AfterLoad);
     if (!ZDUtilities::FindComponent<ZDCHotAirBalloon>()) ArriveSoon();
 }
 
-void ArrivalOnFoot::ArriveSoon() { StartRoutine(WaitAndArrive()); }
+void ArrivalOnFoot::ArriveSoon() { arrival = StartRoutine(WaitAndArrive()); }
 
 Routine ArrivalOnFoot::WaitAndArrive() {
     co_await NextFrame();
     co_await EndOfFrame();
+    arrival = {};
+    Arrive();
+}
+
+// Which shows another room.
+void ArrivalOnFoot::ArriveBeforePause(Object*) {
+    if (!arrival) return;
+    StopRoutine(std::exchange(arrival, {}));
     Arrive();
 }
 

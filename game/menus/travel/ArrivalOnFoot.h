@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDECharacterController;
@@ -15,8 +16,11 @@ protected:
     void Start() override;
 
 private:
+    RoutineHandle arrival;
+
     void AfterLoad();  // the first one: the only way into such a place is a flight
     Routine WaitAndArrive();
+    void ArriveBeforePause(Object* sender);
     void FindRoomFor(ZDECharacterController& doll);
 
     static void Describe(TypeBuilder<ArrivalOnFoot>& type);

@@ -56,7 +56,10 @@ void ZDCHotAirBalloon::Start() {
     if (frontCharSocket) frontCharSocket->OnReceivedObject.Add(this, &Self::HandleReceivedObject);
     if (MapManager()) mapManager->cancelPressed.Add(this, &Self::CancelPressed);
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &Self::HandleOnRoomChanged);
-    if (auto game = ZDGameManager::Instance()) game->isUnderWay.Add(this, &Self::IsUnderWay);
+    if (auto game = ZDGameManager::Instance()) {
+        game->isUnderWay.Add(this, &Self::IsUnderWay);
+        game->unfocused.Add(this, &Self::ArriveBeforePause);
+    }
     ZDSharing& sharing = ZDSharing::Instance();
     sharing.onBeforeSave.Add(this, &Self::BeforeGoToOtherGame);
     sharing.onAfterLoad.Add(this, &Self::AfterLoad);
@@ -182,6 +185,11 @@ void ZDCHotAirBalloon::Arrive() {
         }
     }
     if (IsInBalloonRoom()) LandBalloon();
+}
+
+// A pause shows the title, where no trip has its goal.
+void ZDCHotAirBalloon::ArriveBeforePause(Object*) {
+    if (arrival) Arrive();
 }
 
 // False when the doll does not sit at that offset: another app's basket may be quite unlike this one.

@@ -84,6 +84,7 @@ private:
     void AfterLoad();
     Routine WaitNextFrameAfterLoad();
     void Arrive();
+    void ArriveBeforePause(Object* sender);
     bool Seat(ZDECharacterController& doll, Vec3 offset);
     void BeforeGoToOtherGame();
 

@@ -29,6 +29,7 @@ protected:
     virtual bool ShouldShowGame(const GameInfoReference& reference, const GameInfo& info);
     virtual void UseShownGames() = 0;
 
+    CancelToken Token() const { return _tokenSource.Token(); }  // ends with the next delivery
     void InitializeList(const std::vector<ResolvedGameInfo>& games);
     void LeaveOut(const GameInfo& game);  // from the shown games
     /// Brings the files of one picture option of all shown games into the client's cache. Games whose file is slow to

@@ -47,18 +47,33 @@ bool VerticalBanner::ShouldShowGame(const GameInfoReference& reference, const Ga
 }
 
 Task<> VerticalBanner::PrepareAsync(GamesGroup::Pointer group, CancelToken token) {
-    if (!_webViewElementInstance) {  // it keeps its first picture
-        const std::string key =
-            DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(*group, _webViewTextureKey)->Value;
-        Ref<Texture> picture;
-        if (key.empty()) Log::Warning("Group " + group->GroupKey + " have no " + _webViewTextureKey, this);
-        else picture = co_await FileClientExtensions::CreateTextureFromKeyAsync(FileClient(), key, true, token);
-        if (!token.IsCancelled() && !_webViewElementInstance) std::swap(_webViewTexture, picture);
-        DestroyNow(picture);
-    }
+    Task<> top = LoadTop(group, token);
+    co_await top;
     Task<> icons =
         Prefetch([](const GameInfo& game) { return GameInfoExtensions::TryGetIcon(game).value().key; }, token);
     co_await icons;
+}
+
+/// The first picture that comes is kept.
+Task<> VerticalBanner::LoadTop(GamesGroup::Pointer group, CancelToken token) {
+    if (_webViewTexture) co_return;
+    const std::string key =
+        DynamicPropertiesExtensions::TryGetProperty<TextureAssetDynamicProperty>(*group, _webViewTextureKey)->Value;
+    if (key.empty()) co_return Log::Warning("Group " + group->GroupKey + " have no " + _webViewTextureKey, this);
+    Ref<Texture> picture = co_await FileClientExtensions::CreateTextureFromKeyAsync(FileClient(), key, true, token);
+    if (!token.IsCancelled() && !_webViewTexture) std::swap(_webViewTexture, picture);
+    DestroyNow(picture);
+}
+
+/// At each opening, until there is one.
+Task<> VerticalBanner::LoadLostTop() {
+    const CancelToken token = Token();
+    try {
+        Task<> top = LoadTop(Group, token);
+        co_await top;
+    } catch (const InternetNotReachableException&) {
+    }
+    if (!token.IsCancelled()) _webViewElementInstance->SetTexture(_webViewTexture);
 }
 
 void VerticalBanner::UseShownGames() {
@@ -74,6 +89,8 @@ void VerticalBanner::Activate() {
         _webViewElementInstance = UIUtils::Instantiate(_webViewElementBlueprint, *_parent);
         _webViewElementInstance->SetTexture(_webViewTexture);
         _webViewElementInstance->Clicked.Add(this, &VerticalBanner::ClickedWebView);
+    } else if (!_webViewElementInstance->Texture()) {
+        LoadLostTop();
     }
     for (const ResolvedGameInfo& game : ShownGames())
         _usedElements.emplace_back(TakeElement())->Setup(game, FileClient());

@@ -37,6 +37,8 @@ private:
     Ref<VerticalBannerWebViewElement> _webViewElementInstance;
     RoutineHandle _animateRoutine;
 
+    Task<> LoadTop(GamesGroup::Pointer group, CancelToken token);
+    Task<> LoadLostTop();
     Ref<VerticalBannerElement> TakeElement();
     void PutAway(Ref<VerticalBannerElement> element);
     void DropGame(VerticalBannerElement* element);

@@ -33,7 +33,10 @@ Task<> CarouselScreenElement::Setup(Ref<IFileClient> client, ResolvedGameInfo ga
         co_return;
     }
     if (token.IsCancelled()) co_return DestroyNow(texture);
-    if (!texture) co_return Log::Error("Failed to load " + chosen->key + "! for " + game.BundleIdentifier);
+    if (!texture) {
+        if (!syncLoad) Log::Error("Failed to load " + chosen->key + "! for " + game.BundleIdentifier);
+        co_return;
+    }
     UIExtensions::ReplaceTexture(_rawImage, texture);
     UpdateRatio(*texture);
 }

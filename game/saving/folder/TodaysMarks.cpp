@@ -2,7 +2,9 @@
 #include <algorithm>
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
+#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
 
 namespace {
 template <class F> void ForEachThing(const SceneObject& content, F use) {
@@ -11,6 +13,14 @@ template <class F> void ForEachThing(const SceneObject& content, F use) {
     for (const Ref<ZDDraggableObject>& thing : things)
         if (Ref<ZDIdentifier> identifier = thing->Owner().Get<ZDIdentifier>(); identifier && identifier->ID != 0)
             use(*thing, identifier->ID);
+}
+
+/// Places that fill themselves move nowhere, and go by the first thing that they hand out.
+template <class F> void ForEachSupply(const SceneObject& content, F use) {
+    std::vector<Ref<ZDConstantSpawner>> supplies;
+    content.AllBelow(supplies, Inactive::Include);
+    for (const Ref<ZDConstantSpawner>& supply : supplies)
+        if (!supply->blueprintsToSpawn.empty()) use(*supply, supply->blueprintsToSpawn.front());
 }
 
 template <class Tag, class Type>
@@ -23,12 +33,26 @@ void AddMissing(std::vector<Tag>& tags, const std::vector<Tag>& today, Type Tag:
 void TodaysMarks::Note(const SceneObject& builtContent) {
     ForEachThing(builtContent, [&](ZDDraggableObject& thing, int32_t id) {
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
-        marks.try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags, thing.hoverTags,
-                          thing.pointerDown, thing.dropPitch);
+        Marks& today = marks
+                           .try_emplace(id, bag ? std::optional(bag->strings) : std::nullopt, thing.socketTags,
+                                        thing.hoverTags, thing.pointerDown, thing.dropPitch)
+                           .first->second;
+        if (Ref<ZDEStackable> pile = ZDEStackable::Of(&thing)) {
+            today.pile = pile->ID;
+            today.pileReach = pile->stackCheckDistance;
+            today.pileColor = pile->selectedColor;
+        }
+    });
+    ForEachSupply(builtContent, [&](const ZDConstantSpawner& supply, int32_t kind) {
+        waitsForOld.try_emplace(kind, supply.spawnAfterOldDestroyed);
     });
 }
 
 void TodaysMarks::Renew(const SceneObject& savedContent) const {
+    ForEachSupply(savedContent, [&](ZDConstantSpawner& supply, int32_t kind) {
+        if (auto found = waitsForOld.find(kind); found != waitsForOld.end())
+            supply.spawnAfterOldDestroyed = found->second;
+    });
     ForEachThing(savedContent, [&](ZDDraggableObject& thing, int32_t id) {
         auto found = marks.find(id);
         if (found == marks.end()) return;
@@ -37,6 +61,12 @@ void TodaysMarks::Renew(const SceneObject& savedContent) const {
         AddMissing(thing.hoverTags, today.hovers, &ZDHoverTag::hoverTag);
         thing.pointerDown = today.pointerDown;
         thing.dropPitch = today.dropPitch;
+        if (!today.pile.empty() && !ZDEStackable::Of(&thing)) {
+            auto& pile = thing.Owner().Add<ZDEStackable>();
+            pile.ID = today.pile;
+            pile.stackCheckDistance = today.pileReach;
+            pile.selectedColor = today.pileColor;
+        }
         if (!today.text) return;
         Ref<ZDEDataHolder> bag = thing.Owner().Get<ZDEDataHolder>();
         (bag ? *bag : thing.Owner().Add<ZDEDataHolder>()).strings = *today.text;

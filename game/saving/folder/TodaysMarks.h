@@ -3,11 +3,13 @@
 #include <string>
 #include <unordered_map>
 #include <vector>
+#include "engine/core/math/Color.h"
 #include "game/core/objects/ZDDraggableObject.h"
 
-/// By what machines know a thing, where it fits, and how it sounds: a saved room holds that as it was when the thing
-/// was first built, and today's content may say more. Play takes away none of it, and changes only how a thing lies in
-/// a socket that it fits: that stays as it was saved.
+/// By what machines know a thing, where it fits, what it piles up with, and how it sounds: a saved room holds that as
+/// it was when the thing was first built, and today's content may say more. Play takes away none of it, and changes
+/// only how a thing lies in a socket that it fits: that stays as it was saved. The same goes for whether a place gets a
+/// new thing while the old one is out.
 class TodaysMarks {
 public:
     void Note(const SceneObject& builtContent);
@@ -20,6 +22,10 @@ private:
         std::vector<ZDHoverTag> hovers;
         ZDDraggableObject::Pointer pointerDown;
         float dropPitch;
+        std::string pile;  // of this kind
+        float pileReach = 0;
+        Color pileColor;
     };
-    std::unordered_map<int32_t, Marks> marks;  // by identifier
+    std::unordered_map<int32_t, Marks> marks;       // by identifier
+    std::unordered_map<int32_t, bool> waitsForOld;  // by the first kind that a place hands out
 };

@@ -1,5 +1,11 @@
 #include "game/serialization/field/ListDataSerializer.h"
 #include <algorithm>
+#include "game/serialization/field/USerializer.h"
+
+void ListDataSerializer::Initialize(USerializer& serializer) {
+    elements.RootInitialize(serializer);
+    if (elements.GetDataType() == 0) serializer.Logger->Error("Element data type is none, something went wrong!");
+}
 
 void ListDataSerializer::WriteEmpty(SerializerOutput& output) {
     output.WriteInt(1);

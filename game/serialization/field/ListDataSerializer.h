@@ -18,7 +18,7 @@ public:
     static void WriteEmpty(SerializerOutput& output);
 
 protected:
-    void Initialize(USerializer& serializer) override { elements.RootInitialize(serializer); }
+    void Initialize(USerializer& serializer) override;
 
 private:
     const engine::Storage& list;

@@ -12,8 +12,8 @@
 void ZDCVillageBarrelBall::Start() {
     rigidbody = Owner().Get<Body>();
     rigidbody->SetSimulated(false);  // in the barrel nothing may come to rest on it
-    ZDSharing::Instance().onBeforeSave.Add(this,
-                                           &ZDCVillageBarrelBall::ReturnToCannon);  // in flight it belongs to no room
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVillageBarrelBall::LandForSave);
+    ZDSharing::Instance().onAfterSave.Add(this, &ZDCVillageBarrelBall::FlyOn);
 }
 
 bool ZDCVillageBarrelBall::IsFlying() const { return rigidbody && rigidbody->BodyType() == BodyType::Dynamic; }
@@ -36,13 +36,35 @@ Routine ZDCVillageBarrelBall::DestroyBallCor() {
 void ZDCVillageBarrelBall::ReturnToCannon() {
     if (!ballPlace) return;
     StopRoutines();
+    LieInBarrel();
+    if (Ref<ZDCVillageCannon> cannon = Owner().Above<ZDCVillageCannon>()) cannon->EnableClickPoint();
+}
+
+void ZDCVillageBarrelBall::LieInBarrel() {
     rigidbody->SetVelocity({});
     rigidbody->SetBodyType(BodyType::Kinematic);
     rigidbody->SetSimulated(false);
     Place().SetParent(ballPlace);
-    if (Ref<ZDCVillageCannon> cannon = Owner().Above<ZDCVillageCannon>()) cannon->EnableClickPoint();
     Place().SetAngles({});
     Place().SetPosition({});
+}
+
+// In flight it belongs to no room.
+void ZDCVillageBarrelBall::LandForSave() {
+    if (!ballPlace || Place().Parent() == ballPlace.Get()) return;
+    flight = {Place().WorldPosition(), Place().WorldAngles(), rigidbody->Velocity(), rigidbody->BodyType()};
+    LieInBarrel();
+}
+
+void ZDCVillageBarrelBall::FlyOn() {
+    if (!flight) return;
+    Place().SetParent(nullptr);
+    Place().SetWorldPosition(flight->position);
+    Place().SetWorldAngles(flight->angles);
+    rigidbody->SetSimulated(true);
+    rigidbody->SetBodyType(flight->type);
+    rigidbody->SetVelocity(flight->velocity);
+    flight.reset();
 }
 
 void ZDCVillageBarrelBall::Describe(TypeBuilder<ZDCVillageBarrelBall>& type) {

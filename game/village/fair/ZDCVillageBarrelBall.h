@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include "engine/core/math/Vec3.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/ContactReceiver.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
@@ -15,11 +18,21 @@ protected:
     void Start() override;
 
 private:
+    struct Flight {
+        Vec3 position, angles;
+        Vec2 velocity;
+        BodyType type;
+    };
+
     Ref<Body> rigidbody;
+    std::optional<Flight> flight;  // while a save is written
 
     bool IsFlying() const;
     Routine DestroyBallCor();
     void ReturnToCannon();
+    void LieInBarrel();
+    void LandForSave();
+    void FlyOn();
 
     static void Describe(TypeBuilder<ZDCVillageBarrelBall>& type);
     friend TypeAccess;

@@ -76,15 +76,17 @@ void ZDCVillageWigMachine::HandleTick(Object*, Vec2) {
 
 void ZDCVillageWigMachine::MoveDomeDown() {
     tickLock = Kit::TapLock(tickButton->Owner());
+    isComingDown = true;
     MoveDomeTo(domeHome.position.y - WigDomeStroke, &ZDCVillageWigMachine::PlaceWig);
 }
 
 void ZDCVillageWigMachine::PlaceWig() {
+    isComingDown = false;
     Ref<ZDECharacterController> doll = Kit::HeldBy<ZDECharacterController>(characterSocket);
     Ref<ZDEHat> wig = Kit::At(wigs, currentIndex);
     if (Ref<ZDSocket> head = doll && wig ? doll->socketData.hat : nullptr) {
         if (TakeIntoStock(*head)) StrikeOff(currentIndex);
-        else wig = Stocks::Another(wig->Owner()).Get<ZDEHat>();  // or four bare heads would empty the machine
+        else wig = Stocks::Another(wig->Owner(), nullptr).Get<ZDEHat>();  // or four bare heads would empty the machine
         wig->Place().SetParent(nullptr);
         wig->SetActive(true);
         Kit::MoveToSocket(wig->Draggable(), head);
@@ -101,6 +103,7 @@ void ZDCVillageWigMachine::MoveDomeTo(float y, void (ZDCVillageWigMachine::*then
 }
 
 void ZDCVillageWigMachine::Rest() {
+    if (isComingDown) PlaceWig();
     Tweens::Stop(dome);
     domeHome.Put(&dome->Place());
     ac.Stop();

@@ -35,6 +35,7 @@ private:
     Kit::Voice ac;
     Kit::Pose domeHome;
     Kit::TapLock tickLock;
+    bool isComingDown = false;
 
     void HandleLeft(Object*, Vec2) { SetIndex(currentIndex - 1); }
     void HandleRight(Object*, Vec2) { SetIndex(currentIndex + 1); }

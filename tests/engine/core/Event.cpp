@@ -131,13 +131,36 @@ TEST(Event, QuestionsStopAtTheFirstOtherAnswer) {
     EXPECT_EQ(heard, "ab");
     EXPECT_FALSE(question.AllFalse(1));
     EXPECT_EQ(heard, "aba");
-    EXPECT_EQ(question.Each(1), (std::vector<bool>{true, false, true}));
 }
 
 TEST(Event, EverybodyIsAskedForAnAnswerOfAnyKind) {
     ListenerList<std::string, int> guesses;
-    EXPECT_TRUE(guesses.Each(2).empty());
+    auto answers = [&](int number) {
+        std::string all;
+        for (const std::string& answer : guesses.Each(number)) all += answer + ' ';
+        return all;
+    };
+    EXPECT_EQ(answers(2), "");
     guesses.Add(+[](int number) { return std::to_string(number); });
     guesses.Add(+[](int number) { return std::string(static_cast<size_t>(number), 'x'); });
-    EXPECT_EQ(guesses.Each(2), (std::vector<std::string>{"2", "xx"}));
+    EXPECT_EQ(answers(2), "2 xx ");
+}
+
+TEST(Event, NobodyIsAskedBeforeTheAnswerIsWanted) {
+    std::string heard;
+    Question<int> question;
+    Ear a(heard, 'a');
+    a.victim = std::make_unique<Ear>(heard, 'b');
+    question.Add(&a, &Ear::Yes);
+    question.Add(a.victim.get(), &Ear::No);
+    auto answers = question.Each(1);
+    EXPECT_EQ(heard, "");
+    for (bool answer : answers)
+        if (answer) break;
+    EXPECT_EQ(heard, "a");
+    for (bool answer : answers) heard += answer ? '+' : '-';
+    EXPECT_EQ(heard, "aa+b-");
+    a.victim.reset();
+    for (bool answer : answers) heard += answer ? '+' : '-';
+    EXPECT_EQ(heard, "aa+b-a+");
 }

@@ -293,6 +293,32 @@ TEST_F(PromotionViews, BannersComeOnceTheNetworkDoes) {
     }
 }
 
+TEST_F(PromotionViews, ThePictureOverTheTowerComesWithTheNextOpening) {
+    Configure(Group("VerticalBanner", {}, {"fox-camp"}));
+    service.frames = {{"more-games", -1}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(200);
+    EXPECT_FALSE(The<VerticalBannerWebViewElement>()->Texture());
+    service.frames.clear();
+    shares.clear();
+    Hold("ShowVerticalBanner");
+    FrameLoop::Step(60);
+    EXPECT_EQ(Pictures(), (Lines{"Icons/fox-camp.png", "Icons/more-games.png"}));
+    EXPECT_TRUE(The<VerticalBannerWebViewElement>()->Texture());
+}
+
+TEST_F(PromotionViews, APageOfTheCarouselStaysEmptyWithoutItsPicture) {
+    Configure(Group("Carousel", {}, {"fox-camp", "frog-band"}));
+    Begin({"ShowCarousel"});
+    FrameLoop::Step(200);
+    service.frames = {{"Banners/", -1}};
+    OpenCarousel();
+    FrameLoop::Step(60);
+    ASSERT_TRUE(The<CarouselScreen>());
+    EXPECT_TRUE(OnlyProblemSays("Failed to load")) << "the first page is silent";
+    The<CarouselScreen>()->Close();
+}
+
 TEST_F(PromotionViews, WithoutANetworkTheCachedGamesAreShown) {
     Configure(Group("VerticalBanner", {}, {"bee-garden", "fox-camp", "frog-band"}));
     Device::Current().network = "none";

@@ -6,7 +6,11 @@
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/scene/Assets.h"
+#include "game/behaviours/piles/ZDEStackable.h"
+#include "game/characters/wearables/ZDEClothing.h"
+#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/values/ScriptableValue.h"
+#include "game/core/world/Edition.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
@@ -79,6 +83,27 @@ TEST_F(SaveAndLoad, ASavedRoomGetsTheFloorOfTodaysDrawing) {
     Start("North");
     EXPECT_EQ(part("Floor").Get<PolygonCollider>()->Paths(), area);
     EXPECT_EQ(part("FloorLine").Get<EdgeCollider>()->Points(), line);
+}
+
+TEST_F(SaveAndLoad, ASavedRoomGetsOnceWhatHasComeSince) {
+    DestroyNow(&The("Jar"));
+    The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
+    sharing.Save();
+    Start("North");
+    EXPECT_TRUE(The("Jar").Get<ZDClickSpawner>()->GenerateNewItem());
+    DestroyNow(&The("Jar"));
+    sharing.Save();
+    Start("North");
+    EXPECT_EQ(Count("Jar"), 0u);
+}
+
+TEST_F(SaveAndLoad, ClothesThatWereSavedBeforeTheyPiledUpDoSoToo) {
+    auto clothes = [] { return &The("Sam").Below<ZDEClothing>()->Owner(); };
+    DestroyNow(clothes()->Get<ZDEStackable>());
+    sharing.Save();
+    Start("North");
+    ASSERT_TRUE(clothes()->Get<ZDEStackable>());
+    EXPECT_EQ(clothes()->Get<ZDEStackable>()->ID, "clothes");
 }
 
 TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {

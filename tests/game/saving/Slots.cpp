@@ -4,6 +4,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Transform.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
 #include "engine/scene/tasks/CancelSource.h"
@@ -315,6 +316,23 @@ TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {
     Destroy(&button.Owner());
     FrameLoop::Step(2);
     EXPECT_TRUE(orphan.IsCancelled());
+}
+
+TEST_F(Slots, EveryClickOnAFaceIsSeen) {
+    SceneObject& face = Copy(*Assets::Load<SceneObject>("FaceChoice"));
+    const Vec3 usual = face.Place().Scale();
+    auto click = [&] {
+        face.Get<Button>()->OnClick.Raise();
+        FrameLoop::Step(4);
+        return face.Place().Scale();
+    };
+    const Vec3 first = click();
+    EXPECT_GT(first.x, usual.x);
+    FrameLoop::Step(5);
+    EXPECT_EQ(click(), first);
+    FrameLoop::Step(40);
+    EXPECT_EQ(face.Place().Scale(), usual);
+    DestroyNow(&face);
 }
 
 TEST_F(Slots, Base64) {

@@ -127,6 +127,14 @@ protected:
 static const char* const StoredPet =
     "14 00 00 00 | 02 | 72 63 00 00 06 | 22 97 77 01 0D | 07 00 00 00 | 03 61 00 62 00";
 
+namespace {
+struct Notes : ILogger {
+    std::string& text;
+    explicit Notes(std::string& text) : text(text) {}
+    void Error(std::string message) override { text += message; }
+};
+}
+
 TEST_F(FieldRecords, StoredForms) {
     ExpectBytes(Pet{7, "ab"}, StoredPet);
     ExpectBytes(std::optional<Pet>(), "FF FF FF FF");
@@ -240,11 +248,6 @@ TEST_F(FieldRecords, WhatIsStoredCanBeDecidedElsewhere) {
         bool ShouldSerialize(const FieldInfo& field) const override { return field.storage->kind != Kind::Text; }
         std::vector<std::string> GetAlternateNames(const FieldInfo&) const override { return {}; }
     };
-    struct Notes : ILogger {
-        std::string& text;
-        explicit Notes(std::string& text) : text(text) {}
-        void Error(std::string message) override { text += message; }
-    };
     USerializer choosy{ProvidersUtils::GetDefaultProviders(), DataTypesDatabase::ForSharing(),
                        std::make_unique<NoTexts>()};
     auto read = [&](auto value) {
@@ -262,6 +265,25 @@ TEST_F(FieldRecords, WhatIsStoredCanBeDecidedElsewhere) {
     choosy.Logger = std::make_unique<Notes>(heard);
     MemberAdder(TypeOf<Pet>(), choosy).AddProperty(7, "missing");
     EXPECT_EQ(heard, "Pet custom serializer, cannot get field missing");
+}
+
+TEST_F(FieldRecords, AListTellsOfElementsWithoutAKind) {
+    struct Nameless : ISerializationProvider, DataSerializer {
+        std::shared_ptr<DataSerializer> TryGet(USerializer&, const Storage& type) override {
+            return &type == &StorageOf<double>() ? std::make_shared<Nameless>() : nullptr;
+        }
+        DataType GetDataType() const override { return 0; }
+        void Write(const void*, SerializerOutput&, IReferenceWriter*) const override {}
+        void Read(void*, SerializerInput&, IReferenceReader*) const override {}
+    };
+    USerializer::Providers providers;
+    providers.push_back(std::make_unique<Nameless>());
+    providers.push_back(std::make_unique<ListSerializer>());
+    USerializer careless{std::move(providers), DataTypesDatabase::ForSharing()};
+    std::string heard;
+    careless.Logger = std::make_unique<Notes>(heard);
+    careless.PreCacheType(StorageOf<std::vector<double>>());
+    EXPECT_TRUE(heard.ends_with("Element data type is none, something went wrong!")) << heard;
 }
 
 TEST_F(FieldRecords, EveryKindCanBePassedOver) {

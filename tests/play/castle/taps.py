@@ -12,7 +12,7 @@ from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 
 sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..'))
-from rooms import BESIDE, SCREENS, Play
+from rooms import BESIDE, SCREENS, Play, losses
 
 ROOMS = 'Entrance', 'Hallway', 'Ballroom', 'CastleKitchen', 'CastleBath', 'KingsRoom', 'TwinsRoom', 'Dungeon', 'Map'
 REST = 900                                     # frames of the longest show, the fireworks
@@ -52,7 +52,7 @@ def tap(play, room, path, times):
 def is_covered(play, path):
     """Mostly, by what has come to rest before it, as the bats do in their window."""
     sight = play.do(f'reach {path}')
-    return sight['behind'] and sight['free'] <= sight['seen'] / 2
+    return sight['behind'] not in (None, path) and sight['free'] <= sight['seen'] / 2
 
 
 def rest(play, room):
@@ -72,6 +72,7 @@ def faults(room):
     with tempfile.TemporaryDirectory(prefix='taps-') as root:
         play = Play(PROGRAM, '1_Castle', root)
         play.do(f'room {room} 0', 'step 90')
+        toys = play.toys(room)
         for path in listen(play, room):
             tap(play, room, path, 1)
         pictures, going = rest(play, room), loops(play)
@@ -87,6 +88,7 @@ def faults(room):
         found += [f'{clip} never ends' for clip in loops(play, above=0) - going]
         found += [f'{path} shows {now[path]} parts, not {count}' for path, count in pictures.items()
                   if now.get(path, count) != count and not path.endswith(UNSTEADY)]
+        found += losses(play, room, toys)
         found += [f'{path} is deaf' for path in tapped if tap(play, room, path, 1) is False and not is_covered(play, path)]
         play.stop()
         return [f'{room}: {fault}' for fault in found + play.problems]

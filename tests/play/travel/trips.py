@@ -296,14 +296,23 @@ def world(root):
 
 def wheel(root):
     there = dict.fromkeys(('Ada', 'Bo', 'Bag'), 'Rides')
-    for way, start in ('from home', 'Home'), ('within the village', 'Village'):
-        folder = os.path.join(root, start)
+    # From home, and within the village; also with a pause as soon as the wheel is shown, so many frames later.
+    for start, pause in ('Home', None), ('Village', None), ('Home', 1), ('Village', 0):
+        way = f'from {start}, with a pause after {pause}'
+        folder = os.path.join(root, f'{start}{pause}')
         os.mkdir(folder)
         player = packed(folder)
         if start == 'Village':
             player.fly(start)
             player.do(f'step {LANDING}')
-        player.fly('Wheel')
+        if pause is None:
+            player.fly('Wheel')
+        else:
+            player.take_off()
+            player.do('tap World/Wheel', f'step {FLIGHT - 60}')
+            while player.ask('room').get('result', {}).get('room') != 'Rides':
+                player.do('step 1')
+            player.do(f'step {pause}', 'pause', 'resume', 'settle', 'room Rides')
         player.do('step 60')
         demand((*player.where(), player.sees_map(), note(folder)['pressed']), ('2_Village', 'Rides', False, False), f'the goal {way}')
         demand(player.do('call Cy ZDECharacterController IsInMenu'), True, f'those at home are on the shelf {way}')

@@ -20,6 +20,7 @@ void ButtonClickAnimate::Punch() {
         float slope = (Eased(_ease, to) - Eased(_ease, from)) / (to - from);
         pace.keys.push_back({u, Eased(_ease, u), slope, slope});
     }
+    Tweens::Stop(&Owner(), TweenKind::PunchScale);  // else an equal one goes on, and this click is not seen
     Tweens::Start(&Owner(), {.kind = TweenKind::PunchScale,
                              .to = _punch,
                              .time = _duration,

@@ -32,6 +32,7 @@ bool InterstitialAdsBehaviour::ShowFakeInterstitial() {
 void InterstitialAdsBehaviour::CoverRoom() {
     // Other fingers may hold something, and the ad would take it.
     if (!Fingers::All().empty()) return CallLater(&InterstitialAdsBehaviour::CoverRoom, Clock::FrameTime);
+    if (!CanShow()) return;  // meanwhile one of them has begun a game
     if (!_fakeLoadingScreen)
         _fakeLoadingScreen =
             &Copy(*_interstitialBlueprintHolder->interstitialBlueprint, &SharedGameCanvas::Instance->Owner());

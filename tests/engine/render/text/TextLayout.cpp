@@ -65,6 +65,11 @@ TEST_F(TextLayout, BreaksWhereReadersExpectIt) {
         << "no line begins with a full stop";
     EXPECT_NEAR(Break("この へやを", WidthOf("この へや") + 1)[0].width, WidthOf("この"), 0.1f)
         << "no word is torn apart where spaces part them";
+    for (std::string_view word : {"質問", "ゲーム"})
+        EXPECT_NEAR(Break("ほかの" + std::string(word) + "です", WidthOf("ほかの" + std::string(word)) - 1)[0].width,
+                    WidthOf("ほかの"), 0.1f)
+            << "nor is " << word << " where none do";
+    EXPECT_EQ(Break("质问质问质问", WidthOf("质问质") + 1).size(), 2u) << "Chinese breaks anywhere";
     EXPECT_NEAR(Break("ballroom a", WidthOf("ballroom") + 1)[0].width, WidthOf("ballroom"), 0.1f)
         << "nor is it for company on the last line";
     auto pieces = Break("क्षत्रियक्षत्रिय", WidthOf("क्षत्रिय") + 1);
