@@ -97,7 +97,7 @@ Task<> SlotSelectionPanel::DeleteAsync(Local slot) {
 
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
     if (_cloudSlotController->IsReachable()) co_await DeleteInCloudAsync(slot, EntryOf(slot)->CloudSlot);
-    else Log::Info("Internet not reachable, skipping cloud delete.");
+    else if (slot->WasSynced()) Log::Info("Internet not reachable, skipping cloud delete.");
     if (slot == Current()) co_return;  // who left has picked that child meanwhile
     _saveSlotController->Value()->Delete(slot);
     if (auto entry = EntryOf(slot)) _slotsPool.ReleaseInstance(*entry);
