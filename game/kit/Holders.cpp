@@ -43,6 +43,7 @@ bool Kit::MoveToSocket(ZDDraggableObject* thing, ZDSocket* socket, bool playSoun
 void Kit::Exchange(ZDSocket& socket, ZDDraggableObject& thing) {
     Ref<ZDDraggableObject> old = socket.FirstChild();
     if (!old || thing.HaveASocketParent() || old->Physics()->DraggableCollider()->IsLocked()) return;
-    socket.Discard(old);
-    socket.Receive(&thing);
+    socket.Remove(old);
+    const bool isTaken = socket.Receive(&thing);
+    if (old && (isTaken || !PutInto(&socket, *old))) old->BeginDrop();
 }

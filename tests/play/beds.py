@@ -54,7 +54,8 @@ class Walk(places.Walk):
             for worn in WORN:
                 self.put(worn['name'], front + 2, 0.3)
                 self.do('step 60')
-                self.game.do(f'carry {worn["name"]} to {doll}/Look/Sprites/Head')
+                grip = self.do(f'reach {worn["name"]}')['at']  # through the middle of glasses one sees what lies behind
+                self.game.do(f'carry {grip[0]} {grip[1]} to {doll}/Look/Sprites/Head')
                 self.do('step 10')
                 self.expect(worn['name'], doll, worn['name'])
             self.put(doll, x, y, self.get(place, 'ZDIdentifier ID'))

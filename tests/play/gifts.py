@@ -15,7 +15,7 @@ from run import Failed
 TIMES = 12
 FADE = {'cures'}                               # by themselves, when they lie about for long
 WORKSHOP, SMITHY = ('3_Wizard', 'WorkShopRoom', 0, []), ('3_Wizard', 'WorkShopRoom', 1, [])
-LOOM, LECTERN = ('3_Wizard', 'WorkShopRoom', 1, []), ('3_Wizard', 'SecretRoom', 0.5, [])
+LOOM, LECTERN = ('3_Wizard', 'WorkShopRoom', 1, []), ('3_Wizard', 'SecretRoom', 0.4, [])
 FAIR, TELLER, SALON = ('2_Village', 'Fair', 0.5, []), ('2_Village', 'Fair', 1, []), ('2_Village', 'Salon', 1, [])
 
 # What a finger does, the frames that it takes, how the gifts' names begin, and in whose tray one lies then, if in any.
@@ -27,6 +27,7 @@ MACHINES = {
     'merger': (MERGER, ['carry %s to %s' % tuple(map(str.strip, step.split('>'))) for step in DISHES['steam potion'][1]], 330, ['SteamPotion'], 'Merger/Middle'),
     'clown': (FAIR, ['take WaterGun', 'bring 112 4.5', 'step 150', 'release'], 150, ['Prize'], 'Clown/Tray'),
     'fortune teller': (TELLER, ['tap 127.7 4.5'], 160, ['FortuneBall'], 'FortuneTeller/Tray'),
+    'lectern': (LECTERN, ['take RedBook', 'bring 446.8 6.6', 'bring 448.2 3.9', 'release'], 260, ['RedStaff'], None),
     'cures': (TAILOR, ['carry %s to %s' % tuple(map(str.strip, step.split('>'))) for step in DISHES['cure'][1]], 120, ['Cure'], 'CureMachine/Tap'),
     'sewing machine': (SCHOOL, ['carry %s to %s' % tuple(map(str.strip, step.split('>'))) for step in DISHES['bear'][1]], 120, ['SoftToy'], 'SewingMachine/Needle'),
     'photo booth': (SALON, ['tap Booth/Camera'], 60, ['Print'], 'Booth/Prints'),

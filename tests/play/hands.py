@@ -48,7 +48,7 @@ class Walk(places.Walk):
         return seen / self.size
 
     def give_berry(self, room, guest, side):
-        hand = f'{guest}/Look/Sprites/{side}'
+        hand = f'{os.path.basename(guest)}/Look/Sprites/{side}'  # a finger that misses a thing may move the vehicle
         at = self.get(hand)['position'][:2]
         self.show(room, at[0])
         self.do('step 10')

@@ -201,7 +201,7 @@ def main():
     for thing in first.things | last.things:
         before, now = first.things[thing], last.things[thing]
         most = before + MOST_IN_A_ROOM * len(PLACES)
-        if not before <= now <= most and not thing.endswith('(Clone)'):            # what has grown
+        if not before <= now <= most:
             wrong.append(f'{thing}: {before} at first, now {now}')
     if sum(last.things.values()) > 2 * sum(first.things.values()):
         wrong.append('the world fills up')

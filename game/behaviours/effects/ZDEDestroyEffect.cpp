@@ -40,7 +40,7 @@ void ZDEDestroyEffect::Update() {
 }
 
 void ZDEDestroyEffect::Destroy() {
-    if (Owner().Above<ZDSocket>() && !destroyIfInSocket) return;
+    if (Kit::SocketOf(*this) && !destroyIfInSocket) return;
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) draggable->DestroyMe();
     else DestroyMe();
 }

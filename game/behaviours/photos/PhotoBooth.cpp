@@ -4,7 +4,6 @@
 #include "engine/render/Texture.h"
 #include "game/behaviours/photos/PhotoPrint.h"
 #include "game/behaviours/photos/ZDEPhotograf.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/Stocks.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -54,12 +53,10 @@ Ref<PhotoPrint> PhotoBooth::TakePrint() const {
     for (const Ref<PhotoPrint>& print : ZDUtilities::FindAllComponentsOfType<PhotoPrint>(false)) {
         newest = std::max(newest, print->number);
         if (isFull && Kit::SocketOf(*print) != tray) continue;
-        // Thrown away it waits unseen to come home, and a copy of it would stay so.
-        if (!print->Owner().Get<ZDDraggableObject>()->Sprites()->Active()) continue;
         if (!chosen || print->number < chosen->number) chosen = print;
     }
     if (!chosen) return nullptr;
-    if (!isFull) chosen = Stocks::Another(chosen->Owner()).Get<PhotoPrint>();
+    if (!isFull) chosen = Stocks::NewOfKind(chosen->IdentifierID(), nullptr)->Get<PhotoPrint>();
     chosen->number = std::min(newest, INT32_MAX - 1) + 1;
     return chosen;
 }

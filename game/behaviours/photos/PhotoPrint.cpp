@@ -6,8 +6,12 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
+#include "game/core/spawners/Stocks.h"
 
-void PhotoPrint::Start() { Show(); }
+void PhotoPrint::Start() {
+    Stocks::Note(Owner());
+    Show();
+}
 
 void PhotoPrint::Print(const Texture& photo) {
     pixels.resize(photo.Bytes().size());

@@ -38,10 +38,10 @@ void ZDEOnHoverUpAttach::Attach(ZDHovering* hover) {
     if (!Kit::Contains(hoverTags, hover->hoverTag) || !region || !region->IsEnabled()) return;
 
     Ref<ZDECharacterController> doll = hover->Owner().Above<ZDECharacterController>();
-    if (doll || hover->Owner().Above<ZDEPetController>())
-        Kit::EachBelow<ZDEOnHoverUpAttach>(&hover->Owner(), Inactive::Skip, [&](ZDEOnHoverUpAttach& other) {
-            if (&other != this && other.Place().Parent() == &hover->Place()) other.DetachAndDrop();
-        });
+    if (!doll && !hover->Owner().Above<ZDEPetController>()) return;  // a painted animal would keep it out of the save
+    Kit::EachBelow<ZDEOnHoverUpAttach>(&hover->Owner(), Inactive::Skip, [&](ZDEOnHoverUpAttach& other) {
+        if (&other != this && other.Place().Parent() == &hover->Place()) other.DetachAndDrop();
+    });
     if (doll && doll->charState() == CharState::Sleeping) return;
 
     ZDDraggableObject& draggable = *Draggable();

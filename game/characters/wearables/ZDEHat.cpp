@@ -6,6 +6,7 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 
 void ZDEHat::Wake() {
     ZDEClothItem::Wake();
@@ -68,7 +69,8 @@ void ZDEHat::OnPointerUp(Object* sender, Vec2 position) {
     if (IsIn(charSocket)) RefitInSocketNamed(charSocket);
     else ChangeState(BaseClothState::FOLDED, true);
     ZDEClothItem::OnPointerUp(sender, position);
-    if (!discardWhenSleeping && !draggableObject->HaveASocketParent()) PutOnSleeper(position);
+    if (!discardWhenSleeping && !draggableObject->HaveASocketParent() && !ZDSharing::Instance().beforeSave)
+        PutOnSleeper(position);
 }
 
 // Nothing can be put on a sleeper but what stays on in bed: her head itself senses nothing.

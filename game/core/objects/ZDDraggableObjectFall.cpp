@@ -47,6 +47,7 @@ bool ZDDraggableObject::HasFallenOffSurface() {
 
 Routine ZDDraggableObject::YFalling() {
     co_await EndOfFrame();
+    while (resetOffsetRoutine) co_await NextFrame();  // first it glides back to where a finger took it
     while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
         if (LostThings::IsOutOfWorld(*this)) {
             fallingRoutine = {};

@@ -203,6 +203,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     EndHold(pos);
     const bool isCarried = !IsNotCarried();
     if (isCarried) keptPlace = nullptr;
+    if (keptPlace) SetWorldPosition(startPositionWhenPointerIsDown);  // it glides back there: what it lies on counts
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
         if (IsSaving()) ZDUtilities::SetParent(*this, surface);
@@ -315,8 +316,8 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     }
     if (!IsLoose()) return;
     if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;
+    if (surface && (IsSaving() || keptPlace)) StandOn(*surface);
     if (IsSaving()) {
-        if (surface) StandOn(*surface);
         if (keptPlace) SetWorldPosition(startPositionWhenPointerIsDown);
     } else if (IsNotCarried()) {
         resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
@@ -384,6 +385,7 @@ Routine ZDDraggableObject::YResetOffsetPosition() {
         SetWorldPosition(from + (to - from) * done);
         co_await NextFrame();
     }
+    resetOffsetRoutine = {};
 }
 
 // Gives it its surface and its order, and its body to gravity.

@@ -26,21 +26,24 @@ bool RightPlace::IsDollOrPet(const ZDDraggableObject& thing) {  // who sits down
     return thing.ContainsSocketTag(seat);
 }
 
+bool RightPlace::IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region) {
+    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region)) return thing.ContainsHoverTag(hovering->hoverTag);
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return socket && thing.ContainsSocketTag(socket->socketTag);
+}
+
 namespace {
 using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
+using RightPlace::IsMeantFor;
 constexpr float AsGoodAsThere = 0.2f;
 
-bool IsOfTheLiving(const SensitiveType& kind) {
-    std::string_view category = std::string_view(kind.name).substr(0, kind.name.find('\\'));
-    return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
-}
-
-bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region) {
-    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region)) return thing.ContainsHoverTag(hovering->hoverTag);
+bool IsOfTheLiving(const ISensitive& region) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    const ZDSocketTag* tag = socket ? thing.ContainsSocketTag(socket->socketTag) : nullptr;
-    return tag && !tag->onlyDetectHover;
+    const std::string_view kind =
+        socket ? socket->socketTag.name : dynamic_cast<const ZDHovering&>(region).hoverTag.name;
+    const std::string_view category = kind.substr(0, kind.find('\\'));
+    return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
 }
 
 /// Nobody drops a pet for the coat that it could wear itself.
@@ -51,6 +54,11 @@ bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
     std::vector<Ref<ISensitive>> regions;
     held->Owner().AllBelow(regions);
     return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) { return IsMeantFor(thing, *region); });
+}
+
+bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return IsMeantFor(thing, region) && (!socket || !IsFull(*socket, thing));
 }
 
 /// At the end of a bed where the face will lie.
@@ -72,37 +80,26 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
 
 /// It is let go where it was lifted, or put where it belongs to a hair's breadth.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
-    const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
-    return tag && !tag->onlyDetectHover && socket.GoToAnchorX && socket.GoToAnchorY &&
+    return IsMeantFor(thing, socket) && socket.GoToAnchorX && socket.GoToAnchorY &&
            WayInto(socket, thing) < AsGoodAsThere;
 }
 
-/// A copy in it shows how the thing would be worn there.
-bool ShowsCopy(const ZDSocket& socket) {
-    std::vector<Ref<ZDDraggableObject>> inside;
-    socket.Owner().AllBelow(inside);
-    return std::ranges::any_of(inside, [&](const Ref<ZDDraggableObject>& each) {
-        return each->Owner().Above<ZDSocket>().Get() == &socket &&
-               std::ranges::count(socket.DraggablesList(), each) == 0;
-    });
+/// It keeps nothing off what lies behind. The tips of some things sense mouths without a tag, a shut door or a curtain
+/// is there for all, and what has no room at all only tells who is there.
+bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    if (Takes(region, thing) || (socket && socket->maxAcceptedItems == 0)) return false;
+    return IsOfTheLiving(region) ? socket || IsDollOrPet(thing) : socket && IsDollOrPet(thing);
 }
 
-/// A dish stands in a cupboard, and keeps nothing off it but what belongs into the dish.
-bool StandsIn(const ZDSocket& dish, const ZDSocket& cupboard, const ZDDraggableObject& thing) {
-    const ZDSocketTag* tag = thing.ContainsSocketTag(cupboard.socketTag);
-    return tag && !tag->onlyDetectHover && ZDUtilities::IsChildOf(dish, cupboard);
-}
-
-bool IsBetterInAnother(const ZDSocket& socket, ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
-    if (!socket.sensitiveTargets.empty()) return false;
-    bool fits = thing.ContainsSocketTag(socket.socketTag);
-    float way = fits && !IsFull(socket, thing) ? WayInto(socket, thing) : INFINITY;
-    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) {
-        auto* other = dynamic_cast<ZDSocket*>(region.Get());
-        return other && other != &socket && !IsFull(*other, thing) && other->sensitiveTargets.empty() &&
-               ((fits ? AreAlike(socket, *other) : StandsIn(socket, *other, thing)) || LiesIn(*other, thing)) &&
-               WayInto(*other, thing) < way;
-    });
+/// Whether the thing goes rather into the other one, whichever is in front.
+bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObject& thing) {
+    if (&other == &region || !Takes(other, thing)) return false;
+    if (!IsMeantFor(thing, region) && (IsOfTheLiving(region) || ZDUtilities::IsChildOf(region, other))) return true;
+    auto *socket = dynamic_cast<const ZDSocket*>(&region), *better = dynamic_cast<const ZDSocket*>(&other);
+    return socket && better && socket->sensitiveTargets.empty() && better->sensitiveTargets.empty() &&
+           (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
+           (!Takes(region, thing) || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
 /// The one in front, whom a finger would take there.
@@ -134,36 +131,12 @@ private:
     Ref<ZDDraggableObject> front;
 };
 
-bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
-    auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    return IsMeantFor(thing, region) && (!socket || !IsFull(*socket, thing));
-}
-
-/// A cone waits for ice at its top. In a bag that keeps no other cone off the bag.
-bool LiesInPlaceFor(const ISensitive& region, const ZDDraggableObject& thing,
-                    const std::vector<Ref<ISensitive>>& regions) {
-    auto* hovering = dynamic_cast<const ZDHovering*>(&region);
-    Ref<ZDDraggableObject> owner = hovering ? region.Owner().Above<ZDDraggableObject>() : nullptr;
-    Ref<ISensitive> holder = owner ? owner->HoldingSocket() : nullptr;
-    return holder && !thing.ContainsHoverTag(hovering->hoverTag) && Takes(*holder, thing) &&
-           std::ranges::count(regions, holder) > 0;
-}
-
 /// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
-bool IsShutAway(ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
-    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& other) {
-        auto* hovering = dynamic_cast<const ZDHovering*>(other.Get());
-        return hovering && hovering->hoverTag.name == "Miscs\\Barrier" &&
-               RenderUtilities::IsAInFront(other->SortingGroup(), region.SortingGroup());
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, std::vector<Ref<ISensitive>> regions) {
+    std::erase_if(regions, [&](const Ref<ISensitive>& other) {
+        return other.Get() != &region && (IsOfTheLiving(*other) || !dynamic_cast<ZDHovering*>(other.Get()));
     });
-}
-
-bool WantsOfTheLiving(ISensitive& region, ZDDraggableObject& thing) {
-    if (!Takes(region, thing)) return false;
-    if (auto* hovering = dynamic_cast<ZDHovering*>(&region)) return IsOfTheLiving(hovering->hoverTag);
-    auto& socket = dynamic_cast<ZDSocket&>(region);
-    return IsOfTheLiving(socket.socketTag) && !thing.socketIgnoreInterogations.Invoke(&socket) &&
-           socket.IsFitting(*thing.Physics());
+    return ISensitive::GetSensitive(&thing, finger, regions).Get() == &region;
 }
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
@@ -192,21 +165,12 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ISensitive> front = ISensitive::GetSensitive(&thing, finger, regions);
     if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(finger, regions));
     auto* socket = dynamic_cast<ZDSocket*>(front.Get());
-    return socket && IsSeatOfDolls(*socket) && WantsOfTheLiving(*socket, thing) ? socket : nullptr;
+    return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
 }
-}
-
-bool RightPlace::MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
-    // Hover regions stay for things, whose tips sense them without a tag, and as shut doors and curtains for all.
-    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
-        return IsOfTheLiving(hovering->hoverTag) && IsDollOrPet(thing) && !thing.ContainsHoverTag(hovering->hoverTag);
-    auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    if (!socket || socket->maxAcceptedItems == 0) return false;  // without room it only tells who is there
-    bool fits = thing.ContainsSocketTag(socket->socketTag);
-    return (!fits || IsFull(*socket, thing)) && (IsOfTheLiving(socket->socketTag) || IsDollOrPet(thing));
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
+    std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
     if (regions.size() < 2) return;
     const PointedAt isPointedAt(finger);
     if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
@@ -217,27 +181,25 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());
     std::erase_if(regions, [&](const Ref<ISensitive>& region) {
-        auto* socket = dynamic_cast<const ZDSocket*>(region.Get());
-        return socket ? socket->maxAcceptedItems != 0 && IsBetterInAnother(*socket, thing, *all)
-                      : LiesInPlaceFor(*region, thing, *all);
+        return std::ranges::any_of(*all, [&](const auto& other) { return IsBetter(*other, *region, thing); });
     });
 }
 
 Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
-    if (Ref<ZDSocket> below = thing.CurrentSocketParent(); below && (LiesIn(*below, thing) || ShowsCopy(*below)))
+    Ref<ZDSocket> below = thing.CurrentSocketParent();
+    if (below && !IsHand(*below) && (LiesIn(*below, thing) || (below->DraggableParent() && IsOfTheLiving(*below))))
         return nullptr;
     Ref<ISensitive> nearest;
     float way = INFINITY;
-    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     const PointedAt isPointedAt(finger);
+    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     for (const Ref<ISensitive>& region : regions) {
         auto* socket = dynamic_cast<ZDSocket*>(region.Get());
         Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
         float itsWay = (region->WorldPosition() - finger).Length();
-        if (itsWay >= way || !region->IsEnabled() || !WantsOfTheLiving(*region, thing) || !isPointedAt(*region) ||
-            IsShutAway(*region, regions) ||
+        if (itsWay >= way || !IsOfTheLiving(*region) || !Takes(*region, thing) || !isPointedAt(*region) ||
             !(owner ? Sight::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
-            region->draggableIgnoreInterogations.Invoke(&thing, finger))
+            !IsOpenTo(thing, finger, *region, regions))
             continue;
         nearest = region;
         way = itsWay;

@@ -8,22 +8,18 @@ class ISensitive;
 class ZDDraggableObject;
 class ZDSocket;
 
-/// A held thing goes to the frontmost region that it is over. What is in front only because it stands close by makes
-/// way for what lies behind:
-/// - Dolls and animals have places from head to foot, and their seats stand side by side. None of these keeps off a
-///   thing that it cannot take.
-/// - A held doll or animal looks past every socket that cannot take it, such as the dishes on a table.
-/// - Of sockets of one kind, such as the pegs of a rack or the hands on a bench, the nearest with room gets the thing.
-/// - What is held right where it would lie in a socket goes there, whatever stands in front. So a thing that was lifted
-///   can always be put back.
-/// - Where the finger points at what takes the thing, no socket gets it that only lies beside the finger: the holes of
-///   a puzzle stand close together, and a baby's hand is near her mouth.
-/// - Nobody drops a pet for what the pet could take itself.
-/// - A dish keeps nothing off the cupboard that it stands in but what belongs into the dish.
+/// A held thing goes to the frontmost region that it is over. But some make way for what lies behind or beside them:
+/// - What has no use for the thing, if it is a part of somebody, or lies in what takes the thing, as a bowl does in a
+///   cupboard. A held doll or animal looks past every socket that cannot take it.
+/// - Every socket beside the finger, where that points at what the thing is put into or used on: the holes of a puzzle
+///   stand close together, and hands hang before clothes.
+/// - All but the nearest with room of sockets of one kind, such as the pegs of a rack or the hands on a bench.
+/// - All, for what is held right where it would lie in a socket. So a thing that was lifted can always be put back.
+/// Nobody drops a pet for what the pet could take itself.
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
-bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing);
+bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 

@@ -14,13 +14,6 @@
 #include "game/core/utilities/RenderUtilities.h"
 
 namespace {
-bool CarriesTagOf(const ZDDraggableObject& draggable, const ISensitive& region) {
-    if (auto* socket = dynamic_cast<const ZDSocket*>(&region)) return draggable.ContainsSocketTag(socket->socketTag);
-    if (auto* hovering = dynamic_cast<const ZDHovering*>(&region))
-        return draggable.ContainsHoverTag(hovering->hoverTag);
-    return false;
-}
-
 bool IsCarried(const ISensitive& region) {
     for (const Transform* place = &region.Place(); place; place = place->Parent())
         if (auto thing = place->Owner().Get<ZDDraggableObject>(); thing && thing->isMoving) return true;
@@ -48,7 +41,6 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
             auto* socket = dynamic_cast<ZDSocket*>(candidate.Get());
             if (socket && draggable->socketIgnoreInterogations.Invoke(socket)) continue;
             if (candidate->draggableIgnoreInterogations.Invoke(draggable, position)) continue;
-            if (RightPlace::MakesWay(*candidate, *draggable)) continue;
         }
         open->push_back(candidate);
     }
@@ -64,8 +56,8 @@ bool ISensitive::FrontFirst(Object* caller, ISensitive* winner, ISensitive* cand
     Transform* home = winner->Place().Parent();
     if (home == candidate->Place().Parent() || home == &candidate->Place()) {
         auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
-        if (!draggable || !CarriesTagOf(*draggable, *candidate)) return false;
-        if (!CarriesTagOf(*draggable, *winner)) return true;
+        if (!draggable || !RightPlace::IsMeantFor(*draggable, *candidate)) return false;
+        if (!RightPlace::IsMeantFor(*draggable, *winner)) return true;
     }
     return RenderUtilities::IsAInFront(candidate->SortingGroup(), winner->SortingGroup());
 }

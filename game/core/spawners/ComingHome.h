@@ -8,7 +8,8 @@ class ZDDraggableObject;
 /// Home is a place in a holder, not a spot on the map: the apples of a basket belong into it wherever it stands now,
 /// else they would hang where it was on the first day. And nobody takes up room before it is seen there: a plate whose
 /// own cake was eaten would refuse another one, and nobody could tell why. So what finds its place taken comes beside
-/// it.
+/// it. Who was made in play, such as a harvest or one more photograph, has no home, and is gone when it leaves play:
+/// all of them would come to lie where the first one began.
 ///
 /// What a child keeps stays: nobody calls back what somebody holds or wears, or what was laid out, to give it anew. So
 /// whoever gives something for something, yarn, gold or a win, gives a new one when all of its things are out, and

@@ -28,15 +28,16 @@ void Stocks::Forget() {
     Likenesses().clear();
 }
 
-SceneObject* Stocks::NewOfKind(int32_t kind, SceneObject& place) {
+SceneObject* Stocks::NewOfKind(int32_t kind, SceneObject* place) {
     auto found = Likenesses().find(kind);
-    return found == Likenesses().end() ? nullptr : &Another(*found->second, &place);
+    return found == Likenesses().end() ? nullptr : &Another(*found->second, place);
 }
 
 SceneObject& Stocks::Another(const SceneObject& thing, SceneObject* place) {
     SceneObject& copy = Copy(thing, place);
     copy.name = thing.name;
-    copy.Place().SetScale({1, 1, 1});  // it may have been caught while it grew
+    if (Ref<ZDDraggableObject> draggable = copy.Get<ZDDraggableObject>(); draggable && !place)
+        draggable->startSocket = ZDDraggableObject::HasNoHome;
     ZDShareItem::List items;
     copy.AllBelow(items, Inactive::Include);
     for (const Ref<ZDShareItem>& item : items)

@@ -11,9 +11,11 @@ namespace Stocks {
 void Note(const SceneObject& thing);
 void Forget();  // the scene is another one
 
-/// An object of its own: saves and other places tell it from the first one. Null for a kind that nobody has noted.
-SceneObject* NewOfKind(int32_t kind, SceneObject& place);
-SceneObject& Another(const SceneObject& thing, SceneObject* place = nullptr);
+/// An object of its own: saves and other places tell it from the first one. Null for a kind that nobody has noted. It
+/// has its home where the first one has it, unless it is made for no place.
+SceneObject* NewOfKind(int32_t kind, SceneObject* place);
+/// Of a thing that lies in store. Elsewhere it may be in a finger, or on its way home, and its copy would stay so.
+SceneObject& Another(const SceneObject& thing, SceneObject* place);
 
 /// So many of a kind lie about in one room at most when a game starts. Those that have lain longest go home.
 constexpr size_t MostInARoom = 24;

@@ -21,10 +21,8 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RollingAside.h"
-#include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
-#include "game/core/utilities/ZDUtilities.h"
 
 void ZDClickSpawner::Wake() {
     if (!spawnTarget) spawnTarget = &Place();
@@ -49,7 +47,7 @@ void ZDClickSpawner::Start() {
 }
 
 bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
-    return std::ranges::count(blueprintsToSpawn, draggable->IdentifierID()) == 0 ||
+    return !Gives(draggable->IdentifierID()) ||
            std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
@@ -72,10 +70,11 @@ static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     if (IsTouching(item, spawner)) return false;
     if (surface->Owner().Layer() == PhysicsLayer::L_FLOOR) return true;
     const Box foot = physics.SupportCollider()->Bounds(), board = surface->Collider()->Bounds();
-    const Box area = physics.DraggableCollider()->Bounds();
     return foot.Min().x >= board.Min().x && foot.Max().x <= board.Max().x &&
-           std::ranges::none_of(Sight(area.Min(), area.Max()).Things(), [&](ZDDraggableObject* other) {
-               return other != &item && ZDUtilities::IsChildOf(*other, *surface);
+           std::ranges::none_of(surface->Place().Children(), [&](Transform* each) {
+               Ref<ZDDraggableObject> other = each->Owner().Get<ZDDraggableObject>();
+               return other && other.Get() != &item && other->Active() &&
+                      IsTouching(item, *other->Physics()->DraggableCollider());
            });
 }
 
@@ -126,10 +125,13 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// As if what the child has kept had come home.
+// As if what the child has kept had come home. What still lies on a shelf of its own has not been taken.
 void ZDClickSpawner::FillUp() {
-    if (!PoolItems().empty()) return;
-    if (AreManyAbout()) return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
+    if (spawnAfterOldDestroyed || !PoolItems().empty()) return;
+    std::vector<Ref<ZDDraggableObject>> things;
+    Owner().AllBelow(things);
+    if (AreManyAbout() || std::ranges::any_of(things, [&](const auto& thing) { return Gives(thing->IdentifierID()); }))
+        return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     Restock();
 }
 

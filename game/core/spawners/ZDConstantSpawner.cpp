@@ -193,8 +193,9 @@ Routine ZDConstantSpawner::WaitBreakable(float seconds) {
 }
 
 Routine ZDConstantSpawner::SpawnLoop() {
-    auto refill = [this] {  // asked again later, as a child may have taken some of what lies about
-        if (poolTransform->Children().empty() && !AreManyAbout()) Restock();
+    const bool waitsForOld = spawnAfterOldDestroyed && spawnTargets.size() == 1;
+    auto refill = [&] {  // asked again later, as a child may have taken some of what lies about
+        if (!waitsForOld && poolTransform->Children().empty() && !AreManyAbout()) Restock();
     };
     for (;;) {
         co_await NextFrame();
@@ -202,12 +203,9 @@ Routine ZDConstantSpawner::SpawnLoop() {
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
         refill();
-        while (spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
-               (lastSpawned == NothingYet ||
-                !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform))) {
+        while (waitsForOld && (lastSpawned == NothingYet ||
+                               !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
             co_await WaitBreakable(HangTime);
-            refill();
-        }
         if (PoolItems(1).empty()) {  // what waits elsewhere is taken only after that
             co_await WaitBreakable(HangTime);
             refill();

@@ -148,6 +148,10 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
+    if (draggable->startSocket == ZDDraggableObject::HasNoHome) {
+        draggable->SetActive(false);
+        return Destroy(&draggable->Owner());
+    }
     // A save may already have asked this manager to finish its animations, and must not store a new one.
     if (ZDSharing::Instance().beforeSave) return ComingHome::PutBack(*draggable);
     // A machine may use it up as soon as it is back: then it begins to wait anew.

@@ -30,6 +30,8 @@ void ZDSpawnerBase::OnDestroyed() {
     if (auto pool = ZDPoolManager::Instance()) pool->StopListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
 }
 
+bool ZDSpawnerBase::Gives(int32_t kind) const { return std::ranges::count(blueprintsToSpawn, kind) > 0; }
+
 void ZDSpawnerBase::FindPool() {
     if (!poolTransform) {
         if (Place().Children().empty())
@@ -66,7 +68,7 @@ std::vector<Ref<SceneObject>> ZDSpawnerBase::Candidates(int maxCount) {
 void ZDSpawnerBase::Restock() {
     std::vector<Ref<ZDBehaviour>> made;
     for (int32_t kind : blueprintsToSpawn)
-        if (SceneObject* item = Stocks::NewOfKind(kind, poolTransform->Owner())) {
+        if (SceneObject* item = Stocks::NewOfKind(kind, &poolTransform->Owner())) {
             item->SetActive(false);
             MakeKnownToPool(*item);
             made.push_back(item->Get<ZDBehaviour>());
@@ -78,11 +80,10 @@ void ZDSpawnerBase::Restock() {
 }
 
 bool ZDSpawnerBase::AreManyAbout() const {
-    return std::ranges::count_if(ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false),
-                                 [&](const auto& thing) {
-                                     return std::ranges::count(blueprintsToSpawn, thing->IdentifierID()) > 0 &&
-                                            thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
-                                 }) >= ManyAbout;
+    return std::ranges::count_if(
+               ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const auto& thing) {
+                   return Gives(thing->IdentifierID()) && thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
+               }) >= ManyAbout;
 }
 
 int ZDSpawnerBase::AvailItemsCount() {
@@ -137,8 +138,7 @@ bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
         Log::Info("Could not find identifier on ", obj);
         return true;
     }
-    if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), identifier->ID) == blueprintsToSpawn.end())
-        return true;
+    if (!Gives(identifier->ID)) return true;
     Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
     if (draggable) draggable->Physics()->PutInPlay();
     SetAvailItemsCount(TakeIntoPool(*obj));
@@ -148,8 +148,7 @@ bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
 }
 
 void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
-    int32_t kind = shareItem->shareInformations.objectID;
-    if (std::find(blueprintsToSpawn.begin(), blueprintsToSpawn.end(), kind) == blueprintsToSpawn.end()) return;
+    if (!Gives(shareItem->shareInformations.objectID)) return;
     Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
     if (draggable) draggable->Physics()->PutInPlay();
     int count = TakeIntoPool(*shareItem);

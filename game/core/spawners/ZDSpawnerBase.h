@@ -38,6 +38,7 @@ protected:
 
     static constexpr int ManyAbout = 12;
 
+    bool Gives(int32_t kind) const;
     void FindPool();  // where the designer named none: the first child
     void PutPoolToSleep();
     std::vector<Ref<SceneObject>> PoolItems(int maxCount = 0);   // of the spawner's kinds

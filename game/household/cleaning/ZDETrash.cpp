@@ -7,7 +7,6 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/household/food/ZDEFoodItem.h"
 
 void ZDETrash::Wake() {
     Fill(socket);
@@ -42,11 +41,6 @@ void ZDETrash::Empty() {
     for (const Ref<ZDDraggableObject>& draggable : std::exchange(thrownAway, {})) {
         if (!draggable) continue;
         socket->Remove(draggable);
-        if (Ref<ZDEFoodItem> food = draggable ? draggable->Owner().Get<ZDEFoodItem>() : nullptr;
-            food && food->destroyForever) {
-            Destroy(&food->Owner());
-            continue;
-        }
         std::vector<Ref<ZDDraggableObject>> carried;
         if (draggable) draggable->Owner().AllBelow(carried);
         for (const Ref<ZDDraggableObject>& each : carried)

@@ -42,6 +42,7 @@ void ZDEFoodItem::Wake() {
         draggableObject->OnDestroyEvent.Add(this, &ZDEFoodItem::HandleLeavesPlay);
         draggableObject->socketIgnoreInterogations.Add(this, &ZDEFoodItem::IsTooRawFor);
         draggableObject->bonusOrderWhenHeld = 200;
+        if (destroyForever) draggableObject->startSocket = ZDDraggableObject::HasNoHome;
     }
     if (Ref<SpriteRenderer> main = MainSprite(); main && foodSprites.empty() && foodSceneObjects.empty())
         foodSprites.push_back(main->sprite);
@@ -157,13 +158,12 @@ void ZDEFoodItem::Leave(bool silent) {
     Reset(0);
     if (draggableObject) draggableObject->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->Discard(draggableObject);
-    if (destroyForever) Destroy(&Owner());
-    else if (draggableObject) draggableObject->DestroyMe();
+    if (draggableObject) draggableObject->DestroyMe();
+    else if (destroyForever) Destroy(&Owner());
     else DestroyMe();
 }
 
 void ZDEFoodItem::HandleLeavesPlay(Object*) {
-    if (destroyForever) Destroy(&Owner());
     StopRoutines();
     isCooking = false;
     if (respawnFull) return Reset(0);

@@ -53,6 +53,8 @@ void ZDESprout::Start() {
         crop.OnPointerDown.AddOnce(this, &ZDESprout::HandlePointerDownCrop);
     });
     if (CanBeRemoved()) OpenRemoveButton();
+    if (allGrown && !isDead)
+        CallLater(&ZDESprout::Dying, dyingTime);  // after a load, too, or its fruit would hang there
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDESprout::Rest);
 }
 

@@ -13,7 +13,7 @@ void ZDESewingDoll::OnEnabled() {
 void ZDESewingDoll::SpawnDoll() {
     if (!doll) return;
     Ref<ZDDraggableObject> cloth = Owner().Get<ZDDraggableObject>(),
-                           toy = Stocks::Another(doll->Owner()).Get<ZDDraggableObject>();
+                           toy = Stocks::Another(doll->Owner(), nullptr).Get<ZDDraggableObject>();
     toy->SetWorldPosition(WorldPosition());
     toy->SetActive(true);
     Ref<ZDSocket> socket = Kit::SocketOf(*this);
@@ -22,9 +22,8 @@ void ZDESewingDoll::SpawnDoll() {
     if (!socket || !socket->Receive(toy, &temp)) toy->BeginDrop();
 }
 
-void ZDESewingDoll::Unpick(Object* toy) {
-    if (Active()) return Destroy(&dynamic_cast<Component&>(*toy).Owner());
-    // It was saved when the cloth still hid inside its toy.
+void ZDESewingDoll::Unpick(Object*) {
+    if (Active()) return;
     Place().SetParent(nullptr);
     doll->SetActive(false);
     doll->Place().SetParent(&Place());

@@ -4,6 +4,7 @@
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/spawners/ZDConstantSpawner.h"
 
 namespace {
 template <class F> void ForEachThing(const SceneObject& content, F use) {
@@ -12,6 +13,14 @@ template <class F> void ForEachThing(const SceneObject& content, F use) {
     for (const Ref<ZDDraggableObject>& thing : things)
         if (Ref<ZDIdentifier> identifier = thing->Owner().Get<ZDIdentifier>(); identifier && identifier->ID != 0)
             use(*thing, identifier->ID);
+}
+
+/// Places that fill themselves move nowhere, and go by the first thing that they hand out.
+template <class F> void ForEachSupply(const SceneObject& content, F use) {
+    std::vector<Ref<ZDConstantSpawner>> supplies;
+    content.AllBelow(supplies, Inactive::Include);
+    for (const Ref<ZDConstantSpawner>& supply : supplies)
+        if (!supply->blueprintsToSpawn.empty()) use(*supply, supply->blueprintsToSpawn.front());
 }
 
 template <class Tag, class Type>
@@ -34,9 +43,16 @@ void TodaysMarks::Note(const SceneObject& builtContent) {
             today.pileColor = pile->selectedColor;
         }
     });
+    ForEachSupply(builtContent, [&](const ZDConstantSpawner& supply, int32_t kind) {
+        waitsForOld.try_emplace(kind, supply.spawnAfterOldDestroyed);
+    });
 }
 
 void TodaysMarks::Renew(const SceneObject& savedContent) const {
+    ForEachSupply(savedContent, [&](ZDConstantSpawner& supply, int32_t kind) {
+        if (auto found = waitsForOld.find(kind); found != waitsForOld.end())
+            supply.spawnAfterOldDestroyed = found->second;
+    });
     ForEachThing(savedContent, [&](ZDDraggableObject& thing, int32_t id) {
         auto found = marks.find(id);
         if (found == marks.end()) return;

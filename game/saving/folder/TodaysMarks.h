@@ -8,7 +8,8 @@
 
 /// By what machines know a thing, where it fits, what it piles up with, and how it sounds: a saved room holds that as
 /// it was when the thing was first built, and today's content may say more. Play takes away none of it, and changes
-/// only how a thing lies in a socket that it fits: that stays as it was saved.
+/// only how a thing lies in a socket that it fits: that stays as it was saved. The same goes for whether a place gets a
+/// new thing while the old one is out.
 class TodaysMarks {
 public:
     void Note(const SceneObject& builtContent);
@@ -25,5 +26,6 @@ private:
         float pileReach = 0;
         Color pileColor;
     };
-    std::unordered_map<int32_t, Marks> marks;  // by identifier
+    std::unordered_map<int32_t, Marks> marks;       // by identifier
+    std::unordered_map<int32_t, bool> waitsForOld;  // by the first kind that a place hands out
 };

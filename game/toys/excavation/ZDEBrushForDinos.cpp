@@ -1,4 +1,5 @@
 #include "game/toys/excavation/ZDEBrushForDinos.h"
+#include <array>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -18,9 +19,18 @@ Transform& ZDEBrushForDinos::Picture() { return Draggable()->Sprites()->Place();
 
 void ZDEBrushForDinos::Start() { defaultRotation = Picture().Angles(); }
 
+Ref<ZDEDinoBones> ZDEBrushForDinos::BoneUnderBristles() const {
+    constexpr Vec2 Bristles{0.6f, 0.4f};
+    std::array<Ref<Collider>, 32> hits;
+    Physics::OverlapBox(WorldPosition() + Vec2{0, Bristles.y / 2}, Bristles, LayerMask::Of(PhysicsLayer::L_INTERACTIVE),
+                        hits);
+    for (const Ref<Collider>& hit : hits)
+        if (Ref<ZDEDinoBones> bone = hit ? hit->Owner().Get<ZDEDinoBones>() : nullptr) return bone;
+    return nullptr;
+}
+
 void ZDEBrushForDinos::OnPointerHold(Object*, Vec2) {
-    RayHit hit = Physics::Ray(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
-    Ref<ZDEDinoBones> bone = hit.collider ? hit.collider->Owner().Get<ZDEDinoBones>() : nullptr;
+    Ref<ZDEDinoBones> bone = BoneUnderBristles();
     if (!bone) return Rest();
     if (bone->hasBeenWashed || hasBeenCalled) return;
     hasBeenCalled = true;

@@ -3,7 +3,8 @@
 
 class ZDEDinoBones;
 
-/// A brush that rocks to and fro and cleans a bone, step by step, while its origin is held over it.
+/// A brush that rocks to and fro and cleans a bone, step by step, while its bristles are held over it. Its origin is
+/// their tip.
 class ZDEBrushForDinos : public ZDInteractive {
 public:
     Ref<AudioClip> brushingSound;
@@ -18,6 +19,7 @@ protected:
 
 private:
     Transform& Picture();
+    Ref<ZDEDinoBones> BoneUnderBristles() const;
     void StopBrushing();
     void Rest();
     Routine CleanDinoBone(Ref<ZDEDinoBones> bones);

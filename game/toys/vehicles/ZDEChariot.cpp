@@ -7,7 +7,7 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/motion/ZDERepelObject.h"
 #include "game/core/objects/PhysicsLayer.h"
-#include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
@@ -30,7 +30,7 @@ void ZDEChariot::OnGroundDroped(Object* sender, const Collision&) {
 void ZDEChariot::OnGroundPlaced(Object*, Collider* surface) {
     Halt();
     Ref<PolygonCollider> ground = surface->Owner().Get<PolygonCollider>();
-    if (!ground || Owner().Above<ZDSocket>() || ZDSharing::Instance().beforeSave) return;
+    if (!ground || Kit::SocketOf(*this) || ZDSharing::Instance().beforeSave) return;
     if (!StandsAgainstObstacle()) StartRoutine(YTrot(ground));
 }
 

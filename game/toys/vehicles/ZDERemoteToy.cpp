@@ -101,7 +101,7 @@ void ZDERemoteToy::TurnOff(bool forceDrop) {
     myController->HideIn(Place());
     flying = false;
     ZDCameraManager::Instance()->onPointerDown.Remove(this, &ZDERemoteToy::TouchedAnywhere);
-    if (Owner().Above<ZDSocket>() || myToy->isMoving || Stands()) return;
+    if (Kit::SocketOf(*this) || myToy->isMoving || Stands()) return;
 
     myToy->Physics()->SetKinematic(false);
     myToy->UpdateSorting(ZDUtilities::GetOrderByY(Bounds().Min().y), SpriteLayer::S_INTERACTIVE);

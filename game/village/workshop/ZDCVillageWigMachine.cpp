@@ -86,7 +86,7 @@ void ZDCVillageWigMachine::PlaceWig() {
     Ref<ZDEHat> wig = Kit::At(wigs, currentIndex);
     if (Ref<ZDSocket> head = doll && wig ? doll->socketData.hat : nullptr) {
         if (TakeIntoStock(*head)) StrikeOff(currentIndex);
-        else wig = Stocks::Another(wig->Owner()).Get<ZDEHat>();  // or four bare heads would empty the machine
+        else wig = Stocks::Another(wig->Owner(), nullptr).Get<ZDEHat>();  // or four bare heads would empty the machine
         wig->Place().SetParent(nullptr);
         wig->SetActive(true);
         Kit::MoveToSocket(wig->Draggable(), head);

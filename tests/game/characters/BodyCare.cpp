@@ -280,6 +280,17 @@ TEST_F(BodyCare, AMouthHoldsOneThermometerAndLosesItInBed) {
     }
 }
 
+// Painted animals have mouths, too, but no save could keep what sticks to them.
+TEST_F(BodyCare, PetsTakeAThermometerAndPaintedAnimalsDoNot) {
+    Ref<ZDDraggableObject> thermometer = Put("Thermometer", {60, 1});
+    Ref<ZDHovering> painted = Put<ZDHovering>("AnimalMouth", {57, 4}),
+                    pets = Put("Biscuit", {50, 1})->Owner().Below<ZDHovering>();
+    for (auto [mouth, isTaken] : {std::pair{painted, false}, {pets, true}}) {
+        Release(Use(*thermometer, mouth->WorldPosition()));
+        EXPECT_EQ(thermometer->Place().Parent() == &mouth->Place(), isTaken) << isTaken;
+    }
+}
+
 TEST_F(BodyCare, OnlyABabyUsesADiaperAndItComesBackClean) {
     Ref<ZDDraggableObject> diaper = Put("Diaper", {60, 1});
     auto picture = [&] { return diaper->Sprites()->MainSprite()->sprite->name; };

@@ -196,6 +196,26 @@ TEST_F(Regions, ADishKeepsNothingOffItsCupboard) {
     EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &rim);
 }
 
+// Perfume touches the clothes and the hand that hangs before them; food is poured into a bowl from which a dog eats.
+TEST_F(Regions, WhatAThingIsUsedOnUnderTheFingerComesFirst) {
+    ZDSocket &clothes = SleepingSocket("Clothes", {30, 5}, {2, 2}, "Default\\CharOutfit"),
+             &hand = SleepingSocket("Hand", {31, 4.5f}, {1, 1}, "Default\\CharLeftHand");
+    ZDHovering &bowl = Mouth("Bowl", {34, 5}, "Pets\\FoodBowl"),
+               &muzzle = Mouth("Muzzle", {34, 5}, "Animals\\AnimalMouth", &SceneObject::Create("Dog", root));
+    ZDDraggableObject& thing = SleepingThing("Thing", 25, 0.5f);
+    thing.socketTags = {{clothes.socketTag, {}, 0, true}, {hand.socketTag, {}}};
+    thing.hoverTags = {{.hoverTag = bowl.hoverTag}};
+    for (ZDSocket* socket : {&clothes, &hand}) socket->SetActive(true);
+    thing.SetActive(true);
+    hand.SetSortingOrder(9), muzzle.SetSortingOrder(9);
+    const std::vector<Ref<ISensitive>> doll{&clothes, &hand}, meal{&bowl, &muzzle};
+    for (const auto& [finger, regions, winner] : {std::tuple{Vec2{30, 4.5f}, &doll, &clothes.Owner()},
+                                                  {{31.2f, 4.5f}, &doll, &hand.Owner()},
+                                                  {{34, 5}, &meal, &bowl.Owner()},
+                                                  {{35, 5}, &meal, &bowl.Owner()}})
+        EXPECT_EQ(&ISensitive::GetSensitive(&thing, finger, *regions)->Owner(), winner) << finger.x;
+}
+
 // Held by its end, a loaf hangs over a plate that stands before two people. The finger points at who is to have it.
 TEST_F(Regions, AHandUnderTheFingerComesFirst) {
     struct Case {

@@ -1,5 +1,6 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDClickSpawnerSaver.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
@@ -121,6 +122,30 @@ TEST_F(Spawners, FillTheirPlacesAgain) {
     EXPECT_EQ(InPool(spawner), 1);
 }
 
+// A rack gets a new thing in place of one that somebody keeps, unless it waits for that very one.
+TEST_F(Spawners, MakeUpForWhatIsKeptOrWaitForIt) {
+    for (bool waitsForOld : {false, true}) {
+        SceneObject& rack = Asleep("Rack");
+        Fill(rack, {7});
+        auto& spawner = rack.Add<ZDConstantSpawner>();
+        spawner.spawnAfterOldDestroyed = waitsForOld;
+        SceneObject& spot = SceneObject::Create("Spot", &rack);
+        spot.Place().SetPosition({25, 4});
+        spawner.spawnTargets = {&spot.Place()};
+        rack.SetActive(true);
+        Step(10);
+        Ref<ZDDraggableObject> kept = spot.Below<ZDDraggableObject>();
+        ASSERT_TRUE(kept);
+        kept->Place().SetParent(&root->Place());
+        Step(400 * 60);
+        EXPECT_EQ(spot.Place().Children().size(), waitsForOld ? 0u : 1u);
+        kept->DestroyMe();
+        Step(10);
+        EXPECT_EQ(spot.Place().Children().size(), 1u);
+        DestroyNow(&rack);
+    }
+}
+
 TEST_F(Spawners, WaitBeforeTheyTakeWhatSleepsElsewhere) {
     ZDDraggableObject& pear = SleepingThing("Pear", 40, 1);
     pear.Owner().Get<ZDIdentifier>()->ID = 8;
@@ -222,6 +247,20 @@ TEST_F(Spawners, BringThingsBackIntoTheirHolder) {
     EXPECT_TRUE(apple.Sprites()->Active());
     EXPECT_NEAR(apple.WorldPositionX(), 40, 3);
     EXPECT_LT(apple.WorldPositionY(), 0.1f);
+}
+
+// Or all of them would come to lie where the first one began.
+TEST_F(Spawners, BringNothingBackThatWasMadeInPlay) {
+    ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
+    Step(5);
+    Ref<ZDDraggableObject> another = Stocks::Another(ball.Owner(), nullptr).Get<ZDDraggableObject>();
+    another->SetWorldPosition({30, 0.5f});
+    Step(5);
+    ASSERT_TRUE(another->Active());
+    another->DestroyMe(), ball.DestroyMe();
+    Step(32 * 60);
+    EXPECT_FALSE(another);
+    EXPECT_TRUE(ball.Sprites()->Active());
 }
 
 // What lay in the depth of the floor, or hung on a wall, does not fall to its front edge.

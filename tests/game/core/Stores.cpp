@@ -127,7 +127,7 @@ TEST_F(Stores, NeitherTimeNorAPauseChangesWhatLiesAbout) {
             EXPECT_TRUE(things[i] && things[i]->Active() && (things[i]->WorldPosition() - spots[i]).Length() < 0.3f)
                 << (things[i] ? PathOf(*things[i]) : "something") << " has moved or gone";
         FrameLoop::Step(150 * 60);
-        EXPECT_LE(thingsButDolls().size(), things.size() + 12) << place;
+        EXPECT_LE(thingsButDolls().size(), things.size() + (place == std::string("4_Fairy") ? 12 : 0)) << place;
         TearDown();
     }
 }
