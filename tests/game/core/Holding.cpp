@@ -403,6 +403,24 @@ TEST_F(Holding, WhoIsPressedAndNotCarriedLooksForNoOtherPlace) {
     EXPECT_GT(std::abs(doll.WorldPositionX() - place.x), 0.75f) << "she hides the ball after all";
 }
 
+// A marble that hangs wholly below the shelf's edge would belong to the floor, and be lost behind the shelf.
+TEST_F(Holding, WhatIsPressedAndLetGoALittleLowerStaysOnItsShelf) {
+    SceneObject& shelf = Shelf("Shelf", 26, 32, 4);
+    ZDDraggableObject& marble = Thing("Marble", 29, 4, {0.2f, 0.2f});
+    marble.BeginDrop();
+    Step(60);
+    ASSERT_EQ(marble.Place().Parent(), &shelf.Place());
+    const Vec2 place = marble.WorldPosition(), finger{29, 4.1f}, lower{29, 3.82f};
+    Press(finger), Step(30), Move(finger, lower);
+    ASSERT_LT(marble.WorldPositionY(), place.y - 0.2f) << "the finger takes it along";
+    Lift(lower);
+    Step(1);
+    EXPECT_EQ(marble.Place().Parent(), &shelf.Place()) << "also while it glides back";
+    Step(60);
+    EXPECT_EQ(marble.Place().Parent(), &shelf.Place());
+    EXPECT_LT((marble.WorldPosition() - place).Length(), 0.02f);
+}
+
 // However long it lasts, and although a child's finger trembles, a press is a tap until the finger has moved. The thing
 // stays where it is, also in a socket.
 TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {

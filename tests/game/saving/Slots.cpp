@@ -175,7 +175,7 @@ TEST_F(Slots, WhoWasPutAsideStaysSoAndIsNotPickedByItself) {
     older->Set("a", ToBytes("x"), true);
     aside->Set("a", ToBytes("y"), true);
     aside->LastWrite = older->LastWrite + Date::Second;
-    aside->SetAside(true);
+    aside->SetAside();
     backEnd.SetValue(nullptr);
     std::shared_ptr<SaveSlot> found;
     ASSERT_TRUE(Restart().TryGetSlot(aside->SlotId, found));

@@ -5,14 +5,16 @@
   older      the server goes on from an older copy of its folder
   elsewhere  a child is deleted on a second device, and a grown-up brings it back
   full       the bin works on a full disk
+  busy       the bin works while the cloud is still busy with that child, or with the list
 """
 import os
 import pathlib
 import resource
 import shutil
 import signal
+import threading
 
-from cloud import Device, serve
+from cloud import Device, blocks, serve, slot_server
 from story import Player, demand, tell
 
 CHILDREN = ['Eva', 'Ida', 'Tom']
@@ -46,6 +48,12 @@ def three_children(folder, server):
     return device
 
 
+def in_cloud(server, family):
+    """The children whom the server has under that family's name."""
+    slots = [blocks(path) for path in (server.folder / slot_server.file_name(family)).glob('*.json')]
+    return sorted(name for name in [*CHILDREN, 'Lea'] for slot in slots if f'"{name}"' in slot)
+
+
 def pass_gate(device, *lines):
     device.do(*lines, 'step 40')
     device.picture('gate')
@@ -72,10 +80,27 @@ def family(root):
     demand(sorted(device.open_slots()), ['Eva', 'Lea'], 'under another family\'s name: who plays, and theirs')
     device.picture('aside')
     demand(put_away(device) == rooms, True, 'the rooms of those who left the screen are as they were')
+    device.do('tap NewSlot', 'step 40')
+    demand([device.shows(f'Faces/{face}') for face in ('frog', 'tiger', 'lion', 'cat')], [True, True, False, False],
+           'the faces of those who left the screen are free')
+    device.do('back', 'step 2', 'back', 'step 2')
+    device.collect_gift(6)
+    device.sync()
+    demand(in_cloud(server, 'Tal'), ['Lea'], 'in the other family\'s account')
+    device.quit()
+    device = log_in(folder, server, 'Brg')
+    demand((device.open_slots(), in_cloud(server, 'Brg'), device.shows('Panel/BringBack')), (['Eva'], [], True), 'under a name that nobody has')
     device.quit()
     device = log_in(folder, server, 'Berg')
     demand(sorted(device.open_slots()), CHILDREN, 'under their own name')
     demand((put_away(device) == rooms, device.shows('Panel/BringBack')), (True, True), 'their rooms, and a way back for Lea')
+    demand((device.day(), in_cloud(server, 'Berg'), device.dirty().count(True)), (6, CHILDREN, 0), 'what was played under the wrong name')
+    device.quit()
+
+    device = log_in(folder, server, 'Bergmann')
+    device.open_slots()
+    pass_gate(device, 'tap Panel/BringBack')
+    demand(in_cloud(server, 'Bergmann'), sorted([*CHILDREN, 'Lea']), 'a grown-up has moved all to a new name')
 
 
 def older(root):
@@ -87,10 +112,16 @@ def older(root):
     device.sync()
     device.quit()
     shutil.copytree(folder / 'server', folder / 'backup')
+    device = log_in(folder, server, 'Berg')
+    device.collect_gift(4)
+    device.sync()
+    device.quit()
     device = three_children(folder, server)
     rooms = put_away(device)
     server.folder = folder / 'backup'
-    demand(sorted(device.open_slots()), ['Eva', 'Ida'], 'the old copy does not know Tom')
+    names = device.open_slots()
+    demand(sorted(names), ['Eva', 'Ida'], 'the old copy does not know Tom')
+    demand(device.text(f'Card{names.index("Ida") + 1}/Days'), '4/7', 'the gifts of Ida, whose copy there is older')
     device.do('back', 'step 2')
     server.folder = folder / 'server'
     demand((sorted(device.open_slots()), put_away(device) == rooms), (CHILDREN, True), 'with the newer folder')
@@ -138,5 +169,67 @@ def full(root):
     demand((device.shows('Card2'), len(put_away(device)) < len(rooms), device.shows('FullDisk')), (False, True, False), 'after the bin')
 
 
+def busy(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = three_children(folder, server)
+
+    def silence(*paths):
+        """Until the answer is set."""
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answer if path not in paths or answering.wait(60) else b''
+        return answering
+
+    def play(card, name):
+        device.do(f'tap {card}/Pick')
+        device.wait(name, lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == name)
+        device.reach_title()
+
+    def delete(name=None):
+        """That child, or one who is not playing."""
+        device.do('tap SlotButton', 'step 40')
+        names = device.names()
+        card = names.index(name) if name else 1
+        device.do(f'tap Card{card + 1}/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
+        device.type_year()
+        return names[card]
+
+    answering = silence('/api/DeleteSlot', '/api/ListSlots')
+    kept = delete()
+    device.do('back', 'step 4', 'tap SlotButton', 'step 40')
+    play(f'Card{device.names().index(kept) + 1}', kept)
+    answering.set()
+    device.settle()
+    device.quit()
+    device = log_in(folder, server, 'Berg')
+    demand((device.text('SlotButton/Name'), sorted(device.open_slots())), (kept, CHILDREN), 'picked after all, during its deletion')
+    device.do('back', 'step 2')
+
+    left = [*CHILDREN]
+    for waiting in '/api/UploadSlot', '/api/ListSlots':
+        answering = silence(waiting)
+        gone = None
+        if 'Upload' in waiting:  # of the child who has just played
+            gone = device.text('SlotButton/Name')
+            device.collect_gift(3)
+            device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
+            device.wait('the upload', lambda: server.requests[-1] == waiting)
+            device.do('tap SlotButton', 'step 40')
+            play('Card2', device.names()[1])
+        gone = delete(gone)
+        left.remove(gone)
+        answering.set()
+        device.settle()
+        device.do('step 60', 'back', 'step 2')
+        device.settle()
+        for start in False, True:
+            if start:
+                device.quit()
+                device = log_in(folder, server, 'Berg')
+            demand((sorted(device.open_slots()), in_cloud(server, 'Berg'), len(device.dirty())), (left, left, len(left)),
+                   f'without {gone}, deleted during {waiting}')
+            device.do('back', 'step 2')
+
+
 if __name__ == '__main__':
-    tell(family, older, elsewhere, full)
+    tell(family, older, elsewhere, full, busy)

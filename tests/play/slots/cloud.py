@@ -98,6 +98,9 @@ class Device(Player):
         """The names on the cards, once the cloud's list has come. A name that nobody has chosen is not shown."""
         self.do('room MainMenu', 'step 5', 'tap SlotButton', 'step 40')
         self.settle()
+        return self.names()
+
+    def names(self):
         cards = [thing['path'] for thing in self.do('find Cards/Card') if thing['active'] and thing['path'].endswith('/Face')]
         return [self.text(card.removesuffix('Face') + 'Name') for card in cards]
 
@@ -107,10 +110,13 @@ class Device(Player):
         self.settle()
 
     def answer_gate(self):
+        self.type_year()
+        self.settle()
+
+    def type_year(self):
         for digit in '1980':
             self.press(f'Board/Key{digit}')
         self.do('step 80')
-        self.settle()
 
     def collect_gift(self, day):
         self.do(f'call CurrentDay ScriptableIntValue SetValue {day}')

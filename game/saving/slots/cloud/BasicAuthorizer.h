@@ -9,6 +9,7 @@ public:
         : _username(std::move(username)), _password(std::move(password)) {}
 
     void AddHeaderInfo(engine::WebRequest& request) const override;
+    std::string Account() const override { return _username; }
 
 private:
     std::string _username, _password;

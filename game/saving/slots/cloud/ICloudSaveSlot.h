@@ -19,4 +19,6 @@ struct ICloudSaveSlot {
     virtual void Delete(const std::string& key) = 0;
 
     virtual Task<> DeleteSelfAsync() = 0;
+
+    virtual std::string Account() const { return {}; }  // the login under which the server keeps it
 };

@@ -24,6 +24,7 @@ struct ICloudSlotController {
     virtual Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) = 0;
     /// Null when the server has none of that name.
     virtual Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) = 0;
+    virtual std::string Account() const { return {}; }  // the login; nameless where there is only one
     /// False when the server had to leave slots out of the last list. Those that are missing are not deleted.
     virtual bool IsListWhole() const { return true; }
     /// Grows with every answer, which tells a slow server from a silent one.

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 namespace engine {
 struct WebRequest;
 }
@@ -7,4 +9,5 @@ struct WebRequest;
 struct IWWWAuthorizer {
     virtual ~IWWWAuthorizer() = default;
     virtual void AddHeaderInfo(engine::WebRequest& request) const = 0;
+    virtual std::string Account() const { return {}; }
 };

@@ -23,6 +23,7 @@ public:
     Task<> LoadDataAsync(CancelToken token);
     Task<bool> SaveDataAsync() override;
     Task<> DeleteSelfAsync() override;
+    std::string Account() const override { return _slotController->Account(); }
 
 private:
     std::shared_ptr<WebSlotController> _slotController;

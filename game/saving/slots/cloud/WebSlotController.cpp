@@ -6,6 +6,8 @@
 #include "game/saving/slots/cloud/IWWWAuthorizer.h"
 #include "game/saving/slots/cloud/WebSlot.h"
 
+std::string WebSlotController::Account() const { return _authorizer->Account(); }
+
 WebPart WebSlotController::TextPart(std::string name, std::string_view text) {
     return {.name = std::move(name), .content = SaveSystem::ToBytes(text)};
 }

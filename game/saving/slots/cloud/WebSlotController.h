@@ -36,6 +36,7 @@ public:
     Task<CloudSlotList> GetSlotsAsync(CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) override;
+    std::string Account() const override;
     bool IsListWhole() const override { return isListWhole; }
     int Answers() const override { return answers; }
 

@@ -34,6 +34,10 @@ static std::optional<Bytes> ReadBlock(const std::string& path) {
 
 bool SaveSlot::HasRecord() const { return Files::FileExists(Files::Join(_slotDirectory, RecordFileName)); }
 
+bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
+    return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
+}
+
 bool SaveSlot::TryGet(const std::string& key, Bytes& bytes) const {
     std::optional<Bytes> stored = ReadBlock(PathOf(key));
     bytes = stored.value_or(Bytes());
@@ -84,19 +88,29 @@ void SaveSlot::KeepAside(const SlotBlocks& blocks) const {
 
 void SaveSlot::MarkUnsent() {
     IsAside = false;
+    Account.clear();
     IsDirty = true;
     ++changes;
     WriteRecord(LastWrite);
 }
 
-void SaveSlot::SetAside(bool aside) {
-    if (std::exchange(IsAside, aside) != aside) WriteRecord(LastWrite);
+void SaveSlot::SetAside() {
+    if (!std::exchange(IsAside, true)) WriteRecord(LastWrite);
+}
+
+void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
+    if (!IsAside && Account == cloud.Account()) return;
+    IsAside = false;
+    Account = cloud.Account();
+    WriteRecord(LastWrite);
 }
 
 void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
     SyncedSlotName = cloud.SlotName();
     LastSynchronizedChangeTag = cloud.ChangeTag();
     IsDirty = staysDirty;
+    IsAside = false;
+    Account = cloud.Account();
     WriteRecord(staysDirty ? LastWrite : cloud.ModificationDate());
 }
 
@@ -129,7 +143,7 @@ void SaveSlot::MarkDirty() {
 
 void SaveSlot::WriteRecord(Date time) {
     Files::CreateFolder(_slotDirectory);
-    StoredSlotData record{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside};
+    StoredSlotData record{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account};
     Files::Replace(Files::Join(_slotDirectory, RecordFileName), Json::Write(record, true));
     LastWrite = time;
 }
@@ -141,5 +155,6 @@ void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {
     type.Field("IsDirty", &StoredSlotData::IsDirty);
     type.Field("LastWriteBinary", &StoredSlotData::LastWriteBinary);
     type.Field("IsAside", &StoredSlotData::IsAside);
+    type.Field("Account", &StoredSlotData::Account);
 }
 template struct Registered<StoredSlotData>;

@@ -13,6 +13,7 @@ struct StoredSlotData {
     bool IsDirty = false;
     int64_t LastWriteBinary = 0;  // see Date::ToBinary
     bool IsAside = false;
+    std::string Account;
 
     static void Describe(TypeBuilder<StoredSlotData>& type);
 };
@@ -32,10 +33,15 @@ public:
     bool IsDirty = false;                   // has changes that the cloud lacks
     Date LastWrite;
     bool IsAside = false;  // the cloud's list lacks it: kept whole with its rooms, and not shown
+    std::string Account;   // the login under which the cloud has it; empty when any may get it
 
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
 
     bool WasSynced() const { return !SyncedSlotName.empty(); }
+    bool MayGoTo(const std::string& account) const { return Account.empty() || Account == account; }
+    /// The cloud's version is another one, and would replace something newer: changes that were not sent, or all that
+    /// came since the server's folder was copied, when it goes on from that copy.
+    bool ConflictsWith(const ICloudSaveSlot& cloud) const;
     bool HasRecord() const;                       // without one it is forgotten when the program ends
     int Revision() const { return revision; }     // grows with every change of a block
     int DirtyChanges() const { return changes; }  // grows with every change that makes it dirty
@@ -48,8 +54,9 @@ public:
     void Reset();
     /// Keeps the copy that lost against the other one in the slot's folder, in place of the last such copy.
     void KeepAside(const SlotBlocks& blocks) const;
-    void MarkUnsent();  // the cloud has lost it, and gets it again
-    void SetAside(bool aside);
+    void MarkUnsent();  // the cloud has lost it, or the family has a new name there: it gets it again
+    void SetAside();
+    void SetFound(const ICloudSaveSlot& cloud);  // the cloud knows it
 
     /// `staysDirty`: something was written while the upload was on its way.
     void SetSynced(const ICloudSaveSlot& cloud, bool staysDirty = false);

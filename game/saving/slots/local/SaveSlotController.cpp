@@ -29,6 +29,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
         slot->IsDirty = record.IsDirty;
         slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
         slot->IsAside = record.IsAside;
+        slot->Account = record.Account;
     } catch (const std::exception& error) {
         Log::Error("The save slot " + folder + " gets a new record: " + error.what());
         slot->MarkDirty();

@@ -14,7 +14,8 @@ public:
     Event<> OnRefused;  // the disk is full
 
     Ref<IVisibilityController> VisibilityController() const;
-    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all);  // each child has an animal of its own
+    /// Each child on the slot screen has an animal of its own.
+    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& shown);
     void Close();
 
 protected:

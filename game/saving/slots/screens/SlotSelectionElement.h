@@ -26,7 +26,7 @@ private:
     Ref<Label> _timeText;
     Ref<Button> _button, _removeButton, _editButton;
     Ref<SceneObject> _activeSceneObject;
-    Ref<SceneObject> _conflictSceneObject;  // both copies have changed
+    Ref<SceneObject> _conflictSceneObject;  // the cloud's copy would replace something newer
     Ref<SceneObject> _cloudSceneObject;     // optional: the cloud has a copy, and there is no conflict
 
     void Pick() { Clicked.Raise(this); }

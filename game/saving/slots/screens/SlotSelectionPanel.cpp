@@ -47,6 +47,7 @@ void SlotSelectionPanel::Close() {
 }
 
 auto SlotSelectionPanel::Current() const -> Local { return _saveSlotVar->Value(); }
+bool SlotSelectionPanel::IsShown(const Local& slot) const { return !slot->IsAside || slot == Current(); }
 
 Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
     std::shared_ptr<SaveSlotController> device = _saveSlotController->Value();
@@ -61,18 +62,21 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
         if (error.status == 401 && IsAlive()) _refusedLogin->Show();
         throw;
     }
-    SyncUtilities::NoticeNewCloud(device->GetSlots(), listing.Result());
-    const bool isWhole = CloudSlotControllerVar::Require(_cloudSlotController->Value()).IsListWhole();
+    const ICloudSlotController& server = CloudSlotControllerVar::Require(_cloudSlotController->Value());
+    const bool isWhole = server.IsListWhole();
+    const std::string account = server.Account();
+    SyncUtilities::NoticeNewCloud(device->GetSlots(), listing.Result(), account);
     const SaveSlotList missing = SyncUtilities::GetDeletedSlots(device->GetSlots(), listing.Result());
     bool isOutdated = false;
     for (const Local& slot : missing) {
-        if (slot->IsDirty) {  // its changes exist nowhere else
+        const bool isOurs = slot->MayGoTo(account);
+        if (isOurs && slot->IsDirty) {  // its changes exist nowhere else
             Task<> sending = Operate(&SlotSelectionPanel::SendAsync, slot);
             co_await sending;
             if (token.IsCancelled()) co_return;
             isOutdated = true;
-        } else if (isWhole && slot != Current()) {
-            Log::Try([&] { slot->SetAside(true); }, this);
+        } else if (isWhole && !(isOurs && slot == Current())) {
+            Log::Try([&] { slot->SetAside(); }, this);
             Log::Info("Put aside " + slot->SlotId);
         }
     }
@@ -101,7 +105,7 @@ void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const Cl
     JoinSlots(cloudSlots, pairs);
     std::ranges::stable_partition(pairs, [this](const auto& pair) { return pair.first == Current(); });
     for (const auto& [local, cloud] : pairs)
-        if (!local->IsAside) CreateEntry(local, cloud);
+        if (IsShown(local)) CreateEntry(local, cloud);
     _bringBack->SetActive(std::ranges::any_of(localSlots, &SaveSlot::IsAside));
 }
 
@@ -110,7 +114,7 @@ void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs
         try {
             if (size_t index; TryGetLocalIndex(pairs, cloud->SlotName(), index)) {
                 pairs[index].second = cloud;
-                pairs[index].first->SetAside(false);
+                pairs[index].first->SetFound(*cloud);
                 TrySyncSlot(*pairs[index].first, *cloud);
             } else {
                 pairs.emplace_back(_saveSlotController->Value()->CreateFrom(*cloud), cloud);
@@ -128,7 +132,8 @@ bool SlotSelectionPanel::TryGetLocalIndex(const Pairs& pairs, const std::string&
 }
 
 void SlotSelectionPanel::TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& cloud) {
-    if (&local != Current().get() && !local.IsDirty && local.LastSynchronizedChangeTag != cloud.ChangeTag())
+    if (&local != Current().get() && local.LastSynchronizedChangeTag != cloud.ChangeTag() &&
+        !local.ConflictsWith(cloud))
         local.CopyFrom(cloud);
 }
 

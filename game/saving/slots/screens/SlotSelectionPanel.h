@@ -19,7 +19,8 @@ class UIPopup;
 /// list has come, the two are matched and the cards are dealt anew.
 ///
 /// Who is missing from the cloud's list may have been deleted on another device; or another family's name was typed, or
-/// the server has an old copy of its folder. So that child is only put aside, until a list names it again.
+/// the server has an old copy of its folder. So that child is only put aside, until a list names it again. Who plays is
+/// shown all the same.
 ///
 /// So a card may stand for another slot after any wait, and the screen may be gone: the operations hold on to slots,
 /// never to cards.
@@ -59,6 +60,7 @@ private:
     int operationsEnded = 0;
 
     Local Current() const;
+    bool IsShown(const Local& slot) const;
     Ref<SlotSelectionElement> EntryOf(const Local& slot) const;
 
     // ---- the list
@@ -80,6 +82,7 @@ private:
     Task<> SendAsync(Local slot);
     Task<> PickAsync(Local slot);
     Task<> DeleteAsync(Local slot);
+    Task<> DeleteInCloudAsync(Local slot, Cloud copy);
     Task<> EditAsync(Local slot);
     Task<> CreateAsync(Local slot);
     Task<> ShowEditorAsync(Local slot);

@@ -84,6 +84,7 @@ Task<> SlotSelectionPanel::PickAsync(Local slot) {
         Log::Info("Syncing " + Current()->SyncedSlotName);
         co_await SyncAsync(Current());
     }
+    if (!_saveSlotController->Value()->TryGetSlot(slot->SlotId, slot)) co_return;  // deleted meanwhile
     co_await _changeSlotLogic->ChangeSlotAsync(slot);
     Close();
 }
@@ -95,19 +96,35 @@ Task<> SlotSelectionPanel::DeleteAsync(Local slot) {
     if (!isWanted) co_return;
 
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
-    if (Cloud cloud = EntryOf(slot)->CloudSlot) {
-        auto notice = Tell(_cloudNotice);  // who leaves has still said yes: this goes on
-        if (_cloudSlotController->IsReachable()) co_await cloud->DeleteSelfAsync();
-        else Log::Info("Internet not reachable, skipping cloud delete.");
-    }
+    if (_cloudSlotController->IsReachable()) co_await DeleteInCloudAsync(slot, EntryOf(slot)->CloudSlot);
+    else if (slot->WasSynced()) Log::Info("Internet not reachable, skipping cloud delete.");
+    if (slot == Current()) co_return;  // who left has picked that child meanwhile
     _saveSlotController->Value()->Delete(slot);
     if (auto entry = EntryOf(slot)) _slotsPool.ReleaseInstance(*entry);
+}
+
+Task<> SlotSelectionPanel::DeleteInCloudAsync(Local slot, Cloud copy) {
+    auto notice = Tell(_cloudNotice);                                  // who leaves has still said yes: this goes on
+    while (_syncSaveBehaviour->IsSyncing(slot)) co_await NextFrame();  // its end would write the child's record again
+    if (copy) {
+        co_await copy->DeleteSelfAsync();
+    } else if (slot->WasSynced()) {  // the list has not come, and would bring the child back
+        try {
+            copy = co_await CloudSlotControllerVar::Require(_cloudSlotController->Value())
+                       .CreateSlotAsync(slot->SyncedSlotName, CancelToken());
+            co_await copy->DeleteSelfAsync();
+        } catch (...) {  // nor will it come from a server that is gone
+            Log::Exception(std::current_exception(), this);
+        }
+    }
 }
 
 Task<> SlotSelectionPanel::ShowEditorAsync(Local slot) {
     Ref<IVisibilityController> editor = _editProfile->VisibilityController();
     editor->SetVisible(true);
-    _editProfile->SetTargetSlot(slot, _saveSlotController->Value()->GetSlots());
+    SaveSlotList shown = _saveSlotController->Value()->GetSlots();
+    std::erase_if(shown, [this](const Local& each) { return !IsShown(each); });
+    _editProfile->SetTargetSlot(slot, shown);
     while (editor && editor->State() != VisiblityState::Invisible) co_await NextFrame();
 }
 

@@ -59,12 +59,17 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
         if (slot->WasSynced()) cloud = co_await server.GetSlotAsync(slot->SyncedSlotName, CancelToken());
         if (cloud) {
             Log::Info("Syncing wit cloud save..");
+            slot->SetFound(*cloud);
             co_return co_await SynchronizeSaveAsync(slot, cloud);
+        }
+        if (!slot->MayGoTo(server.Account())) {
+            Log::Info("The slot belongs to another login.");
+            co_return SyncStatus::NotAuthenticated;
         }
         if (slot->WasSynced()) {
             Task<CloudSlotList> listing = server.GetSlotsAsync(CancelToken());
             co_await listing;
-            SyncUtilities::NoticeNewCloud(_saveSlotController->Value()->GetSlots(), listing.Result());
+            SyncUtilities::NoticeNewCloud(_saveSlotController->Value()->GetSlots(), listing.Result(), server.Account());
         }
         std::string cloudName = slot->WasSynced() ? slot->SyncedSlotName : SyncUtilities::GenerateGUID();
         cloud = co_await server.CreateSlotAsync(cloudName, CancelToken());
@@ -90,7 +95,7 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         co_return SyncStatus::AlreadySynced;
     }
     bool keepsLocal = local->IsDirty;
-    if (hasCloudChanged && local->IsDirty) {
+    if (local->ConflictsWith(*cloud)) {
         if (local == postponedSlot) throw Cancelled();
         keepsLocal = co_await ShowReconciliationAsync(local, cloud);
         if (keepsLocal) local->KeepAside(cloud->Data());

@@ -10,7 +10,7 @@ class SaveSlot;
 class SaveSlotControllerVar;
 
 /// Brings a slot and its cloud copy to the same content, one slot at a time. The side that has changed wins; when
-/// both have, the player is asked.
+/// both have, or the cloud has gone back to an older copy, the player is asked.
 class SyncSaveBehaviour : public Asset {
 public:
     enum class SyncStatus : int32_t { NoInternet, NotAuthenticated, Exception, AlreadySynced, Uploaded, Downloaded };

@@ -24,10 +24,11 @@ SaveSlotList SyncUtilities::GetDeletedSlots(const SaveSlotList& localSlots, cons
     return deleted;
 }
 
-void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
+void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots,
+                                   const std::string& account) {
     if (!cloudSlots.empty()) return;
     for (const auto& slot : GetDeletedSlots(localSlots, cloudSlots))
-        if (!slot->IsDirty) slot->MarkUnsent();
+        if (!slot->IsDirty && slot->MayGoTo(account)) slot->MarkUnsent();
 }
 
 std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name) {

@@ -8,8 +8,8 @@ Task<> MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSave
 /// Those that once had a cloud copy and have none now.
 SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
 /// A cloud that holds nothing at all is a new one, or somebody gave the server another folder. Nobody deleted what it
-/// lacks: all of it is to be sent anew.
-void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
+/// lacks: all of it is to be sent anew, unless another login has it.
+void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots, const std::string& account);
 std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
 std::string GenerateGUID();  // 32 hexadecimal digits, upper case
 }
