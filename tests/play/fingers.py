@@ -136,9 +136,9 @@ class Fingers(Presses):
     def is_doll(self, thing):
         return 'ZDECharacterController' in (self.get(thing['path']) or {'components': []})['components']
 
-    def dolls_on_screen(self):
-        """Those that a finger gets there. Who is out of view is not in the room, and some stand behind ice."""
-        return [thing['path'] for thing in self.play.props(self.room) if self.is_doll(thing) and self.grip(thing)]
+    def dolls_on_screen(self, is_in_view):
+        """Those that a finger gets there. Who is out of view may leave the room, and some stand behind ice."""
+        return [thing['path'] for thing in self.play.props(self.room) if is_in_view(thing['at']) and self.is_doll(thing) and self.grip(thing)]
 
     def all_faults(self, every):
         carried = Counter(thing['path'] for thing in self.play.props(self.room) if thing['carried'])
@@ -148,8 +148,9 @@ class Fingers(Presses):
         for path in toys:
             yield from self.tap_faults(path, every)
         for screen in SCREENS:
-            self.play.do(f'room {self.room} {screen}', 'step 60')
-            for path in self.dolls_on_screen():
+            is_in_view = self.play.look(self.room, screen)
+            self.play.do('step 60')
+            for path in self.dolls_on_screen(is_in_view):
                 if name({'path': path}) not in dolls:
                     dolls.append(name({'path': path}))
                     yield from self.ring_faults(path)
