@@ -18,7 +18,7 @@ FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box
 LEADS_AWAY = {'ZDRoomNavigator', 'ZDCWizardOpenMainScene', 'ZDArrow', 'ZDCFairyOwlStarter'}   # the owl darkens its room for good; see fairy/owl.py
 LEADS_AWAY |= {'TorvaneButton'}                # to a gate for grown-ups
-BY_LOT = ('Icicle', 'TroughCarrot')            # how the names of spots begin that show and hide at random
+BY_LOT = 'Icicle', 'TroughCarrot', 'DarkWindow'  # how the names of spots begin that show and hide at random
 
 # A cart drives off with its door, and the balloon with who boards it; eggs hatch, what was buried is dug out, flowers are picked,
 # a puzzle opens the wardrobe behind it, and a roll of paper ends.
