@@ -152,7 +152,7 @@ class Room:
     """Its walks, each on fresh files."""
 
     def __init__(self, program, scene, name):
-        self.program, self.scene, self.name, self.problems = program, scene, name, []
+        self.program, self.scene, self.name, self.problems, self.places = program, scene, name, [], 0
 
     def walk(self, is_lifted, play):
         with tempfile.TemporaryDirectory(prefix='handed-') as root:
@@ -168,9 +168,13 @@ class Room:
             self.problems += walk.problems
             return results
 
+    def stand(self, walk, every):
+        self.places = len(list(walk.places()))
+        return walk.stand(every)
+
     def faults(self, every):
         """How much was taken, and what another finger did not get rid of."""
-        taken = self.walk(False, lambda walk: walk.stand(every))
+        taken = self.walk(False, lambda walk: self.stand(walk, every))
         again = self.walk(True, lambda walk: walk.repeat([deed for deed, _ in taken]))
         for (deed, _), _ in filter(lambda pair: pair[0][1] != pair[1], zip(taken, again)):
             # Alone: what was played before may have hidden it, or drunk it up.
@@ -193,7 +197,8 @@ def main():
     rooms = [Room(program, wanted.scene, room) for room in rooms]
     with ThreadPoolExecutor(3) as pool:
         taken = sum(pool.map(lambda room: room.faults(wanted.every), rooms))
-    sys.exit(1 if any(room.problems for room in rooms) or not taken else 0)
+    takes = any(room.places for room in rooms)     # in a cave of gems nobody is handed anything
+    sys.exit(1 if any(room.problems for room in rooms) or takes and not taken else 0)
 
 
 if __name__ == '__main__':
