@@ -19,20 +19,21 @@ Transform& ZDEBrushForDinos::Picture() { return Draggable()->Sprites()->Place();
 
 void ZDEBrushForDinos::Start() { defaultRotation = Picture().Angles(); }
 
-Ref<ZDEDinoBones> ZDEBrushForDinos::BoneUnderBristles() const {
+Ref<ZDEDinoBones> ZDEBrushForDinos::MuddyBoneUnderBristles() const {
     constexpr Vec2 Bristles{0.6f, 0.4f};
     std::array<Ref<Collider>, 32> hits;
     Physics::OverlapBox(WorldPosition() + Vec2{0, Bristles.y / 2}, Bristles, LayerMask::Of(PhysicsLayer::L_INTERACTIVE),
                         hits);
     for (const Ref<Collider>& hit : hits)
-        if (Ref<ZDEDinoBones> bone = hit ? hit->Owner().Get<ZDEDinoBones>() : nullptr) return bone;
+        if (Ref<ZDEDinoBones> bone = hit ? hit->Owner().Get<ZDEDinoBones>() : nullptr; bone && !bone->hasBeenWashed)
+            return bone;
     return nullptr;
 }
 
 void ZDEBrushForDinos::OnPointerHold(Object*, Vec2) {
-    Ref<ZDEDinoBones> bone = BoneUnderBristles();
+    Ref<ZDEDinoBones> bone = MuddyBoneUnderBristles();
     if (!bone) return Rest();
-    if (bone->hasBeenWashed || hasBeenCalled) return;
+    if (hasBeenCalled) return;
     hasBeenCalled = true;
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
     StartRoutine(CleanDinoBone(bone));

@@ -19,7 +19,7 @@ protected:
 
 private:
     Transform& Picture();
-    Ref<ZDEDinoBones> BoneUnderBristles() const;
+    Ref<ZDEDinoBones> MuddyBoneUnderBristles() const;
     void StopBrushing();
     void Rest();
     Routine CleanDinoBone(Ref<ZDEDinoBones> bones);
