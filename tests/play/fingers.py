@@ -147,6 +147,8 @@ class Fingers(Presses):
         self.tapped, self.shown, dolls = 0, 0, []
         for path in toys:
             yield from self.tap_faults(path, every)
+        if carried and not self.tapped:
+            yield f'{self.room}: nothing hears a tap'
         for screen in SCREENS:
             is_in_view = self.play.look(self.room, screen)
             self.play.do('step 60')

@@ -57,7 +57,7 @@ def main(program, *locations):
                         faults.append(f'{location}: nobody can feed {owner}')
             game.quit()
     print(f'{fed} animals eat')
-    return '\n'.join(faults) or 0
+    return '\n'.join(faults) or (0 if fed else 'no animal was found')
 
 
 if __name__ == '__main__':

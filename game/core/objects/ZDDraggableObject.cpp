@@ -89,7 +89,9 @@ bool ZDDraggableObject::IsWithSomebody() const {
     return isMoving || (parent && parent->Owner().Above<ZDDraggableObject>());
 }
 
-bool ZDDraggableObject::IsInUse() const { return IsWithSomebody() || HaveASocketParent() || HoldsSomething(); }
+bool ZDDraggableObject::IsInUse() const {
+    return IsWithSomebody() || IsPressed() || HaveASocketParent() || HoldsSomething();
+}
 
 bool ZDDraggableObject::HoldsSomething() const {
     LentList<Ref<ZDSocket>> places;

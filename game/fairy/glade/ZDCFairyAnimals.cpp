@@ -26,7 +26,7 @@ void SetOwnAlpha(const SceneObject& animal, float alpha) {
 bool IsInUse(const SceneObject& animal) {
     Ref<ZDSocket> socket = animal.Below<ZDSocket>();
     Ref<ZDDraggableObject> draggable = animal.Get<ZDDraggableObject>();
-    return (socket && socket->Count() > 0) || (draggable && draggable->isMoving);
+    return (socket && socket->Count() > 0) || (draggable && (draggable->isMoving || draggable->IsPressed()));
 }
 }
 

@@ -50,9 +50,9 @@ def tap(play, room, path, times):
 
 
 def is_covered(play, path):
-    """Mostly, by what has come to rest before it, as the bats do in their window."""
+    """Mostly, by a bat that rests in its window."""
     sight = play.do(f'reach {path}')
-    return sight['behind'] not in (None, path) and sight['free'] <= sight['seen'] / 2
+    return 'BatWindow/' in (sight['behind'] or '') and sight['behind'] != path and sight['free'] <= sight['seen'] / 2
 
 
 def rest(play, room):

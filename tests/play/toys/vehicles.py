@@ -338,19 +338,19 @@ def skates(child):
     # In the middle of a roll it is put into the balloon, flies to the castle, and skates there.
     push(5)
     child.fly('Bo', 'Castle', CASTLE)
-    child.do(f'take {child.spot("Bo", 0, 1.3)}', f'bring {LEFT + 22} 4', f'bring {LEFT + 23.3} 4', 'release', 'step 10')
+    child.do(f'take {child.spot("Bo", 0, 1.3)}', f'bring {LEFT + 24.5} 2.8', f'bring {LEFT + 25.8} 2.8', 'release', 'step 10')
     demand(child.hears('skate-loop'), 'it does not roll abroad')
     child.do('step 90')
-    near(child.y('Bo'), 2.7, 'abroad')
+    near(child.y('Bo'), 1.5, 'abroad')
 
     # After all that its feet still take other shoes, which let it down again.
     child.do('room GPS 0.5', 'step 5')
-    child.demand_whole('Bo', 0.9, LEFT + 23.3)
+    child.demand_whole('Bo', 0.9, LEFT + 25.8)
     child.do('room GPS 0.6', 'step 5')
     child.put('SpareShoes', f'{child.x("Bo") + 3} 0.7')
     child.do('step 60', 'room GPS 0.5', 'step 5')  # the room slides no more on the way, which is short now
     child.give('SpareShoes', 'Bo', 'Shoes')
-    child.demand_whole('Bo', 0.75, LEFT + 23.3)
+    child.demand_whole('Bo', 0.75, LEFT + 25.8)
 
 
 @play(view=0.4)
