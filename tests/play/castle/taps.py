@@ -80,7 +80,7 @@ def faults(room):
         for path in paths:
             before = loops(play)
             tapped += [path] if tap(play, room, path, 10) else []
-            play.do(f'room {room}', 'step 70')  # a tap on the open gate leads next door
+            play.do(f'room {room} 0', 'step 70')    # a tap on the open gate leads next door, and a hall has two tunes
             found += [f'{path} stops {clip}' for clip in (before & going) - loops(play)]
         print(f'{room}: {len(tapped)} props tapped; out of reach: {sorted(set(paths) - set(tapped))}', flush=True)
         found += [] if tapped else ['nothing answers']
