@@ -40,10 +40,17 @@ class Walk:
             return
         self.holds += 1
         thing = name(taken[0])                 # a box may have handed it out
+        if not held and self.is_eaten(thing):  # by an alligator that came by
+            return
         if not held or name(held[0]) != thing:
             yield f'{thing} is taken out of the finger'
         elif held[0]['away'] is None or held[0]['away'] > FURTHEST:
             yield f'{thing} hangs {held[0]["away"]} beside the finger'
+
+    def is_eaten(self, thing):
+        """It is away for a while, and nowhere to be seen."""
+        sprites = self.play.game.ask(f'get {thing}/Look/Sprites')
+        return sprites['ok'] and not sprites['result']['active']
 
     def faults_of(self, thing):
         path, grips = thing['path'], GRIPS if thing['carried'] else GRIPS[:1]
