@@ -71,7 +71,10 @@ bool Cushion::LiesHere(ZDDraggableObject& thing) const {
 
 void Cushion::CollisionStays(const Collision& collision) {
     Ref<ZDDraggableObject> thing = collision.other.Owner().Get<ZDDraggableObject>();
-    if (thing && !thing->isMoving && ZDUtilities::IsChildOf(*thing, *this)) thing->Physics()->SetKinematic(true);
+    if (!thing || thing->isMoving || !ZDUtilities::IsChildOf(*thing, *this)) return;
+    const Vec2 middle = Place().ToLocal(collision.other.Bounds().center);
+    const bool isOnTop = middle.y > collision.own.Offset().y;  // what touches its side or lower edge falls past
+    if (isOnTop) thing->Physics()->SetKinematic(true);
 }
 
 void Cushion::Describe(TypeBuilder<Cushion>& type) {
