@@ -230,6 +230,24 @@ def busy(root):
                    f'without {gone}, deleted during {waiting}')
             device.do('back', 'step 2')
 
+    # The cloud has deleted a child, and has not said so yet, when the screen is opened anew. The child's newest play is
+    # nowhere else; it goes all the same.
+    device.open_slots()
+    device.edit('NewSlot', 'Lea', 'cat')
+    device.reach_title().sync()
+    server.trouble = lambda path, answer: b'' if path == '/api/UploadSlot' else answer
+    device.collect_gift(5)
+    device.do('tap SlotButton', 'step 40')
+    play('Card2', left[0])
+    answering = silence('/api/DeleteSlot')
+    delete('Lea')
+    device.wait('the deletion', lambda: server.requests[-1] == '/api/DeleteSlot')
+    device.do('back', 'step 4', 'tap SlotButton', 'step 200')
+    answering.set()
+    device.settle()
+    device.do('step 60')
+    demand((device.names(), in_cloud(server, 'Berg')), (left, left), 'without Lea')
+
 
 if __name__ == '__main__':
     tell(family, older, elsewhere, full, busy)

@@ -34,8 +34,10 @@ void SlotSelectionPanel::CreateNew() {
 
 Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot) {
     if (std::exchange(isOperating, true)) co_return;
+    ++operations;
     AtExit<std::function<void()>> done([this] {
         isOperating = false;
+        --operations;
         ++operationsEnded;
     });
     Task<> running = (this->*operation)(slot);
