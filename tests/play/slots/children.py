@@ -81,8 +81,8 @@ def family(root):
     device.picture('aside')
     demand(put_away(device) == rooms, True, 'the rooms of those who left the screen are as they were')
     device.do('tap NewSlot', 'step 40')
-    demand([device.shows(f'Faces/{face}') for face in ('frog', 'tiger', 'lion', 'cat')], [True, True, False, False],
-           'the faces of those who left the screen are free')
+    demand([face for face in ('frog', 'tiger', 'lion', 'cat', 'dog') if device.shows(f'Faces/{face}')], ['dog'],
+           'the faces of those who left the screen are kept for them')
     device.do('back', 'step 2', 'back', 'step 2')
     device.collect_gift(6)
     device.sync()
