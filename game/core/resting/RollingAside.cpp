@@ -92,6 +92,15 @@ bool IsGround(ZDDraggableObject& thing, float way) {
     return ground.Contains({left, foot.Min().y}) && ground.Contains({right, foot.Min().y});
 }
 
+/// Its middle lies over what it lies on: else it would seem to hang in the air beside a stool.
+bool IsSupported(ZDDraggableObject& thing) {
+    Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
+    if (!surface || surface->Collider()->IsTrigger()) return true;
+    const float middle = thing.Physics()->SupportCollider()->Bounds().center.x;
+    const Box ground = surface->Collider()->Bounds();
+    return middle > ground.Min().x && middle < ground.Max().x;
+}
+
 bool IsShown(const ZDRoom& room) {
     const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
     return shown && shown->room.Get() == &room;
@@ -135,8 +144,9 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
     bool mayHideShelves = false;
+    const bool isSupported = IsSupported(thing);
     auto isGood = [&](float way) {
-        return (way == 0 || (way >= left && way <= right && IsGround(thing, way))) &&
+        return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(behind,
                                     [&](Neighbour& each) {
                                         return !(mayHideShelves && each.MayBeHidden()) &&
