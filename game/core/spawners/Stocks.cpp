@@ -2,13 +2,17 @@
 #include <map>
 #include <random>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDShareItem.h"
+#include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
@@ -21,6 +25,18 @@ void Stocks::Note(const SceneObject& thing) {
     Ref<ZDIdentifier> identifier = thing.Get<ZDIdentifier>();
     if (identifier && !Likenesses().contains(identifier->ID))
         Likenesses()[identifier->ID] = &engine::LifeCycle::CopyLoose(thing);
+}
+
+static bool IsFood(const SceneObject& thing) {
+    Ref<ZDDraggableObject> draggable = thing.Get<ZDDraggableObject>();
+    return draggable && draggable->ContainsTagType("Kitchen\\Larder");
+}
+
+void Stocks::NoteFood(const SceneObject& room) {
+    std::vector<Ref<ZDDraggableObject>> things;
+    room.AllBelow(things, Inactive::Include);
+    for (const Ref<ZDDraggableObject>& thing : things)
+        if (IsFood(thing->Owner())) Note(thing->Owner());
 }
 
 void Stocks::Forget() {
@@ -43,6 +59,27 @@ SceneObject& Stocks::Another(const SceneObject& thing, SceneObject* place) {
     for (const Ref<ZDShareItem>& item : items)
         item->shareInformations.staticObjectID = static_cast<int32_t>(std::random_device()() | 1);
     return copy;
+}
+
+void Stocks::MakeUpForWhatIsAbroad() {
+    std::unordered_set<int32_t> here, withVisitors, handedOut;
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active()))
+        if (ZDShareItem::IsPresent(item) && item->IsFromThisGame())
+            (item->shareInformations.BelongToThisGame() ? here : withVisitors).insert(item->shareInformations.objectID);
+    for (const Ref<ZDSpawnerBase>& spawner : ZDUtilities::FindAllComponentsOfType<ZDSpawnerBase>(false))
+        handedOut.insert(spawner->blueprintsToSpawn.begin(), spawner->blueprintsToSpawn.end());
+
+    std::vector<Ref<SceneObject>> missing;
+    for (const auto& [kind, likeness] : Likenesses())
+        if (ZDShareItem::Travels(*likeness) && !here.contains(kind) &&
+            (handedOut.contains(kind) || (IsFood(*likeness) && !withVisitors.contains(kind))))
+            missing.push_back(likeness);
+    for (const Ref<SceneObject>& likeness : missing) {
+        Ref<ZDDraggableObject> another = Another(*likeness, nullptr).Get<ZDDraggableObject>();
+        another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;
+        another->DestroyMe();  // and so it comes home
+    }
+    ZDPoolManager::Instance()->BeforeSave();  // at once
 }
 
 void Stocks::SendSurplusHome() {

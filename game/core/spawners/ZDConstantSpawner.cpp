@@ -21,18 +21,11 @@ std::vector<Ref<ZDDraggableObject>> ZDConstantSpawner::popupAnimations;
 
 void ZDConstantSpawner::Wake() {
     ZDSpawnerBase::Wake();
-    FindPool();
     if (spawnAfterOldDestroyed && poolTransform->Children().size() >= 2)
         throw std::runtime_error(Text() + " Why do i have more childrens in pool(" + poolTransform->Text() +
                                  ") if spawnAfterOldDestroyed is set to true?");
-    for (Transform* item : poolTransform->Children()) poolChildrens.push_back(&item->Owner());
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDConstantSpawner::OnBeforeSave);
     OnHaveItemsAgain.Add(this, &ZDConstantSpawner::HandleItemsAgain);
-}
-
-void ZDConstantSpawner::OnDestroyed() {
-    ZDSpawnerBase::OnDestroyed();
-    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDConstantSpawner::OnBeforeSave);
 }
 
 void ZDConstantSpawner::Start() {
@@ -45,9 +38,7 @@ Routine ZDConstantSpawner::StartSequence() {
         Log::Error("You must define a spawn target!", &Owner());
         co_return;
     }
-    if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
-    else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
-    TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+    Prepare();
     co_await NextFrame();
     PutPoolToSleep();
     started = true;
@@ -92,9 +83,7 @@ void ZDConstantSpawner::RestartLoop() {
 }
 
 void ZDConstantSpawner::HandleItemsAgain(Object*) {
-    StopRoutine(loop);
-    loop = {};
-    if (started && Owner().IsActiveInHierarchy()) loop = StartRoutine(SpawnLoop());
+    if (started) RestartLoop();
 }
 
 bool ZDConstantSpawner::IsFree(Transform& target) const {
@@ -126,31 +115,9 @@ bool ZDConstantSpawner::GenerateNewItem() {
 
 bool ZDConstantSpawner::GenerateBlueprint(Vec2) {
     Ref<Transform> target = GetSpawnTarget();
-    std::vector<Ref<SceneObject>> candidates =
-        target ? Candidates(randomItem ? 0 : 1) : std::vector<Ref<SceneObject>>();
-    if (candidates.empty()) return false;
-    if (!randomSpawnTarget) lastSpawnIndex = 0;
-    int count = static_cast<int>(candidates.size());
-    Ref<ZDDraggableObject> item =
-        candidates[randomItem ? static_cast<size_t>(Chance().Below(0, count)) : 0]->Get<ZDDraggableObject>();
+    Ref<ZDDraggableObject> item = target ? TakeOut(Candidates(randomItem ? 0 : 1), *target, true) : nullptr;
     if (!item) return false;
-    lastSpawned = item->IdentifierID();
-    item->SetActive(true);
-    item->Place().SetParent(target, Keep::World);
-    item->Physics()->SetKinematic(true);
-    item->SetLocalPositionZ(0);
-
-    if (Ref<ZDSocket> socket = target->Owner().Get<ZDSocket>()) {
-        item->SetWorldPosition({item->startXPos, item->startYPos});
-        if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag)) socket->Receive(item, tag, false);
-        else
-            Log::Info(target->Text() + " can not go in this socket because it dosen't have " + socket->socketTag.name,
-                      this);
-    } else {
-        item->SetLocalPosition({});
-    }
-    if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
-    SetAvailItemsCount(count - 1);
+    if (!randomSpawnTarget) lastSpawnIndex = 0;
     CallOnDraggableSpawned(item);
     if (item && std::find(popupAnimations.begin(), popupAnimations.end(), item) == popupAnimations.end()) {
         popupAnimations.push_back(item);
@@ -193,27 +160,16 @@ Routine ZDConstantSpawner::WaitBreakable(float seconds) {
 }
 
 Routine ZDConstantSpawner::SpawnLoop() {
-    const bool waitsForOld = spawnAfterOldDestroyed && spawnTargets.size() == 1;
-    auto refill = [&] {  // asked again later, as a child may have taken some of what lies about
-        if (!waitsForOld && poolTransform->Children().empty() && !AreManyAbout()) Restock();
-    };
     for (;;) {
         co_await NextFrame();
-        while (poolTransform->Children().empty() && !GetSpawnTarget()) co_await NextFrame();
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
-        refill();
-        while (waitsForOld && (lastSpawned == NothingYet ||
-                               !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
+        while (
+            spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
+            (lastSpawned == NothingYet || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
             co_await WaitBreakable(HangTime);
-        if (PoolItems(1).empty()) {  // what waits elsewhere is taken only after that
-            co_await WaitBreakable(HangTime);
-            refill();
-        }
-        while (Candidates(1).empty()) {
-            co_await WaitBreakable(HangTime);
-            refill();
-        }
+        if (PoolItems(1).empty()) co_await WaitBreakable(HangTime);  // what waits elsewhere is taken only after that
+        while (Candidates(1).empty()) co_await WaitBreakable(HangTime);
         co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));
         if (!GenerateBlueprint(WorldPosition())) co_await WaitBreakable(HangTime);
     }
@@ -224,14 +180,7 @@ void ZDConstantSpawner::Describe(TypeBuilder<ZDConstantSpawner>& type) {
     type.Base<ZDSpawnerBase>();
     type.Field("spawnTargets", &ZDConstantSpawner::spawnTargets);
     type.Field("randomSpawnTarget", &ZDConstantSpawner::randomSpawnTarget);
-    type.Field("randomItem", &ZDConstantSpawner::randomItem);
-    type.Field("TimeBetweenSpawnsStart", &ZDConstantSpawner::TimeBetweenSpawnsStart);
-    type.Field("TimeBetweenSpawnsEnd", &ZDConstantSpawner::TimeBetweenSpawnsEnd);
-    type.Field("lastSpawned", &ZDConstantSpawner::lastSpawned);
     type.Field("lastSpawnIndex", &ZDConstantSpawner::lastSpawnIndex);
-    type.Field("spawnAfterOldDestroyed", &ZDConstantSpawner::spawnAfterOldDestroyed);
-    type.Field("layer", &ZDConstantSpawner::layer);
-    type.Field("sortOrder", &ZDConstantSpawner::sortOrder);
     type.Method("GenerateNewItem", &ZDConstantSpawner::GenerateNewItem);
     type.Method("SpawnAll", &ZDConstantSpawner::SpawnAll);
 }
