@@ -112,9 +112,10 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
     for (bool leftAlone : onDestroyDraggable.Each(obj)) taken |= !leftAlone;
     if (!leaving) return;
 
-    SceneObject& object = obj->Owner();
-    Ref<ZDShareItem> item = object.Get<ZDShareItem>();
-    if (!taken && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
+    Ref<ZDShareItem> item = obj->Owner().Get<ZDShareItem>();
+    Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
+    const bool hasHome = !draggable || draggable->startSocket != ZDDraggableObject::HasNoHome;
+    if (!taken && hasHome && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
         const std::string origin = item->shareInformations.originGame;
         for (const Ref<ZDShareItem>& held : item->WithContents())  // what is from elsewhere stays, with all it holds
             if (held && held->shareInformations.originGame != origin && ZDUtilities::IsChildOf(*held, *obj))
@@ -123,12 +124,12 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
             ZDSharing::Instance().SaveToRestoreFolder(item);
         } catch (...) {  // it stays, and must land in a room to be saved
             Log::Exception(std::current_exception(), obj);
-            if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) draggable->BeginDrop();
+            if (draggable) draggable->BeginDrop();
         }
-    } else if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) {
+    } else if (draggable) {
         AfterObjectDestroy(draggable);
     } else {
-        object.SetActive(false);
+        obj->SetActive(false);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/saving/travel/SharedLists.h"
 #include "engine/device/Files.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
@@ -53,10 +54,15 @@ void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareIt
     for (const std::string& game : GetOtherGamesPath(false))
         others.Add(LoadListOfSharedItems(Files::Join(game, ShareFolder::ListName)));
 
+    // What has left is in the list of another game, unless it was made in play and thrown away there.
+    auto wasMadeInPlay = [](const ZDShareItem& item) {
+        Ref<ZDDraggableObject> thing = item.Owner().Get<ZDDraggableObject>();
+        return thing && thing->startSocket == ZDDraggableObject::HasNoHome;
+    };
     ZDShareItem::List moved;
     for (const Ref<ZDShareItem>& item : shareItems)
         if (ZDShareItem::IsPresent(item) && !own.ContainsBlueprint(item->shareInformations) &&
-            others.ContainsBlueprint(item->shareInformations))
+            (others.ContainsBlueprint(item->shareInformations) || wasMadeInPlay(*item)))
             moved.push_back(item);
     ZDShareItem::ProperDestroy(moved);
 }
