@@ -12,7 +12,6 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/spawners/ZDPoolManager.h"
-#include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
@@ -62,18 +61,18 @@ SceneObject& Stocks::Another(const SceneObject& thing, SceneObject* place) {
 }
 
 void Stocks::MakeUpForWhatIsAbroad() {
-    std::unordered_set<int32_t> here, withVisitors, handedOut;
+    std::unordered_set<int32_t> here, withVisitors;
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active()))
         if (ZDShareItem::IsPresent(item) && item->IsFromThisGame())
             (item->shareInformations.BelongToThisGame() ? here : withVisitors).insert(item->shareInformations.objectID);
-    for (const Ref<ZDSpawnerBase>& spawner : ZDUtilities::FindAllComponentsOfType<ZDSpawnerBase>(false))
-        handedOut.insert(spawner->blueprintsToSpawn.begin(), spawner->blueprintsToSpawn.end());
 
     std::vector<Ref<SceneObject>> missing;
     for (const auto& [kind, likeness] : Likenesses())
-        if (ZDShareItem::Travels(*likeness) && !here.contains(kind) &&
-            (handedOut.contains(kind) || (IsFood(*likeness) && !withVisitors.contains(kind))))
-            missing.push_back(likeness);
+        if (ZDShareItem::Travels(*likeness)) {
+            const int32_t number = likeness->Get<ZDShareItem>()->shareInformations.objectID;
+            if (!here.contains(number) && !(IsFood(*likeness) && withVisitors.contains(number)))
+                missing.push_back(likeness);
+        }
     for (const Ref<SceneObject>& likeness : missing) {
         Ref<ZDDraggableObject> another = Another(*likeness, nullptr).Get<ZDDraggableObject>();
         another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;

@@ -18,8 +18,8 @@ SceneObject* NewOfKind(int32_t kind, SceneObject* place);
 /// Of a thing that lies in store. Elsewhere it may be in a finger, or on its way home, and its copy would stay so.
 SceneObject& Another(const SceneObject& thing, SceneObject* place);
 
-/// When a game begins: what the child has left in other games stays there. But what a spawner hands out is in its pool
-/// again, and what belongs in a larder in its place, or nobody could eat here any more, unless somebody has brought it.
+/// When a game begins: what the child has left in other games stays there, and another one comes home in its place, or
+/// pools would be empty, and nobody could eat here any more. Food is not made anew for who has brought it along.
 void MakeUpForWhatIsAbroad();
 
 /// So many of a kind lie about in one room at most when a game starts. Those that have lain longest go home.

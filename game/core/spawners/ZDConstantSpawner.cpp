@@ -1,6 +1,5 @@
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -8,16 +7,11 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDWaitForSeconds.h"
-
-std::vector<Ref<ZDDraggableObject>> ZDConstantSpawner::popupAnimations;
 
 void ZDConstantSpawner::Wake() {
     ZDSpawnerBase::Wake();
@@ -30,7 +24,7 @@ void ZDConstantSpawner::Wake() {
 
 void ZDConstantSpawner::Start() {
     begins = poolTransform;
-    if (begins) StartRoutine(StartSequence());
+    OnEnabled();
 }
 
 Routine ZDConstantSpawner::StartSequence() {
@@ -55,14 +49,6 @@ void ZDConstantSpawner::OnEnabled() {
     }
     if (neverAtOnce) RestartLoop();
     else StartRoutine(SpawnAtEndOfFrame());
-}
-
-void ZDConstantSpawner::OnDisabled() {
-    for (const Ref<SceneObject>& item : poolChildrens)
-        if (Ref<ZDDraggableObject> draggable = item ? item->Get<ZDDraggableObject>() : nullptr) {
-            draggable->SetScale({1, 1});
-            std::erase(popupAnimations, draggable);
-        }
 }
 
 Routine ZDConstantSpawner::SpawnAtEndOfFrame() {
@@ -126,22 +112,16 @@ bool ZDConstantSpawner::GenerateBlueprint(Vec2) {
     return true;
 }
 
-namespace {
-// One step of both axes toward a scale; true when it is there.
-bool GrowToward(ZDDraggableObject& item, float goal, float& speed) {
-    speed += Clock::FrameTime;
-    Vec2 scale = item.Scale(), way = Vec2{goal, goal} - scale;
-    item.SetScale(way.Length() <= speed ? Vec2{goal, goal} : scale + way.Normalized() * speed);
-    return item.Scale() == Vec2{goal, goal};
-}
-}
-
 Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
+    constexpr float Side = 0.7071f;  // of a step, which goes along the diagonal
     item->SetScale({});
-    for (float goal : {1.2f, 1.f}) {
-        float speed = 0;
-        while (item && !item->isMoving && !GrowToward(*item, goal, speed)) co_await NextFrame();
-    }
+    for (float goal : {1.2f, 1.f})
+        for (float speed = 0; item && !item->isMoving && item->Scale().x != goal;) {
+            const float before = item->Scale().x, step = (speed += Clock::FrameTime) * Side;
+            const float size = std::clamp(goal, before - step, before + step);
+            item->SetScale({size, size});
+            co_await NextFrame();
+        }
     if (item) item->SetScale({1, 1});  // picked half grown, it would stay so, and fall through the floor
     std::erase(popupAnimations, item);
 }

@@ -25,13 +25,13 @@ protected:
     void Wake() override;
     void OnEnabled() override;
     void Start() override;
-    void OnDisabled() override;
+    void OnDisabled() override { OnBeforeSave(); }
     bool HasRoom() override { return GetSpawnTarget(); }
 
 private:
     RoutineHandle loop;
-    bool begins = false, started = false;                        // a start that was broken off is made up for
-    static std::vector<Ref<ZDDraggableObject>> popupAnimations;  // items that grow now, of all spawners
+    bool begins = false, started = false;                 // a start that was broken off is made up for
+    std::vector<Ref<ZDDraggableObject>> popupAnimations;  // items that grow now
 
     bool IsFree(Transform& target) const;
     void RestartLoop();
