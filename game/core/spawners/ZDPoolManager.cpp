@@ -114,8 +114,11 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 
     Ref<ZDShareItem> item = obj->Owner().Get<ZDShareItem>();
     Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
-    const bool hasHome = !draggable || draggable->startSocket != ZDDraggableObject::HasNoHome;
-    if (!taken && hasHome && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
+    if (!taken && draggable && draggable->startSocket == ZDDraggableObject::HasNoHome) {
+        draggable->SetActive(false);
+        return Destroy(&draggable->Owner());
+    }
+    if (!taken && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
         const std::string origin = item->shareInformations.originGame;
         for (const Ref<ZDShareItem>& held : item->WithContents())  // what is from elsewhere stays, with all it holds
             if (held && held->shareInformations.originGame != origin && ZDUtilities::IsChildOf(*held, *obj))
@@ -135,10 +138,6 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
 
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
-    if (draggable->startSocket == ZDDraggableObject::HasNoHome) {
-        draggable->SetActive(false);
-        return Destroy(&draggable->Owner());
-    }
     // A save may already have asked this manager to finish its animations, and must not store a new one.
     if (ZDSharing::Instance().beforeSave) return ComingHome::PutBack(*draggable);
     // A machine may use it up as soon as it is back: then it begins to wait anew.

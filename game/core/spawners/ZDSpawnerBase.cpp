@@ -176,7 +176,7 @@ bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
     if (!identifier || !Gives(identifier->ID)) return true;
     TakeIntoPool(*obj);
     OnDraggableAdded.Raise(this, obj);
-    obj->SetActive(false);
+    if (identifier) identifier->Owner().SetActive(false);
     return false;
 }
 

@@ -54,16 +54,13 @@ void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareIt
     for (const std::string& game : GetOtherGamesPath(false))
         others.Add(LoadListOfSharedItems(Files::Join(game, ShareFolder::ListName)));
 
-    // What has left is in the list of another game, unless it was made in play and thrown away there.
-    auto wasMadeInPlay = [](const ZDShareItem& item) {
-        Ref<ZDDraggableObject> thing = item.Owner().Get<ZDDraggableObject>();
-        return thing && thing->startSocket == ZDDraggableObject::HasNoHome;
-    };
     ZDShareItem::List moved;
-    for (const Ref<ZDShareItem>& item : shareItems)
-        if (ZDShareItem::IsPresent(item) && !own.ContainsBlueprint(item->shareInformations) &&
-            (others.ContainsBlueprint(item->shareInformations) || wasMadeInPlay(*item)))
-            moved.push_back(item);
+    for (const Ref<ZDShareItem>& item : shareItems) {
+        if (!ZDShareItem::IsPresent(item) || own.ContainsBlueprint(item->shareInformations)) continue;
+        Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
+        const bool wasMadeInPlay = thing && thing->startSocket == ZDDraggableObject::HasNoHome;  // and is thrown away
+        if (wasMadeInPlay || others.ContainsBlueprint(item->shareInformations)) moved.push_back(item);
+    }
     ZDShareItem::ProperDestroy(moved);
 }
 
