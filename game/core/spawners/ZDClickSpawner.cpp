@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <utility>
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
@@ -13,13 +12,11 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
@@ -98,11 +95,11 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
         if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
         constexpr float UpSpeed = 6, SecondsUp = 0.35f;  // until it is as high as before
-        const float way = WayOut(*item, *own), goal = item->WorldPositionX() + way;
-        if (way != 0) item->Physics()->SetVelocity({way / SecondsUp, UpSpeed});
-        auto isUnderway = [&] { return item && item->IsFalling() && (goal - item->WorldPositionX()) * way > 0; };
-        while (isUnderway()) co_await PhysicsStep();
-        if (item && way != 0 && item->IsFalling()) item->Physics()->SetVelocity({0, item->Physics()->Velocity().y});
+        if (const float way = WayOut(*item, *own); way != 0) {
+            item->Physics()->SetVelocity({way / SecondsUp, UpSpeed});
+            co_await Seconds(SecondsUp);
+            if (item && item->IsFalling()) item->Physics()->SetVelocity({0, item->Physics()->Velocity().y});
+        }
         while (item && item->IsFalling() && IsTouching(*item, *own)) co_await NextFrame();
     }
     std::erase(beingHandedOut, item);

@@ -74,8 +74,7 @@ void ZDConstantSpawner::HandleItemsAgain(Object*) {
 
 bool ZDConstantSpawner::IsFree(Transform& target) const {
     Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
-    return socket ? socket->AcceptMultipleObjects() || socket->Count() < socket->maxAcceptedItems
-                  : target.Children().empty();
+    return socket ? !socket->IsFull() : target.Children().empty();
 }
 
 Ref<Transform> ZDConstantSpawner::GetSpawnTarget() {
