@@ -1,6 +1,6 @@
 #include "game/core/spawners/Stocks.h"
-#include <map>
 #include <random>
+#include <ranges>
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
@@ -75,26 +75,23 @@ void Stocks::MakeUpForWhatIsAbroad() {
         }
     for (const Ref<SceneObject>& likeness : missing) {
         Ref<ZDDraggableObject> another = Another(*likeness, nullptr).Get<ZDDraggableObject>();
-        another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;
-        another->DestroyMe();  // and so it comes home
+        if (IsFood(*likeness)) another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;
+        another->DestroyMe();  // and so it comes home, or into its pool
     }
     ZDPoolManager::Instance()->BeforeSave();  // at once
 }
 
 void Stocks::SendSurplusHome() {
-    std::map<std::pair<int32_t, int32_t>, std::vector<Ref<ZDDraggableObject>>> kinds;  // of each room
+    std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        std::vector<Ref<ZDDraggableObject>> things;  // what was put down last hangs last on its surface
         room->SaveHierarchy->AllBelow(things);
-        for (const Ref<ZDDraggableObject>& thing : things)
-            if (thing->IdentifierID() != 0 && !thing->IsInUse())
-                kinds[{room->Id(), thing->IdentifierID()}].push_back(thing);
+        std::unordered_map<int32_t, size_t> counts;
+        for (const Ref<ZDDraggableObject>& thing : things | std::views::reverse) {  // what was put down last comes first
+            const int32_t kind = thing ? thing->IdentifierID() : 0;
+            if (kind == 0 || thing->IsInUse() || ++counts[kind] <= MostInARoom) continue;
+            thing->DestroyMe();
+            if (thing && thing->Owner().IsActiveInHierarchy()) Destroy(&thing->Owner());  // no pool has taken it
+        }
     }
-    for (const auto& [kind, things] : kinds)
-        for (size_t i = 0; i + MostInARoom < things.size(); ++i)
-            if (Ref<ZDDraggableObject> thing = things[i]) {
-                thing->DestroyMe();
-                if (thing && thing->Owner().IsActiveInHierarchy()) Destroy(&thing->Owner());  // no pool has taken it
-            }
 }

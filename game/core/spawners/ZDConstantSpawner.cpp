@@ -64,7 +64,6 @@ void ZDConstantSpawner::SpawnAll() {
 
 void ZDConstantSpawner::RestartLoop() {
     StopRoutine(loop);
-    loop = {};
     loop = StartRoutine(SpawnLoop());
 }
 
@@ -143,9 +142,8 @@ Routine ZDConstantSpawner::SpawnLoop() {
         co_await NextFrame();
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
-        while (
-            spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
-            (lastSpawned == NothingYet || !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
+        while (spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
+               !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform))
             co_await WaitBreakable(HangTime);
         if (PoolItems(1).empty()) co_await WaitBreakable(HangTime);  // what waits elsewhere is taken only after that
         while (Candidates(1).empty()) co_await WaitBreakable(HangTime);

@@ -18,8 +18,6 @@
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 
-static constexpr Vec2 TooSmallToSee{0.0001f, 0.0001f};
-
 void ZDPoolManager::HandleAwake() {
     if (Instance().Get() == this) objects.clear();  // those of the scene before
     Stocks::Forget();
@@ -161,7 +159,7 @@ bool ZDPoolManager::ObjectIntroAnimation::Update() {
     if (!sprites->Active()) {
         Arrive();
         if (!sprites || !sprites->Active()) return false;  // used up again
-        sprites->SetScale(TooSmallToSee);
+        sprites->SetScale({0.0001f, 0.0001f});  // too small to see
         if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
         return false;
     }

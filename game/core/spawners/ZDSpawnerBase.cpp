@@ -16,13 +16,6 @@
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 
-namespace {
-// What has been inactive from the start has not woken, and so has not told the pool manager of itself.
-void MakeKnownToPool(SceneObject& item) {
-    if (Ref<ZDIdentifier> identifier = item.Get<ZDIdentifier>()) identifier->Register();
-}
-}
-
 void ZDSpawnerBase::Wake() {
     ZDSharing::Instance().StartListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
     if (auto pool = ZDPoolManager::Instance()) pool->StartListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
@@ -37,12 +30,12 @@ void ZDSpawnerBase::FindPool() {
             throw std::runtime_error("blueprintsTransform could not be auttomaticaly assigned");
         poolTransform = Place().Children().front();
     }
-    if (blueprintsToSpawn.empty())
-        for (Transform* item : poolTransform->Children())
-            if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner()))
-                blueprintsToSpawn.push_back(identifier->ID);
+    const bool givesAll = blueprintsToSpawn.empty();
     for (Transform* item : poolTransform->Children()) {
-        MakeKnownToPool(item->Owner());
+        if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner())) {
+            identifier->Register();  // what sleeps from the start does not tell of itself
+            if (givesAll) blueprintsToSpawn.push_back(identifier->ID);
+        }
         Stocks::Note(item->Owner());
         poolChildrens.push_back(&item->Owner());
     }
@@ -114,7 +107,7 @@ void ZDSpawnerBase::Restock(const std::vector<int32_t>& missing) {
     for (int32_t kind : missing)
         if (Ref<SceneObject> item = Stocks::NewOfKind(kind, &poolTransform->Owner())) {
             item->SetActive(false);
-            MakeKnownToPool(*item);
+            item->Get<ZDIdentifier>()->Register();
             SetAvailItemsCount(static_cast<int>(PoolItems().size()));
             OnDraggableAdded.Raise(this, item->Get<ZDBehaviour>());
         }
@@ -166,7 +159,7 @@ void ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
         --count;
     }
     ZDUtilities::SetParent(item, poolTransform);
-    MakeKnownToPool(item.Owner());
+    item.Owner().Get<ZDIdentifier>()->Register();
     SetAvailItemsCount(count);
 }
 
