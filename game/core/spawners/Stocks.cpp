@@ -61,18 +61,16 @@ SceneObject& Stocks::Another(const SceneObject& thing, SceneObject* place) {
 }
 
 void Stocks::MakeUpForWhatIsAbroad() {
-    std::unordered_set<int32_t> here, withVisitors;
+    std::unordered_set<int32_t> here;
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active()))
-        if (ZDShareItem::IsPresent(item) && item->IsFromThisGame())
-            (item->shareInformations.BelongToThisGame() ? here : withVisitors).insert(item->shareInformations.objectID);
+        if (ZDShareItem::IsPresent(item) && item->IsFromThisGame() &&
+            (item->shareInformations.BelongToThisGame() || IsFood(item->Owner())))
+            here.insert(item->shareInformations.objectID);
 
     std::vector<Ref<SceneObject>> missing;
     for (const auto& [kind, likeness] : Likenesses())
-        if (ZDShareItem::Travels(*likeness)) {
-            const int32_t number = likeness->Get<ZDShareItem>()->shareInformations.objectID;
-            if (!here.contains(number) && !(IsFood(*likeness) && withVisitors.contains(number)))
-                missing.push_back(likeness);
-        }
+        if (ZDShareItem::Travels(*likeness) && !here.contains(likeness->Get<ZDShareItem>()->shareInformations.objectID))
+            missing.push_back(likeness);
     for (const Ref<SceneObject>& likeness : missing) {
         Ref<ZDDraggableObject> another = Another(*likeness, nullptr).Get<ZDDraggableObject>();
         if (IsFood(*likeness)) another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;
@@ -87,7 +85,8 @@ void Stocks::SendSurplusHome() {
         if (!room || !room->SaveHierarchy) continue;
         room->SaveHierarchy->AllBelow(things);
         std::unordered_map<int32_t, size_t> counts;
-        for (const Ref<ZDDraggableObject>& thing : things | std::views::reverse) {  // what was put down last comes first
+        for (const Ref<ZDDraggableObject>& thing :
+             things | std::views::reverse) {  // what was put down last comes first
             const int32_t kind = thing ? thing->IdentifierID() : 0;
             if (kind == 0 || thing->IsInUse() || ++counts[kind] <= MostInARoom) continue;
             thing->DestroyMe();

@@ -23,15 +23,12 @@ void ZDConstantSpawner::Wake() {
 }
 
 void ZDConstantSpawner::Start() {
-    begins = poolTransform;
+    if (spawnTargets.empty()) Log::Error("You must define a spawn target!", &Owner());
+    begins = poolTransform && !spawnTargets.empty();
     OnEnabled();
 }
 
 Routine ZDConstantSpawner::StartSequence() {
-    if (spawnTargets.empty()) {
-        Log::Error("You must define a spawn target!", &Owner());
-        co_return;
-    }
     Prepare();
     co_await NextFrame();
     PutPoolToSleep();

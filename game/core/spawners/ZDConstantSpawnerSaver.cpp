@@ -5,7 +5,9 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 
-void ZDConstantSpawnerSaver::Start() { ZDSharing::Instance().onAfterLoad.Add(this, &ZDConstantSpawnerSaver::AfterLoad); }
+void ZDConstantSpawnerSaver::Start() {
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDConstantSpawnerSaver::AfterLoad);
+}
 
 void ZDConstantSpawnerSaver::AfterLoad() {
     Ref<ZDConstantSpawner> spawner = Owner().Get<ZDConstantSpawner>();

@@ -121,12 +121,8 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
         for (const Ref<ZDShareItem>& held : item->WithContents())  // what is from elsewhere stays, with all it holds
             if (held && held->shareInformations.originGame != origin && ZDUtilities::IsChildOf(*held, *obj))
                 held->Owner().Get<ZDDraggableObject>()->DestroyMe();
-        try {
-            ZDSharing::Instance().SaveToRestoreFolder(item);
-        } catch (...) {  // it stays, and must land in a room to be saved
-            Log::Exception(std::current_exception(), obj);
-            if (draggable) draggable->BeginDrop();
-        }
+        Log::Try([&] { ZDSharing::Instance().SaveToRestoreFolder(item); }, obj);
+        if (ZDShareItem::IsPresent(item) && draggable) draggable->BeginDrop();  // it stays, and lands in a room's save
     } else if (draggable) {
         AfterObjectDestroy(draggable);
     } else {
@@ -159,7 +155,7 @@ bool ZDPoolManager::ObjectIntroAnimation::Update() {
     if (!sprites->Active()) {
         Arrive();
         if (!sprites || !sprites->Active()) return false;  // used up again
-        sprites->SetScale({0.0001f, 0.0001f});  // too small to see
+        sprites->SetScale({0.0001f, 0.0001f});             // too small to see
         if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
         return false;
     }

@@ -100,11 +100,11 @@ void ZDSpawnerBase::WaitUntilFull() {
 }
 
 void ZDSpawnerBase::FillUp() {
-    if (!spawnAfterOldDestroyed && PoolItems().empty() && HasRoom() && !AreManyAbout()) Restock(blueprintsToSpawn);
+    if (!spawnAfterOldDestroyed && PoolItems().empty() && HasRoom() && !AreManyAbout()) Restock();
 }
 
-void ZDSpawnerBase::Restock(const std::vector<int32_t>& missing) {
-    for (int32_t kind : missing)
+void ZDSpawnerBase::Restock() {
+    for (int32_t kind : blueprintsToSpawn)
         if (Ref<SceneObject> item = Stocks::NewOfKind(kind, &poolTransform->Owner())) {
             item->SetActive(false);
             item->Get<ZDIdentifier>()->Register();

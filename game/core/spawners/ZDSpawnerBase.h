@@ -17,8 +17,8 @@ public:
     DelegateObject OnDraggableAdded;
     Delegate OnRanOutOfItems;
     Delegate OnHaveItemsAgain;
-    Ref<Transform> poolTransform;            // its children wait here, inactive
-    std::vector<int32_t> blueprintsToSpawn;  // kinds by number; empty: those of the pool
+    Ref<Transform> poolTransform;                 // its children wait here, inactive
+    std::vector<int32_t> blueprintsToSpawn;       // kinds by number; empty: those of the pool
     std::vector<Ref<SceneObject>> poolChildrens;  // all its items, wherever they are; not saved
     bool randomItem = false;
     float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 0;
@@ -38,9 +38,8 @@ public:
     void CallOnRanOutOfItems();
     void CallOnHaveItemsAgain();
 
-    void HandleCreatedObject(ZDShareItem* shareItem);   // a traveller came home
-    bool HandleDestroyObject(ZDBehaviour* obj);         // a thing left play; false when it takes it
-    void Restock(const std::vector<int32_t>& missing);  // with a new one of each of these kinds
+    void HandleCreatedObject(ZDShareItem* shareItem);  // a traveller came home
+    bool HandleDestroyObject(ZDBehaviour* obj);        // a thing left play; false when it takes it
 
 protected:
     static constexpr int32_t NothingYet = -1;  // what was spawned last, before anything was
@@ -49,6 +48,7 @@ protected:
     void Wake() override;
 
     bool Gives(int32_t kind) const;
+    void Restock();  // with a new one of each kind
     void Prepare();  // before the first item
     void PutPoolToSleep();
     std::vector<Ref<SceneObject>> PoolItems(int maxCount = 0);   // of the spawner's kinds
@@ -56,7 +56,7 @@ protected:
     /// Takes one of them to the target, where a socket may receive it; null when there is none. What is laid out lies
     /// there without a sound as on its first day. Else what the socket refuses comes beside it.
     Ref<ZDDraggableObject> TakeOut(const std::vector<Ref<SceneObject>>& candidates, Transform& target, bool isLaidOut);
-    bool AreManyAbout() const;  // of its things, and nobody has them: nothing for nothing before some are used up
+    bool AreManyAbout() const;   // of its things, and nobody has them: nothing for nothing before some are used up
     virtual bool HasRoom() = 0;  // for more: some of what it gave has been taken away
 
 private:
