@@ -11,19 +11,20 @@
 #include "game/kit/Lists.h"
 
 static void ShowAs(const ZDDraggableObject* thing, const Ref<Sprite>& look) {
-    if (auto picture = thing ? thing->Owner().Below<SpriteRenderer>() : nullptr; picture && look) picture->sprite = look;
+    if (auto picture = thing ? thing->Owner().Below<SpriteRenderer>() : nullptr; picture && look)
+        picture->sprite = look;
 }
 
 void GrowingBeds::Start() {
     std::erase(targets, Ref<ZDSocket>());
     ZDSharing::Instance().onAfterLoad.Add(this, &GrowingBeds::AfterLoad);
     if (spawner) {
-        spawner->OnDraggableSpawned.Add(this, &GrowingBeds::HandleSpawned);
-        spawner->OnDraggableAdded.Add(this, &GrowingBeds::HandleUsedUp);
+        spawner->OnDraggableSpawned.Add(this, &GrowingBeds::Spawner_OnDraggableSpawned);
+        spawner->OnDraggableAdded.Add(this, &GrowingBeds::Draggable_OnDestroyEvent);
     }
     for (const Ref<ZDSocket>& bed : targets) {
-        bed->OnReceivedObject.Add(this, &GrowingBeds::HandlePlanted);
-        bed->OnRemovedObject.Add(this, &GrowingBeds::HandlePulled);
+        bed->OnReceivedObject.Add(this, &GrowingBeds::Target_OnReceivedObject);
+        bed->OnRemovedObject.Add(this, &GrowingBeds::Target_OnRemovedObject);
     }
 }
 
@@ -38,17 +39,17 @@ void GrowingBeds::AfterLoad() {
 
 bool GrowingBeds::Spawn() { return !CanSpawn() || (spawner->AvailItemsCount() > 0 && spawner->GenerateNewItem()); }
 
-void GrowingBeds::HandleSpawned(Object*, ZDDraggableObject* thing) {
+void GrowingBeds::Spawner_OnDraggableSpawned(Object*, ZDDraggableObject* thing) {
     Kit::MoveToSocket(thing, Kit::AnyOf(empties), !ZDSharing::Instance().IsLoading);
 }
 
 // Also what the player puts back: its bed must not be given a second one.
-void GrowingBeds::HandlePlanted(Object* bed, ZDDraggableObject* thing) {
+void GrowingBeds::Target_OnReceivedObject(Object* bed, ZDDraggableObject* thing) {
     ShowAs(thing, PlantedSprite());
     if (std::erase(empties, Ref<ZDSocket>(dynamic_cast<ZDSocket*>(bed))) > 0) ++itemCount;
 }
 
-void GrowingBeds::HandlePulled(Object* bed, ZDDraggableObject* thing) {
+void GrowingBeds::Target_OnRemovedObject(Object* bed, ZDDraggableObject* thing) {
     ShowAs(thing, removedSprite);
     OnPulled();
     DelayedSpawn();

@@ -30,10 +30,10 @@ protected:
 
 private:
     void AfterLoad();
-    void HandleSpawned(Object* sender, ZDDraggableObject* thing);
-    void HandlePlanted(Object* bed, ZDDraggableObject* thing);
-    void HandlePulled(Object* bed, ZDDraggableObject* thing);
-    void HandleUsedUp(Object*, ZDBehaviour*) { DelayedSpawn(); }
+    void Spawner_OnDraggableSpawned(Object* sender, ZDDraggableObject* thing);
+    void Target_OnReceivedObject(Object* bed, ZDDraggableObject* thing);
+    void Target_OnRemovedObject(Object* bed, ZDDraggableObject* thing);
+    void Draggable_OnDestroyEvent(Object*, ZDBehaviour*) { DelayedSpawn(); }
     Routine IESpawn();
 
     static void Describe(TypeBuilder<GrowingBeds>& type);

@@ -32,15 +32,14 @@ void WizardLionStatue::Start() {
         socket->OnDraggableDropOverMe.Add(this, &WizardLionStatue::HandleGemOverHole);
         socket->OnRemovedObject.Add(this, &WizardLionStatue::HandleGemTaken);
     }
-    ZDSharing::Instance().onBeforeSave.Add(this, &WizardLionStatue::FinishBeforeSave);
+    ZDSharing::Instance().onBeforeSave.Add(this, &WizardLionStatue::ZDSharing_OnBeforeSave);
 }
 
 void WizardLionStatue::OpenMouth() {
     SetBoxColliders(false);
     jawTarget = JawOpen;
     Tweens::Start(
-        &Jaw(),
-        {.to = OnlyY(JawOpen), .time = OpeningTime, .then = {this, &WizardLionStatue::SetBoxColliders, true}});
+        &Jaw(), {.to = OnlyY(JawOpen), .time = OpeningTime, .then = {this, &WizardLionStatue::SetBoxColliders, true}});
 }
 
 void WizardLionStatue::CloseMouth(AudioClip* sound, Ease ease, const MethodCall& then) {
@@ -49,7 +48,7 @@ void WizardLionStatue::CloseMouth(AudioClip* sound, Ease ease, const MethodCall&
     Tweens::Start(&Jaw(), {.to = OnlyY(JawClosed), .time = ClosingTime, .ease = ease, .then = then});
 }
 
-void WizardLionStatue::FinishBeforeSave() {
+void WizardLionStatue::ZDSharing_OnBeforeSave() {
     Tweens::Stop(&Jaw());
     Vec3 jaw = Jaw().Place().WorldPosition();
     Jaw().Place().SetWorldPosition({jaw.x, jawTarget, jaw.z});

@@ -26,7 +26,7 @@ protected:
     void Start() override;
     virtual std::vector<Ref<ZDSocket>> GemSockets() const = 0;
     virtual SceneObject& Jaw() const = 0;
-    virtual void FinishBeforeSave();
+    virtual void ZDSharing_OnBeforeSave();
 
     void HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2 position);
     void HandleGemTaken(Object* sender, ZDDraggableObject* gem);

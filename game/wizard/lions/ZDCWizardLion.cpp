@@ -119,9 +119,9 @@ void ZDCWizardLion::UseGemsUp() {
     dontCheckGems = false;
 }
 
-void ZDCWizardLion::FinishBeforeSave() {
+void ZDCWizardLion::ZDSharing_OnBeforeSave() {
     if (dontCheckGems) UseGemsUp();
-    WizardLionStatue::FinishBeforeSave();
+    WizardLionStatue::ZDSharing_OnBeforeSave();
 }
 
 // ---- colours

@@ -24,7 +24,7 @@ protected:
     void Start() override;
     std::vector<Ref<ZDSocket>> GemSockets() const override { return socketList; }
     SceneObject& Jaw() const override { return *mouth; }
-    void FinishBeforeSave() override;
+    void ZDSharing_OnBeforeSave() override;
 
 private:
     // None of these is saved: after a load the sockets receive their gems again.

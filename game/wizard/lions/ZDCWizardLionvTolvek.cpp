@@ -197,11 +197,11 @@ void ZDCWizardLionvTolvek::End(RoutineHandle& routine) { StopRoutine(std::exchan
 
 // ---- saves
 
-void ZDCWizardLionvTolvek::FinishBeforeSave() {
+void ZDCWizardLionvTolvek::ZDSharing_OnBeforeSave() {
     if (fadeOutRoutine) DestroyGems();
     End(fadeOutRoutine);
     if (!IsMouthOpen()) DestroySpawnedItems();
-    WizardLionStatue::FinishBeforeSave();
+    WizardLionStatue::ZDSharing_OnBeforeSave();
     if (std::ranges::any_of(oneByBarSpriteRoutine, [](RoutineHandle pulse) { return bool(pulse); })) EndWave();
     for (SocketWithBarSprite& entry : socketEffects) {
         End(entry.routine);

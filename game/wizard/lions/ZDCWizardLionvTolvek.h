@@ -40,7 +40,7 @@ protected:
     void Start() override;
     std::vector<Ref<ZDSocket>> GemSockets() const override;
     SceneObject& Jaw() const override;
-    void FinishBeforeSave() override;
+    void ZDSharing_OnBeforeSave() override;
 
 private:
     RoutineHandle fadeOutRoutine, barSpritRoutine;
