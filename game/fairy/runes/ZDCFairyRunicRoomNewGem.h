@@ -5,9 +5,9 @@
 /// Beds of gems, which take about half a minute to grow.
 class ZDCFairyRunicRoomNewGem : public GrowingBeds {
 public:
-    int maxItems = 0;              // no more than there are beds
+    int maxItems = 0;               // no more than there are beds
     Ref<AudioClip> sound, soundEx;  // a gem grows; one is picked
-    Ref<Sprite> defaultSprite;     // of a gem in a bed
+    Ref<Sprite> defaultSprite;      // of a gem in a bed
 
     bool Spawn() override;
     void DelayedSpawn() override;
