@@ -10,7 +10,8 @@ from run import Game
 START, OTHERS = (1280, 720), ((800, 600), (1280, 540))
 PAGES = {
     'title': ['room MainMenu', 'step 160'],
-    'slots': ['tap SlotButton', 'step 60'],
+    'games': ['settle', 'tap TowerTop(Clone)', 'step 130'],
+    'slots': ['back', 'step 4', 'tap SlotButton', 'step 60'],
     'shelf': ['back', 'step 60', 'room Living 0.5', 'step 60', 'tap DollsButton', 'step 90', 'tap Groups/Women', 'step 120'],
     'dark': ['room Cellar 1', 'step 60', 'tap LightSwitch', 'step 60', 'room Cellar 0.5', 'step 60'],
 }

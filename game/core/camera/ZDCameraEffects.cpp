@@ -62,11 +62,13 @@ void ZDCameraEffects::Paint(Texture& picture, RenderTarget& out) {
     }
     if (!tempTexture) return;
     material->SetTexture(Material::Property("_MainTex"), {tempTexture});
-    float low = (opacity - 1) / 5, high = 1 - low;
+    auto shape = [](const Texture& of) { return static_cast<float>(of.Width()) / static_cast<float>(of.Height()); };
+    const float low = (opacity - 1) / 5, high = 1 - low;
+    const float left = 0.5f - (0.5f - low) * shape(*tempTexture) / shape(out);  // the window may have changed its shape
     auto draw = [&](const Color& color) {
         Painter(out, {0, 0, 1, 1})
-            .Quad({{low, low}, {high, low}, {low, high}, {high, high}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}}, *material,
-                  color);
+            .Quad({{left, low}, {1 - left, low}, {left, high}, {1 - left, high}}, {{0, 0}, {1, 0}, {0, 1}, {1, 1}},
+                  *material, color);
     };
     if (useTransparency) draw({1, 1, 1, opacity});
     else draw({opacity, opacity, opacity, 1});

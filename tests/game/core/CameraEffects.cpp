@@ -62,6 +62,20 @@ TEST_F(CameraEffects, TheLastPictureFadesOverTheLiveRoom) {
     EXPECT_FALSE(hidden.IsActive());
 }
 
+TEST_F(CameraEffects, TheLastPictureKeepsItsShapeInAWindowThatChangesIts) {
+    const Vec2 center = ZDCameraManager::Instance()->GameCamera().Place().WorldPosition();
+    ZDDraggableObject& thing = Thing("Thing", center.x, center.y - 2, {4, 4});
+    ZDCameraEffects::BeginTransition();
+    Step(2);
+    thing.Owner().SetActive(false);
+    Window::Open(320, 135, true);
+    Step(2);
+    const Vec2 now = ZDCameraManager::Instance()->GameCamera().Place().WorldPosition();
+    EXPECT_GT(BrightnessAt(now + Vec2{1.8f, 0}), 0);
+    EXPECT_EQ(BrightnessAt(now + Vec2{2.3f, 0}), 0);
+    Window::Open(320, 180, true);
+}
+
 TEST_F(CameraEffects, APauseEndsItAtOnce) {
     auto& button = SceneObject::Create("Button", root).Add<ZDUserInterface>().Owner();
     ZDCameraEffects::BeginTransition();

@@ -81,8 +81,8 @@ def family(root):
     device.picture('aside')
     demand(put_away(device) == rooms, True, 'the rooms of those who left the screen are as they were')
     device.do('tap NewSlot', 'step 40')
-    demand([device.shows(f'Faces/{face}') for face in ('frog', 'tiger', 'lion', 'cat')], [True, True, False, False],
-           'the faces of those who left the screen are free')
+    demand([face for face in ('frog', 'tiger', 'lion', 'cat', 'dog') if device.shows(f'Faces/{face}')], ['dog'],
+           'the faces of those who left the screen are kept for them')
     device.do('back', 'step 2', 'back', 'step 2')
     device.collect_gift(6)
     device.sync()
@@ -229,6 +229,24 @@ def busy(root):
             demand((sorted(device.open_slots()), in_cloud(server, 'Berg'), len(device.dirty())), (left, left, len(left)),
                    f'without {gone}, deleted during {waiting}')
             device.do('back', 'step 2')
+
+    # The cloud has deleted a child, and has not said so yet, when the screen is opened anew. The child's newest play is
+    # nowhere else; it goes all the same.
+    device.open_slots()
+    device.edit('NewSlot', 'Lea', 'cat')
+    device.reach_title().sync()
+    server.trouble = lambda path, answer: b'' if path == '/api/UploadSlot' else answer
+    device.collect_gift(5)
+    device.do('tap SlotButton', 'step 40')
+    play('Card2', left[0])
+    answering = silence('/api/DeleteSlot')
+    delete('Lea')
+    device.wait('the deletion', lambda: server.requests[-1] == '/api/DeleteSlot')
+    device.do('back', 'step 4', 'tap SlotButton', 'step 200')
+    answering.set()
+    device.settle()
+    device.do('step 60')
+    demand((device.names(), in_cloud(server, 'Berg')), (left, left), 'without Lea')
 
 
 if __name__ == '__main__':

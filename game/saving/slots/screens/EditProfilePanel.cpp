@@ -19,13 +19,13 @@ Ref<IVisibilityController> EditProfilePanel::VisibilityController() const {
     return Owner().Get<IVisibilityController>();
 }
 
-void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& shown) {
+void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all) {
     _slot = std::move(slot);
     ProfileData proposal{"User" + std::to_string(Chance().Between(1, 998)), ""};
     auto profile = SaveSlotExtensions::ReadOr(_slot->LoadAll(), _dataKey, proposal);
     _userNameInput->SetText(profile.UserName);
     std::vector<std::string> others;
-    for (const std::shared_ptr<SaveSlot>& other : shown)
+    for (const std::shared_ptr<SaveSlot>& other : all)
         if (other != _slot)
             others.push_back(SaveSlotExtensions::ReadOr(other->LoadAll(), _dataKey, ProfileData()).Icon);
     _iconSelection->Offer(profile.Icon, others);

@@ -14,8 +14,8 @@ public:
     Event<> OnRefused;  // the disk is full
 
     Ref<IVisibilityController> VisibilityController() const;
-    /// Each child on the slot screen has an animal of its own.
-    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& shown);
+    /// Each child has an animal of its own. That of one who was put aside is kept for it, because it may come back.
+    void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all);
     void Close();
 
 protected:

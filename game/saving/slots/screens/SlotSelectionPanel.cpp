@@ -92,7 +92,7 @@ Task<CloudSlotList> SlotSelectionPanel::ListCloudAsync(CancelToken token) {
     do {
         operationsBefore = operationsEnded;
         cloudSlots = co_await CloudSlotControllerVar::Require(_cloudSlotController->Value()).GetSlotsAsync(token);
-        while (isOperating || _syncSaveBehaviour->IsSyncing()) co_await NextFrame(token);
+        while (operations > 0 || _syncSaveBehaviour->IsSyncing()) co_await NextFrame(token);
         if (token.IsCancelled()) throw Cancelled();
     } while (operationsEnded != operationsBefore);
     co_return cloudSlots;

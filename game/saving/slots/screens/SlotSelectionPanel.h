@@ -56,8 +56,8 @@ private:
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
     CancelSource _tokenSource, waiting;
-    bool isOperating = false;  // one operation at a time, however many fingers tap
-    int operationsEnded = 0;
+    bool isOperating = false;                               // one operation at a time, however many fingers tap
+    static inline int operations = 0, operationsEnded = 0;  // of all such screens: a deletion outlives its own
 
     Local Current() const;
     bool IsShown(const Local& slot) const;

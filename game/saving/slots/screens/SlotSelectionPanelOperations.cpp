@@ -34,8 +34,10 @@ void SlotSelectionPanel::CreateNew() {
 
 Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot) {
     if (std::exchange(isOperating, true)) co_return;
+    ++operations;
     AtExit<std::function<void()>> done([this] {
         isOperating = false;
+        --operations;
         ++operationsEnded;
     });
     Task<> running = (this->*operation)(slot);
@@ -122,9 +124,7 @@ Task<> SlotSelectionPanel::DeleteInCloudAsync(Local slot, Cloud copy) {
 Task<> SlotSelectionPanel::ShowEditorAsync(Local slot) {
     Ref<IVisibilityController> editor = _editProfile->VisibilityController();
     editor->SetVisible(true);
-    SaveSlotList shown = _saveSlotController->Value()->GetSlots();
-    std::erase_if(shown, [this](const Local& each) { return !IsShown(each); });
-    _editProfile->SetTargetSlot(slot, shown);
+    _editProfile->SetTargetSlot(slot, _saveSlotController->Value()->GetSlots());
     while (editor && editor->State() != VisiblityState::Invisible) co_await NextFrame();
 }
 

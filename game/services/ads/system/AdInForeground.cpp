@@ -1,14 +1,17 @@
 #include "game/services/ads/system/AdInForeground.h"
+#include "game/core/world/ApplicationEvents.h"
 #include "game/core/world/ZDGameManager.h"
 
 AdInForeground::AdInForeground() {
-    const auto game = ZDGameManager::Instance();
-    if (++count > 1 || !game) return;
-    game->SaveUnlessUnderWay();
-    game->listenToFocusUnfocus = false;
+    ApplicationEvents::Instance()->Pause.Add(100, this, &AdInForeground::Cover);
+    if (const auto game = ZDGameManager::Instance(); ++count == 1 && game) game->listenToFocusUnfocus = false;
 }
 
 AdInForeground::~AdInForeground() {
-    const auto game = ZDGameManager::Instance();
-    if (--count == 0 && game) game->listenToFocusUnfocus = true;
+    ApplicationEvents::Instance()->Pause.Remove(this, &AdInForeground::Cover);
+    if (const auto game = ZDGameManager::Instance(); --count == 0 && game) game->listenToFocusUnfocus = true;
+}
+
+void AdInForeground::Cover(bool&) {
+    if (const auto game = ZDGameManager::Instance()) game->SaveUnlessUnderWay();
 }
