@@ -26,7 +26,6 @@
 #include "game/saving/travel/CharacterFiles.h"
 #include "game/saving/travel/RestoreFolder.h"
 #include "game/saving/travel/SharedLists.h"
-#include "game/saving/travel/StandIns.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -188,7 +187,7 @@ void ZDSharing::Load() {
     SceneFiles::StartRestored();
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
-    Log::Try(StandIns::FillLarder);
+    Log::Try(Stocks::MakeUpForWhatIsAbroad);
     Log::Try(LostThings::BringAllBack);
     Log::Try(Stocks::SendSurplusHome);
 }

@@ -170,11 +170,7 @@ Rectangle ZDDraggableObject::SpriteBounds() {
 }
 
 void ZDDraggableObject::RefitPickCollider() {
-    if (!Physics() || !recalcCollider) return;
-    Vec2 scale = Sprites()->Scale();
-    Sprites()->SetScale({1, 1});
-    Physics()->UpdateDragCollider();
-    Sprites()->SetScale(scale);
+    if (Physics() && recalcCollider) Sprites()->AtFullSize([&] { Physics()->UpdateDragCollider(); });
 }
 
 // ---- called by sockets

@@ -35,15 +35,6 @@ namespace {
 constexpr float TenthOfASecond = 10 * Clock::FrameTime;  // progress a frame of what lasts 0.1 s
 constexpr float MenuScale = 1.06f;
 
-/// A tap may just let it bounce.
-template <class F> Vec2 AtFullSize(ZDSprites& sprites, F measure) {
-    Vec2 scale = sprites.Scale();
-    sprites.SetScale({1, 1});
-    Vec2 place = measure();
-    sprites.SetScale(scale);
-    return place;
-}
-
 /// A gift is handed to a finger that points beside it, a pet wakes up or turns round. The finger ends up on it again.
 void ComeToFinger(ZDDraggableObject& thing) {
     constexpr float Share = 0.1f;  // of the way, in a frame
@@ -97,7 +88,7 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     Physics()->ResetDefaultValues();
     IgnoreTriggerWhenNotDroppedOnGround = false;
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
-    const Vec2 grip = AtFullSize(*Sprites(), [&] { return Sprites()->WorldToLocal(finger); });
+    const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
     takenFrom = _currentSocketParent;
     keptPlace = fallingRoutine || rollingRoutine ? nullptr : RollingAside::SurfaceBelow(*this);
     keptIndex = Place().Index();
@@ -132,7 +123,7 @@ void ZDDraggableObject::TurnAboutFinger(Vec2 grip) {
     ZDSprites& sprites = *Sprites();
     float angle = sprites.LocalRotation();
     sprites.SetLocalRotation(draggableRotation);
-    pointerOffset = WorldPosition() - AtFullSize(sprites, [&] { return Vec2(sprites.Place().ToWorld({grip, 0})); });
+    pointerOffset = WorldPosition() - sprites.AtFullSize([&] { return Vec2(sprites.Place().ToWorld({grip, 0})); });
     sprites.SetLocalRotation(angle);
 }
 

@@ -193,10 +193,8 @@ void ZDDraggableObject::LetGo() {
     if (IsAlive() && Owner().IsActiveInHierarchy()) SimulateOnPointerUp(this, this, pos);
 }
 
-bool ZDDraggableObject::LeaveIfUnused() {
-    if (IsInUse()) return false;
-    DestroyMe();
-    return true;
+void ZDDraggableObject::LeaveIfUnused() {
+    if (!IsInUse()) DestroyMe();
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {

@@ -25,12 +25,8 @@ constexpr float Fingertip = 0.1f;
 
 /// A finger that has just let go of it has left it larger.
 Rectangle PictureAtRest(ZDDraggableObject& thing) {
-    Ref<ZDSprites> sprites = thing.Sprites();
-    const Vec2 scale = sprites ? sprites->Scale() : Vec2{1, 1};
-    if (scale != Vec2{1, 1}) sprites->SetScale({1, 1});
-    Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds);
-    if (scale != Vec2{1, 1}) sprites->SetScale(scale);
-    return picture;
+    auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds); };
+    return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
 }
 }
 

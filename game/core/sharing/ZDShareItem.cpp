@@ -48,10 +48,6 @@ bool ShareInformation::operator==(const ShareInformation& other) const {
     return objectID == other.objectID && originGame == other.originGame;
 }
 
-bool ShareInformation::IsOfKind(const ShareInformation& other) const {
-    return objectID == other.objectID && originGame == other.originGame;
-}
-
 std::string ShareInformation::ToString() const { return originGame + "_" + std::to_string(objectID); }
 bool ShareInformation::BelongToThisGame() const { return currentGame == SaveFolderNameBehaviour::SaveFolderName; }
 bool ShareInformation::IsFromThisGame() const { return originGame == SaveFolderNameBehaviour::SaveFolderName; }

@@ -79,6 +79,7 @@ public:
     Ref<ZDDraggableObject> GetDraggableAtIndex(int index) const;
     bool HasTag(const SensitiveType& tag) const;
     int Count() const;
+    bool IsFull() const;
     Ref<ZDDraggableObject> FirstChild() const;
     bool AcceptMultipleObjects() const;  // unlimited
     const std::vector<Ref<ZDDraggableObject>>& DraggablesList() const;
@@ -109,7 +110,6 @@ private:
     RoutineHandle sortRoutine;
 
     bool Holds(const ZDDraggableObject* draggable) const;
-    bool IsFull() const;
     void ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target);
     bool FitsTurned(ZDDraggableObject& draggable, float angle);
     Vec2 LocalPlaceFor(ZDDraggableObject& draggable, const ZDSocketTag& tagData);

@@ -8,16 +8,14 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 Ref<ZDSocket> StartSocketOf(const ZDDraggableObject& thing) {
-    if (thing.startSocket == ZDDraggableObject::StartsOutside) return nullptr;
-    for (const Ref<ZDIdentifier>& identifier : ZDUtilities::FindAllComponentsOfType<ZDIdentifier>())
-        if (identifier->ID == thing.startSocket) return identifier->Owner().Get<ZDSocket>();
-    return nullptr;
+    Ref<ZDIdentifier> start;
+    return ZDIdentifier::TrySlowFind(thing.startSocket, start) ? start->Owner().Get<ZDSocket>() : nullptr;
 }
 
 Vec2 SpotIn(const ZDSocket* socket, const ZDDraggableObject& thing) {
@@ -26,34 +24,20 @@ Vec2 SpotIn(const ZDSocket* socket, const ZDDraggableObject& thing) {
     return holder ? Vec2(holder->Place().ToWorld({start - Vec2{holder->startXPos, holder->startYPos}, 0})) : start;
 }
 
-/// While it lives. What just grows, or is in a finger, would give its place to what it holds by a wrong measure.
-class FullSize {
-public:
-    explicit FullSize(ZDDraggableObject* thing) : sprites(thing ? thing->Sprites() : nullptr) {
-        if (!sprites) return;
-        scale = sprites->Scale();
-        sprites->SetScale({1, 1});
-    }
-    ~FullSize() {
-        if (sprites) sprites->SetScale(scale);
-    }
-
-private:
-    Ref<ZDSprites> sprites;
-    Vec2 scale;
-};
-
 bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
     const ZDSocketTag* found = thing.ContainsSocketTag(socket.socketTag);
     if (!found) return false;
     ZDSocketTag tag = *found;
-    FullSize own(&thing), holder(socket.DraggableParent());
-    thing.SetWorldPosition(SpotIn(&socket, thing));
-    thing.SetScale({1, 1});
-    Transform* parent = thing.Place().Parent();
-    const bool isIn = socket.TakeBack(&thing, tag) || parent != thing.Place().Parent();  // else a listener has taken it
-    thing.SetScale({1, 1});
-    return isIn;
+    auto take = [&] {
+        thing.SetWorldPosition(SpotIn(&socket, thing));
+        thing.SetScale({1, 1});
+        Transform* parent = thing.Place().Parent();
+        const bool isIn = socket.TakeBack(&thing, tag) || parent != thing.Place().Parent();  // a listener has taken it
+        thing.SetScale({1, 1});
+        return isIn;
+    };
+    Ref<ZDDraggableObject> holder = socket.DraggableParent();
+    return thing.Sprites()->AtFullSize([&] { return holder ? holder->Sprites()->AtFullSize(take) : take(); });
 }
 
 bool StandsOnBoard(ZDDraggableObject& thing) {
@@ -71,8 +55,7 @@ void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     const bool mayFall = hadSocket || StandsOnBoard(thing) || thing.Physics()->Floats();
     thing.BeginDrop();
     thing.SetLocalRotation(0);
-    Transform* parent = thing.Place().Parent();
-    Ref<ZDPlacementCollider> ground = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    Ref<ZDPlacementCollider> ground = RollingAside::SurfaceBelow(thing);
     if (mayFall || !ground || !ground->IsRayOriginPointOverlapedCollHit() || Sight::IsHiddenForGood(thing)) return;
     thing.StopFalling();
     thing.Physics()->SetKinematic(true);

@@ -1,14 +1,17 @@
 #include "game/core/spawners/Stocks.h"
-#include <map>
 #include <random>
+#include <ranges>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDShareItem.h"
+#include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
 
@@ -21,6 +24,18 @@ void Stocks::Note(const SceneObject& thing) {
     Ref<ZDIdentifier> identifier = thing.Get<ZDIdentifier>();
     if (identifier && !Likenesses().contains(identifier->ID))
         Likenesses()[identifier->ID] = &engine::LifeCycle::CopyLoose(thing);
+}
+
+static bool IsFood(const SceneObject& thing) {
+    Ref<ZDDraggableObject> draggable = thing.Get<ZDDraggableObject>();
+    return draggable && draggable->ContainsTagType("Kitchen\\Larder");
+}
+
+void Stocks::NoteFood(const SceneObject& room) {
+    std::vector<Ref<ZDDraggableObject>> things;
+    room.AllBelow(things, Inactive::Include);
+    for (const Ref<ZDDraggableObject>& thing : things)
+        if (IsFood(thing->Owner())) Note(thing->Owner());
 }
 
 void Stocks::Forget() {
@@ -45,20 +60,37 @@ SceneObject& Stocks::Another(const SceneObject& thing, SceneObject* place) {
     return copy;
 }
 
+void Stocks::MakeUpForWhatIsAbroad() {
+    std::unordered_set<int32_t> here;
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active()))
+        if (ZDShareItem::IsPresent(item) && item->IsFromThisGame() &&
+            (item->shareInformations.BelongToThisGame() || IsFood(item->Owner())))
+            here.insert(item->shareInformations.objectID);
+
+    std::vector<Ref<SceneObject>> missing;
+    for (const auto& [kind, likeness] : Likenesses())
+        if (ZDShareItem::Travels(*likeness) && !here.contains(likeness->Get<ZDShareItem>()->shareInformations.objectID))
+            missing.push_back(likeness);
+    for (const Ref<SceneObject>& likeness : missing) {
+        Ref<ZDDraggableObject> another = Another(*likeness, nullptr).Get<ZDDraggableObject>();
+        if (IsFood(*likeness)) another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;
+        another->DestroyMe();  // and so it comes home, or into its pool
+    }
+    ZDPoolManager::Instance()->BeforeSave();  // at once
+}
+
 void Stocks::SendSurplusHome() {
-    std::map<std::pair<int32_t, int32_t>, std::vector<Ref<ZDDraggableObject>>> kinds;  // of each room
+    std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        std::vector<Ref<ZDDraggableObject>> things;  // what was put down last hangs last on its surface
         room->SaveHierarchy->AllBelow(things);
-        for (const Ref<ZDDraggableObject>& thing : things)
-            if (thing->IdentifierID() != 0 && !thing->IsInUse())
-                kinds[{room->Id(), thing->IdentifierID()}].push_back(thing);
+        std::unordered_map<int32_t, size_t> counts;
+        for (const Ref<ZDDraggableObject>& thing :
+             things | std::views::reverse) {  // what was put down last comes first
+            const int32_t kind = thing ? thing->IdentifierID() : 0;
+            if (kind == 0 || thing->IsInUse() || ++counts[kind] <= MostInARoom) continue;
+            thing->DestroyMe();
+            if (thing && thing->Owner().IsActiveInHierarchy()) Destroy(&thing->Owner());  // no pool has taken it
+        }
     }
-    for (const auto& [kind, things] : kinds)
-        for (size_t i = 0; i + MostInARoom < things.size(); ++i)
-            if (Ref<ZDDraggableObject> thing = things[i]) {
-                thing->DestroyMe();
-                if (thing && thing->Owner().IsActiveInHierarchy()) Destroy(&thing->Owner());  // no pool has taken it
-            }
 }

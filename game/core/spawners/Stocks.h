@@ -9,6 +9,7 @@ namespace Stocks {
 /// Keeps a likeness of the thing as it came from its maker, in no scene. The first one of a kind counts: a later one
 /// may have been loaded, painted or half eaten.
 void Note(const SceneObject& thing);
+void NoteFood(const SceneObject& room);
 void Forget();  // the scene is another one
 
 /// An object of its own: saves and other places tell it from the first one. Null for a kind that nobody has noted. It
@@ -16,6 +17,10 @@ void Forget();  // the scene is another one
 SceneObject* NewOfKind(int32_t kind, SceneObject* place);
 /// Of a thing that lies in store. Elsewhere it may be in a finger, or on its way home, and its copy would stay so.
 SceneObject& Another(const SceneObject& thing, SceneObject* place);
+
+/// When a game begins: what the child has left in other games stays there, and another one comes home in its place, or
+/// pools would be empty, and nobody could eat here any more. Food is not made anew for who has brought it along.
+void MakeUpForWhatIsAbroad();
 
 /// So many of a kind lie about in one room at most when a game starts. Those that have lain longest go home.
 constexpr size_t MostInARoom = 24;

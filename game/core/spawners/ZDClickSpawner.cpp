@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <utility>
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
@@ -13,35 +12,27 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
 
 void ZDClickSpawner::Wake() {
     if (!spawnTarget) spawnTarget = &Place();
-    ZDSpawnerBase::Wake();
     Fill(clickableObject);
-    FindPool();
-    for (Transform* item : poolTransform->Children()) poolChildrens.push_back(&item->Owner());
+    ZDSpawnerBase::Wake();
 }
 
 void ZDClickSpawner::Start() {
     if (!poolTransform) return;
     if (clickableObject) clickableObject->OnPointerDown.Add(this, &ZDClickSpawner::Press);
-    if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
-    else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
-    TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+    Prepare();
     PutPoolToSleep();
-    if (PoolItems().empty()) CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);  // it was saved so
-    Fill(placeBackSocket);
-    if (!placeBackSocket) return;
+    if (!Fill(placeBackSocket)) return;
     placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::Refuses);
     placeBackSocket->OnReceivedObject.Add(this, &ZDClickSpawner::TakeBack);
 }
@@ -104,11 +95,11 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
         if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
         constexpr float UpSpeed = 6, SecondsUp = 0.35f;  // until it is as high as before
-        const float way = WayOut(*item, *own), goal = item->WorldPositionX() + way;
-        if (way != 0) item->Physics()->SetVelocity({way / SecondsUp, UpSpeed});
-        auto isUnderway = [&] { return item && item->IsFalling() && (goal - item->WorldPositionX()) * way > 0; };
-        while (isUnderway()) co_await PhysicsStep();
-        if (item && way != 0 && item->IsFalling()) item->Physics()->SetVelocity({0, item->Physics()->Velocity().y});
+        if (const float way = WayOut(*item, *own); way != 0) {
+            item->Physics()->SetVelocity({way / SecondsUp, UpSpeed});
+            co_await Seconds(SecondsUp);
+            if (item && item->IsFalling()) item->Physics()->SetVelocity({0, item->Physics()->Velocity().y});
+        }
         while (item && item->IsFalling() && IsTouching(*item, *own)) co_await NextFrame();
     }
     std::erase(beingHandedOut, item);
@@ -125,55 +116,25 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
 }
 
-// As if what the child has kept had come home. What still lies on a shelf of its own has not been taken.
-void ZDClickSpawner::FillUp() {
-    if (spawnAfterOldDestroyed || !PoolItems().empty()) return;
+// What still lies on a shelf of its own has not been taken.
+bool ZDClickSpawner::HasRoom() {
     std::vector<Ref<ZDDraggableObject>> things;
     Owner().AllBelow(things);
-    if (AreManyAbout() || std::ranges::any_of(things, [&](const auto& thing) { return Gives(thing->IdentifierID()); }))
-        return CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
-    Restock();
+    return std::ranges::none_of(things, [&](const auto& thing) { return Gives(thing->IdentifierID()); });
 }
 
 bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (!canSpawn || itemsLeft == 0) return false;
-    std::vector<Ref<SceneObject>> candidates = Candidates();
-    if (candidates.empty() && !OnRanOutOfItems.HasListeners()) {
-        Restock();
-        candidates = Candidates();
-    }
-    if (candidates.empty()) return false;
-    int count = static_cast<int>(candidates.size());
-    Ref<ZDDraggableObject> item =
-        candidates[randomItem ? static_cast<size_t>(Chance().Below(0, count)) : 0]->Get<ZDDraggableObject>();
+    if (Candidates().empty() && !OnRanOutOfItems.HasListeners()) Restock();
+    Ref<ZDDraggableObject> item = TakeOut(Candidates(), *spawnTarget, false);
     if (!item) return false;
     spawnedDraggable = item;
-    lastSpawned = item->IdentifierID();
-    item->SetActive(true);
-    item->Place().SetParent(spawnTarget, Keep::World);
-    item->Place().SetPosition({});
-    item->Physics()->SetKinematic(true);
-
-    bool isRefused = false;
-    if (spawnTarget.Get() != &Place())
-        if (Ref<ZDSocket> socket = spawnTarget->Owner().Get<ZDSocket>()) {
-            if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag))
-                isRefused = !socket->Receive(item, tag) && item && item->Place().Parent() == spawnTarget.Get();
-            else
-                Log::Info(spawnTarget->Text() + " can not go in this socket because it dosen't have " +
-                              socket->socketTag.name,
-                          this);
-        }
-    if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
     if (generateInPointer) {
         item->IgnoreThisTap();
         ZDCameraManager::Instance()->SetDraggable(clickableObject, item, position);
         StartRoutine(YHandOut(item));
     }
-    if (isRefused && !generateInPointer) item->BeginDrop();  // it comes beside what nobody has taken yet
     if (itemsLeft > 0) --itemsLeft;
-    SetAvailItemsCount(count - 1);
-    if (count == 1) CallLater(&ZDClickSpawner::FillUp, SecondsEmpty);
     CallOnDraggableSpawned(item);
     return true;
 }
@@ -202,16 +163,9 @@ Ref<ZDDraggableObject> ZDClickSpawner::SpawnedDraggable() const { return spawned
 void ZDClickSpawner::Describe(TypeBuilder<ZDClickSpawner>& type) {
     type.Name("Game", "Zandrel.Core.ZDClickSpawner");
     type.Base<ZDSpawnerBase>();
-    type.Field("randomItem", &ZDClickSpawner::randomItem);
     type.Field("generateInPointer", &ZDClickSpawner::generateInPointer);
-    type.Field("TimeBetweenSpawnsStart", &ZDClickSpawner::TimeBetweenSpawnsStart);
-    type.Field("TimeBetweenSpawnsEnd", &ZDClickSpawner::TimeBetweenSpawnsEnd);
     type.Field("spawnTarget", &ZDClickSpawner::spawnTarget);
-    type.Field("lastSpawned", &ZDClickSpawner::lastSpawned);
-    type.Field("spawnAfterOldDestroyed", &ZDClickSpawner::spawnAfterOldDestroyed);
     type.Field("itemsLeft", &ZDClickSpawner::itemsLeft);
-    type.Field("layer", &ZDClickSpawner::layer);
-    type.Field("sortOrder", &ZDClickSpawner::sortOrder);
     type.Field("canSpawn", &ZDClickSpawner::canSpawn);
     type.Method("GenerateNewItem", &ZDClickSpawner::GenerateNewItem);
     type.Method("GenerateNewItemOffseted", &ZDClickSpawner::GenerateNewItemOffseted);
@@ -219,11 +173,3 @@ void ZDClickSpawner::Describe(TypeBuilder<ZDClickSpawner>& type) {
     type.Method("Refill", &ZDClickSpawner::Refill);
 }
 template struct Registered<ZDClickSpawner>;
-
-void Describe(TypeBuilder<SpriteLayer>& type) {
-    type.Name("Game", "Zandrel.Core.SpriteLayer");
-    type.Choice("S_INTERACTIVE", SpriteLayer::S_INTERACTIVE);
-    type.Choice("S_DRAGGABLE", SpriteLayer::S_DRAGGABLE);
-    type.Choice("Default", SpriteLayer::Default);
-}
-template struct Registered<SpriteLayer>;

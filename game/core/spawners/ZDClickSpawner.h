@@ -1,9 +1,7 @@
 #pragma once
 #include "game/core/spawners/ZDSpawnerBase.h"
 
-enum class SpriteLayer : uint8_t;
 class ZDClickableObject;
-class ZDDraggableObject;
 class ZDSocket;
 
 /// Gives an item for each press on its clickable, on request straight into the finger. Putting an item
@@ -15,19 +13,13 @@ class ZDSocket;
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
     static constexpr int16_t Unlimited = -1;  // as `itemsLeft`
-    static constexpr float SecondsEmpty = 60;
 
-    bool randomItem = false;
     bool generateInPointer = false;
-    float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 1;
     Ref<Transform> spawnTarget;
-    int32_t lastSpawned = NothingYet;
-    bool spawnAfterOldDestroyed = false;
     int16_t itemsLeft = Unlimited;
-    SpriteLayer layer{};
-    int sortOrder = 0;
     bool canSpawn = true;
-    std::vector<Ref<SceneObject>> poolChildrens;  // all its items, wherever they are; not saved
+
+    ZDClickSpawner() { TimeBetweenSpawnsEnd = 1; }
 
     bool GenerateBlueprint(Vec2 position) override;
     bool GenerateNewItem();
@@ -40,6 +32,7 @@ protected:
     void Wake() override;
     void Start() override;
     void OnDisabled() override;
+    bool HasRoom() override;
 
 private:
     double oldTime = 0;  // presses are refused until then
@@ -49,7 +42,6 @@ private:
     std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // those that have not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
-    void FillUp();
     bool Refuses(ZDDraggableObject* draggable, Vec2 position);
     Routine YHandOut(Ref<ZDDraggableObject> item);
     void TakeBack(Object* sender, ZDDraggableObject* draggable);

@@ -4,20 +4,13 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 
-void ZDClickSpawnerSaver::Start() {
-    Fill(clickSpawner);
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDClickSpawnerSaver::AfterLoad);
-}
-void ZDClickSpawnerSaver::OnDestroyed() {
-    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDClickSpawnerSaver::AfterLoad);
-}
+void ZDClickSpawnerSaver::Start() { ZDSharing::Instance().onAfterLoad.Add(this, &ZDClickSpawnerSaver::AfterLoad); }
 
 void ZDClickSpawnerSaver::AfterLoad() {
-    if (!clickSpawner) return;
-    if (!clickSpawner->poolTransform && poolTarget.IsAssigned())
-        clickSpawner->poolTransform = &poolTarget.Target()->Place();
-    if (!clickSpawner->spawnTarget && spawnTarget.IsAssigned())
-        clickSpawner->spawnTarget = &spawnTarget.Target()->Place();
+    Ref<ZDClickSpawner> spawner = Owner().Get<ZDClickSpawner>();
+    if (!spawner) return;
+    if (!spawner->poolTransform && poolTarget.IsAssigned()) spawner->poolTransform = &poolTarget.Target()->Place();
+    if (!spawner->spawnTarget && spawnTarget.IsAssigned()) spawner->spawnTarget = &spawnTarget.Target()->Place();
 }
 
 void ZDClickSpawnerSaver::Describe(TypeBuilder<ZDClickSpawnerSaver>& type) {

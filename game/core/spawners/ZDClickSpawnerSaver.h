@@ -2,8 +2,6 @@
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
 
-class ZDClickSpawner;
-
 /// Gives the click spawner beside it its two places back after a load.
 class ZDClickSpawnerSaver : public ZDBehaviour {
 public:
@@ -11,11 +9,8 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
-    Ref<ZDClickSpawner> clickSpawner;
-
     void AfterLoad();
 
     static void Describe(TypeBuilder<ZDClickSpawnerSaver>& type);

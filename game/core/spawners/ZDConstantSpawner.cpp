@@ -1,6 +1,5 @@
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -8,46 +7,29 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDWaitForSeconds.h"
 
-std::vector<Ref<ZDDraggableObject>> ZDConstantSpawner::popupAnimations;
-
 void ZDConstantSpawner::Wake() {
     ZDSpawnerBase::Wake();
-    FindPool();
     if (spawnAfterOldDestroyed && poolTransform->Children().size() >= 2)
         throw std::runtime_error(Text() + " Why do i have more childrens in pool(" + poolTransform->Text() +
                                  ") if spawnAfterOldDestroyed is set to true?");
-    for (Transform* item : poolTransform->Children()) poolChildrens.push_back(&item->Owner());
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDConstantSpawner::OnBeforeSave);
     OnHaveItemsAgain.Add(this, &ZDConstantSpawner::HandleItemsAgain);
 }
 
-void ZDConstantSpawner::OnDestroyed() {
-    ZDSpawnerBase::OnDestroyed();
-    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDConstantSpawner::OnBeforeSave);
-}
-
 void ZDConstantSpawner::Start() {
-    begins = poolTransform;
-    if (begins) StartRoutine(StartSequence());
+    if (spawnTargets.empty()) Log::Error("You must define a spawn target!", &Owner());
+    begins = poolTransform && !spawnTargets.empty();
+    OnEnabled();
 }
 
 Routine ZDConstantSpawner::StartSequence() {
-    if (spawnTargets.empty()) {
-        Log::Error("You must define a spawn target!", &Owner());
-        co_return;
-    }
-    if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
-    else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
-    TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+    Prepare();
     co_await NextFrame();
     PutPoolToSleep();
     started = true;
@@ -66,14 +48,6 @@ void ZDConstantSpawner::OnEnabled() {
     else StartRoutine(SpawnAtEndOfFrame());
 }
 
-void ZDConstantSpawner::OnDisabled() {
-    for (const Ref<SceneObject>& item : poolChildrens)
-        if (Ref<ZDDraggableObject> draggable = item ? item->Get<ZDDraggableObject>() : nullptr) {
-            draggable->SetScale({1, 1});
-            std::erase(popupAnimations, draggable);
-        }
-}
-
 Routine ZDConstantSpawner::SpawnAtEndOfFrame() {
     co_await EndOfFrame();
     SpawnAll();
@@ -87,20 +61,16 @@ void ZDConstantSpawner::SpawnAll() {
 
 void ZDConstantSpawner::RestartLoop() {
     StopRoutine(loop);
-    loop = {};
     loop = StartRoutine(SpawnLoop());
 }
 
 void ZDConstantSpawner::HandleItemsAgain(Object*) {
-    StopRoutine(loop);
-    loop = {};
-    if (started && Owner().IsActiveInHierarchy()) loop = StartRoutine(SpawnLoop());
+    if (started) RestartLoop();
 }
 
 bool ZDConstantSpawner::IsFree(Transform& target) const {
     Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
-    return socket ? socket->AcceptMultipleObjects() || socket->Count() < socket->maxAcceptedItems
-                  : target.Children().empty();
+    return socket ? !socket->IsFull() : target.Children().empty();
 }
 
 Ref<Transform> ZDConstantSpawner::GetSpawnTarget() {
@@ -126,31 +96,9 @@ bool ZDConstantSpawner::GenerateNewItem() {
 
 bool ZDConstantSpawner::GenerateBlueprint(Vec2) {
     Ref<Transform> target = GetSpawnTarget();
-    std::vector<Ref<SceneObject>> candidates =
-        target ? Candidates(randomItem ? 0 : 1) : std::vector<Ref<SceneObject>>();
-    if (candidates.empty()) return false;
-    if (!randomSpawnTarget) lastSpawnIndex = 0;
-    int count = static_cast<int>(candidates.size());
-    Ref<ZDDraggableObject> item =
-        candidates[randomItem ? static_cast<size_t>(Chance().Below(0, count)) : 0]->Get<ZDDraggableObject>();
+    Ref<ZDDraggableObject> item = target ? TakeOut(Candidates(randomItem ? 0 : 1), *target, true) : nullptr;
     if (!item) return false;
-    lastSpawned = item->IdentifierID();
-    item->SetActive(true);
-    item->Place().SetParent(target, Keep::World);
-    item->Physics()->SetKinematic(true);
-    item->SetLocalPositionZ(0);
-
-    if (Ref<ZDSocket> socket = target->Owner().Get<ZDSocket>()) {
-        item->SetWorldPosition({item->startXPos, item->startYPos});
-        if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag)) socket->Receive(item, tag, false);
-        else
-            Log::Info(target->Text() + " can not go in this socket because it dosen't have " + socket->socketTag.name,
-                      this);
-    } else {
-        item->SetLocalPosition({});
-    }
-    if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
-    SetAvailItemsCount(count - 1);
+    if (!randomSpawnTarget) lastSpawnIndex = 0;
     CallOnDraggableSpawned(item);
     if (item && std::find(popupAnimations.begin(), popupAnimations.end(), item) == popupAnimations.end()) {
         popupAnimations.push_back(item);
@@ -159,22 +107,16 @@ bool ZDConstantSpawner::GenerateBlueprint(Vec2) {
     return true;
 }
 
-namespace {
-// One step of both axes toward a scale; true when it is there.
-bool GrowToward(ZDDraggableObject& item, float goal, float& speed) {
-    speed += Clock::FrameTime;
-    Vec2 scale = item.Scale(), way = Vec2{goal, goal} - scale;
-    item.SetScale(way.Length() <= speed ? Vec2{goal, goal} : scale + way.Normalized() * speed);
-    return item.Scale() == Vec2{goal, goal};
-}
-}
-
 Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
+    constexpr float Side = 0.7071f;  // of a step, which goes along the diagonal
     item->SetScale({});
-    for (float goal : {1.2f, 1.f}) {
-        float speed = 0;
-        while (item && !item->isMoving && !GrowToward(*item, goal, speed)) co_await NextFrame();
-    }
+    for (float goal : {1.2f, 1.f})
+        for (float speed = 0; item && !item->isMoving && item->Scale().x != goal;) {
+            const float before = item->Scale().x, step = (speed += Clock::FrameTime) * Side;
+            const float size = std::clamp(goal, before - step, before + step);
+            item->SetScale({size, size});
+            co_await NextFrame();
+        }
     if (item) item->SetScale({1, 1});  // picked half grown, it would stay so, and fall through the floor
     std::erase(popupAnimations, item);
 }
@@ -193,27 +135,15 @@ Routine ZDConstantSpawner::WaitBreakable(float seconds) {
 }
 
 Routine ZDConstantSpawner::SpawnLoop() {
-    const bool waitsForOld = spawnAfterOldDestroyed && spawnTargets.size() == 1;
-    auto refill = [&] {  // asked again later, as a child may have taken some of what lies about
-        if (!waitsForOld && poolTransform->Children().empty() && !AreManyAbout()) Restock();
-    };
     for (;;) {
         co_await NextFrame();
-        while (poolTransform->Children().empty() && !GetSpawnTarget()) co_await NextFrame();
         if (poolTransform->Children().empty())
             co_await WaitBreakable(HangTime + static_cast<float>(Chance().Between(10, 19)));
-        refill();
-        while (waitsForOld && (lastSpawned == NothingYet ||
-                               !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform)))
+        while (spawnAfterOldDestroyed && spawnTargets.size() == 1 &&
+               !ZDPoolManager::Instance()->GetObjectFromChild(lastSpawned, *poolTransform))
             co_await WaitBreakable(HangTime);
-        if (PoolItems(1).empty()) {  // what waits elsewhere is taken only after that
-            co_await WaitBreakable(HangTime);
-            refill();
-        }
-        while (Candidates(1).empty()) {
-            co_await WaitBreakable(HangTime);
-            refill();
-        }
+        if (PoolItems(1).empty()) co_await WaitBreakable(HangTime);  // what waits elsewhere is taken only after that
+        while (Candidates(1).empty()) co_await WaitBreakable(HangTime);
         co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));
         if (!GenerateBlueprint(WorldPosition())) co_await WaitBreakable(HangTime);
     }
@@ -224,14 +154,7 @@ void ZDConstantSpawner::Describe(TypeBuilder<ZDConstantSpawner>& type) {
     type.Base<ZDSpawnerBase>();
     type.Field("spawnTargets", &ZDConstantSpawner::spawnTargets);
     type.Field("randomSpawnTarget", &ZDConstantSpawner::randomSpawnTarget);
-    type.Field("randomItem", &ZDConstantSpawner::randomItem);
-    type.Field("TimeBetweenSpawnsStart", &ZDConstantSpawner::TimeBetweenSpawnsStart);
-    type.Field("TimeBetweenSpawnsEnd", &ZDConstantSpawner::TimeBetweenSpawnsEnd);
-    type.Field("lastSpawned", &ZDConstantSpawner::lastSpawned);
     type.Field("lastSpawnIndex", &ZDConstantSpawner::lastSpawnIndex);
-    type.Field("spawnAfterOldDestroyed", &ZDConstantSpawner::spawnAfterOldDestroyed);
-    type.Field("layer", &ZDConstantSpawner::layer);
-    type.Field("sortOrder", &ZDConstantSpawner::sortOrder);
     type.Method("GenerateNewItem", &ZDConstantSpawner::GenerateNewItem);
     type.Method("SpawnAll", &ZDConstantSpawner::SpawnAll);
 }

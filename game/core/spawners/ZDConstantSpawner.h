@@ -2,9 +2,6 @@
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
 
-enum class SpriteLayer : uint8_t;
-class ZDDraggableObject;
-
 /// Keeps its places filled: all at once when it becomes active, then one item after another. While
 /// nothing can be done it waits long, but wakes early as soon as an item and a place are free.
 class ZDConstantSpawner : public ZDSpawnerBase {
@@ -15,13 +12,7 @@ public:
 
     std::vector<Ref<Transform>> spawnTargets;
     bool randomSpawnTarget = false;
-    bool randomItem = false;
-    float TimeBetweenSpawnsStart = 0, TimeBetweenSpawnsEnd = 0;
-    int32_t lastSpawned = NothingYet;
     int lastSpawnIndex = 0;
-    bool spawnAfterOldDestroyed = false;
-    SpriteLayer layer{};
-    int sortOrder = 0;
 
     bool GenerateBlueprint(Vec2 position) override;  // `position` has no effect
     bool GenerateNewItem();
@@ -34,14 +25,13 @@ protected:
     void Wake() override;
     void OnEnabled() override;
     void Start() override;
-    void OnDisabled() override;
-    void OnDestroyed() override;
+    void OnDisabled() override { OnBeforeSave(); }
+    bool HasRoom() override { return GetSpawnTarget(); }
 
 private:
     RoutineHandle loop;
-    std::vector<Ref<SceneObject>> poolChildrens;
-    bool begins = false, started = false;                        // a start that was broken off is made up for
-    static std::vector<Ref<ZDDraggableObject>> popupAnimations;  // items that grow now, of all spawners
+    bool begins = false, started = false;                 // a start that was broken off is made up for
+    std::vector<Ref<ZDDraggableObject>> popupAnimations;  // items that grow now
 
     bool IsFree(Transform& target) const;
     void RestartLoop();

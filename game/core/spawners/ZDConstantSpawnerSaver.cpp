@@ -6,18 +6,14 @@
 #include "game/core/spawners/ZDConstantSpawner.h"
 
 void ZDConstantSpawnerSaver::Start() {
-    Fill(constantSpawner);
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDConstantSpawnerSaver::AfterLoad);
-}
-void ZDConstantSpawnerSaver::OnDestroyed() {
-    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDConstantSpawnerSaver::AfterLoad);
 }
 
 void ZDConstantSpawnerSaver::AfterLoad() {
-    if (!constantSpawner) return;
-    if (!constantSpawner->poolTransform && poolTarget.IsAssigned())
-        constantSpawner->poolTransform = &poolTarget.Target()->Place();
-    auto& targets = constantSpawner->spawnTargets;
+    Ref<ZDConstantSpawner> spawner = Owner().Get<ZDConstantSpawner>();
+    if (!spawner) return;
+    if (!spawner->poolTransform && poolTarget.IsAssigned()) spawner->poolTransform = &poolTarget.Target()->Place();
+    auto& targets = spawner->spawnTargets;
     for (size_t i = 0; i < std::min(targets.size(), spawnTargets.size()); ++i)
         if (!targets[i] && spawnTargets[i].IsAssigned()) targets[i] = &spawnTargets[i].Target()->Place();
 }

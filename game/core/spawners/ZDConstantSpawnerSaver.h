@@ -3,8 +3,6 @@
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
 
-class ZDConstantSpawner;
-
 /// Gives the constant spawner beside it its places back after a load.
 class ZDConstantSpawnerSaver : public ZDBehaviour {
 public:
@@ -13,11 +11,8 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
-    Ref<ZDConstantSpawner> constantSpawner;
-
     void AfterLoad();
 
     static void Describe(TypeBuilder<ZDConstantSpawnerSaver>& type);

@@ -13,26 +13,10 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ComingHome.h"
 #include "game/core/spawners/Stocks.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
-
-namespace {
-constexpr Vec2 TooSmallToSee{0.0001f, 0.0001f};
-
-// Socket contents that stay in this game when a visitor leaves. None when all is taken off.
-Ref<ZDDraggableObject> NextGuestOf(const SceneObject& visitor, const std::string& originGame) {
-    std::vector<Ref<ZDSocket>> sockets;
-    visitor.AllBelow(sockets);
-    for (const Ref<ZDSocket>& socket : sockets)
-        for (const Ref<ZDDraggableObject>& held : socket->DraggablesList()) {
-            Ref<ZDShareItem> item = held ? held->Owner().Get<ZDShareItem>() : nullptr;
-            if (item && item->shareInformations.originGame != originGame) return held;
-        }
-    return nullptr;
-}
-}
 
 void ZDPoolManager::HandleAwake() {
     if (Instance().Get() == this) objects.clear();  // those of the scene before
@@ -126,32 +110,28 @@ void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
     for (bool leftAlone : onDestroyDraggable.Each(obj)) taken |= !leftAlone;
     if (!leaving) return;
 
-    SceneObject& object = obj->Owner();
-    Ref<ZDShareItem> item = object.Get<ZDShareItem>();
+    Ref<ZDShareItem> item = obj->Owner().Get<ZDShareItem>();
+    Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
+    if (!taken && draggable && draggable->startSocket == ZDDraggableObject::HasNoHome) {
+        draggable->SetActive(false);
+        return Destroy(&draggable->Owner());
+    }
     if (!taken && ZDGameManager::Instance()->enableSharing && item && !item->IsFromThisGame()) {
-        while (Ref<ZDDraggableObject> guest = NextGuestOf(object, item->shareInformations.originGame)) {
-            guest->HoldingSocket()->Remove(guest);
-            guest->DestroyMe();
-        }
-        try {
-            ZDSharing::Instance().SaveToRestoreFolder(item);
-        } catch (...) {  // it stays, and must land in a room to be saved
-            Log::Exception(std::current_exception(), obj);
-            if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) draggable->BeginDrop();
-        }
-    } else if (Ref<ZDDraggableObject> draggable = object.Get<ZDDraggableObject>()) {
+        const std::string origin = item->shareInformations.originGame;
+        for (const Ref<ZDShareItem>& held : item->WithContents())  // what is from elsewhere stays, with all it holds
+            if (held && held->shareInformations.originGame != origin && ZDUtilities::IsChildOf(*held, *obj))
+                held->Owner().Get<ZDDraggableObject>()->DestroyMe();
+        Log::Try([&] { ZDSharing::Instance().SaveToRestoreFolder(item); }, obj);
+        if (ZDShareItem::IsPresent(item) && draggable) draggable->BeginDrop();  // it stays, and lands in a room's save
+    } else if (draggable) {
         AfterObjectDestroy(draggable);
     } else {
-        object.SetActive(false);
+        obj->SetActive(false);
     }
 }
 
 void ZDPoolManager::AfterObjectDestroy(ZDDraggableObject* draggable) {
     if (!draggable->Owner().IsActiveInHierarchy()) return;  // a spawner has it
-    if (draggable->startSocket == ZDDraggableObject::HasNoHome) {
-        draggable->SetActive(false);
-        return Destroy(&draggable->Owner());
-    }
     // A save may already have asked this manager to finish its animations, and must not store a new one.
     if (ZDSharing::Instance().beforeSave) return ComingHome::PutBack(*draggable);
     // A machine may use it up as soon as it is back: then it begins to wait anew.
@@ -170,12 +150,12 @@ ZDPoolManager::ObjectIntroAnimation::ObjectIntroAnimation(ZDDraggableObject* dra
 }
 
 bool ZDPoolManager::ObjectIntroAnimation::Update() {
-    Ref<ZDSprites> sprites = draggable->Sprites();
     if (!Clock::Reached(instanceCreationTime + startOffsetTime)) return false;
+    Ref<ZDSprites> sprites = draggable->Sprites();
     if (!sprites->Active()) {
         Arrive();
         if (!sprites || !sprites->Active()) return false;  // used up again
-        sprites->SetScale(TooSmallToSee);
+        sprites->SetScale({0.0001f, 0.0001f});             // too small to see
         if (Ref<Collider> pick = draggable->Physics()->DraggableCollider()) outOfReach = pick->Lock();
         return false;
     }
@@ -184,7 +164,7 @@ bool ZDPoolManager::ObjectIntroAnimation::Update() {
     Vec2 scale = sprites->Scale();
     sprites->SetScale({std::min(scale.x + speed, 1.f), std::min(scale.y + speed, 1.f)});
     if (sprites->Scale() != Vec2{1, 1}) return false;
-    Complete();
+    Finish();
     return true;
 }
 
@@ -198,10 +178,6 @@ void ZDPoolManager::ObjectIntroAnimation::Finish() {
     if (!draggable->Sprites()->Active()) Arrive();
     if (!draggable) return;
     draggable->Sprites()->SetScale({1, 1});
-    Complete();
-}
-
-void ZDPoolManager::ObjectIntroAnimation::Complete() {
     outOfReach = {};
     if (draggable->recalcCollider) draggable->Physics()->UpdateDragCollider();
 }

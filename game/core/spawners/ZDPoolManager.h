@@ -33,7 +33,6 @@ public:
         ColliderLock outOfReach;  // while it grows
 
         void Arrive();
-        void Complete();
     };
 
     Ref<SceneObject> foodParticle, cookParticle;

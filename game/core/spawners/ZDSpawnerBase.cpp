@@ -2,32 +2,24 @@
 #include <algorithm>
 #include <stdexcept>
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 
-namespace {
-// What has been inactive from the start has not woken, and so has not told the pool manager of itself.
-void MakeKnownToPool(SceneObject& item) {
-    if (Ref<ZDIdentifier> identifier = item.Get<ZDIdentifier>()) identifier->Register();
-}
-}
-
 void ZDSpawnerBase::Wake() {
     ZDSharing::Instance().StartListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
     if (auto pool = ZDPoolManager::Instance()) pool->StartListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
-}
-
-void ZDSpawnerBase::OnDestroyed() {
-    ZDSharing::Instance().StopListenLoadObjectFromRestore(this, &ZDSpawnerBase::HandleCreatedObject);
-    if (auto pool = ZDPoolManager::Instance()) pool->StopListenToDestroy(this, &ZDSpawnerBase::HandleDestroyObject);
+    FindPool();
 }
 
 bool ZDSpawnerBase::Gives(int32_t kind) const { return std::ranges::count(blueprintsToSpawn, kind) > 0; }
@@ -38,14 +30,22 @@ void ZDSpawnerBase::FindPool() {
             throw std::runtime_error("blueprintsTransform could not be auttomaticaly assigned");
         poolTransform = Place().Children().front();
     }
-    if (blueprintsToSpawn.empty())
-        for (Transform* item : poolTransform->Children())
-            if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner()))
-                blueprintsToSpawn.push_back(identifier->ID);
+    const bool givesAll = blueprintsToSpawn.empty();
     for (Transform* item : poolTransform->Children()) {
-        MakeKnownToPool(item->Owner());
+        if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(item->Owner())) {
+            identifier->Register();  // what sleeps from the start does not tell of itself
+            if (givesAll) blueprintsToSpawn.push_back(identifier->ID);
+        }
         Stocks::Note(item->Owner());
+        poolChildrens.push_back(&item->Owner());
     }
+}
+
+void ZDSpawnerBase::Prepare() {
+    if (blueprintsToSpawn.empty()) Log::Error("There are no items to pool from!", &Owner());
+    else if (lastSpawned == NothingYet) lastSpawned = blueprintsToSpawn.front();
+    TimeBetweenSpawnsStart = std::min(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
+    WaitUntilFull();
 }
 
 void ZDSpawnerBase::PutPoolToSleep() {
@@ -65,18 +65,52 @@ std::vector<Ref<SceneObject>> ZDSpawnerBase::Candidates(int maxCount) {
     return items;
 }
 
+Ref<ZDDraggableObject> ZDSpawnerBase::TakeOut(const std::vector<Ref<SceneObject>>& candidates, Transform& target,
+                                              bool isLaidOut) {
+    if (candidates.empty()) return nullptr;
+    const int count = static_cast<int>(candidates.size());
+    Ref<ZDDraggableObject> item =
+        candidates[randomItem ? static_cast<size_t>(Chance().Below(0, count)) : 0]->Get<ZDDraggableObject>();
+    if (!item) return nullptr;
+    lastSpawned = item->IdentifierID();
+    item->SetActive(true);
+    item->Place().SetParent(&target, Keep::World);
+    item->Place().SetPosition({});
+    item->Physics()->SetKinematic(true);
+
+    bool isRefused = false;
+    if (Ref<ZDSocket> socket = &target == &Place() ? nullptr : target.Owner().Get<ZDSocket>()) {
+        if (isLaidOut) item->SetWorldPosition({item->startXPos, item->startYPos});
+        if (const ZDSocketTag* tag = item->ContainsSocketTag(socket->socketTag))
+            isRefused = !socket->Receive(item, tag, !isLaidOut) && item && item->Place().Parent() == &target;
+        else
+            Log::Info(target.Text() + " can not go in this socket because it dosen't have " + socket->socketTag.name,
+                      this);
+    }
+    if (!Owner().Above<ZDSprites>()) item->UpdateSorting(sortOrder, layer);
+    if (isRefused && !isLaidOut) item->BeginDrop();
+    SetAvailItemsCount(count - 1);
+    WaitUntilFull();
+    return item;
+}
+
+void ZDSpawnerBase::WaitUntilFull() {
+    CancelCalls(&ZDSpawnerBase::FillUp);
+    CallRepeatedly(&ZDSpawnerBase::FillUp, SecondsEmpty, SecondsEmpty);
+}
+
+void ZDSpawnerBase::FillUp() {
+    if (!spawnAfterOldDestroyed && PoolItems().empty() && HasRoom() && !AreManyAbout()) Restock();
+}
+
 void ZDSpawnerBase::Restock() {
-    std::vector<Ref<ZDBehaviour>> made;
     for (int32_t kind : blueprintsToSpawn)
-        if (SceneObject* item = Stocks::NewOfKind(kind, &poolTransform->Owner())) {
+        if (Ref<SceneObject> item = Stocks::NewOfKind(kind, &poolTransform->Owner())) {
             item->SetActive(false);
-            MakeKnownToPool(*item);
-            made.push_back(item->Get<ZDBehaviour>());
+            item->Get<ZDIdentifier>()->Register();
+            SetAvailItemsCount(static_cast<int>(PoolItems().size()));
+            OnDraggableAdded.Raise(this, item->Get<ZDBehaviour>());
         }
-    if (made.empty()) return;
-    SetAvailItemsCount(static_cast<int>(PoolItems().size()));
-    for (const Ref<ZDBehaviour>& item : made)
-        if (item) OnDraggableAdded.Raise(this, item);
 }
 
 bool ZDSpawnerBase::AreManyAbout() const {
@@ -114,36 +148,28 @@ void ZDSpawnerBase::CallOnDraggableSpawned(ZDDraggableObject* draggable) { OnDra
 void ZDSpawnerBase::CallOnRanOutOfItems() { OnRanOutOfItems.Raise(this); }
 void ZDSpawnerBase::CallOnHaveItemsAgain() { OnHaveItemsAgain.Raise(this); }
 
-int ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
-    int others = AvailItemsCount();  // an empty pool counts its children: before this one is among them
+void ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
+    int count = AvailItemsCount() + 1;  // an empty pool counts its children: before this one is among them
     // What was made in place of a thing that somebody kept goes when that comes home, or the pool would fill up.
-    auto isTwin = [&](const Transform* child) {
-        Ref<ZDIdentifier> twin = child->Owner().Get<ZDIdentifier>();
-        return twin && twin->ID == item.IdentifierID() && &child->Owner() != &item.Owner();
-    };
-    const std::vector<Transform*>& waiting = poolTransform->Children();
-    const auto twin = std::ranges::find_if(waiting, isTwin);
-    if (twin != waiting.end() &&
-        std::ranges::count_if(waiting, isTwin) >= std::ranges::count(blueprintsToSpawn, item.IdentifierID())) {
-        DestroyNow(&(*twin)->Owner());
-        --others;
+    const int32_t kind = item.IdentifierID();
+    const std::vector<int32_t> places(static_cast<size_t>(std::ranges::count(blueprintsToSpawn, kind)), kind);
+    const auto waiting = ZDPoolManager::Instance()->GetObjectsFromChild(places, *poolTransform);
+    if (waiting.size() == places.size() && std::ranges::count(waiting, Ref(&item.Owner())) == 0) {
+        DestroyNow(waiting.front());
+        --count;
     }
     ZDUtilities::SetParent(item, poolTransform);
-    return others + 1;
+    item.Owner().Get<ZDIdentifier>()->Register();
+    SetAvailItemsCount(count);
 }
 
 bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {
     Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*obj);
-    if (!identifier) {
-        Log::Info("Could not find identifier on ", obj);
-        return true;
-    }
-    if (!Gives(identifier->ID)) return true;
-    Ref<ZDDraggableObject> draggable = obj->Owner().Get<ZDDraggableObject>();
-    if (draggable) draggable->Physics()->PutInPlay();
-    SetAvailItemsCount(TakeIntoPool(*obj));
+    if (!identifier) Log::Info("Could not find identifier on ", obj);
+    if (!identifier || !Gives(identifier->ID)) return true;
+    TakeIntoPool(*obj);
     OnDraggableAdded.Raise(this, obj);
-    if (draggable) draggable->SetActive(false);
+    if (identifier) identifier->Owner().SetActive(false);
     return false;
 }
 
@@ -151,17 +177,14 @@ void ZDSpawnerBase::HandleCreatedObject(ZDShareItem* shareItem) {
     if (!Gives(shareItem->shareInformations.objectID)) return;
     Ref<ZDDraggableObject> draggable = shareItem->Owner().Get<ZDDraggableObject>();
     if (draggable) draggable->Physics()->PutInPlay();
-    int count = TakeIntoPool(*shareItem);
-    MakeKnownToPool(shareItem->Owner());
-    SetAvailItemsCount(count);
+    TakeIntoPool(*shareItem);
     if (draggable) {
         draggable->SetActive(true);
         if (draggable->Owner().IsActiveInHierarchy()) draggable->ResetToInitialPosition(true);
     }
-    shareItem->Owner().SetActive(false);
+    shareItem->SetActive(false);
     availItemsCount = NotCounted;
-    availItemsCount = AvailItemsCount();
-    OnDraggableAdded.Raise(this, shareItem->Owner().Get<ZDBehaviour>());
+    OnDraggableAdded.Raise(this, shareItem);
 }
 
 void ZDSpawnerBase::Describe(TypeBuilder<ZDSpawnerBase>& type) {
@@ -173,5 +196,20 @@ void ZDSpawnerBase::Describe(TypeBuilder<ZDSpawnerBase>& type) {
     type.Event("OnHaveItemsAgain", &ZDSpawnerBase::OnHaveItemsAgain);
     type.Field("poolTransform", &ZDSpawnerBase::poolTransform);
     type.Field("blueprintsToSpawn", &ZDSpawnerBase::blueprintsToSpawn);
+    type.Field("randomItem", &ZDSpawnerBase::randomItem);
+    type.Field("TimeBetweenSpawnsStart", &ZDSpawnerBase::TimeBetweenSpawnsStart);
+    type.Field("TimeBetweenSpawnsEnd", &ZDSpawnerBase::TimeBetweenSpawnsEnd);
+    type.Field("lastSpawned", &ZDSpawnerBase::lastSpawned);
+    type.Field("spawnAfterOldDestroyed", &ZDSpawnerBase::spawnAfterOldDestroyed);
+    type.Field("layer", &ZDSpawnerBase::layer);
+    type.Field("sortOrder", &ZDSpawnerBase::sortOrder);
 }
 template struct Registered<ZDSpawnerBase>;
+
+void Describe(TypeBuilder<SpriteLayer>& type) {
+    type.Name("Game", "Zandrel.Core.SpriteLayer");
+    type.Choice("S_INTERACTIVE", SpriteLayer::S_INTERACTIVE);
+    type.Choice("S_DRAGGABLE", SpriteLayer::S_DRAGGABLE);
+    type.Choice("Default", SpriteLayer::Default);
+}
+template struct Registered<SpriteLayer>;

@@ -1,5 +1,4 @@
 #include "game/saving/folder/SceneFiles.h"
-#include <optional>
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/Files.h"
@@ -9,13 +8,14 @@
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/identifiers/RShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/spawners/Stocks.h"
+#include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/folder/TodaysMarks.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
-#include "game/saving/travel/StandIns.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -32,15 +32,17 @@ std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
 
 // The old content goes only when the new one is whole.
-bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, std::optional<StandIns>& standIns) {
+bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks) {
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
-    if (standIns && room.SaveHierarchy) Log::Try([&] { standIns->CopyMissing(*room.SaveHierarchy); }, &room);
+    if (room.SaveHierarchy) Log::Try([&] { Stocks::NoteFood(*room.SaveHierarchy); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
     content->Place().SetPosition({});
+    if (Ref<RoomAdditions> additions = room.Owner().Get<RoomAdditions>())
+        Log::Try([&] { additions->BringInto(*content); }, &room);
     marks.Renew(*content);
     DeserializationTree::Activate({content}, &room.Place(), Keep::Local);
     if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front
@@ -81,13 +83,10 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
 
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     std::vector<Ref<ZDRoom>> asBuilt, loaded;
-    std::optional<StandIns> standIns;
     TodaysMarks marks;  // of all rooms, because the child carries things about
-    if (isFirstLoad) {
-        standIns.emplace(folder);
+    if (isFirstLoad)
         for (const Ref<ZDRoom>& room : ZDRoom::rooms)
             if (room && room->SaveHierarchy) marks.Note(*room->SaveHierarchy);
-    }
     {
         AtlassBuilder atlas(1024, 1024);
         AtExit complete([&] {
@@ -97,11 +96,10 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         SpriteProvider::AtlassBuilder = &atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
             if (room && (isFirstLoad || room->ForceLoad()))
-                (LoadRoom(folder, *room, marks, standIns) ? loaded : asBuilt).push_back(room);
+                (LoadRoom(folder, *room, marks) ? loaded : asBuilt).push_back(room);
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);
-    if (standIns) Log::Try([&] { standIns->FillPools(); });  // a load that fails resets all games
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

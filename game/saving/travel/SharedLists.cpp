@@ -1,5 +1,6 @@
 #include "game/saving/travel/SharedLists.h"
 #include "engine/device/Files.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
@@ -54,10 +55,13 @@ void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareIt
         others.Add(LoadListOfSharedItems(Files::Join(game, ShareFolder::ListName)));
 
     ZDShareItem::List moved;
-    for (const Ref<ZDShareItem>& item : shareItems)
-        if (ZDShareItem::IsPresent(item) && !own.ContainsBlueprint(item->shareInformations) &&
-            others.ContainsBlueprint(item->shareInformations))
-            moved.push_back(item);
+    for (const Ref<ZDShareItem>& item : shareItems) {
+        if (!ZDShareItem::IsPresent(item) || own.ContainsBlueprint(item->shareInformations)) continue;
+        Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
+        // What has no home was thrown away abroad, but not before there was a save.
+        const bool isGone = !own.IsEmpty() && thing && thing->startSocket == ZDDraggableObject::HasNoHome;
+        if (isGone || others.ContainsBlueprint(item->shareInformations)) moved.push_back(item);
+    }
     ZDShareItem::ProperDestroy(moved);
 }
 

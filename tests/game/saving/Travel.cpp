@@ -244,6 +244,16 @@ TEST_F(Travel, WhatIsThrownAwayAbroadIsBackAtItsStart) {
     EXPECT_EQ(X("Bear"), 50);
 }
 
+// All of its like would come to lie where the first one began.
+TEST_F(Travel, WhatWasMadeInPlayIsGoneThoughItIsThrownAwayAbroad) {
+    Thing("Bear").startSocket = ZDDraggableObject::HasNoHome;
+    Export("Bear");
+    Bin("Bear");
+    EXPECT_EQ(Homecomers(), 0u);
+    TravelTo("North");
+    EXPECT_EQ(Count("Bear"), 0u);
+}
+
 TEST_F(Travel, ACookieGoesBackIntoItsJar) {
     The("Cookie1").Place().SetParent(nullptr), The("Cookie1").SetActive(true);
     Export("Cookie1");
