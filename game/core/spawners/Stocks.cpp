@@ -31,11 +31,14 @@ static bool IsFood(const SceneObject& thing) {
     return draggable && draggable->ContainsTagType("Kitchen\\Larder");
 }
 
-void Stocks::NoteFood(const SceneObject& room) {
+void Stocks::NoteFood(const SceneObject& built, const SceneObject& saved) {
     std::vector<Ref<ZDDraggableObject>> things;
-    room.AllBelow(things, Inactive::Include);
+    saved.AllBelow(things, Inactive::Include);
+    std::unordered_set<int32_t> stillThere;
+    for (const Ref<ZDDraggableObject>& thing : things) stillThere.insert(thing->IdentifierID());
+    built.AllBelow(things, Inactive::Include);
     for (const Ref<ZDDraggableObject>& thing : things)
-        if (IsFood(thing->Owner())) Note(thing->Owner());
+        if (IsFood(thing->Owner()) && !stillThere.contains(thing->IdentifierID())) Note(thing->Owner());
 }
 
 void Stocks::Forget() {

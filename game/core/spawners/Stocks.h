@@ -9,8 +9,8 @@ namespace Stocks {
 /// Keeps a likeness of the thing as it came from its maker, in no scene. The first one of a kind counts: a later one
 /// may have been loaded, painted or half eaten.
 void Note(const SceneObject& thing);
-void NoteFood(const SceneObject& room);
-void Forget();  // the scene is another one
+void NoteFood(const SceneObject& built, const SceneObject& saved);  // what a saved room no longer has
+void Forget();                                                      // the scene is another one
 
 /// An object of its own: saves and other places tell it from the first one. Null for a kind that nobody has noted. It
 /// has its home where the first one has it, unless it is made for no place.

@@ -35,7 +35,7 @@ bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks) {
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
-    if (room.SaveHierarchy) Log::Try([&] { Stocks::NoteFood(*room.SaveHierarchy); }, &room);
+    if (room.SaveHierarchy) Log::Try([&] { Stocks::NoteFood(*room.SaveHierarchy, *content); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
