@@ -26,19 +26,9 @@ void Stocks::Note(const SceneObject& thing) {
         Likenesses()[identifier->ID] = &engine::LifeCycle::CopyLoose(thing);
 }
 
-static bool IsFood(const SceneObject& thing) {
+bool Stocks::IsFood(const SceneObject& thing) {
     Ref<ZDDraggableObject> draggable = thing.Get<ZDDraggableObject>();
     return draggable && draggable->ContainsTagType("Kitchen\\Larder");
-}
-
-void Stocks::NoteFood(const SceneObject& built, const SceneObject& saved) {
-    std::vector<Ref<ZDDraggableObject>> things;
-    saved.AllBelow(things, Inactive::Include);
-    std::unordered_set<int32_t> stillThere;
-    for (const Ref<ZDDraggableObject>& thing : things) stillThere.insert(thing->IdentifierID());
-    built.AllBelow(things, Inactive::Include);
-    for (const Ref<ZDDraggableObject>& thing : things)
-        if (IsFood(thing->Owner()) && !stillThere.contains(thing->IdentifierID())) Note(thing->Owner());
 }
 
 void Stocks::Forget() {
