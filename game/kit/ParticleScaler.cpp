@@ -1,9 +1,18 @@
 #include "game/kit/ParticleScaler.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/kit/Objects.h"
+
+static const bool isEndChecked = ContentCheck::Add<ParticleScaler>([](ParticleScaler& effect, ContentCheck& check) {
+    auto whole = effect.Owner().Get<ParticleSystem>();
+    if (!whole || whole->loop) return;
+    Kit::EachBelow<ParticleSystem>(&effect.Owner(), Inactive::Skip, [&](ParticleSystem& part) {
+        if (part.loop) check.Report(part, "loop", "this part of the effect goes on when all others have ended");
+    });
+});
 
 void ParticleScaler::Wake() { prevScale = particleScale; }
 

@@ -47,18 +47,9 @@ void PhotoBooth::Photograph(const SceneObject& sitter, PhotoPrint& print) const 
 
 // A full tray gives its oldest card again. Whatever was taken out of it is somebody's photograph.
 Ref<PhotoPrint> PhotoBooth::TakePrint() const {
-    Ref<PhotoPrint> chosen;
-    int32_t newest = 0;
-    const bool isFull = tray && tray->Count() >= tray->maxAcceptedItems;
-    for (const Ref<PhotoPrint>& print : ZDUtilities::FindAllComponentsOfType<PhotoPrint>(false)) {
-        newest = std::max(newest, print->number);
-        if (isFull && Kit::SocketOf(*print) != tray) continue;
-        if (!chosen || print->number < chosen->number) chosen = print;
-    }
-    if (!chosen) return nullptr;
-    if (!isFull) chosen = Stocks::NewOfKind(chosen->IdentifierID(), nullptr)->Get<PhotoPrint>();
-    chosen->number = std::min(newest, INT32_MAX - 1) + 1;
-    return chosen;
+    if (tray && tray->Count() >= tray->maxAcceptedItems) return Kit::HeldBy<PhotoPrint>(tray);
+    Ref<PhotoPrint> any = ZDUtilities::FindComponent<PhotoPrint>();
+    return any ? Stocks::NewOfKind(any->IdentifierID(), nullptr)->Get<PhotoPrint>() : nullptr;
 }
 
 void PhotoBooth::Describe(TypeBuilder<PhotoBooth>& type) {

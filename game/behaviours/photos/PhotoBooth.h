@@ -18,7 +18,7 @@ protected:
 private:
     void Flash();
     void Photograph(const SceneObject& sitter, PhotoPrint& print) const;
-    Ref<PhotoPrint> TakePrint() const;  // the newest from now on
+    Ref<PhotoPrint> TakePrint() const;
 
     static void Describe(TypeBuilder<PhotoBooth>& type);
     friend TypeAccess;

@@ -34,7 +34,6 @@ void PhotoPrint::Describe(TypeBuilder<PhotoPrint>& type) {
     type.Base<ZDBehaviour>();
     type.Field("window", &PhotoPrint::window);
     type.Field("windowSize", &PhotoPrint::windowSize);
-    type.Field("number", &PhotoPrint::number);
     type.Field("pixels", &PhotoPrint::pixels);
 }
 template struct Registered<PhotoPrint>;

@@ -11,7 +11,6 @@ public:
 
     Ref<SpriteRenderer> window;
     float windowSize = 0.8f;  // in world units
-    int32_t number = 0;       // the higher, the newer the photograph
 
     void Print(const Texture& photo);  // `Side` by `Side`
 

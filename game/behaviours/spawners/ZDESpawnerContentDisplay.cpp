@@ -42,12 +42,6 @@ void ZDESpawnerContentDisplay::OnEnabled() {
     if (started) Refresh();
 }
 
-void ZDESpawnerContentDisplay::OnDestroyed() {
-    if (!spawner) return;
-    spawner->OnDraggableSpawned.Remove(this, &ZDESpawnerContentDisplay::HandleSpawned);
-    spawner->OnDraggableAdded.Remove(this, &ZDESpawnerContentDisplay::HandleAdded);
-}
-
 void ZDESpawnerContentDisplay::HandleSpawned(Object*, ZDDraggableObject*) { Refresh(); }
 
 void ZDESpawnerContentDisplay::HandleAdded(Object*, ZDBehaviour*) {

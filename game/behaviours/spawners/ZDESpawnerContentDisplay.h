@@ -21,7 +21,6 @@ public:
 protected:
     void Start() override;
     void OnEnabled() override;
-    void OnDestroyed() override;
 
 private:
     static constexpr const char *err1 = "<color=brown><b>", *err2 = "</b></color>";  // around a mistake in the set-up

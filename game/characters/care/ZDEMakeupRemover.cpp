@@ -104,11 +104,12 @@ void ZDEMakeupRemover::EndFade() {
 }
 
 void ZDEMakeupRemover::UseUp() {
-    wasUsed = true;
     Kit::PlaySound(sound);
     if (effect)
         Kit::SortEffects(&effect->Owner(), ZDDraggableObject::SortingLayerIdentifier(SpriteLayer::S_DRAGGABLE), 0);
     Kit::PlayEffect(effect);
+    if (lasts) return;
+    wasUsed = true;
     SetSprites(false);
 }
 
@@ -133,6 +134,7 @@ void ZDEMakeupRemover::Describe(TypeBuilder<ZDEMakeupRemover>& type) {
     type.Field("sound", &ZDEMakeupRemover::sound);
     type.Field("effect", &ZDEMakeupRemover::effect);
     type.Field("removeFacialDuration", &ZDEMakeupRemover::removeFacialDuration);
+    type.Field("lasts", &ZDEMakeupRemover::lasts);
     type.Field("wasUsed", &ZDEMakeupRemover::wasUsed);
     type.Method("SetSprites", &ZDEMakeupRemover::SetSprites);
     type.Method("Facial_FadeOutComplete", &ZDEMakeupRemover::Facial_FadeOutComplete);

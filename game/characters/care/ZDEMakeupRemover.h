@@ -7,7 +7,7 @@ class ZDEInstantiateParticleSystem;
 class ZDSprites;
 
 /// A wipe that takes makeup, lipstick, stickers and a facial mask off a doll, or the dirt off a pet. It works once,
-/// and again when it has come back from the bin. Dyed hair stays dyed.
+/// and again when it has come back from the bin; a sponge or a towel `lasts`. Dyed hair stays dyed.
 class ZDEMakeupRemover : public ZDInteractive {
 public:
     SensitiveType target;   // the doll's socket over which it works, while that is empty
@@ -15,6 +15,7 @@ public:
     Ref<AudioClip> sound;
     Ref<ZDEInstantiateParticleSystem> effect;
     float removeFacialDuration = 0.5f;
+    bool lasts = false;
     bool wasUsed = false;
 
     void SetSprites(bool value);  // true: the fresh look

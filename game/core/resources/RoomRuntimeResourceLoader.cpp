@@ -17,11 +17,6 @@ void RoomRuntimeResourceLoader::Start() {
     RoomChanged(cameraManager->CurrentRoom());
 }
 
-void RoomRuntimeResourceLoader::OnDestroyed() {
-    if (auto cameraManager = ZDCameraManager::Instance())
-        cameraManager->onRoomChanged.Remove(this, &RoomRuntimeResourceLoader::RoomChanged);
-}
-
 void RoomRuntimeResourceLoader::RoomChanged(RoomInformations* room) {
     if (!Room) return;
     bool isHere = Room->IsInThisRoom(room);

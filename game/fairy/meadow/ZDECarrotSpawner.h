@@ -1,37 +1,18 @@
 #pragma once
-#include <vector>
-#include "game/core/objects/ZDBehaviour.h"
+#include "game/fairy/patches/GrowingBeds.h"
 
-class ZDClickSpawner;
-class ZDDraggableObject;
-class ZDSocket;
-
-/// A bed of carrots. A few seconds after one was pulled, and again after it was eaten, a new one grows if there is a
-/// free spot.
-class ZDECarrotSpawner : public ZDBehaviour {
+/// A bed of carrots, which take a few seconds to grow.
+class ZDECarrotSpawner : public GrowingBeds {
 public:
-    int maxCarrots = 3;  // a game begins with this many
-    Ref<ZDClickSpawner> spawner;
-    std::vector<Ref<ZDSocket>> targets;      // the spots
-    Ref<Sprite> startSprite, removedSprite;  // planted, pulled
-
-    void Spawn();
-    void DelayedSpawn();
+    int maxCarrots = 3;
+    Ref<Sprite> startSprite;  // of a planted one
 
 protected:
-    void Start() override;
+    int MostItems() const override { return maxCarrots; }
+    int SecondsToGrow() const override;
+    Ref<Sprite> PlantedSprite() const override { return startSprite; }
 
 private:
-    // Asked of the spots each time, so that no load can put them out of step.
-    std::vector<Ref<ZDSocket>> empties() const;
-    int carrotsCount() const;
-
-    void AfterLoad();
-    void Target_OnRemovedObject1(Object* sender, ZDDraggableObject* draggable);
-    void Spawner_OnDraggableSpawned1(Object* sender, ZDDraggableObject* draggable);
-    void Draggable_OnDestroyEvent(Object* sender, ZDBehaviour* carrot);
-    Routine IESpawn();
-
     static void Describe(TypeBuilder<ZDECarrotSpawner>& type);
     friend TypeAccess;
 };

@@ -1,41 +1,26 @@
 #pragma once
-#include <vector>
-#include "game/core/objects/ZDBehaviour.h"
+#include "game/fairy/patches/GrowingBeds.h"
 #include "game/kit/Voice.h"
 
-class ZDClickSpawner;
-class ZDDraggableObject;
-class ZDSocket;
-
-/// Keeps the gem beds stocked from a spawner: all of them when a game begins, and each about half a minute after it was
-/// emptied.
-class ZDCFairyRunicRoomNewGem : public ZDBehaviour {
+/// Beds of gems, which take about half a minute to grow.
+class ZDCFairyRunicRoomNewGem : public GrowingBeds {
 public:
-    int maxItems = 0;  // no more than there are beds
-    Ref<ZDClickSpawner> spawner;
-    std::vector<Ref<ZDSocket>> targets;        // the beds
-    Ref<AudioClip> sound, soundEx;             // a gem grows; one is picked
-    int itemCount = 0;                         // in the beds
-    Ref<Sprite> defaultSprite, removedSprite;  // a gem's first picture, in a bed and once it is picked
+    int maxItems = 0;               // no more than there are beds
+    Ref<AudioClip> sound, soundEx;  // a gem grows; one is picked
+    Ref<Sprite> defaultSprite;      // of a gem in a bed
 
-    bool Spawn();  // true also when there is no need for a gem
-    bool CanSpawn() const { return itemCount < maxItems; }
+    bool Spawn() override;
+    void DelayedSpawn() override;
 
 protected:
-    void Start() override;
     void OnDestroyed() override;
+    int MostItems() const override { return maxItems; }
+    int SecondsToGrow() const override;
+    Ref<Sprite> PlantedSprite() const override { return defaultSprite; }
+    void OnPulled() override { acEx.Play(*this, soundEx); }
 
 private:
     Kit::Voice ac, acEx;
-    std::vector<Ref<ZDSocket>> empties;
-
-    void AfterLoad();
-    void Spawner_OnDraggableSpawned(Object* sender, ZDDraggableObject* draggable);
-    void Target_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
-    void Target_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
-    void Draggable_OnDestroyEvent(Object* sender);
-    void DelayedSpawn();
-    Routine IESpawn();
 
     static void Describe(TypeBuilder<ZDCFairyRunicRoomNewGem>& type);
     friend TypeAccess;

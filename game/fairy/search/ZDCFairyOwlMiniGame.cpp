@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteMask.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
@@ -169,11 +170,17 @@ Ref<ZDCFairyMiniGamePets> ZDCFairyOwlMiniGame::ClosestPet() {
 
 // A pet that the light has jumped away from may still take taps. Found in the dark, it would be left without a menu.
 void ZDCFairyOwlMiniGame::Pet_OnFound(Object*) {
-    srWithHole->sprite = withNoHole;
+    ShowLight(false);
     for (const Ref<ZDCFairyMiniGamePets>& pet : pets) pet->SetTouchable(false);
 }
 
-void ZDCFairyOwlMiniGame::SetSpriteWithHole() { srWithHole->sprite = withHole; }
+void ZDCFairyOwlMiniGame::SetSpriteWithHole() { ShowLight(true); }
+
+// In the light there are no eyes. Once it is off, they are whole again.
+void ZDCFairyOwlMiniGame::ShowLight(bool isOn) {
+    srWithHole->sprite = isOn ? withHole : withNoHole;
+    Kit::Enable(hole->Owner().Below<SpriteMask>(), isOn);
+}
 
 // ---- the reward
 
@@ -181,7 +188,7 @@ void ZDCFairyOwlMiniGame::ShowPopUp() {
     Kit::Show(popUp);
     popUpIsActive = true;
     SetPopUpAlwaysMiddle();
-    srWithHole->sprite = withNoHole;
+    ShowLight(false);
 }
 
 void ZDCFairyOwlMiniGame::SetPopUpAlwaysMiddle() { StartRoutine(KeepOnScreen(&popUp->Place(), ScreenPlace::Centre)); }

@@ -54,6 +54,7 @@ private:
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;
     Vec3 defaultPosition{};  // of the light
 
+    void ShowLight(bool isOn);
     void HideLooseThings();
     void ShowLooseThings();
     Routine SpawnRandomPetv2();

@@ -14,11 +14,6 @@ void ZDETrash::Wake() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDETrash::BeforeSave);
 }
 
-void ZDETrash::OnDestroyed() {
-    if (socket) socket->OnReceivedObject.Remove(this, &ZDETrash::HandleOnReceivedObject);
-    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDETrash::BeforeSave);
-}
-
 void ZDETrash::HandleOnReceivedObject(Object*, ZDDraggableObject* draggable) {
     const ZDSocketTag* tag = draggable->ContainsTagType(socket->socketTag.name);
     if (throwSound && !(tag && tag->enterClip)) ZDSoundManager::Instance()->Play(throwSound);

@@ -14,7 +14,6 @@ public:
 
 protected:
     void Wake() override;
-    void OnDestroyed() override;
 
 private:
     Ref<ZDSocket> socket;

@@ -4,9 +4,11 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/household/cleaning/ZDEBreaker.h"
+#include "game/household/cleaning/ZDEDust.h"
 
 void ZDEVacum::Start() {
     isRunning = false;
@@ -39,6 +41,10 @@ void ZDEVacum::OnPointerUp(Object*, Vec2) {
 
 void ZDEVacum::OnPointerDrag(Object*, Vec2) {
     if (isRunning) ZDEBreaker::SweepAt(VacumPoint());
+}
+
+void ZDEVacum::OnOverHoverHold(Object*, ZDHovering* region) {
+    if (Ref<ZDEDust> dust = region->Owner().Get<ZDEDust>(); dust && isRunning) dust->Dust();
 }
 
 void ZDEVacum::Describe(TypeBuilder<ZDEVacum>& type) {

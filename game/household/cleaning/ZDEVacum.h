@@ -2,8 +2,8 @@
 #include "game/core/objects/ZDInteractive.h"
 #include "game/kit/Voice.h"
 
-/// A vacuum cleaner that takes up the pieces of broken things. It runs while it is held, or, when it has a button,
-/// from one tap on that to the next. It is off whenever the game comes back.
+/// A vacuum cleaner that takes up dust and the pieces of broken things. It runs while it is held, or, when it has a
+/// button, from one tap on that to the next. It is off whenever the game comes back.
 class ZDEVacum : public ZDInteractive {
 public:
     bool isRunning = false;
@@ -18,6 +18,7 @@ protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
     void OnPointerDrag(Object* sender, Vec2 position) override;
+    void OnOverHoverHold(Object* sender, ZDHovering* region) override;
 
 private:
     Kit::Voice vacuumAC;

@@ -7,10 +7,6 @@ void MainUIBackButtonBehaviour::Start() {
     backButton->OnClick.Add(this, &MainUIBackButtonBehaviour::HideCharactersButton);
 }
 
-void MainUIBackButtonBehaviour::OnDestroyed() {
-    if (backButton) backButton->OnClick.Remove(this, &MainUIBackButtonBehaviour::HideCharactersButton);
-}
-
 void MainUIBackButtonBehaviour::HideCharactersButton() {
     charactersButton->SetActive(false);
     OnUIBackButtonPressed.Raise();

@@ -14,7 +14,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     static void Describe(TypeBuilder<MainUIBackButtonBehaviour>& type);

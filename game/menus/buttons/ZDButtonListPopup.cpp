@@ -36,12 +36,6 @@ void ZDButtonListPopup::OnEnabled() {
     else Hide();
 }
 
-void ZDButtonListPopup::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance())
-        cameras->onRoomChanged.Remove(this, &ZDButtonListPopup::RoomChanged);
-    if (_button) _button->pointerClick.Remove(this, &ZDButtonListPopup::Clicked);
-}
-
 void ZDButtonListPopup::RoomChanged(RoomInformations* room) {
     if (ZDGeneralGameManager::Instance()->IsStartRoom(room)) HideInstant();
 }

@@ -40,7 +40,6 @@ protected:
     void Wake() override;
     void Start() override;
     void OnEnabled() override;
-    void OnDestroyed() override;
 
 private:
     bool isVisible = false, animating = false;

@@ -12,10 +12,6 @@ void ZDCSpecialRoomBackButton::Start() {
     if (_backButton) _backButton->OnClick.Add(this, &ZDCSpecialRoomBackButton::GoBackToMainGame);
 }
 
-void ZDCSpecialRoomBackButton::OnDestroyed() {
-    if (_backButton) _backButton->OnClick.Remove(this, &ZDCSpecialRoomBackButton::GoBackToMainGame);
-}
-
 void ZDCSpecialRoomBackButton::GoBackToMainGame() {
     if (leaving) return;
     Log::Try([] { ZDSharing::Instance().Save(); }, this);  // a full disk must not keep a child here

@@ -15,7 +15,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     Ref<Button> _backButton;

@@ -8,6 +8,12 @@
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
+// The window would take what fingers hold, and cover a game, a flight or a ride.
+bool WouldDisturb() {
+    const Ref<ZDGameManager> game = ZDGameManager::Instance();
+    return !Fingers::All().empty() || (game && game->IsUnderWay());
+}
+
 // While the window is up, losing the focus is no reason to save and leave the room. Mostly the phone shows no window.
 Task<> ReviewFlow() {
     Task<std::string> request = Services::ReviewWindow().Request();
@@ -22,7 +28,7 @@ Task<> ReviewFlow() {
         Log::Info(failed ? "Cannot show review window" : "playReviewInfo is null");
         co_return;
     }
-    while (!Fingers::All().empty()) co_await NextFrame();  // the window would take what they hold
+    while (WouldDisturb()) co_await NextFrame();
     Ref<ZDGameManager> game = ZDGameManager::Instance();
     if (game) game->listenToFocusUnfocus = false;
     Log::Info("Should Show review");

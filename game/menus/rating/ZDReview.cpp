@@ -19,10 +19,6 @@ void ZDReview::Start() {
 void ZDReview::OnFocus(bool focused) {
     if (focused) DayVerification();
 }
-void ZDReview::OnDestroyed() {
-    if (auto cameraManager = ZDCameraManager::Instance())
-        cameraManager->onRoomChanged.Remove(this, &ZDReview::HandleRoomChanged);
-}
 bool ZDReview::DayVerification() {
     if (Settings::Has(FirstRunDay)) return NewDay();
     Settings::Set(FirstRunDay, Today());

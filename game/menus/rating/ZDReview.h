@@ -18,7 +18,6 @@ public:
 protected:
     void Start() override;
     void OnFocus(bool focused) override;
-    void OnDestroyed() override;
 
 private:
     static void Describe(TypeBuilder<ZDReview>& type);

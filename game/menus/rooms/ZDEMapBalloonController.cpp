@@ -15,11 +15,6 @@ void ZDEMapBalloonController::Start() {
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDEMapBalloonController::RoomChanged);
 }
 
-void ZDEMapBalloonController::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance())
-        cameras->onRoomChanged.Remove(this, &ZDEMapBalloonController::RoomChanged);
-}
-
 void ZDEMapBalloonController::RoomChanged(RoomInformations* room) {
     if (!room || room->RoomName != MapRoom) return;
     constexpr std::array<std::string_view, 4> scenes{"1_Castle", "2_Village", "3_Tree", "4_Mushroom"};

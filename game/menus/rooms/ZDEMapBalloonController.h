@@ -10,7 +10,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     void RoomChanged(RoomInformations* room);

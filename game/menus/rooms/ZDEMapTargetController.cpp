@@ -9,10 +9,6 @@ void ZDEMapTargetController::Start() {
     clickable->OnPointerDown.Add(this, &ZDEMapTargetController::Pressed);
 }
 
-void ZDEMapTargetController::OnDestroyed() {
-    if (clickable) clickable->OnPointerDown.Remove(this, &ZDEMapTargetController::Pressed);
-}
-
 void ZDEMapTargetController::Pressed(Object*, Vec2) { mapManager->MakeRoute(WorldPosition()); }
 
 void ZDEMapTargetController::Describe(TypeBuilder<ZDEMapTargetController>& type) {

@@ -8,7 +8,6 @@ class ZDEMapManager;
 class ZDEMapTargetController : public ZDBehaviour {
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     Ref<ZDEMapManager> mapManager;

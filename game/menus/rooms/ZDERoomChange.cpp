@@ -15,10 +15,6 @@ Routine ZDERoomChange::YWaitForRoom() {
     DisableIfBad(cameras->CurrentRoom());
 }
 
-void ZDERoomChange::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Remove(this, &ZDERoomChange::DisableIfBad);
-}
-
 void ZDERoomChange::DisableIfBad(RoomInformations* room) {
     bool listed = room && std::ranges::count(ignoredRooms, room->RoomName, &RoomInformations::RoomName) > 0;
     Place().SetScale(listed != onlyInListedRooms ? Vec3{0, 0, 0} : Vec3{1, 1, 1});

@@ -12,7 +12,6 @@ public:
 protected:
     void Wake() override;
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     Routine YWaitForRoom();

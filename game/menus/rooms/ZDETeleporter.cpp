@@ -28,13 +28,6 @@ void ZDETeleporter::Start() {
     if (animationIsPlaying) StartRoutine(YFinishStoredTrip());
 }
 
-void ZDETeleporter::OnDestroyed() {
-    if (left) left->OnPointerDown.Remove(this, &ZDETeleporter::HandleLeftDown);
-    if (right) right->OnPointerDown.Remove(this, &ZDETeleporter::HandleRightDown);
-    if (teleporterClick) teleporterClick->OnPointerDown.Remove(this, &ZDETeleporter::HandleTeleport);
-    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDETeleporter::Cancel);
-}
-
 SceneObject& ZDETeleporter::Destination() const { return sprites->Children().at(static_cast<size_t>(curr))->Owner(); }
 
 void ZDETeleporter::Select(int step) {

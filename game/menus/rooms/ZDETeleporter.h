@@ -22,7 +22,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     Ref<ZDAudioController> ac;

@@ -15,11 +15,6 @@ void HideObjectBehaviour::Start() {
     UpdateState(cameras->CurrentRoom(), ZDGeneralGameManager::Instance());
 }
 
-void HideObjectBehaviour::OnDestroyed() {
-    if (auto cameras = ZDCameraManager::Instance())
-        cameras->onRoomChanged.Remove(this, &HideObjectBehaviour::RoomChanged);
-}
-
 void HideObjectBehaviour::RoomChanged(RoomInformations* room) {
     if (IsEnabled()) UpdateState(room, ZDGeneralGameManager::Instance());
 }

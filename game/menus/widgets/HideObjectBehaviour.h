@@ -18,7 +18,6 @@ public:
 
 protected:
     void Start() override;
-    void OnDestroyed() override;
 
 private:
     Ref<RefCountedHideBehaviour> _refCountedHideBehaviour;

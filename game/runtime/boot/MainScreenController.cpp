@@ -6,9 +6,6 @@
 void MainScreenController::Wake() {
     if (_splashAnimation) _splashAnimation->FinishedAnimation.Add(this, &MainScreenController::SetupCamera);
 }
-void MainScreenController::OnDestroyed() {
-    if (_splashAnimation) _splashAnimation->FinishedAnimation.Remove(this, &MainScreenController::SetupCamera);
-}
 void MainScreenController::SetupCamera() { _camera->depth = 0; }
 void MainScreenController::Describe(TypeBuilder<MainScreenController>& type) {
     type.Name("Game", "MainScreenController");

@@ -11,7 +11,6 @@ public:
 
 protected:
     void Wake() override;
-    void OnDestroyed() override;
 
 private:
     Ref<SplashAnimation> _splashAnimation;  // saved

@@ -18,10 +18,6 @@ void RoomSessionHandler::Wake() {
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &RoomSessionHandler::HandleOnRoomChanged);
 }
 
-void RoomSessionHandler::OnDestroyed() {
-    ApplicationEvents::Instance()->Pause.Remove(this, &RoomSessionHandler::ApplicationPause);
-}
-
 void RoomSessionHandler::HandleOnRoomChanged(RoomInformations* room) {
     const std::string timeSpent = GetTimeSpentIntoTheRoom();
     if (!room || room->IsTitle()) return;

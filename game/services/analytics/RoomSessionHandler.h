@@ -20,7 +20,6 @@ public:
 
 protected:
     void Wake() override;
-    void OnDestroyed() override;
 
 private:
     Ref<ZDRoom> lastRoom;  // none at the start and after a pause

@@ -1,6 +1,5 @@
 #include "game/village/fair/ZDCJigsawPuzzle.h"
 #include <algorithm>
-#include <utility>
 #include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
@@ -38,9 +37,9 @@ void ZDCJigsawPuzzle::Start() {
     if (FillFromCildren(spawner)) spawner->OnDraggableSpawned.Add(this, &ZDCJigsawPuzzle::HandleSpawned);
     for (const Ref<ZDSocket>& place : BoardPlaces())
         place->OnReceivedObject.Add(this, &ZDCJigsawPuzzle::HandleReceivedObject);
-    ZDCameraManager::Instance()->onPointerDown.Add(this, &ZDCJigsawPuzzle::HandlePointerDown);
-    ZDCameraManager::Instance()->onPointerUp.Add(this, &ZDCJigsawPuzzle::HandlePointerUp);
-    UpdateVis();  // it may have been saved with a piece in a finger
+    ZDCameraManager::Instance()->onPointerDown.Add(this, &ZDCJigsawPuzzle::HandleFinger);
+    ZDCameraManager::Instance()->onPointerUp.Add(this, &ZDCJigsawPuzzle::HandleFinger);
+    HandleFinger({});  // it may have been saved with a piece in a finger
 }
 
 std::vector<Ref<ZDSocket>> ZDCJigsawPuzzle::BoardPlaces() const {
@@ -87,12 +86,6 @@ void ZDCJigsawPuzzle::Celebrate() {
 }
 
 void ZDCJigsawPuzzle::ReleaseDraggables() {
-    availableDraggables = Pieces();
-    availablePlaces = places;
-    ShakeHeart();
-}
-
-void ZDCJigsawPuzzle::ShakeHeart() {
     for (const Ref<ZDDraggableObject>& piece : Pieces())
         if (piece->Owner().name == HeartPiece)
             return Tweens::Start(&piece->Owner(), {.kind = TweenKind::ShakeRotation,
@@ -115,13 +108,13 @@ Routine ZDCJigsawPuzzle::GenerateGems() {
 }
 
 void ZDCJigsawPuzzle::SortDraggables() {
-    for (const Ref<ZDDraggableObject>& piece : std::exchange(availableDraggables, {})) {
-        if (availablePlaces.empty()) break;
-        auto place = availablePlaces.begin() + Chance().Below(0, Kit::Count(availablePlaces));
+    std::vector<Ref<ZDSocket>> free = places;
+    for (const Ref<ZDDraggableObject>& piece : Pieces()) {
+        if (free.empty()) return;
+        auto place = free.begin() + Chance().Below(0, Kit::Count(free));
         Kit::GlideToSocket(piece, *place);
-        availablePlaces.erase(place);
+        free.erase(place);
     }
-    availablePlaces.clear();
 }
 
 void ZDCJigsawPuzzle::HandleSpawned(Object*, ZDDraggableObject* draggable) {
@@ -129,37 +122,17 @@ void ZDCJigsawPuzzle::HandleSpawned(Object*, ZDDraggableObject* draggable) {
     draggable->Physics()->AddForce({Chance().Between(-2.f, 2.f), 10}, ForceMode::Impulse);
 }
 
-// ---- the guide. Only at the frame's end does the camera manager know what a finger has taken or let go.
+// ---- the guide
 
-void ZDCJigsawPuzzle::HandlePointerDown(Vec2) { StartRoutine(DelayedDown()); }
-void ZDCJigsawPuzzle::HandlePointerUp(Vec2) { StartRoutine(DelayedUp()); }
+void ZDCJigsawPuzzle::HandleFinger(Vec2) { StartRoutine(UpdateVis()); }
 
-Routine ZDCJigsawPuzzle::DelayedDown() {
-    co_await EndOfFrame();
-    Down();
+Routine ZDCJigsawPuzzle::UpdateVis() {
+    co_await EndOfFrame();  // only then does the camera manager know what a finger has taken or let go
+    Kit::Show(transparentItems,
+              std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [](const auto& held) {
+                  return IsJigsawPiece(dynamic_cast<ZDDraggableObject*>(held.Get()));
+              }));
 }
-
-Routine ZDCJigsawPuzzle::DelayedUp() {
-    co_await EndOfFrame();
-    Up();
-}
-
-void ZDCJigsawPuzzle::Down() {
-    for (const Ref<IInput>& held : ZDCameraManager::Instance()->GetCurrentObjects()) {
-        Ref<ZDDraggableObject> piece = dynamic_cast<ZDDraggableObject*>(held.Get());
-        if (IsJigsawPiece(piece) && !Kit::Contains(set, piece)) set.push_back(piece);
-    }
-    UpdateVis();
-}
-
-void ZDCJigsawPuzzle::Up() {
-    std::vector<Ref<IInput>> held = ZDCameraManager::Instance()->GetCurrentObjects();
-    std::erase_if(set,
-                  [&](const Ref<ZDDraggableObject>& piece) { return !Kit::Contains(held, Ref<IInput>(piece.Get())); });
-    UpdateVis();
-}
-
-void ZDCJigsawPuzzle::UpdateVis() { Kit::Show(transparentItems, !set.empty()); }
 
 void ZDCJigsawPuzzle::Describe(TypeBuilder<ZDCJigsawPuzzle>& type) {
     type.Name("Game", "Zandrel.Custom.Village.ZDCJigsawPuzzle");

@@ -23,11 +23,8 @@ protected:
 private:
     Ref<ZDEInstantiateParticleSystem> psPos;
     Ref<ZDClickSpawner> spawner;
-    std::vector<Ref<ZDSocket>> availablePlaces;
-    std::vector<Ref<ZDDraggableObject>> availableDraggables;
     bool puzzleSet = false;
     Ref<Animator> anim;
-    std::vector<Ref<ZDDraggableObject>> set;  // the pieces that fingers hold
 
     std::vector<Ref<ZDSocket>> BoardPlaces() const;
     std::vector<Ref<ZDDraggableObject>> Pieces() const;
@@ -35,18 +32,12 @@ private:
     bool IsComplete() const;
     void CheckIfPuzzleSet();
     void Celebrate();
-    void ShakeHeart();
     void PlayPs();
     Routine GenerateGems();
     void SortDraggables();
     void HandleSpawned(Object* sender, ZDDraggableObject* draggable);
-    void HandlePointerDown(Vec2 position);
-    void HandlePointerUp(Vec2 position);
-    Routine DelayedDown();
-    Routine DelayedUp();
-    void Down();
-    void Up();
-    void UpdateVis();
+    void HandleFinger(Vec2 position);
+    Routine UpdateVis();
 
     static void Describe(TypeBuilder<ZDCJigsawPuzzle>& type);
     friend TypeAccess;

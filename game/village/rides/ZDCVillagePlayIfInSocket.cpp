@@ -2,12 +2,27 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "game/behaviours/frames/ZDEObjectAnimation.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Taps.h"
 
 void ZDCVillagePlayIfInSocket::Start() {
-    if (Fill(anim)) Kit::OnTap(this, &ZDCVillagePlayIfInSocket::HandlePointerDown);
+    if (!Fill(anim)) return;
+    Kit::OnTap(this, &ZDCVillagePlayIfInSocket::HandlePointerDown);
+    for (const Ref<ZDSocket>& socket : sockets) {
+        if (!socket) continue;
+        socket->OnReceivedObject.Add(this, &ZDCVillagePlayIfInSocket::ListenTo);
+        socket->OnRemovedObject.Add(this, &ZDCVillagePlayIfInSocket::Leave);
+    }
+}
+
+void ZDCVillagePlayIfInSocket::ListenTo(Object*, ZDDraggableObject* filling) {
+    filling->OnTapped.Add(this, &ZDCVillagePlayIfInSocket::HandlePointerDown);
+}
+
+void ZDCVillagePlayIfInSocket::Leave(Object*, ZDDraggableObject* filling) {
+    filling->OnTapped.Remove(this, &ZDCVillagePlayIfInSocket::HandlePointerDown);
 }
 
 void ZDCVillagePlayIfInSocket::HandlePointerDown(Object*, Vec2) {

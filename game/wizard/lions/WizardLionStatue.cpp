@@ -1,6 +1,8 @@
 #include "game/wizard/lions/WizardLionStatue.h"
 #include <algorithm>
 #include <utility>
+#include "engine/animation/Tween.h"
+#include "engine/animation/Tweens.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -8,18 +10,49 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Hsv.h"
+#include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
 
 static Ref<ZDEInstantiateParticleSystem> SparklesAround(const Component* place) {
     Ref<SpriteRenderer> picture = place ? place->Owner().Above<SpriteRenderer>(Inactive::Skip) : nullptr;
     return picture ? picture->Owner().Below<ZDEInstantiateParticleSystem>() : nullptr;
+}
+
+void WizardLionStatue::Start() {
+    jawTarget = Jaw().Place().WorldPosition().y;
+    for (const Ref<ZDSocket>& socket : GemSockets()) {
+        socket->OnDraggableDropOverMe.Add(this, &WizardLionStatue::HandleGemOverHole);
+        socket->OnRemovedObject.Add(this, &WizardLionStatue::HandleGemTaken);
+    }
+    ZDSharing::Instance().onBeforeSave.Add(this, &WizardLionStatue::ZDSharing_OnBeforeSave);
+}
+
+void WizardLionStatue::OpenMouth() {
+    SetBoxColliders(false);
+    jawTarget = JawOpen;
+    Tweens::Start(
+        &Jaw(), {.to = OnlyY(JawOpen), .time = OpeningTime, .then = {this, &WizardLionStatue::SetBoxColliders, true}});
+}
+
+void WizardLionStatue::CloseMouth(AudioClip* sound, Ease ease, const MethodCall& then) {
+    Kit::PlaySoundAt(*this, sound);
+    jawTarget = JawClosed;
+    Tweens::Start(&Jaw(), {.to = OnlyY(JawClosed), .time = ClosingTime, .ease = ease, .then = then});
+}
+
+void WizardLionStatue::ZDSharing_OnBeforeSave() {
+    Tweens::Stop(&Jaw());
+    Vec3 jaw = Jaw().Place().WorldPosition();
+    Jaw().Place().SetWorldPosition({jaw.x, jawTarget, jaw.z});
+    SetBoxColliders(true);
 }
 
 void WizardLionStatue::SetBoxColliders(bool value) {

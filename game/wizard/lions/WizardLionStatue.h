@@ -1,5 +1,6 @@
 #pragma once
 #include <vector>
+#include "engine/core/MethodCall.h"
 #include "engine/core/math/Color.h"
 #include "engine/physics/ColliderLock.h"
 #include "game/core/objects/ZDBehaviour.h"
@@ -22,7 +23,10 @@ public:
     void SetBoxColliders(bool value);  // false: no finger can take the gems
 
 protected:
+    void Start() override;
     virtual std::vector<Ref<ZDSocket>> GemSockets() const = 0;
+    virtual SceneObject& Jaw() const = 0;
+    virtual void ZDSharing_OnBeforeSave();
 
     void HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2 position);
     void HandleGemTaken(Object* sender, ZDDraggableObject* gem);
@@ -35,9 +39,13 @@ protected:
     void GiveReward(const Color& color);
     bool HoldsReward() const;
     void DestroyRewards();
+    void OpenMouth();  // until it is open, no finger can take the gems
+    void CloseMouth(AudioClip* sound, Ease ease, const MethodCall& then = {});
+    bool IsMouthOpen() const { return jawTarget < (JawOpen + JawClosed) / 2; }  // or opening
     Ref<ZDEInstantiateParticleSystem> MouthSparkles() const;
 
 private:
+    float jawTarget = JawClosed;  // where it is, or goes
     std::vector<ColliderLock> gemLocks;
     Color cheered;  // for gems of this colour, until all are out again: one in and out is no new deed
 

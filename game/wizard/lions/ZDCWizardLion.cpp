@@ -1,7 +1,6 @@
 #include "game/wizard/lions/ZDCWizardLion.h"
 #include <algorithm>
 #include <cstdio>
-#include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
@@ -11,7 +10,6 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
@@ -28,15 +26,12 @@ void ZDCWizardLion::Start() {
     Owner().AllBelow(pieces);
     std::erase_if(pieces, [](const Ref<ZDEDataHolder>& piece) { return !piece->Owner().Get<SpriteRenderer>(); });
     PaintAllPieces(Kit::White);
-    jawTarget = mouth->Place().WorldPosition().y;
     for (const Ref<ZDSocket>& socket : socketList) {
         socket->OnReceivedObject.Add(this, &ZDCWizardLion::TempSocket_OnReceivedObject);
         socket->OnRemovedObject.Add(this, &ZDCWizardLion::TempSocket_OnRemovedObject);
-        socket->OnDraggableDropOverMe.Add(this, &ZDCWizardLion::HandleGemOverHole);
-        socket->OnRemovedObject.Add(this, &ZDCWizardLion::HandleGemTaken);
     }
     mouthSocket->OnRemovedObject.Add(this, &ZDCWizardLion::MouthSocket_OnRemovedObject);
-    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardLion::FinishBeforeSave);
+    WizardLionStatue::Start();
 }
 
 // ---- gems and reward
@@ -58,10 +53,7 @@ void ZDCWizardLion::TempSocket_OnReceivedObject(Object* sender, ZDDraggableObjec
 }
 
 void ZDCWizardLion::Succeed() {
-    SetBoxColliders(false);
-    jawTarget = JawOpen;
-    Tweens::Start(mouth,
-                  {.to = OnlyY(JawOpen), .time = OpeningTime, .then = {this, &ZDCWizardLion::SetBoxColliders, true}});
+    OpenMouth();
     DestroyRewards();
     GiveReward(gemColor);
     Kit::PlaySoundAt(*this, doneSound);
@@ -75,9 +67,7 @@ void ZDCWizardLion::TempSocket_OnRemovedObject(Object* sender, ZDDraggableObject
     SetBoxColliders(true);  // the opening that would free the gems never ends now
     closedEyes->SetEnabled(true);
     if (gemCount == maxGems) {
-        Kit::PlaySoundAt(*this, closeMouthSound);
-        jawTarget = JawClosed;
-        Tweens::Start(mouth, {.to = OnlyY(JawClosed), .time = ClosingTime});
+        CloseMouth(closeMouthSound, Ease::OutExpo);
         DestroyRewards();
         if (!dontCheckGems) {
             foundDifferentColor = DifferFromFirstGem();
@@ -129,12 +119,9 @@ void ZDCWizardLion::UseGemsUp() {
     dontCheckGems = false;
 }
 
-void ZDCWizardLion::FinishBeforeSave() {
+void ZDCWizardLion::ZDSharing_OnBeforeSave() {
     if (dontCheckGems) UseGemsUp();
-    Tweens::Stop(mouth);
-    Vec3 jaw = mouth->Place().WorldPosition();
-    mouth->Place().SetWorldPosition({jaw.x, jawTarget, jaw.z});
-    SetBoxColliders(true);
+    WizardLionStatue::ZDSharing_OnBeforeSave();
 }
 
 // ---- colours

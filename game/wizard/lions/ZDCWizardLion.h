@@ -23,6 +23,8 @@ public:
 protected:
     void Start() override;
     std::vector<Ref<ZDSocket>> GemSockets() const override { return socketList; }
+    SceneObject& Jaw() const override { return *mouth; }
+    void ZDSharing_OnBeforeSave() override;
 
 private:
     // None of these is saved: after a load the sockets receive their gems again.
@@ -32,12 +34,10 @@ private:
     bool foundDifferentColor = false;
     bool dontCheckGems = false;  // the gems are fading away
     Color gemColor{1, 1, 1, 1};  // of the last one
-    float jawTarget = JawClosed;
 
     void TempSocket_OnReceivedObject(Object* sender, ZDDraggableObject* gem);
     void TempSocket_OnRemovedObject(Object* sender, ZDDraggableObject* gem);
     void MouthSocket_OnRemovedObject(Object* sender, ZDDraggableObject* reward);
-    void FinishBeforeSave();
 
     bool DifferFromFirstGem() const;
     void Succeed();

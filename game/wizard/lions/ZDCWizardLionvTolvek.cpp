@@ -40,11 +40,9 @@ void ZDCWizardLionvTolvek::Start() {
     for (const SocketWithBarSprite& entry : socketEffects) {
         entry.sockets->OnReceivedObject.Add(this, &ZDCWizardLionvTolvek::Sock_sockets_OnReceivedObject);
         entry.sockets->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::Sock_sockets_OnRemovedObject);
-        entry.sockets->OnDraggableDropOverMe.Add(this, &ZDCWizardLionvTolvek::HandleGemOverHole);
-        entry.sockets->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::HandleGemTaken);
     }
     mouthSocket->OnRemovedObject.Add(this, &ZDCWizardLionvTolvek::MouthSocket_OnRemovedObject);
-    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardLionvTolvek::ZDSharing_OnBeforeSave);
+    WizardLionStatue::Start();
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardLionvTolvek::GoOnAfterLoad);
     oneByBarSpriteRoutine.resize(barSprites.size());
 }
@@ -54,6 +52,8 @@ std::vector<Ref<ZDSocket>> ZDCWizardLionvTolvek::GemSockets() const {
     for (const SocketWithBarSprite& entry : socketEffects) all.push_back(entry.sockets);
     return all;
 }
+
+SceneObject& ZDCWizardLionvTolvek::Jaw() const { return mouth->Owner(); }
 
 ZDCWizardLionvTolvek::SocketWithBarSprite* ZDCWizardLionvTolvek::GetSocketBarBySocket(const Object* socket) {
     for (SocketWithBarSprite& entry : socketEffects)
@@ -71,14 +71,14 @@ void ZDCWizardLionvTolvek::Sock_sockets_OnReceivedObject(Object* sender, ZDDragg
 void ZDCWizardLionvTolvek::Sock_sockets_OnRemovedObject(Object* sender, ZDDraggableObject*) {
     SocketWithBarSprite* entry = GetSocketBarBySocket(sender);
     if (!entry) return;
-    CloseMouth(true);
+    CloseMouth(mouthCloseSound, Ease::Linear, {this, &ZDCWizardLionvTolvek::DestroySpawnedItems});
     SetBoxColliders(true);
     End(barSpritRoutine);
     StartFlow(*entry, Kit::White);
 }
 
 void ZDCWizardLionvTolvek::MouthSocket_OnRemovedObject(Object*, ZDDraggableObject*) {
-    CloseMouth(false);
+    CloseMouth(mouthCloseSound, Ease::Linear);
     EndWave();
     End(fadeOutRoutine);
     fadeOutRoutine = StartRoutine(FadeOut());
@@ -100,13 +100,10 @@ bool ZDCWizardLionvTolvek::IsComplete() const {
 
 void ZDCWizardLionvTolvek::Succeed(Color color) {
     Log::Info(ColorSpawnerCanSpawn(color) ? "True" : "False", this);
-    SetBoxColliders(false);
     gemColor = color;
-    End(mouthCloseRoutine);
-    End(mouthOpenRoutine);
-    mouthOpenRoutine = StartRoutine(MoveMouth(JawOpen));
+    OpenMouth();
     PlayParticleSystem(color);
-    if (HoldsReward()) {  // a spawner may give one although its pool was empty, by calling it back
+    if (HoldsReward()) {
         closedEyes->SetEnabled(false);
         eyesOpened->color = color;
     }
@@ -134,32 +131,6 @@ void ZDCWizardLionvTolvek::DestroySpawnedItems() {
     Kit::StopEffect(MouthSparkles());
 }
 
-// ---- the mouth
-
-void ZDCWizardLionvTolvek::CloseMouth(bool destroySpawned) {
-    End(mouthOpenRoutine);
-    End(mouthCloseRoutine);
-    Kit::PlaySoundAt(*this, mouthCloseSound);
-    mouthCloseRoutine = StartRoutine(MoveMouth(JawClosed, destroySpawned));
-}
-
-Routine ZDCWizardLionvTolvek::MoveMouth(float distanceY, bool destroySpawned) {
-    const bool opens = distanceY == JawOpen;
-    float begin = mouth->WorldPosition().y;
-    for (float t : Kit::Blend(opens ? OpeningTime : ClosingTime, opens ? Ease::OutExpo : Ease::Linear)) {
-        SetJaw(Kit::Mix(begin, distanceY, t));
-        co_await NextFrame();
-    }
-    if (opens) SetBoxColliders(true);
-    if (destroySpawned) DestroySpawnedItems();
-    mouthOpenRoutine = mouthCloseRoutine = {};  // they never run together
-}
-
-void ZDCWizardLionvTolvek::SetJaw(float y) {
-    Vec3 place = mouth->WorldPosition();
-    mouth->SetWorldPosition({place.x, y, place.z});
-}
-
 // ---- colours
 
 void ZDCWizardLionvTolvek::StartFlow(SocketWithBarSprite& entry, Color color) {
@@ -178,7 +149,7 @@ Routine ZDCWizardLionvTolvek::ColorFlowForSocket(size_t entry, Color color) {
     socketEffects[entry].Paint(color);
     socketEffects[entry].routine = {};
     // Gems that two fingers let go in one frame end their flows together, and must not earn twice.
-    if (IsComplete() && !mouthOpenRoutine) Succeed(color);
+    if (IsComplete() && !IsMouthOpen()) Succeed(color);
 }
 
 Routine ZDCWizardLionvTolvek::FadeOut() {
@@ -229,14 +200,8 @@ void ZDCWizardLionvTolvek::End(RoutineHandle& routine) { StopRoutine(std::exchan
 void ZDCWizardLionvTolvek::ZDSharing_OnBeforeSave() {
     if (fadeOutRoutine) DestroyGems();
     End(fadeOutRoutine);
-    if (mouthOpenRoutine) SetJaw(JawOpen);
-    if (mouthCloseRoutine) {
-        DestroySpawnedItems();
-        SetJaw(JawClosed);
-    }
-    End(mouthOpenRoutine);
-    End(mouthCloseRoutine);
-    SetBoxColliders(true);
+    if (!IsMouthOpen()) DestroySpawnedItems();
+    WizardLionStatue::ZDSharing_OnBeforeSave();
     if (std::ranges::any_of(oneByBarSpriteRoutine, [](RoutineHandle pulse) { return bool(pulse); })) EndWave();
     for (SocketWithBarSprite& entry : socketEffects) {
         End(entry.routine);
@@ -246,8 +211,8 @@ void ZDCWizardLionvTolvek::ZDSharing_OnBeforeSave() {
 
 // A complete statue with a shut mouth was saved during its last flow, and still owes the reward.
 void ZDCWizardLionvTolvek::GoOnAfterLoad() {
-    if (!IsComplete() || mouthOpenRoutine) return;
-    if (mouth->WorldPosition().y > (JawOpen + JawClosed) / 2) return Succeed(socketEffects.front().Shown());
+    if (!IsComplete()) return;
+    if (!IsMouthOpen()) return Succeed(socketEffects.front().Shown());
     if (HoldsReward()) Kit::PlayEffect(MouthSparkles());
     StartWave();
 }

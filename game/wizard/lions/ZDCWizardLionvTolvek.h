@@ -39,28 +39,26 @@ public:
 protected:
     void Start() override;
     std::vector<Ref<ZDSocket>> GemSockets() const override;
+    SceneObject& Jaw() const override;
+    void ZDSharing_OnBeforeSave() override;
 
 private:
-    RoutineHandle mouthOpenRoutine, mouthCloseRoutine, fadeOutRoutine, barSpritRoutine;
+    RoutineHandle fadeOutRoutine, barSpritRoutine;
     std::vector<RoutineHandle> oneByBarSpriteRoutine;
 
     void Sock_sockets_OnReceivedObject(Object* sender, ZDDraggableObject* gem);
     void Sock_sockets_OnRemovedObject(Object* sender, ZDDraggableObject* gem);
     void MouthSocket_OnRemovedObject(Object* sender, ZDDraggableObject* reward);
-    void ZDSharing_OnBeforeSave();
     void GoOnAfterLoad();
 
     bool IsComplete() const;
     void Succeed(Color color);
-    void CloseMouth(bool destroySpawned);
-    void SetJaw(float y);
     void StartFlow(SocketWithBarSprite& entry, Color color);
     void StartWave();
     void EndWave();
     void End(RoutineHandle& routine);
 
     Routine ColorFlowForSocket(size_t entry, Color color);
-    Routine MoveMouth(float distanceY, bool destroySpawned = false);
     Routine FadeOut();
     Routine BarSpriteAnimations();
     Routine BarSpriteColorChanger(Ref<SpriteRenderer> bar);

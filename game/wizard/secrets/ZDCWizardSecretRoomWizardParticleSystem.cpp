@@ -5,9 +5,12 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDClickSpawner.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Children.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
+#include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 using StaffLights = ZDCWizardSecretRoomWizardParticleSystem;
@@ -19,28 +22,35 @@ void StaffLights::Start() {
 }
 
 std::array<StaffLights::Light, 4> StaffLights::Lights() const {
-    return {{{blueStaff.Target(), psInstRain},
-             {redStaff.Target(), psInstFire},
-             {brownStaff.Target(), psInstLeaf},
-             {whiteStaff.Target(), psInstSnow}}};
+    return {{{blueStaff, psInstRain}, {redStaff, psInstFire}, {brownStaff, psInstLeaf}, {whiteStaff, psInstSnow}}};
 }
 
-Ref<ZDEInstantiateParticleSystem> StaffLights::EffectOf(Object* staff) const {
-    for (const Light& light : Lights())
-        if (light.staff && light.staff->Get<ZDDraggableObject>().Get() == staff) return light.effect;
-    return nullptr;
+Ref<ZDEInstantiateParticleSystem> StaffLights::EffectOn(const SceneObject& staff) {
+    Ref<SceneObject> tip = Kit::ChildAt(staff, 0);
+    return tip ? tip->Below<ZDEInstantiateParticleSystem>(Inactive::Include) : nullptr;
 }
 
 void StaffLights::LendEffects() {
-    for (const auto& [staff, effect] : Lights()) {
-        Ref<ZDDraggableObject> draggable = staff ? staff->Get<ZDDraggableObject>() : nullptr;
-        Ref<SceneObject> tip = draggable ? Kit::ChildAt(*staff, 0) : nullptr;
-        if (!tip || !effect) continue;
-        draggable->OnOverSocketRecieve.AddOnce(this, &StaffLights::Staff_OnOverSocketRecieve);
-        draggable->OnRemovedFromSocket.AddOnce(this, &StaffLights::Staff_OnRemovedFromSocket);
-        effect->Place().SetParent(&tip->Place(), Keep::Local);
-        effect->Place().SetPosition({});
-        StartParticleOnTheBeginning(*staff, *effect);
+    for (const auto& thing : ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false)) LendEffect(this, thing);
+    for (const auto& spawner : ZDUtilities::FindAllComponentsOfType<ZDClickSpawner>(false))
+        spawner->OnDraggableSpawned.AddOnce(this, &StaffLights::LendEffect);
+}
+
+void StaffLights::LendEffect(Object*, ZDDraggableObject* thing) {
+    SceneObject& staff = thing->Owner();
+    Ref<SceneObject> tip = Kit::ChildAt(staff, 0);
+    for (const auto& [first, effect] : Lights()) {
+        if (first.ObjectID == 0 || thing->IdentifierID() != first.ObjectID || !effect || !tip || EffectOn(staff))
+            continue;
+        const bool isFirst = first.Target().Get() == &staff;
+        SceneObject& lent = isFirst ? effect->Owner() : Copy(effect->Owner(), tip);
+        if (!isFirst) Kit::NeverSave(&lent);
+        lent.name = effect->Owner().name;
+        lent.Place().SetParent(&tip->Place(), Keep::Local);
+        lent.Place().SetPosition({});
+        thing->OnOverSocketRecieve.AddOnce(this, &StaffLights::Staff_OnOverSocketRecieve);
+        thing->OnRemovedFromSocket.AddOnce(this, &StaffLights::Staff_OnRemovedFromSocket);
+        StartParticleOnTheBeginning(staff, *EffectOn(staff));
     }
 }
 
@@ -60,12 +70,14 @@ void StaffLights::StartParticleOnTheBeginning(const SceneObject& staff, ZDEInsta
 }
 
 void StaffLights::Staff_OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
-    Ref<ZDEInstantiateParticleSystem> effect = EffectOf(sender);
+    Ref<ZDEInstantiateParticleSystem> effect = EffectOn(dynamic_cast<Component&>(*sender).Owner());
     if (effect) StaffPosition(socket, *effect);
     Kit::PlayEffect(effect);
 }
 
-void StaffLights::Staff_OnRemovedFromSocket(Object* sender, ZDSocket*) { Kit::StopEffect(EffectOf(sender)); }
+void StaffLights::Staff_OnRemovedFromSocket(Object* sender, ZDSocket*) {
+    Kit::StopEffect(EffectOn(dynamic_cast<Component&>(*sender).Owner()));
+}
 
 void StaffLights::StaffPosition(const ZDSocket* socket, ZDEInstantiateParticleSystem& effect) const {
     if (!Kit::IsHand(socket)) return;

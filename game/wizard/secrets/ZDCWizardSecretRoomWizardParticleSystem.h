@@ -5,12 +5,14 @@
 #include "game/core/Engine.h"
 #include "game/core/identifiers/RSceneObject.h"
 
+class ZDDraggableObject;
 class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
-/// Lends each of the four staffs the effect of its element, which plays while the staff sits in a socket. For a save
-/// it takes the effects back, because a staff may be stored with another room. It must lie in a room's saved part
-/// itself: the load that replaces the staffs destroys the effects on them.
+/// Lends each of the four staffs the effect of its element, which plays while the staff sits in a socket. Further
+/// staffs of these kinds, of which dolls may keep any number, get copies. For a save it takes the effects back, because
+/// a staff may be stored with another room. It must lie in a room's saved part itself: the load that replaces the
+/// staffs destroys the effects on them.
 class ZDCWizardSecretRoomWizardParticleSystem : public Component {
 public:
     Ref<ZDEInstantiateParticleSystem> psInstRain, psInstFire, psInstLeaf, psInstSnow;
@@ -22,13 +24,14 @@ protected:
 
 private:
     struct Light {
-        Ref<SceneObject> staff;
+        const RSceneObject& first;
         Ref<ZDEInstantiateParticleSystem> effect;
     };
 
     std::array<Light, 4> Lights() const;
-    Ref<ZDEInstantiateParticleSystem> EffectOf(Object* staff) const;
+    static Ref<ZDEInstantiateParticleSystem> EffectOn(const SceneObject& staff);
     void LendEffects();
+    void LendEffect(Object* sender, ZDDraggableObject* thing);
     void TakeEffectsBack();
     void Staff_OnOverSocketRecieve(Object* sender, ZDSocket* socket);
     void Staff_OnRemovedFromSocket(Object* sender, ZDSocket* socket);

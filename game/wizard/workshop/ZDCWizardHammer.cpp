@@ -11,7 +11,6 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
-#include "game/core/world/ZDGameManager.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
@@ -21,25 +20,14 @@ void ZDCWizardHammer::Wake() {
     Fill(socket);
     isIn = false;
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardHammer::AbortBlow);
-    if (ZDGameManager::Instance()->enableSharing)
-        ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardHammer::AfterLoad);
-    else AfterLoad();
-}
-
-void ZDCWizardHammer::AfterLoad() {
-    TakeUp(draggable.GetTarget<ZDDraggableObject>());
-    if (socket) socket->OnDraggableEnterOverMe.AddOnce(this, &ZDCWizardHammer::ToolEnters);
+    if (socket) socket->OnDraggableEnterOverMe.Add(this, &ZDCWizardHammer::ToolEnters);
 }
 
 // What only hovers over the anvil is a tool: a hammer from elsewhere strikes just as well.
 void ZDCWizardHammer::ToolEnters(Object*, ZDDraggableObject* tool, Vec2) {
     const ZDSocketTag* tag = tool->ContainsSocketTag(socket->socketTag);
-    if (tag && tag->onlyDetectHover && !isSwinging) TakeUp(tool);
-}
-
-void ZDCWizardHammer::TakeUp(Ref<ZDDraggableObject> tool) {
+    if (!tag || !tag->onlyDetectHover || isSwinging) return;
     hammer = tool;
-    if (!hammer) return;
     hammer->OnOverSocketHold.AddOnce(this, &ZDCWizardHammer::SocketHold);
     hammer->OnOverSocketExit.AddOnce(this, &ZDCWizardHammer::SocketExit);
     hammer->OnPointerUp.AddOnce(this, &ZDCWizardHammer::PointerUp);

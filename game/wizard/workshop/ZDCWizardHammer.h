@@ -18,7 +18,7 @@ public:
     Ref<AudioClip> doneSound, hitSound;
     Ref<Transform> hammerPlace;
     ZDSocketTag socketTagName;
-    RComponent draggable;  // its own hammer
+    RComponent draggable;  // stored only: any hammer strikes
     Ref<ZDClickSpawner> smallDecorSpawner, bigDecorSpawner;
     Ref<ZDEInstantiateParticleSystem> smallDecorParticle, bigDecorParticle, hammerParticle;
 
@@ -31,9 +31,7 @@ private:
     Ref<ZDDraggableObject> struck;  // has given its decoration, and is about to go
     bool isSwinging = false, isSpent = false;
 
-    void AfterLoad();
     void ToolEnters(Object* sender, ZDDraggableObject* tool, Vec2 position);
-    void TakeUp(Ref<ZDDraggableObject> tool);
     void SocketHold(Object* sender, ZDSocket* over);
     void SocketExit(Object* sender, ZDSocket* left);
     void PointerUp(Object* sender, Vec2 position);

@@ -78,6 +78,7 @@ class Child(Player):
             self.drag(pet, pet)
             self.do('step 165')
         demand(self.shows('Search/Medal'), True, 'the medal')
+        demand(self.do('get Dark/NoEyes SpriteMask enabled'), False, 'without the light, eyes are cut by it')
 
     def expect_daylight(self, things, when):
         for part in ('OwlSearch/Search', 'OwlSearch/Dusk', 'OwlSearch/Eyes'):
