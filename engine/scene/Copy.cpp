@@ -27,6 +27,11 @@ public:
         return copy;
     }
 
+    void Complete(const SceneObject& source, SceneObject& copy, LifeCycle::Choice isRenewed) {
+        Match(source, copy, isRenewed);
+        for (auto [from, to] : components) Fill(*from, *to);
+    }
+
 private:
     std::vector<std::pair<Component*, Component*>> components;
     std::unordered_map<int32_t, Object*> copies;
@@ -38,24 +43,54 @@ private:
         copy.hideFlags = source.hideFlags;
         copy.SetLayer(source.Layer());
         copy.SetActive(source.IsActive());
-        copies[source.Id()] = &copy;
-
-        const Transform& place = source.Place();
-        copy.Place().SetPosition(place.Position());
-        copy.Place().SetAngles(place.Angles());
-        copy.Place().SetScale(place.Scale());
-        copies[place.Id()] = &copy.Place();
-
-        for (Component* component : source.Components()) {
-            if (component == &place) continue;
-            Component& twin = LifeCycle::AddAsleep(copy, TypeOf(*component));
-            twin.hideFlags = component->hideFlags;
-            twin.SetEnabled(component->IsEnabled());
-            copies[component->Id()] = &twin;
-            components.emplace_back(component, &twin);
-        }
-        for (Transform* child : place.Children()) Make(child->Owner(), &copy);
+        CopyPlace(source.Place(), copy.Place());
+        Pair(source, copy);
+        for (Component* component : source.Components())
+            if (component != &source.Place()) CopyComponent(*component, LifeCycle::AddAsleep(copy, TypeOf(*component)));
+        for (Transform* child : source.Place().Children()) Make(child->Owner(), &copy);
         return copy;
+    }
+
+    void Match(const SceneObject& source, SceneObject& copy, LifeCycle::Choice isRenewed) {
+        const bool renews = isRenewed(source);
+        if (renews) CopyPlace(source.Place(), copy.Place());
+        Pair(source, copy);
+        std::vector<Component*> present = copy.Components();
+        for (Component* component : source.Components()) {
+            if (component == &source.Place()) continue;
+            const Type& type = TypeOf(*component);
+            auto twin = std::ranges::find_if(present, [&](Component* each) { return &TypeOf(*each) == &type; });
+            if (twin == present.end()) {
+                CopyComponent(*component, LifeCycle::AddAsleep(copy, type));
+                continue;
+            }
+            if (renews) CopyComponent(*component, **twin);
+            else copies[component->Id()] = *twin;
+            present.erase(twin);  // the second of a type has the second one as its twin
+        }
+        for (Transform* child : source.Place().Children()) {
+            Transform* twin = copy.Place().Child(child->Owner().name);
+            if (twin) Match(child->Owner(), twin->Owner(), isRenewed);
+            else Make(child->Owner(), &copy);
+        }
+    }
+
+    void Pair(const SceneObject& source, SceneObject& copy) {
+        copies[source.Id()] = &copy;
+        copies[source.Place().Id()] = &copy.Place();
+    }
+
+    static void CopyPlace(const Transform& source, Transform& copy) {
+        copy.SetPosition(source.Position());
+        copy.SetAngles(source.Angles());
+        copy.SetScale(source.Scale());
+    }
+
+    void CopyComponent(Component& source, Component& copy) {  // its fields follow, when all have their twins
+        copy.hideFlags = source.hideFlags;
+        copy.SetEnabled(source.IsEnabled());
+        copies[source.Id()] = &copy;
+        components.emplace_back(&source, &copy);
     }
 
     void Fill(Component& source, Component& copy) {
@@ -152,6 +187,10 @@ SceneObject& CopyTo(const SceneObject& source, SceneObject* parent, const Vec3* 
 }
 
 SceneObject& LifeCycle::CopyLoose(const SceneObject& source) { return Copier().Run(source); }
+
+void LifeCycle::Complete(SceneObject& copy, const SceneObject& source, Choice isRenewed) {
+    Copier().Complete(source, copy, isRenewed);
+}
 
 SceneObject& Copy(const SceneObject& source, SceneObject* parent) { return CopyTo(source, parent, nullptr, nullptr); }
 

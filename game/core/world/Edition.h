@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 
-/// How new something is. `RoomAdditions` compares a thing's with that of the room.
+/// How new something is. `RoomAdditions` compares it with that of the saved room, or of the thing as it was saved.
 class Edition : public Component {
 public:
     int number = 0;

@@ -43,7 +43,7 @@ void ZDECoffeeCup::OnPointerUp(Object*, Vec2) { currentY = WorldPositionY(); }
 
 void ZDECoffeeCup::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     if (socket->socketTag != hangedSocket.socketTag) return;
-    if (Amount() > 0.01f) socket->Discard(Draggable());
+    if (Amount() > 0.01f && !socket->isRestoring) socket->Discard(Draggable());
     else if (picture) picture->Place().SetAngles(rotate);
 }
 

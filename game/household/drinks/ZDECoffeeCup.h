@@ -4,7 +4,7 @@
 
 class ZDSocket;
 
-/// A cup whose coffee is a picture that grows under a kettle. It hangs on a hook only while it is empty, and breaks
+/// A cup whose coffee is a picture that grows under a kettle. Only an empty one can be hung on a hook, and it breaks
 /// when it falls far; once the shards have faded it returns to its start, whole.
 class ZDECoffeeCup : public ZDInteractive {
 public:

@@ -22,9 +22,6 @@ static constexpr float SecondsForSip = 0.7f;
 static const ContentName<ZDEPlate> SoupPart("soup", NameOf::PartOfObject);
 
 void ZDEPlate::Start() {
-    // Saved before there were knives.
-    if (CheckType(CulteryType::SLICER, false) && !CheckType(CulteryType::KNIFE, false))
-        canPutWith.push_back(CulteryType::KNIFE);
     Ref<ZDSocket> plateSocket = PlateSocket();
     if (!plateSocket) return;
     plateSocket->OnReceivedObject.Add(this, &ZDEPlate::HandleRecieve);

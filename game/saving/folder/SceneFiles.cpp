@@ -9,6 +9,7 @@
 #include "game/core/identifiers/RShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/Stocks.h"
+#include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
@@ -50,6 +51,8 @@ bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, ListO
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
     content->Place().SetPosition({});
+    if (Ref<RoomAdditions> additions = room.Owner().Get<RoomAdditions>())
+        Log::Try([&] { additions->BringInto(*content); }, &room);
     marks.Renew(*content);
     DeserializationTree::Activate({content}, &room.Place(), Keep::Local);
     if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front

@@ -1,6 +1,7 @@
 #include "game/saving/folder/TodaysMarks.h"
 #include <algorithm>
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/identifiers/ZDIdentifier.h"
@@ -23,6 +24,12 @@ template <class F> void ForEachSupply(const SceneObject& content, F use) {
         if (!supply->blueprintsToSpawn.empty()) use(*supply, supply->blueprintsToSpawn.front());
 }
 
+bool StartsInSocket(const ZDDraggableObject& thing) {
+    using Thing = ZDDraggableObject;
+    return thing.startSocket != Thing::FoundAtWake && thing.startSocket != Thing::StartsOutside &&
+           thing.startSocket != Thing::HasNoHome;
+}
+
 template <class Tag, class Type>
 void AddMissing(std::vector<Tag>& tags, const std::vector<Tag>& today, Type Tag::*type) {
     for (const Tag& each : today)
@@ -42,10 +49,26 @@ void TodaysMarks::Note(const SceneObject& builtContent) {
             today.pileReach = pile->stackCheckDistance;
             today.pileColor = pile->selectedColor;
         }
+        if (StartsInSocket(thing))
+            homes.push_back({thing.Owner().name, {thing.startXPos, thing.startYPos}, thing.startSocket});
     });
     ForEachSupply(builtContent, [&](const ZDConstantSpawner& supply, int32_t kind) {
         waitsForOld.try_emplace(kind, supply.spawnAfterOldDestroyed);
     });
+}
+
+void TodaysMarks::FindHome(ZDDraggableObject& thing) const {
+    constexpr float Same = 0.01f;
+    if (thing.startSocket != ZDDraggableObject::StartsOutside) return;
+    auto home = std::ranges::find_if(homes, [&](const Home& each) {
+        return each.name == thing.Owner().name && (each.spot - Vec2{thing.startXPos, thing.startYPos}).Length() < Same;
+    });
+    if (home == homes.end()) return;
+    thing.startSocket = home->socket;
+    if (Transform* board = thing.Place().Parent())
+        for (Transform* part : board->Children())
+            if (Ref<ZDIdentifier> socket = part->Owner().Get<ZDIdentifier>(); socket && socket->ID == home->socket)
+                return thing.Place().SetParent(part);
 }
 
 void TodaysMarks::Renew(const SceneObject& savedContent) const {
@@ -54,6 +77,7 @@ void TodaysMarks::Renew(const SceneObject& savedContent) const {
             supply.spawnAfterOldDestroyed = found->second;
     });
     ForEachThing(savedContent, [&](ZDDraggableObject& thing, int32_t id) {
+        FindHome(thing);
         auto found = marks.find(id);
         if (found == marks.end()) return;
         const Marks& today = found->second;

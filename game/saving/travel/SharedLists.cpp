@@ -58,8 +58,9 @@ void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareIt
     for (const Ref<ZDShareItem>& item : shareItems) {
         if (!ZDShareItem::IsPresent(item) || own.ContainsBlueprint(item->shareInformations)) continue;
         Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
-        const bool wasMadeInPlay = thing && thing->startSocket == ZDDraggableObject::HasNoHome;  // and is thrown away
-        if (wasMadeInPlay || others.ContainsBlueprint(item->shareInformations)) moved.push_back(item);
+        // What has no home was thrown away abroad, but not before there was a save.
+        const bool isGone = !own.IsEmpty() && thing && thing->startSocket == ZDDraggableObject::HasNoHome;
+        if (isGone || others.ContainsBlueprint(item->shareInformations)) moved.push_back(item);
     }
     ZDShareItem::ProperDestroy(moved);
 }

@@ -26,6 +26,7 @@ void ZDCVillageWigMachine::Start() {
         wigsprites.resize(wigs.size());
     }
     if (!leftButton || !rightButton || !tickButton || !characterSocket || !dome || !wigsHolder) return;
+    FindStock();
     leftButton->OnPointerDown.Add(this, &ZDCVillageWigMachine::HandleLeft);
     rightButton->OnPointerDown.Add(this, &ZDCVillageWigMachine::HandleRight);
     tickButton->OnPointerDown.Add(this, &ZDCVillageWigMachine::HandleTick);
@@ -41,6 +42,17 @@ void ZDCVillageWigMachine::SetIndex(int index) {
     int count = Kit::Count(wigs);
     if (count > 0) currentIndex = index >= count ? 0 : index < 0 ? count - 1 : index;
     if (display) display->sprite = Kit::At(wigsprites, currentIndex);
+}
+
+// What has been put into the stock of a machine that was empty is in none of its lists.
+void ZDCVillageWigMachine::FindStock() {
+    std::vector<Ref<ZDEHat>> stock;
+    wigsHolder->AllBelow(stock, Inactive::Include);
+    for (const Ref<ZDEHat>& wig : stock)
+        if (!Kit::Contains(wigs, wig)) {
+            wigs.push_back(wig);
+            wigsprites.push_back(wig->Owner().Below<SpriteRenderer>(Inactive::Include)->sprite);
+        }
 }
 
 void ZDCVillageWigMachine::StrikeOff(int index) {

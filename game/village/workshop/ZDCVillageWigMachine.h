@@ -45,6 +45,7 @@ private:
     void MoveDomeUp();
     void MoveDomeTo(float y, void (ZDCVillageWigMachine::*then)());
     void EnableButton() { tickLock = {}; }
+    void FindStock();
     bool TakeIntoStock(ZDSocket& head);  // false: it was bare
     void StrikeOff(int index);
     void StrikeOffLostWigs();

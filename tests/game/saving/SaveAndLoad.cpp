@@ -108,6 +108,28 @@ TEST_F(SaveAndLoad, WhatLiesBehindSomethingNewComesToTheFront) {
     EXPECT_FALSE(Sight::IsHiddenForGood(Thing("Bear")));
 }
 
+// The jar is mended around what the child has put there. What has been taken out of it does not come again, but for
+// the stock of one that is empty.
+TEST_F(SaveAndLoad, FurnitureThatWasSavedBeforeItWasMendedIsMendedInItsPlace) {
+    for (size_t taken : {1u, 2u}) {
+        SceneObject& jar = The("Jar");
+        DestroyNow(jar.Get<ZDClickSpawner>());
+        DestroyNow(&jar.Place().Child("Picture")->Owner());
+        The("Bear").Place().SetParent(&jar.Place());
+        The(taken == 1 ? "Cookie1" : "Cookie2").Place().SetParent(The("Hall").Place().Child("Saved"));
+        The("Crumb").Place().SetParent(The("Hall").Place().Child("Saved"));
+        The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
+        sharing.Save();
+        Start("North");
+        EXPECT_EQ(Count("Crumb"), 1u);
+        EXPECT_TRUE(The("Jar").Place().Child("Picture"));
+        EXPECT_EQ(The("Bear").Place().Parent(), &The("Jar").Place());
+        EXPECT_EQ(Count("Cookie1"), taken);
+        EXPECT_EQ(Count("Cookie2"), taken);
+        EXPECT_TRUE(The("Jar").Get<ZDClickSpawner>()->GenerateNewItem());
+    }
+}
+
 TEST_F(SaveAndLoad, ClothesThatWereSavedBeforeTheyPiledUpDoSoToo) {
     auto clothes = [] { return &The("Sam").Below<ZDEClothing>()->Owner(); };
     DestroyNow(clothes()->Get<ZDEStackable>());
