@@ -113,6 +113,7 @@ void ZDERemoteToy::TurnOff(bool forceDrop) {
 bool ZDERemoteToy::Stands() {
     Transform* parent = Place().Parent();
     if (!parent) return false;
+    if (parent->Owner().Get<ZDSocket>()) return true;  // which after a load receives it only later
     if (!myToy->Physics()->Kinematic()) return bool(parent->Owner().Get<ZDPlacementCollider>());
     Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0);
     return surface && surface->IsRayOriginPointOverlapedCollHit();
