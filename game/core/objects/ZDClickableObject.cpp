@@ -43,7 +43,7 @@ Ref<Collider> ZDClickableObject::EventCollider() {
 
 bool ZDClickableObject::IsTooLate() {
     Ref<Collider> own = EventCollider();
-    return own && own->IsLocked();
+    return own && (own->IsLocked() || !own->IsEnabled());
 }
 
 Ref<Body> ZDClickableObject::RigidbodyClickable() {
