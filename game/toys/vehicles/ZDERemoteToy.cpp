@@ -114,7 +114,7 @@ bool ZDERemoteToy::Stands() {
     Transform* parent = Place().Parent();
     if (!parent) return false;
     if (parent->Owner().Get<ZDSocket>()) return true;  // which after a load receives it only later
-    if (!myToy->Physics()->Kinematic()) return bool(parent->Owner().Get<ZDPlacementCollider>());
+    if (!myToy->Physics()->Kinematic()) return bool(ZDPlacementCollider::Under(*this));
     Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0);
     return surface && surface->IsRayOriginPointOverlapedCollHit();
 }
@@ -153,8 +153,7 @@ void ZDERemoteToy::RoomChanged(RoomInformations* room) {
 
 void ZDERemoteToy::ButtonPressed(Object* button, Vec2) {
     StopRoutines();
-    myToy->StopFalling();
-    myToy->Physics()->SetKinematic(true);
+    myToy->StayPut();
     myToy->currentPlacementParent = nullptr;
     ZDEToyController::ShowPressed(As<ZDClickableObject>(button), true);
     Place().SetParent(nullptr);
