@@ -1,7 +1,6 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include <algorithm>
 #include <cmath>
-#include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"

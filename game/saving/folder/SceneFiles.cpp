@@ -9,6 +9,7 @@
 #include "game/core/identifiers/RShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/Stocks.h"
+#include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/AtExit.h"
@@ -32,12 +33,14 @@ std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
 
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
 
-// It may have to be made anew. Rooms still hold what has left since: only the list knows.
-void NoteMissingFood(const SceneObject& built, ListOfSharedItems& held) {
+// It may have to be made anew: food that has left, which only the list knows, because rooms still hold it, and what a
+// store hands out that sleeps until the child finds it, and may be empty when it wakes out of a save.
+void NoteStocks(const SceneObject& built, ListOfSharedItems& held) {
     ZDShareItem::List items;
     built.AllBelow(items, Inactive::Include);
     for (const Ref<ZDShareItem>& item : items)
-        if (Stocks::IsFood(item->Owner()) && !held.ContainsBlueprint(item->shareInformations))
+        if (item->Owner().Above<ZDSpawnerBase>() ||
+            (Stocks::IsFood(item->Owner()) && !held.ContainsBlueprint(item->shareInformations)))
             Stocks::Note(item->Owner());
 }
 
@@ -46,7 +49,7 @@ bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, ListO
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
-    if (room.SaveHierarchy) Log::Try([&] { NoteMissingFood(*room.SaveHierarchy, held); }, &room);
+    if (room.SaveHierarchy) Log::Try([&] { NoteStocks(*room.SaveHierarchy, held); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;

@@ -1,6 +1,7 @@
 #include "game/saving/travel/SharedLists.h"
 #include "engine/device/Files.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
@@ -58,8 +59,9 @@ void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareIt
     for (const Ref<ZDShareItem>& item : shareItems) {
         if (!ZDShareItem::IsPresent(item) || own.ContainsBlueprint(item->shareInformations)) continue;
         Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
-        // What has no home was thrown away abroad, but not before there was a save.
-        const bool isGone = !own.IsEmpty() && thing && thing->startSocket == ZDDraggableObject::HasNoHome;
+        // What has no home was thrown away abroad. A scene that goes on has more than its last save, which may fail.
+        const bool isGone = !ZDSharing::Instance().loadedFirstTime && !own.IsEmpty() && thing &&
+                            thing->startSocket == ZDDraggableObject::HasNoHome;
         if (isGone || others.ContainsBlueprint(item->shareInformations)) moved.push_back(item);
     }
     ZDShareItem::ProperDestroy(moved);

@@ -16,13 +16,15 @@
 using StaffLights = ZDCWizardSecretRoomWizardParticleSystem;
 
 void StaffLights::Start() {
-    ZDSharing::Instance().onBeforeSave.Add(this, &StaffLights::TakeEffectsBack);
-    ZDSharing::Instance().onAfterLoad.Add(this, &StaffLights::LendEffects);
-    LendEffects();
+    ZDSharing::Instance().onAfterLoad.Add(this, &StaffLights::GiveEffects);
+    GiveEffects();
 }
 
 std::array<StaffLights::Light, 4> StaffLights::Lights() const {
-    return {{{blueStaff, psInstRain}, {redStaff, psInstFire}, {brownStaff, psInstLeaf}, {whiteStaff, psInstSnow}}};
+    return {{{blueStaff.ObjectID, psInstRain},
+             {redStaff.ObjectID, psInstFire},
+             {brownStaff.ObjectID, psInstLeaf},
+             {whiteStaff.ObjectID, psInstSnow}}};
 }
 
 Ref<ZDEInstantiateParticleSystem> StaffLights::EffectOn(const SceneObject& staff) {
@@ -30,35 +32,24 @@ Ref<ZDEInstantiateParticleSystem> StaffLights::EffectOn(const SceneObject& staff
     return tip ? tip->Below<ZDEInstantiateParticleSystem>(Inactive::Include) : nullptr;
 }
 
-void StaffLights::LendEffects() {
-    for (const auto& thing : ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false)) LendEffect(this, thing);
+void StaffLights::GiveEffects() {
+    for (const auto& thing : ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false)) GiveEffect(this, thing);
     for (const auto& spawner : ZDUtilities::FindAllComponentsOfType<ZDClickSpawner>(false))
-        spawner->OnDraggableSpawned.AddOnce(this, &StaffLights::LendEffect);
+        spawner->OnDraggableSpawned.AddOnce(this, &StaffLights::GiveEffect);
 }
 
-void StaffLights::LendEffect(Object*, ZDDraggableObject* thing) {
+void StaffLights::GiveEffect(Object*, ZDDraggableObject* thing) {
     SceneObject& staff = thing->Owner();
     Ref<SceneObject> tip = Kit::ChildAt(staff, 0);
-    for (const auto& [first, effect] : Lights()) {
-        if (first.ObjectID == 0 || thing->IdentifierID() != first.ObjectID || !effect || !tip || EffectOn(staff))
-            continue;
-        const bool isFirst = first.Target().Get() == &staff;
-        SceneObject& lent = isFirst ? effect->Owner() : Copy(effect->Owner(), tip);
-        if (!isFirst) Kit::NeverSave(&lent);
-        lent.name = effect->Owner().name;
-        lent.Place().SetParent(&tip->Place(), Keep::Local);
-        lent.Place().SetPosition({});
+    for (const auto& [kind, effect] : Lights()) {
+        if (kind == 0 || thing->IdentifierID() != kind || !effect || !tip || EffectOn(staff)) continue;
+        SceneObject& copy = Copy(effect->Owner(), tip);
+        Kit::NeverSave(&copy);
+        copy.name = effect->Owner().name;
+        copy.Place().SetPosition({});
         thing->OnOverSocketRecieve.AddOnce(this, &StaffLights::Staff_OnOverSocketRecieve);
         thing->OnRemovedFromSocket.AddOnce(this, &StaffLights::Staff_OnRemovedFromSocket);
         StartParticleOnTheBeginning(staff, *EffectOn(staff));
-    }
-}
-
-void StaffLights::TakeEffectsBack() {
-    for (const Light& light : Lights()) {
-        if (!light.effect) continue;
-        light.effect->Place().SetParent(&Place(), Keep::Local);
-        light.effect->Place().SetPosition({0, 100, 0});
     }
 }
 

@@ -9,10 +9,8 @@ class ZDDraggableObject;
 class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
-/// Lends each of the four staffs the effect of its element, which plays while the staff sits in a socket. Further
-/// staffs of these kinds, of which dolls may keep any number, get copies. For a save it takes the effects back, because
-/// a staff may be stored with another room. It must lie in a room's saved part itself: the load that replaces the
-/// staffs destroys the effects on them.
+/// Gives each staff of the four kinds, of which dolls may keep any number, a copy of the effect of its element, which
+/// plays while the staff sits in a socket. Saves hold no copies, because a staff may be stored with another room.
 class ZDCWizardSecretRoomWizardParticleSystem : public Component {
 public:
     Ref<ZDEInstantiateParticleSystem> psInstRain, psInstFire, psInstLeaf, psInstSnow;
@@ -24,15 +22,14 @@ protected:
 
 private:
     struct Light {
-        const RSceneObject& first;
+        int32_t kind;
         Ref<ZDEInstantiateParticleSystem> effect;
     };
 
     std::array<Light, 4> Lights() const;
     static Ref<ZDEInstantiateParticleSystem> EffectOn(const SceneObject& staff);
-    void LendEffects();
-    void LendEffect(Object* sender, ZDDraggableObject* thing);
-    void TakeEffectsBack();
+    void GiveEffects();
+    void GiveEffect(Object* sender, ZDDraggableObject* thing);
     void Staff_OnOverSocketRecieve(Object* sender, ZDSocket* socket);
     void Staff_OnRemovedFromSocket(Object* sender, ZDSocket* socket);
     void StaffPosition(const ZDSocket* socket, ZDEInstantiateParticleSystem& effect) const;

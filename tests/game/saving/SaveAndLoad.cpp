@@ -9,6 +9,7 @@
 #include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/wearables/ZDEClothing.h"
 #include "game/core/resting/Sight.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/Edition.h"
@@ -142,6 +143,7 @@ TEST_F(SaveAndLoad, ClothesThatWereSavedBeforeTheyPiledUpDoSoToo) {
 TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {
     PlayAndSave();
     Put("Bear", 60);
+    Ref<SceneObject> gift = &Stocks::Another(The("Teddy"), nullptr);  // which the last good save does not know
     sharing.beforeRoomSave.Add(this, &SaveAndLoad::FailInRoom);
     sharing.onAfterSave.Add(this, &SaveAndLoad::Note);
     Pause(), Resume();
@@ -150,6 +152,7 @@ TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {
     EXPECT_FALSE(ZDGameManager::Instance()->loadObject->IsActive());
     EXPECT_EQ(AppFileInterface::FileInterface(), files);
     EXPECT_EQ(X("Bear"), 60);
+    EXPECT_TRUE(gift);
     Start("North");
     EXPECT_TRUE(IsAsSaved());
 }
