@@ -85,13 +85,6 @@ void ZDECharacterController::DestroyVisibility() {
 
 // ---- parking
 
-// Also with a doll that carries it.
-bool ZDECharacterController::IsInFinger() const {
-    std::vector<Ref<ZDDraggableObject>> carriers;
-    Owner().AllAbove(carriers);
-    return std::ranges::any_of(carriers, [](const auto& carrier) { return carrier->isMoving; });
-}
-
 bool ZDECharacterController::IsInMenu() {
     auto menu = BottomMenu::Instance();
     return menu && menu->ContainsObject(GetGroupString(), Owner());
@@ -121,7 +114,7 @@ void ZDECharacterController::VisibilityStatusChanged(bool status, bool pull) {
 
 void ZDECharacterController::Park(BottomMenu& menu) {
     if (IsInMenu()) return;
-    if (IsInFinger()) {
+    if (ZDDraggableObject::IsInFinger(*this)) {
         visibility->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // it will report again
         return;
     }

@@ -5,6 +5,7 @@ Everything that puts a thing into the finger is tapped ten times, in quick succe
 lie in front of it, so that each tap gives another one until it is empty. And all of it can be found.
 """
 import json
+from collections import Counter
 
 from rooms import name, tell_faults
 
@@ -13,8 +14,14 @@ LEAST = 0.02                                   # square units: less of a thing i
 FILLED = {'Bathroom': 'Cistern/Roll to PaperHolder'}     # gives nothing before something is put on it
 
 
-def ends_with(play, ending):
-    return [each for each in play.do(f'find {ending}') if each['path'].endswith(ending)]
+def called(play, names):
+    """What has one of these names and is out of its pool. Those on one shelf are told apart by their numbers."""
+    found, count = [], Counter()
+    for each in (each for some in sorted(names) for each in play.do(f'find /{some}') if name(each) == some):
+        count[each['path']] += 1
+        if each['active'] and '/Pool/' not in each['path']:
+            found.append(f'{each["path"]}#{count[each["path"]]}')
+    return found
 
 
 def spawners(play, room):
@@ -31,7 +38,7 @@ def faults(play, room, _):
         path = thing['path']
         if path not in {each['path'] for each in spawners(play, room)}:    # its neighbours have emptied their common box
             continue
-        pool = [each['path'] for each in play.do(f'find {path}/Pool/') if each['path'].count('/') == path.count('/') + 2]
+        pool = {name(each) for each in play.do(f'find {path}/Pool/') if each['path'].count('/') == path.count('/') + 2}
         ends = [play.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
         share = (thing['at'][0] - ends[0]) / (ends[1] - ends[0])
         play.do(f'room {room} {min(max(share, 0), 1)}', 'step 10', f'listen {json.dumps(path)} ZDClickSpawner', 'events')
@@ -46,14 +53,13 @@ def faults(play, room, _):
         play.do('step 60')
         if (found := play.game.ask(f'reach {path}'))['ok'] and found['result']['free'] < free / 3:
             yield f'{path} lies behind what it gave'
-        for item in pool:
-            for found in ends_with(play, '/' + name({'path': item})):
-                if found['active'] and '/Pool/' not in found['path']:
-                    reach = play.do(f'reach {found["path"]}')
-                    if reach['free'] < LEAST and not reach['movable']:
-                        yield f'{found["path"]} from {name(thing)} lies behind {reach["behind"]}'
-        for item in pool:                      # room for the next ones
-            play.game.ask(f'call {name({"path": item})} ZDDraggableObject DestroyMe')
+        given = called(play, pool)
+        for item in given:
+            reach = play.do(f'reach {item}')
+            if reach['free'] < LEAST and not reach['movable']:
+                yield f'{item} from {name(thing)} lies behind {reach["behind"]}'
+        for item in reversed(given):           # room for the next ones; the numbers of the others stay
+            play.do(f'call {item} ZDDraggableObject DestroyMe')
 
 
 if __name__ == '__main__':

@@ -47,7 +47,7 @@ void PhotoBooth::Photograph(const SceneObject& sitter, PhotoPrint& print) const 
 
 // A full tray gives its oldest card again. Whatever was taken out of it is somebody's photograph.
 Ref<PhotoPrint> PhotoBooth::TakePrint() const {
-    if (tray && tray->Count() >= tray->maxAcceptedItems) return Kit::HeldBy<PhotoPrint>(tray);
+    if (tray && tray->IsFull()) return Kit::HeldBy<PhotoPrint>(tray);
     Ref<PhotoPrint> any = ZDUtilities::FindComponent<PhotoPrint>();
     return any ? Stocks::NewOfKind(any->IdentifierID(), nullptr)->Get<PhotoPrint>() : nullptr;
 }

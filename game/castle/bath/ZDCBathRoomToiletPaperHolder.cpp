@@ -12,6 +12,7 @@ constexpr int16_t SheetsOnARoll = 9;
 void ZDCBathRoomToiletPaperHolder::Start() {
     if (!socket || !spawner) return;
     socket->OnReceivedObject.Add(this, &ZDCBathRoomToiletPaperHolder::Socket_OnReceivedObject);
+    spawner->mayRunOut = true;
     spawner->OnRanOutOfItems.Add(this, &ZDCBathRoomToiletPaperHolder::Spawner_OnRanOutOfItems);
     spawner->OnDraggableSpawned.Add(this, &ZDCBathRoomToiletPaperHolder::HandleSheet);
 }

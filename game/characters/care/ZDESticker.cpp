@@ -11,7 +11,6 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -64,9 +63,8 @@ void ZDESticker::Execute(SpriteRenderer* makeup, State newState) {
     state = newState;
 
     ZDDraggableObject& draggable = *Draggable();
-    draggable.StopFalling();
+    draggable.StayPut();  // not out of the simulation, or no finger would find it again
     draggable.currentPlacementParent = nullptr;
-    draggable.Physics()->SetKinematic(true);  // not out of the simulation, or no finger would find it again
     draggable.UpdateSorting(110, SpriteLayer::S_INTERACTIVE);
     PlayParticleSystem();
     PlaySound();

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"

@@ -1,7 +1,6 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include <algorithm>
 #include <cmath>
-#include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
@@ -44,7 +43,7 @@ Ref<Collider> ZDClickableObject::EventCollider() {
 
 bool ZDClickableObject::IsTooLate() {
     Ref<Collider> own = EventCollider();
-    return own && own->IsLocked();
+    return own && (own->IsLocked() || !own->IsEnabled());
 }
 
 Ref<Body> ZDClickableObject::RigidbodyClickable() {

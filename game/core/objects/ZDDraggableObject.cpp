@@ -84,6 +84,12 @@ void ZDDraggableObject::SetCurrentSocketTag(const ZDSocketTag* tag) {
     if (tag) _currentSocketTagParent = *tag;
 }
 
+bool ZDDraggableObject::IsInFinger(const Component& part) {
+    LentList<Ref<ZDDraggableObject>> carriers;
+    part.Owner().AllAbove(*carriers);
+    return std::ranges::any_of(*carriers, [](const auto& carrier) { return carrier->isMoving; });
+}
+
 bool ZDDraggableObject::IsWithSomebody() const {
     Transform* parent = Place().Parent();
     return isMoving || (parent && parent->Owner().Above<ZDDraggableObject>());

@@ -351,6 +351,11 @@ void ZDDraggableObject::RestartFalling() {
     fallingRoutine = StartRoutine(YFalling());
 }
 
+void ZDDraggableObject::StayPut() {
+    StopFalling();
+    Physics()->SetKinematic(true);
+}
+
 void ZDDraggableObject::StopFalling() {
     EndRoutine(fallingRoutine);
     EndRoutine(rollingRoutine);

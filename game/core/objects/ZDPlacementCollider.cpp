@@ -25,6 +25,11 @@ void ZDPlacementCollider::OnDestroyed() {
     std::erase_if(placements, [this](const Ref<ZDPlacementCollider>& each) { return !each || each.Get() == this; });
 }
 
+Ref<ZDPlacementCollider> ZDPlacementCollider::Under(const Component& thing) {
+    Transform* parent = thing.Place().Parent();
+    return parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+}
+
 Ref<engine::Collider> ZDPlacementCollider::Collider() {
     if (!eventCollider) Fill(eventCollider);
     return eventCollider;

@@ -52,8 +52,7 @@ void LostThings::BringAllBack() {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
                 continue;
             bool falls = !thing->Physics()->Kinematic();
-            Transform* parent = thing->Place().Parent();
-            Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+            Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
             else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, enough))

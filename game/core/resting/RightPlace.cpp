@@ -13,7 +13,6 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
-#include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 bool RightPlace::IsHand(const ZDSocket& socket) {
@@ -48,7 +47,7 @@ bool IsOfTheLiving(const ISensitive& region) {
 
 /// Nobody drops a pet for the coat that it could wear itself.
 bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
-    if (socket.maxAcceptedItems >= 0 && socket.Count() >= socket.maxAcceptedItems) return true;
+    if (socket.IsFull()) return true;
     Ref<ZDDraggableObject> held = socket.DiscardLastItem ? socket.FirstChild() : nullptr;
     if (!held || !IsDollOrPet(*held)) return false;
     std::vector<Ref<ISensitive>> regions;

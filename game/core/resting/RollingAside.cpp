@@ -108,8 +108,7 @@ bool IsShown(const ZDRoom& room) {
 }
 
 Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
-    Transform* parent = thing.Place().Parent();
-    Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(thing);
     if (surface || thing.HaveASocketParent()) return surface;
     constexpr float Gap = 0.1f;  // until it is first let go, a thing may belong to the room and only stand there
     float ground = 0;

@@ -67,8 +67,7 @@ void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
 
 bool Cushion::LiesHere(ZDDraggableObject& thing) const {
     constexpr float Near = 0.2f;
-    Transform* below = thing.Place().Parent();
-    return !thing.isMoving && below && below->Owner().Get<ZDPlacementCollider>() &&
+    return !thing.isMoving && ZDPlacementCollider::Under(thing) &&
            std::abs(thing.Physics()->SupportCollider()->Bounds().Min().y - WorldPositionY()) < Near;
 }
 

@@ -13,14 +13,6 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 
-namespace {
-bool IsCarried(const ISensitive& region) {
-    for (const Transform* place = &region.Place(); place; place = place->Parent())
-        if (auto thing = place->Owner().Get<ZDDraggableObject>(); thing && thing->isMoving) return true;
-    return false;
-}
-}
-
 void ISensitive::Wake() {
     Owner().AllBelow(sensitiveTargets);
     // What stands below a nested region belongs to that one alone.
@@ -100,7 +92,7 @@ void ISensitive::EnterRegion(Object*, ZDDraggableObject* draggable, Vec2 positio
 // What is brought to a thing in another finger is seen before it, whichever was taken first.
 void ISensitive::HoldOverRegion(Object*, ZDDraggableObject* draggable, Vec2 position) {
     constexpr int BeforeHolder = 100;  // more than there are fingers; each frame begins with the order by fingers
-    if (IsCarried(*this)) draggable->SetSortingOrder(draggable->SortingOrder() + BeforeHolder);
+    if (ZDDraggableObject::IsInFinger(*this)) draggable->SetSortingOrder(draggable->SortingOrder() + BeforeHolder);
     if (HoveringData* data = GetHoverData(draggable)) {
         data->hoverTime += Clock::FrameTime;
         data->pointerPosition = position;

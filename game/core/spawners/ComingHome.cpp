@@ -57,8 +57,7 @@ void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     thing.SetLocalRotation(0);
     Ref<ZDPlacementCollider> ground = RollingAside::SurfaceBelow(thing);
     if (mayFall || !ground || !ground->IsRayOriginPointOverlapedCollHit() || Sight::IsHiddenForGood(thing)) return;
-    thing.StopFalling();
-    thing.Physics()->SetKinematic(true);
+    thing.StayPut();
     thing.MakeWay();
 }
 }

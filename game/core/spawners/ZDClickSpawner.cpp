@@ -125,7 +125,7 @@ bool ZDClickSpawner::HasRoom() {
 
 bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (!canSpawn || itemsLeft == 0) return false;
-    if (Candidates().empty() && !OnRanOutOfItems.HasListeners()) Restock();
+    if (Candidates().empty() && !mayRunOut) Restock();
     Ref<ZDDraggableObject> item = TakeOut(Candidates(), *spawnTarget, false);
     if (!item) return false;
     spawnedDraggable = item;

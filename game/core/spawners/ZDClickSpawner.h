@@ -8,8 +8,8 @@ class ZDSocket;
 /// back onto the spawner returns it to the pool, but not before it has been away: a mere tap gives one too.
 ///
 /// When all its items are out it gives new ones: a picture of a full bowl, or a machine that has played its show, must
-/// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or by listening to `OnRanOutOfItems`,
-/// does it stay so for a while.
+/// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or `mayRunOut`, does it stay so for
+/// a while.
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
     static constexpr int16_t Unlimited = -1;  // as `itemsLeft`
@@ -18,6 +18,7 @@ public:
     Ref<Transform> spawnTarget;
     int16_t itemsLeft = Unlimited;
     bool canSpawn = true;
+    bool mayRunOut = false;  // not saved; who shows that it is empty says so at each start
 
     ZDClickSpawner() { TimeBetweenSpawnsEnd = 1; }
 

@@ -35,6 +35,7 @@ std::vector<int> RegrowingPatch::Plant(int picks) {
     for (const Ref<ZDClickSpawner>& spot : Spots()) {
         if (!spot) continue;
         spot->OnDraggableSpawned.Add(this, &RegrowingPatch::Cs_OnDraggableSpawned);
+        spot->mayRunOut = true;
         spot->OnRanOutOfItems.Add(this, &RegrowingPatch::Cs_OnRanOutOfItems);
         spot->OnHaveItemsAgain.Add(this, &RegrowingPatch::Cs_OnHaveItemsAgain);
     }

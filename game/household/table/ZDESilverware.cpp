@@ -6,7 +6,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDEBowl.h"
@@ -99,10 +98,7 @@ void ZDESilverware::TakeObject(ZDEIFoodItem& source) {
     Ref<SceneObject> food = source.CheckTypeFood(type) && source.SpawnFood() ? source.GetBlueprint() : nullptr;
     if (!food) return;
     ClearTip();
-    if (Ref<ZDDraggableObject> draggable = food->Get<ZDDraggableObject>()) {
-        draggable->StopFalling();
-        draggable->Physics()->SetKinematic(true);
-    }
+    if (Ref<ZDDraggableObject> draggable = food->Get<ZDDraggableObject>()) draggable->StayPut();
     food->Place().SetParent(&foodSprite->Place());
     food->Place().SetPosition({});
 }

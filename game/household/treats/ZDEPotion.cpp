@@ -84,8 +84,7 @@ void ZDEPotion::StopFall() {
     bottle->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->Remove(bottle);
     bottle->lockPosition = true;
-    bottle->StopFalling();
-    bottle->Physics()->SetKinematic(true);
+    bottle->StayPut();
     ZDUtilities::FreeTransform(*this);
 }
 

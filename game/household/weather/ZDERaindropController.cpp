@@ -46,8 +46,7 @@ void ZDERaindropController::Collect(bool shown) {
     for (const Ref<ZDERainDrop>& drop : rainDrops) {
         if (!drop) continue;
         Ref<ZDDraggableObject> draggable = drop->Draggable();
-        draggable->StopFalling();
-        draggable->Physics()->SetKinematic(true);
+        draggable->StayPut();
         Kit::Enable(draggable->Physics()->DraggableCollider(), false);
         draggable->UpdateSorting(500, SpriteLayer::S_INTERACTIVE);
         drop->Place().SetParent(&Place());

@@ -4,7 +4,6 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/menus/locks/Reveal.h"
@@ -31,8 +30,7 @@ void UnlockButtonHiddenObject::MoveButtonAndLock(bool moveToMenu) {
     if (auto holder = Owner().Above<ZDDraggableObject>()) {
         holder->LetGo();
         if (auto socket = Kit::SocketOf(*holder)) socket->Discard(holder);
-        holder->StopFalling();
-        holder->Physics()->SetKinematic(true);
+        holder->StayPut();
         holder->Place().SetPosition(HiddenThingsPlace);
     }
     BaseUnlockButton::MoveButtonAndLock(moveToMenu);

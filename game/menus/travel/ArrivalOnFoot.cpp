@@ -116,8 +116,7 @@ void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
     }
     doll.SetWorldPositionX(best);
     if (!floor) return;  // falls to the front
-    doll.DraggableObject()->StopFalling();
-    physics.SetKinematic(true);
+    doll.DraggableObject()->StayPut();
     ZDUtilities::SetParent(doll, floor);
     floor->UpdateOrdering();
 }

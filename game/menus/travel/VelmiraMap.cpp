@@ -57,7 +57,6 @@ Routine VelmiraMap::YInitialize() {
 }
 
 void VelmiraMap::OnDestroyed() {
-    quiet.Dispose();
     if (_isVisible) BackButtonHandler::Handler()->RemoveHandler(this);
 }
 

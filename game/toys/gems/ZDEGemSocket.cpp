@@ -23,7 +23,7 @@ void ZDEGemSocket::Start() {
     socket->OnRemovedObject.Add(this, &ZDEGemSocket::HandleRemovedObject);
 }
 
-bool ZDEGemSocket::isFull() const { return !socket || socket->Count() >= socket->maxAcceptedItems; }
+bool ZDEGemSocket::isFull() const { return !socket || socket->IsFull(); }
 
 float ZDEGemSocket::CalculateOffset() const { return LengthOfFirst(Kit::Count(gemList)); }
 

@@ -4,7 +4,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/kit/Objects.h"
 
@@ -29,8 +28,7 @@ void ZDEDarts::OnAir(Object*) {
     Ref<Collider> board = Kit::FindAt<Collider>(WorldPosition(), LayerMask::Of(PhysicsLayer::Water));
     if (!board || board->Owner().name.find(DartBoard) == std::string::npos) return;
     ZDDraggableObject& dart = *Draggable();
-    dart.Physics()->SetKinematic(true);
-    dart.StopFalling();
+    dart.StayPut();
     auto sounds = ZDSoundManager::Instance();
     if (sounds && dart.dropSoundVolume > 0) sounds->Play(dart.dropSound, dart.dropSoundVolume);
 }

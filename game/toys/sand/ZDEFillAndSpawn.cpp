@@ -147,8 +147,7 @@ void ZDEFillAndSpawn::HandleShapeLeavesPlay(Object* shape) {
 }
 
 void ZDEFillAndSpawn::Sort(SceneObject& shape) {
-    Transform* parent = Place().Parent();
-    Ref<ZDPlacementCollider> surface = parent ? parent->Owner().Get<ZDPlacementCollider>() : nullptr;
+    Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*this);
     ColliderKind kind = surface ? surface->Collider()->Kind() : ColliderKind::Polygon;
     bool drawsInRow = (kind == ColliderKind::Edge || kind == ColliderKind::Box) && !surface->dynamicOrder;
     if (drawsInRow) shape.Place().SetIndex(Place().Index());

@@ -69,9 +69,8 @@ void ZDEDrivable::JoinZone() {
     if (!sortingPoint) return;
     Ref<Collider> zone = engine::Physics::Ray(sortingPoint->WorldPosition(), {}, 0, DrivableZones).collider;
     if (!zone || zone->Place().Parent() == Place().Parent()) return;
-    Transform* home = zone->Place().Parent();
-    Place().SetParent(home);
-    surface = home ? home->Owner().Get<ZDPlacementCollider>() : nullptr;
+    Place().SetParent(zone->Place().Parent());
+    surface = ZDPlacementCollider::Under(*this);
 }
 
 // The gate is looked for behind whatever else lies under the finger, which mostly is the vehicle itself.

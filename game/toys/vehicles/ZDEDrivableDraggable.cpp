@@ -116,8 +116,7 @@ void ZDEDrivableDraggable::StopSlide() { tapped = false; }
 
 // It takes a rider as soon as it touches the region, but can be steered only with its origin inside.
 void ZDEDrivableDraggable::TakeOverFromPhysics() {
-    Draggable()->StopFalling();
-    Draggable()->Physics()->SetKinematic(true);
+    Draggable()->StayPut();
     Ref<Collider> region = RegionBelow();
     if (!region) return;
     Box bounds = region->Bounds();

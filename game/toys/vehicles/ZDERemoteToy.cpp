@@ -111,9 +111,8 @@ void ZDERemoteToy::TurnOff(bool forceDrop) {
 // A toy that never took off has no need to fall: from the depth of the floor it would slide to its front edge, and
 // there it would come before what stands in front of it.
 bool ZDERemoteToy::Stands() {
-    Transform* parent = Place().Parent();
-    if (!parent) return false;
-    if (!myToy->Physics()->Kinematic()) return bool(parent->Owner().Get<ZDPlacementCollider>());
+    if (!Place().Parent()) return false;
+    if (!myToy->Physics()->Kinematic()) return bool(ZDPlacementCollider::Under(*this));
     Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0);
     return surface && surface->IsRayOriginPointOverlapedCollHit();
 }
@@ -152,8 +151,7 @@ void ZDERemoteToy::RoomChanged(RoomInformations* room) {
 
 void ZDERemoteToy::ButtonPressed(Object* button, Vec2) {
     StopRoutines();
-    myToy->StopFalling();
-    myToy->Physics()->SetKinematic(true);
+    myToy->StayPut();
     myToy->currentPlacementParent = nullptr;
     ZDEToyController::ShowPressed(As<ZDClickableObject>(button), true);
     Place().SetParent(nullptr);

@@ -12,7 +12,6 @@
 #include "game/characters/wearables/ZDEHat.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/Stocks.h"
 #include "game/kit/Holders.h"
@@ -72,8 +71,7 @@ bool ZDCVillageWigMachine::TakeIntoStock(ZDSocket& head) {
     if (!worn) return false;
     wigs.push_back(worn);
     wigsprites.push_back(worn->hatStates.normal);
-    worn->Draggable()->StopFalling();
-    worn->Draggable()->Physics()->SetKinematic(true);
+    worn->Draggable()->StayPut();
     worn->Place().SetParent(&wigsHolder->Place());
     worn->Place().SetPosition({});
     return true;

@@ -9,7 +9,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Body.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -120,11 +119,7 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     if (!tool || !hammerPosition) return;
     tool->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*tool)) socket->Remove(tool);
-    tool->StopFalling();
-    if (Ref<Body> body = tool->Owner().Get<Body>()) {
-        body->SetBodyType(BodyType::Kinematic);
-        body->SetVelocity({0, 0});
-    }
+    tool->StayPut();
     tool->Place().SetParent(hammerPosition);
     tool->SetLocalPosition({0, 0});
     RollingAside::Uncover(*tool);

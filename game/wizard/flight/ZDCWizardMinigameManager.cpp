@@ -1,6 +1,5 @@
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
 #include <string>
-#include <utility>
 #include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"

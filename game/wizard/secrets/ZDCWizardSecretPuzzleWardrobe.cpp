@@ -41,6 +41,7 @@ void PuzzleWardrobe::Start() {
     for (Beam& beam : beams) {
         beam.line = Kit::At(beam.piece->Place().Children(), 0);
         beam.piece->OnPointerDown.Add(this, &PuzzleWardrobe::Piece_OnPointerDown);
+        if (!beam.IsRight()) beam.Open();  // older saves may hold a closed piece whose beam was turned away again
     }
     ZDSharing::Instance().onBeforeSave.Add(this, &PuzzleWardrobe::HandleBeforeSave);
     if (!shouldHower) return;
@@ -56,6 +57,11 @@ void PuzzleWardrobe::Beam::AimAtNextAngle() {
     target = Kit::At(*angles, *clicks);
     *clicks = Kit::Wrapped(*clicks + 1, Kit::Count(*angles));
 }
+
+// Rounded, because a saved 65 may come back as 64.9999, and a solved piece takes no more taps.
+bool PuzzleWardrobe::Beam::IsRight() const { return !routine && std::lround(line->Angles().z) == rightAngle; }
+
+void PuzzleWardrobe::Beam::Open(bool open) { Kit::Enable(piece->Owner().Below<BoxCollider>(Inactive::Include), open); }
 
 void PuzzleWardrobe::Piece_OnPointerDown(Object* sender, Vec2) {
     for (size_t number = 0; number < beams.size(); ++number) {
@@ -83,7 +89,7 @@ void PuzzleWardrobe::Arrive(Beam& beam) {
     beam.routine = {};
     beam.line->SetAngles({0, 0, static_cast<float>(beam.target)});
     if (beam.target == beam.rightAngle) {
-        Kit::Enable(beam.piece->Owner().Below<BoxCollider>(Inactive::Include), false);
+        beam.Open(false);
         PaintBeam(*beam.line, BeamRight);
     }
     if (CheckIfAnglesCorrect()) OpenMannequin();
@@ -99,11 +105,7 @@ void PuzzleWardrobe::HandleBeforeSave() {
     }
 }
 
-// Rounded, because a saved 65 may come back as 64.9999, and a solved piece takes no more taps.
-bool PuzzleWardrobe::CheckIfAnglesCorrect() const {
-    return std::ranges::all_of(
-        beams, [](const Beam& beam) { return !beam.routine && std::lround(beam.line->Angles().z) == beam.rightAngle; });
-}
+bool PuzzleWardrobe::CheckIfAnglesCorrect() const { return std::ranges::all_of(beams, &Beam::IsRight); }
 
 // ---- the opening
 
@@ -173,7 +175,7 @@ void PuzzleWardrobe::Lock() {
         beam.AimAtNextAngle();
         beam.line->SetAngles({0, 0, static_cast<float>(beam.target)});
         PaintBeam(*beam.line, BeamWrong);
-        Kit::Enable(beam.piece->Owner().Below<BoxCollider>(Inactive::Include));
+        beam.Open();
     }
 }
 

@@ -50,6 +50,8 @@ private:
         RoutineHandle routine;
 
         void AimAtNextAngle();
+        bool IsRight() const;
+        void Open(bool open = true);  // for taps
     };
     std::array<Beam, 3> beams;
     bool isShutting = false;

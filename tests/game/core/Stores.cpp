@@ -81,8 +81,7 @@ TEST_F(Stores, GiveTwelveTimesThoughAllOfItIsKept) {
                 Keep(store->SpawnedDraggable());
             }
             if (given == 12 || store->itemsLeft == 0) continue;  // a popcorn box is filled by its machine
-            EXPECT_TRUE(!store->canSpawn || store->OnRanOutOfItems.HasListeners())
-                << PathOf(*store) << " gave " << given;
+            EXPECT_TRUE(!store->canSpawn || store->mayRunOut) << PathOf(*store) << " gave " << given;
             empty.push_back(store);
         }
         for (const Ref<ZDConstantSpawner>& rack : racks) do
