@@ -156,7 +156,9 @@ void ZDShareItem::TakeApart() {
     for (const Ref<ZDDraggableObject>& held : GetFirstDraggables()) {
         if (!held) continue;
         Ref<ZDShareItem> item = held->Owner().Get<ZDShareItem>();
-        if (!item || !item->imDone) PutBackToStart(*held, Owner());
+        // What has no home went along, and may have been thrown away since.
+        if (held->startSocket == ZDDraggableObject::HasNoHome && Travels(held->Owner())) item->ProperDestroy();
+        else if (!item || !item->imDone) PutBackToStart(*held, Owner());
     }
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) TakeOutOfSocket(*draggable);
     ZDUtilities::FreeTransform(*this);

@@ -65,7 +65,7 @@ void ZDConstantSpawner::RestartLoop() {
 }
 
 void ZDConstantSpawner::HandleItemsAgain(Object*) {
-    if (started) RestartLoop();
+    if (started && Owner().IsActiveInHierarchy()) RestartLoop();
 }
 
 bool ZDConstantSpawner::IsFree(Transform& target) const {

@@ -1,7 +1,5 @@
 #include "game/saving/travel/SharedLists.h"
 #include "engine/device/Files.h"
-#include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/Travellers.h"
 #include "game/serialization/SharingSerializationHelper.h"
@@ -56,14 +54,10 @@ void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareIt
         others.Add(LoadListOfSharedItems(Files::Join(game, ShareFolder::ListName)));
 
     ZDShareItem::List moved;
-    for (const Ref<ZDShareItem>& item : shareItems) {
-        if (!ZDShareItem::IsPresent(item) || own.ContainsBlueprint(item->shareInformations)) continue;
-        Ref<ZDDraggableObject> thing = item->Owner().Get<ZDDraggableObject>();
-        // What has no home was thrown away abroad. A scene that goes on has more than its last save, which may fail.
-        const bool isGone = !ZDSharing::Instance().loadedFirstTime && !own.IsEmpty() && thing &&
-                            thing->startSocket == ZDDraggableObject::HasNoHome;
-        if (isGone || others.ContainsBlueprint(item->shareInformations)) moved.push_back(item);
-    }
+    for (const Ref<ZDShareItem>& item : shareItems)
+        if (ZDShareItem::IsPresent(item) && !own.ContainsBlueprint(item->shareInformations) &&
+            others.ContainsBlueprint(item->shareInformations))
+            moved.push_back(item);
     ZDShareItem::ProperDestroy(moved);
 }
 

@@ -98,19 +98,20 @@ void ZDCJigsawPuzzle::ReleaseDraggables() {
 void ZDCJigsawPuzzle::PlayPs() {
     for (const Ref<ZDDraggableObject>& piece : Pieces()) piece->Physics()->SetSimulated(true);
     Kit::PlayEffect(psPos);
-    StartRoutine(GenerateGems());
+    StartRoutine(GenerateGems(Pieces()));
 }
 
-Routine ZDCJigsawPuzzle::GenerateGems() {
+Routine ZDCJigsawPuzzle::GenerateGems(std::vector<Ref<ZDDraggableObject>> pieces) {
     co_await Seconds(0.3f);
-    SortDraggables();
+    SortDraggables(pieces);
     for (int gem = 0; gem < 2 && spawner; ++gem) spawner->GenerateNewItem();
 }
 
-void ZDCJigsawPuzzle::SortDraggables() {
+void ZDCJigsawPuzzle::SortDraggables(const std::vector<Ref<ZDDraggableObject>>& pieces) {
     std::vector<Ref<ZDSocket>> free = places;
-    for (const Ref<ZDDraggableObject>& piece : Pieces()) {
+    for (const Ref<ZDDraggableObject>& piece : pieces) {
         if (free.empty()) return;
+        if (piece && piece->isMoving) continue;
         auto place = free.begin() + Chance().Below(0, Kit::Count(free));
         Kit::GlideToSocket(piece, *place);
         free.erase(place);

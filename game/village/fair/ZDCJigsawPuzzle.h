@@ -33,8 +33,8 @@ private:
     void CheckIfPuzzleSet();
     void Celebrate();
     void PlayPs();
-    Routine GenerateGems();
-    void SortDraggables();
+    Routine GenerateGems(std::vector<Ref<ZDDraggableObject>> pieces);
+    void SortDraggables(const std::vector<Ref<ZDDraggableObject>>& pieces);
     void HandleSpawned(Object* sender, ZDDraggableObject* draggable);
     void HandleFinger(Vec2 position);
     Routine UpdateVis();

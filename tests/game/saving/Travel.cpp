@@ -246,12 +246,20 @@ TEST_F(Travel, WhatIsThrownAwayAbroadIsBackAtItsStart) {
 
 // All of its like would come to lie where the first one began.
 TEST_F(Travel, WhatWasMadeInPlayIsGoneThoughItIsThrownAwayAbroad) {
-    Thing("Bear").startSocket = ZDDraggableObject::HasNoHome;
-    Export("Bear");
-    Bin("Bear");
-    EXPECT_EQ(Homecomers(), 0u);
-    TravelTo("North");
-    EXPECT_EQ(Count("Bear"), 0u);
+    for (int visit = 0; visit < 4; ++visit) {
+        const bool isSavedThere = visit % 2 == 1, isSamSentHome = visit >= 2;
+        Stocks::Another(The("Bear"), nullptr).name = "Gift";
+        Give("Sam", "Gift");
+        TravelTo("South");
+        Fetch("Sam");
+        if (isSavedThere) sharing.Save();
+        Bin("Gift");
+        EXPECT_EQ(Homecomers(), 0u);
+        if (isSamSentHome) Bin("Sam");
+        TravelTo("North");
+        EXPECT_EQ(Count("Gift"), 0u) << isSavedThere << isSamSentHome;
+        Fetch("Sam");
+    }
 }
 
 TEST_F(Travel, ACookieGoesBackIntoItsJar) {
