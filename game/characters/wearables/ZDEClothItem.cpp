@@ -24,6 +24,8 @@ void ZDEClothItem::Wake() {
     draggableObject->socketIgnoreInterogations.Add(this, &ZDEClothItem::ShouldIgnoreSocket);
     draggableObject->OnPointerHold.Add(this, &ZDEClothItem::WatchPreview);
     draggableObject->OnPointerUp.Add(this, &ZDEClothItem::WatchPreview);
+    draggableObject->OnOverSocketRecieve.Add(this, &ZDEClothItem::ChangePlace);
+    draggableObject->OnRemovedFromSocket.Add(this, &ZDEClothItem::ChangePlace);
 }
 
 void ZDEClothItem::OnEnabled() { SetFullOpaque(); }
@@ -39,6 +41,11 @@ bool ZDEClothItem::CheckSocket(std::string_view socketPath) const {
     case ClothType::GLASSES: return socketPath == "Default\\CharGlasses";
     default: return false;
     }
+}
+
+// Only what lies about piles up: nothing that is worn, hangs on a hook or is in a drum.
+void ZDEClothItem::ChangePlace(Object*, ZDSocket*) {
+    if (Stackable()) stackable->canStack = !draggableObject->HaveASocketParent();
 }
 
 bool ZDEClothItem::ShouldIgnoreSocket(ZDSocket*) { return Stackable() && !stackable->stack.empty(); }
@@ -119,7 +126,6 @@ void ZDEClothItem::OnPointerDown(Object*, Vec2) {
 // ---- being worn
 
 void ZDEClothItem::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (Stackable()) stackable->canStack = false;
     ClearSocketOfPreviews(socket);
     if (!CheckSocket(socket->socketTag.name)) {
         currentCharacter = nullptr;
@@ -142,10 +148,7 @@ void ZDEClothItem::BecomeOpaqueAtDepthZero() {
     SetLocalPositionZ(0);
 }
 
-void ZDEClothItem::OnRemovedFromSocket(Object*, ZDSocket* socket) {
-    if (Stackable()) stackable->canStack = true;
-    ClearSocketOfPreviews(socket);
-}
+void ZDEClothItem::OnRemovedFromSocket(Object*, ZDSocket* socket) { ClearSocketOfPreviews(socket); }
 
 void ZDEClothItem::RemovedFromSocket(Object* sender, ZDDraggableObject* draggable) {
     Ref<ZDSocket> socket = As<ZDSocket>(sender);

@@ -93,6 +93,7 @@ private:
     bool isPale = false;
     Ref<ZDSocket> previewSocket;  // counts while it is pale
 
+    void ChangePlace(Object* sender, ZDSocket* socket);
     void WatchPreview(Object* sender, Vec2 position);
     Routine YFadeOut();
     Routine YFadeIn();

@@ -5,7 +5,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
-#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/Wearer.h"
@@ -55,7 +54,6 @@ void ZDEClothing::OnEnabled() {
 void ZDEClothing::ChangeState(ClothStateType newState, bool forceUpdate) {
     if (!forceUpdate && newState == clothState) return;
     clothState = newState;
-    if (Stackable()) Stackable()->canStack = newState == ClothStateType::Folded;
     if (newState == ClothStateType::Folded) {
         ChangeToFolded();
         Folded();
@@ -240,7 +238,6 @@ void ZDEClothing::ActAsPreview(ZDSocket* socket, bool active) {
 void ZDEClothing::AddToSocket(Object* sender, ZDSocket* socket) { OnOverSocketRecieve(sender, socket); }
 
 void ZDEClothing::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (Stackable()) Stackable()->canStack = false;  // nor on a hook or in a drum
     if (!IsOutfitSocket(socket)) {
         currentCharacter = nullptr;
         return;
@@ -272,7 +269,6 @@ void ZDEClothing::OnRemovedFromSocket(Object*, ZDSocket*) {
         currentCharacter = nullptr;
     }
     ChangeState(ClothStateType::Folded);
-    if (Stackable()) Stackable()->canStack = true;
     RefitColliders();
     EnlargePickBox();
     draggableObject->SortingGroup().SetEnabled(true);

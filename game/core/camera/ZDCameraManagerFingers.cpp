@@ -10,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/DrawOrder.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Fingertip.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -53,15 +54,44 @@ bool IsOn(ZDDraggableObject& thing, Vec2 position) {
     return area && area->Contains(position);
 }
 
+/// How far in front one sees it there, apart from what it holds or wears; -1 where one does not.
+int PictureAt(ZDDraggableObject& thing, Vec2 finger) {
+    LentList<Ref<SpriteRenderer>> pictures;  // a drag over a doll asks in every frame
+    thing.Owner().AllBelow(*pictures, Inactive::Skip);
+    int front = -1;
+    for (const Ref<SpriteRenderer>& picture : *pictures)
+        if (!thing.ShouldIgnore(*picture) && picture->IsOpaqueAt(finger))
+            front = std::max(front, DrawOrder::NumberOf(*picture));
+    return front;
+}
+
+/// The front of a basket hides the foot of a bottle in it, and is the basket's. But a cherry that is all behind it is
+/// found there.
+bool IsBehindFront(ZDDraggableObject& thing, ZDDraggableObject& carrier, Vec2 finger) {
+    constexpr int Across = 5, Enough = 3;  // spots
+    auto isCovered = [&](Vec2 spot) { return PictureAt(carrier, spot) > PictureAt(thing, spot); };
+    if (!isCovered(finger)) return false;
+    const Box area = thing.Physics()->DraggableCollider()->Bounds();
+    int seen = 0;
+    for (int i = 0; i < Across * Across; ++i) {
+        const Vec2 share{static_cast<float>(i % Across) + 0.5f, static_cast<float>(i / Across) + 0.5f};
+        const Vec2 spot = Vec2(area.Min()) + Vec2{share.x * area.Size().x, share.y * area.Size().y} / Across;
+        seen += PictureAt(thing, spot) >= 0 && !isCovered(spot);
+    }
+    return seen >= Enough;
+}
+
 /// Whether one sees it there, apart from what it holds or wears. What cannot be carried may have no picture of its own.
 bool IsSeenAt(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
     auto* thing = dynamic_cast<ZDDraggableObject*>(&candidate);
     if (!thing) return true;
-    LentList<Ref<SpriteRenderer>> pictures;  // a drag over a doll asks in every frame
-    thing->Owner().AllBelow(*pictures, Inactive::Skip);
-    return std::ranges::any_of(*pictures, [&](const Ref<SpriteRenderer>& picture) {
-        return !thing->ShouldIgnore(*picture) && picture->IsOpaqueAt(finger);
-    });
+    if (PictureAt(*thing, finger) < 0) return false;
+    for (Transform* place = thing->Place().Parent(); place;) {
+        Ref<ZDDraggableObject> carrier = place->Owner().Above<ZDDraggableObject>();
+        if (carrier && IsBehindFront(*thing, *carrier, finger)) return false;
+        place = carrier ? carrier->Place().Parent() : nullptr;
+    }
+    return true;
 }
 
 /// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. Among things,

@@ -127,19 +127,22 @@ const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& soc
     if (const ZDSocketTag* tag = ContainsTagType(socketType.name)) return tag;
     // Some kinds of socket need no tag: the bin; the balloon's bag, which takes every thing that can travel; a floor
     // for anything, such as a lift's, on which dolls stand as they do elsewhere; and baskets and chests, which keep
-    // whatever fits a hand, unless it is a basket or somebody with hands itself.
+    // whatever fits a hand, and rucksacks, which keep clothes too, unless it is a basket or somebody with hands itself.
     static const ZDSocketTag bin({"Miscs\\TrashCan"}, {}), bag({"Miscs\\TravelBag"}, {}), any({"Miscs\\Anything"}, {}),
-        basket({"Kitchen\\Larder"}, {}), chest({"Living\\ToyChest"}, {0, 0.2f});
+        basket({"Kitchen\\Larder"}, {}), chest({"Living\\ToyChest"}, {0, 0.2f}), rucksack({"Miscs\\Rucksack"}, {});
     if (socketType == any.socketTag) {
         const ZDSocketTag* standing = ContainsTagType("Default\\CharStandArea");
         return standing ? standing : &any;
     }
     if (socketType == bag.socketTag)
         return ZDShareItem::Travels(Owner()) && !BottomMenu::IsDoll(Owner()) ? &bag : nullptr;
-    if (socketType == basket.socketTag || socketType == chest.socketTag) {
-        bool isKept = ContainsTagType("Default\\CharLeftHand") && !Owner().Below<ZDSocket>(Inactive::Include);
-        return !isKept ? nullptr : socketType == chest.socketTag ? &chest : &basket;
-    }
+    for (const ZDSocketTag* keeper : {&basket, &chest, &rucksack})
+        if (socketType == keeper->socketTag) {
+            const std::string_view use = keeper == &rucksack ? "Default\\Char" : "Default\\CharLeftHand";
+            auto isFor = [&](const ZDSocketTag& tag) { return tag.socketTag.name.starts_with(use); };
+            bool isKept = std::ranges::any_of(socketTags, isFor) && !Owner().Below<ZDSocket>(Inactive::Include);
+            return isKept ? keeper : nullptr;
+        }
     return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;
 }
 

@@ -259,7 +259,8 @@ void ZDDraggableObject::Throw(float strength) {
 }
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
-    if (!keptPlace && !IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
+    if (keptPlace && !keptPlace->Collider()->IsTrigger()) return keptPlace;  // the floor may be deep behind it
+    if (!keptPlace && !IsKeptBySocket() && !currentHoverObject)              // a bowl may stand under a shelf
         if (Ref<ZDPlacementCollider> table = PutOntoTable(*this, SpriteBounds().height)) return table;
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {

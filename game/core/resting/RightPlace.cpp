@@ -81,9 +81,9 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
-/// It is let go where it was lifted, or put where it belongs to a hair's breadth.
+/// It is let go where it was lifted, or put where it belongs to a hair's breadth. Nothing lies in a bin.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
-    return IsMeantFor(thing, socket) && socket.GoToAnchorX && socket.GoToAnchorY &&
+    return IsMeantFor(thing, socket) && !socket.animateScale && socket.GoToAnchorX && socket.GoToAnchorY &&
            WayInto(socket, thing) < AsGoodAsThere;
 }
 

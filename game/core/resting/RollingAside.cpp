@@ -25,7 +25,8 @@ constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
 constexpr int All = 25;
-constexpr int Some = 3;  // spots of what stands on a shelf behind: a doll may well stand before it
+constexpr int Most = 20;  // of a sleeper's spots: in a narrow cot a toy may touch the chin
+constexpr int Some = 3;   // spots of what stands on a shelf behind: a doll may well stand before it
 
 using RollingAside::SurfaceBelow;
 
@@ -79,7 +80,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
         if (!other->IsWithSomebody())
-            found.emplace_back(*other, LiesBefore(thing, *other)      ? All
+            found.emplace_back(*other, LiesBefore(thing, *other)      ? Most
                                        : LieSideBySide(*other, thing) ? Sight::Enough
                                                                       : Some);
         LentList<Ref<ZDDraggableObject>> belongings;
@@ -100,6 +101,15 @@ bool IsGround(ZDDraggableObject& thing, float way) {
     float left = foot.Min().x + way, right = foot.Max().x + way;
     if (!ground.IsTrigger()) return left > ground.Bounds().Min().x && right < ground.Bounds().Max().x;
     return ground.Contains({left, foot.Min().y}) && ground.Contains({right, foot.Min().y});
+}
+
+/// Its middle lies over what it lies on: else it would seem to hang in the air beside a stool.
+bool IsSupported(ZDDraggableObject& thing) {
+    Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
+    if (!surface || surface->Collider()->IsTrigger()) return true;
+    const float middle = thing.Physics()->SupportCollider()->Bounds().center.x;
+    const Box ground = surface->Collider()->Bounds();
+    return middle > ground.Min().x && middle < ground.Max().x;
 }
 
 bool IsShown(const ZDRoom& room) {
@@ -145,8 +155,9 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
     bool mayHideShelves = false;
+    const bool isSupported = IsSupported(thing);
     auto isGood = [&](float way) {
-        return (way == 0 || (way >= left && way <= right && IsGround(thing, way))) &&
+        return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(behind,
                                     [&](Neighbour& each) {
                                         return !(mayHideShelves && each.MayBeHidden()) &&

@@ -18,7 +18,6 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 void Cushion::GiveTo(ZDSocket& seat) {
-    constexpr float Thickness = 0.7f;  // so a toy whose middle is let go over the edge comes to sit there, too
     if (std::ranges::any_of(seat.Place().Children(), [](Transform* each) { return each->Owner().Get<Cushion>(); }))
         return;
     SceneObject& object = SceneObject::Create("Cushion", &seat.Owner());
@@ -28,8 +27,7 @@ void Cushion::GiveTo(ZDSocket& seat) {
     group.sortingLayer = seat.SortingLayerID();
     group.sortingOrder = 1;  // as a doll has there
     auto& surface = object.Add<engine::BoxCollider>();
-    surface.SetSize({seat.Collider()->BoundsAtUnitScale().Size().x, Thickness});
-    surface.SetOffset({0, -Thickness / 2});
+    surface.SetSize({seat.Collider()->BoundsAtUnitScale().Size().x, 0});
     object.Add<ZDPlacementCollider>();
     object.Add<Cushion>();
     object.SetActive(true);
@@ -40,6 +38,11 @@ void Cushion::Wake() { Owner().Get<engine::Body>()->SetBodyType(engine::BodyType
 void Cushion::Start() {
     seat = Owner().Above<ZDSocket>();
     if (!seat) return;
+    // Thin, or it would push up what stands on a table before the seat. Older saves bring a thick one.
+    constexpr float Thickness = 0.1f;
+    Ref<engine::BoxCollider> surface = Owner().Get<engine::BoxCollider>();
+    surface->SetSize({surface->Size().x, Thickness});
+    surface->SetOffset({0, -Thickness / 2});
     seat->OnReceivedObject.Add(this, &Cushion::MakeRoom);
     seat->OnRemovedObject.Add(this, &Cushion::BeThere);
     BeThere(seat, nullptr);

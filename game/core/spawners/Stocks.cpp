@@ -26,16 +26,9 @@ void Stocks::Note(const SceneObject& thing) {
         Likenesses()[identifier->ID] = &engine::LifeCycle::CopyLoose(thing);
 }
 
-static bool IsFood(const SceneObject& thing) {
+bool Stocks::IsFood(const SceneObject& thing) {
     Ref<ZDDraggableObject> draggable = thing.Get<ZDDraggableObject>();
     return draggable && draggable->ContainsTagType("Kitchen\\Larder");
-}
-
-void Stocks::NoteFood(const SceneObject& room) {
-    std::vector<Ref<ZDDraggableObject>> things;
-    room.AllBelow(things, Inactive::Include);
-    for (const Ref<ZDDraggableObject>& thing : things)
-        if (IsFood(thing->Owner())) Note(thing->Owner());
 }
 
 void Stocks::Forget() {

@@ -9,7 +9,6 @@ namespace Stocks {
 /// Keeps a likeness of the thing as it came from its maker, in no scene. The first one of a kind counts: a later one
 /// may have been loaded, painted or half eaten.
 void Note(const SceneObject& thing);
-void NoteFood(const SceneObject& room);
 void Forget();  // the scene is another one
 
 /// An object of its own: saves and other places tell it from the first one. Null for a kind that nobody has noted. It
@@ -21,6 +20,7 @@ SceneObject& Another(const SceneObject& thing, SceneObject* place);
 /// When a game begins: what the child has left in other games stays there, and another one comes home in its place, or
 /// pools would be empty, and nobody could eat here any more. Food is not made anew for who has brought it along.
 void MakeUpForWhatIsAbroad();
+bool IsFood(const SceneObject& thing);  // and belongs in a larder
 
 /// So many of a kind lie about in one room at most when a game starts. Those that have lain longest go home.
 constexpr size_t MostInARoom = 24;

@@ -16,6 +16,7 @@
 #include "game/saving/folder/TodaysMarks.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
+#include "game/saving/travel/SharedLists.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/assets/AtlassBuilder.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -31,12 +32,21 @@ std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
 
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
 
+// It may have to be made anew. Rooms still hold what has left since: only the list knows.
+void NoteMissingFood(const SceneObject& built, ListOfSharedItems& held) {
+    ZDShareItem::List items;
+    built.AllBelow(items, Inactive::Include);
+    for (const Ref<ZDShareItem>& item : items)
+        if (Stocks::IsFood(item->Owner()) && !held.ContainsBlueprint(item->shareInformations))
+            Stocks::Note(item->Owner());
+}
+
 // The old content goes only when the new one is whole.
-bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks) {
+bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, ListOfSharedItems& held) {
     Ref<SceneObject> content;
     if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
         return false;
-    if (room.SaveHierarchy) Log::Try([&] { Stocks::NoteFood(*room.SaveHierarchy); }, &room);
+    if (room.SaveHierarchy) Log::Try([&] { NoteMissingFood(*room.SaveHierarchy, held); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
@@ -83,6 +93,7 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
 
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     std::vector<Ref<ZDRoom>> asBuilt, loaded;
+    ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
     TodaysMarks marks;  // of all rooms, because the child carries things about
     if (isFirstLoad)
         for (const Ref<ZDRoom>& room : ZDRoom::rooms)
@@ -96,7 +107,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         SpriteProvider::AtlassBuilder = &atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
             if (room && (isFirstLoad || room->ForceLoad()))
-                (LoadRoom(folder, *room, marks) ? loaded : asBuilt).push_back(room);
+                (LoadRoom(folder, *room, marks, held) ? loaded : asBuilt).push_back(room);
     }
     StartRestored();
     RemoveDoubles(asBuilt, loaded);

@@ -29,8 +29,6 @@ namespace {
 constexpr float ChargeTime = 0.5f, ReturnTime = 3, BannerTime = 5;
 constexpr float BannerAside = 1.9f;  // of where the winner rides home to
 
-// A dog rides as well as a doll.
-Ref<ZDDraggableObject> RiderOf(const Component& horse) { return horse.Owner().Below<ZDDraggableObject>(); }
 Ref<ZDECharacterController> DollIn(const ZDDraggableObject& rider) {
     return rider.Owner().Get<ZDECharacterController>();
 }
@@ -89,12 +87,12 @@ int ZDEJoust::NumbersOfArmory(const Transform& horse) {
 // ---- the duel
 
 void ZDEJoust::DuelHandler(Object*, Vec2) {
-    if (!duellists.empty() || !RiderOf(*leftHorse) || !RiderOf(*rightHorse)) return;
+    if (!duellists.empty() || !leftHorseSocket->FirstChild() || !rightHorseSocket->FirstChild()) return;
     StopRoutines();
     HideBanners();
     Kit::PlaySound(horseWhining);
-    for (const Ref<Transform>& horse : {leftHorse, rightHorse}) {
-        duellists.push_back({RiderOf(*horse), {}});
+    for (const Ref<ZDSocket>& saddle : {leftHorseSocket, rightHorseSocket}) {
+        duellists.push_back({saddle->FirstChild(), {}});
         if (auto doll = DollIn(*duellists.back().rider)) doll->addToMenu = false;
     }
     StartRoutine(Moving());

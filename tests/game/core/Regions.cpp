@@ -216,19 +216,27 @@ TEST_F(Regions, WhatAThingIsUsedOnUnderTheFingerComesFirst) {
         EXPECT_EQ(&ISensitive::GetSensitive(&thing, finger, *regions)->Owner(), winner) << finger.x;
 }
 
-// Held by its end, a loaf hangs over a plate that stands before two people. The finger points at who is to have it.
+// Held by its end, a loaf hangs over a plate that stands before two people, or right over the middle of a bin. The
+// finger points at who is to have it.
 TEST_F(Regions, AHandUnderTheFingerComesFirst) {
     struct Case {
         float finger;
         int taken;  // how many of the hands, from the left
         const char* winner;
+        bool isBin = false;
     };
-    for (const Case& each :
-         {Case{30, 0, "Left"}, {30.5f, 0, "Right"}, {30, 1, "Right"}, {30, 2, "Plate"}, {31.5f, 0, "Plate"}}) {
+    for (const Case& each : {Case{30, 0, "Left"},
+                             {30.5f, 0, "Right"},
+                             {30, 1, "Right"},
+                             {30, 2, "Plate"},
+                             {31.5f, 0, "Plate"},
+                             {30, 0, "Left", true}}) {
         ZDSocket &plate = SleepingSocket("Plate", {31, 5}, {3, 2}, "Miscs\\Plate"),
                  &left = SleepingSocket("Left", {30, 5}, {1, 1}, "Default\\CharLeftHand"),
                  &right = SleepingSocket("Right", {30.4f, 5}, {1, 1}, "Default\\CharRightHand");
         plate.SetSortingOrder(9);
+        plate.GoToAnchorX = plate.GoToAnchorY = plate.animateScale = each.isBin;
+        if (each.isBin) plate.SetWorldPosition({30.8f, 4.5f});
         plate.SetActive(true);
         std::vector<ZDDraggableObject*> all;
         for (ZDSocket* hand : {&left, &right}) {

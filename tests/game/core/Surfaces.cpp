@@ -45,6 +45,27 @@ TEST_F(Surfaces, TakeWhatIsLetGoOnTheirFront) {
     }
 }
 
+// The floor is deep behind a low bench.
+TEST_F(Surfaces, KeepWhatIsOnlyPressed) {
+    SceneObject& bench = Shelf("Bench", 24, 34, 1);
+    ZDDraggableObject& cup = Thing("Cup", 29, 1.2f);
+    Step(60);
+    ASSERT_EQ(cup.Place().Parent(), &bench.Place());
+    Press({29, 1.5f}), Step(18), Move({29, 1.5f}, {29, 1.6f}), Lift({29, 1.6f}), Step(60);
+    EXPECT_EQ(cup.Place().Parent(), &bench.Place());
+}
+
+// What is let go at the end of a stool would seem to hang in the air beside it.
+TEST_F(Surfaces, HaveTheMiddleOfWhatTheyHold) {
+    root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
+    Shelf("Stool", 24, 27, 4);
+    ZDDraggableObject& cup = Thing("Cup", 36, 0);
+    Step(5);
+    Carry({36, 0.5f}, {27.3f, 5});
+    EXPECT_LT(cup.WorldPositionX(), 27);
+    EXPECT_NEAR(cup.WorldPositionY(), 4, 0.1f);
+}
+
 // At the front edge of a room the last one is in front, whatever its shape and wherever the others have stood.
 TEST_F(Surfaces, DrawTheLastOneInFront) {
     root->Place().Child("FloorLine")->Owner().Get<ZDPlacementCollider>()->dynamicOrder = true;
