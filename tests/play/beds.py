@@ -14,7 +14,6 @@ CAKE = {'blueprint': 'Carried', 'name': 'BittenCake', 'picture': 'food-cupcake-r
 WORN = [{'blueprint': 'PirateHat', 'name': 'DaysHat'}, {'blueprint': 'HeartGlasses', 'name': 'DaysGlasses'}]
 SLEEPERS = [{'blueprint': body, 'name': name, 'number': number, 'set': {'ZDECharacterController.addToMenu': False}}
             for number, (name, body) in enumerate({'Sleeper': 'DollGirl', 'Dreamer': 'DollBabyGirl'}.items(), 960)]
-FACE = 0.8                                     # so much of it stays in view, seen from the foot of a bed
 NO_BEDS = 'Basket/Seat', 'Basket/Inside'       # those in the bath, and in the animal store
 
 
@@ -65,22 +64,7 @@ class Walk(places.Walk):
                 path = self.get(worn['name'])['path']
                 if '/Saved/Floor' not in path or not self.do(f'reach {worn["name"]}')['free']:
                     self.faults.append(f'what the sleeper in {place} took off lies on {path}, or no finger gets it')
-            self.cuddle(doll, place)
             self.do(f'call {doll} ZDECharacterController HideCharacter', f'call "{place}" ZDSocket DiscardAll')
-
-    def cuddle(self, doll, place):
-        """What is let go on a sleeper's face comes to lie beside it."""
-        self.put('SleepyBear', self.do('room')['camera'][0] - 3.5, 0.3)
-        self.do('step 60')
-        face = self.do(f'reach {doll}')
-        if self.lift('SleepyBear', 'SleepyBear'):
-            self.deeds += 1
-            self.bring('SleepyBear', face['at'])
-            self.release()
-            self.do('step 60')
-            left = self.do(f'reach {doll}')['seen']
-            if left < face['seen'] * FACE:
-                self.faults.append(f'the teddy lies on the face of the sleeper in {place}')
 
     def lay_on_mattress(self, room):
         """With its middle on the mattress, where the finger points; its feet hang over the edge then."""

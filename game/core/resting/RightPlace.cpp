@@ -21,11 +21,6 @@ bool RightPlace::IsHand(const ZDSocket& socket) {
            socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
 }
 
-bool RightPlace::IsBed(const ZDSocket& socket) {
-    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
-           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
-}
-
 bool RightPlace::IsDollOrPet(const ZDDraggableObject& thing) {  // who sits down
     static const SensitiveType seat{"Default\\CharSitArea"};
     return thing.ContainsSocketTag(seat);
@@ -69,7 +64,9 @@ bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
 /// At the end of a bed where the face will lie.
 bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
     constexpr float HalfWidth = 0.9f;
-    return RightPlace::IsBed(socket) && std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
+    const std::string& kind = socket.socketTag.name;
+    return (kind == "Default\\CharSleepAreaLeft" || kind == "Default\\CharSleepAreaRight") &&
+           std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
 }
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }

@@ -18,7 +18,6 @@ class ZDSocket;
 /// Nobody drops a pet for what the pet could take itself.
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
-bool IsBed(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,

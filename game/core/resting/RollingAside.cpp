@@ -24,9 +24,7 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr int All = 25;
-constexpr int Most = 20;  // of a sleeper's spots: in a narrow cot a toy may touch the chin
-constexpr int Some = 3;   // spots of what stands on a shelf behind: a doll may well stand before it
+constexpr int Some = 3;                // spots of what stands on a shelf behind: a doll may well stand before it
 
 using RollingAside::SurfaceBelow;
 
@@ -41,13 +39,6 @@ bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
     return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
-}
-
-/// Beside the face there is a blanket to lie on.
-bool LiesBefore(ZDDraggableObject& thing, ZDDraggableObject& sleeper) {
-    Ref<ZDSocket> bed = sleeper.HoldingSocket();
-    Ref<ZDPlacementCollider> surface = bed && RightPlace::IsBed(*bed) ? SurfaceBelow(thing) : nullptr;
-    return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF;
 }
 
 /// Something behind the thing. Of what is nearly hidden already the thing hides no more.
@@ -74,15 +65,13 @@ private:
 
 /// All that the thing might cover on its way.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
+    constexpr int All = 25;
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
         if (ZDUtilities::IsChildOf(*other, thing) ||
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
-        if (!other->IsWithSomebody())
-            found.emplace_back(*other, LiesBefore(thing, *other)      ? Most
-                                       : LieSideBySide(*other, thing) ? Sight::Enough
-                                                                      : Some);
+        if (!other->IsWithSomebody()) found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
         LentList<Ref<ZDDraggableObject>> belongings;
         other->Owner().AllBelow(*belongings);
         for (const Ref<ZDDraggableObject>& each : *belongings)
