@@ -2,7 +2,7 @@
 """What a child puts down can be taken up again: reach.py GAME SCENE [--every N] [ROOM...]
 
 In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
-can be seen, and a finger takes it where it is seen. Only what a finger can carry aside, or open, may hide it. What is
+can be seen, and a finger takes it where it is seen. Only what a finger can carry aside may hide it. What is
 let go on the painted front of a table does not fall to the floor. With `--every` only each Nth place is tried.
 """
 from rooms import tell_faults
@@ -11,7 +11,6 @@ STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
 LEAST = 0.03                                   # square units: so much of it takes a finger
-OPENS = '/StageFront/Rigging/Curtain',         # a tap beside it shows what is inside
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
           'set': {'ZDDraggableObject.canBeDestroyed': False}}
 
@@ -89,7 +88,7 @@ class Walk:
             reach = self.play.do('reach LostMarble')
             if is_front and self.falls_off(place):
                 yield f'{here}: falls to the floor'
-            if reach['free'] < LEAST and not reach['movable'] and not (reach['behind'] or '').endswith(OPENS):
+            if reach['free'] < LEAST and not reach['movable']:
                 yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
         if not tried:
             yield f'{self.room} has no floor'

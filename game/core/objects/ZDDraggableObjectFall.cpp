@@ -169,8 +169,12 @@ void ZDDraggableObject::MakeWay() {
     const bool isRolling = rollingRoutine && rolling.Get() == this;
     EndRoutine(rollingRoutine);
     if (rolling.Get() == this) rolling = nullptr;
-    if (sharing.beforeSave)
+    if (sharing.beforeSave) {
+        float ground = 0;
+        if (!collidersListOverDragables.empty() && Physics()->PlacementHit(0, &ground, collidersListOverDragables))
+            SetWorldPositionY(WorldPositionY() + ground - SupportBottom());  // a save forgets what it is falling past
         return SetWorldPositionX(isRolling ? rollingGoal : WorldPositionX() + RollingAside::WayFor(*this));
+    }
     sharing.onBeforeSave.Add(this, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll
     rollingRoutine = StartRoutine(YRollAside());
 }

@@ -79,6 +79,19 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
     return nullptr;
 }
 
+// Whether nothing of it could be seen on a shelf or stage, as behind a closed curtain.
+bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
+    Collider& ground = *surface.Collider();
+    if (ground.IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
+    const float height = thing.WorldPositionY(), bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
+    ZDUtilities::SetParent(thing, &surface);
+    surface.UpdateOrdering();
+    thing.SetWorldPositionY(height + ground.Bounds().Max().y + EdgeRadiusOf(ground) - bottom);
+    const bool isHidden = Sight::IsHiddenForGood(thing, 1);
+    thing.SetWorldPositionY(height);
+    return isHidden;
+}
+
 // While a save gathers the scene, objects are only put somewhere stable.
 bool IsSaving() { return ZDSharing::Instance().beforeSave; }
 
@@ -216,6 +229,15 @@ void ZDDraggableObject::Release(Vec2 pos) {
     }
     LeaveCurrentRegion(pos);
     if (IsLoose()) {  // else a handler has taken it
+        // A child who let go of it in front of a closed curtain would look in vain for it behind that.
+        while (surface && !keptPlace && WouldBeHiddenOn(*surface, *this)) {
+            engine::Physics::IgnorePair(surface->Collider(), Physics()->SupportCollider(), true);
+            collidersListOverDragables.push_back(surface->Collider());  // until it has landed
+            SetWorldPositionY(positionWhenPointerIsUp.y);               // it may have been lifted onto that
+            surface = Physics()->PlacementHit(0, collidersListOverDragables);
+            if (surface) StandOn(*surface);
+            MakeWay();  // also when a save comes before it has landed
+        }
         float strength = mouseDelta.Length();
         if (isCarried && strength > 0.2f && !IsSaving() && mouseDelta.y > 0) Throw(strength);
         else Drop(pos, surface);
