@@ -24,6 +24,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
@@ -79,7 +80,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
     return nullptr;
 }
 
-// Whether nothing of it could be seen on a shelf or stage, as behind a closed curtain.
+// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain.
 bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     Collider& ground = *surface.Collider();
     if (ground.IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
@@ -87,7 +88,7 @@ bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     ZDUtilities::SetParent(thing, &surface);
     surface.UpdateOrdering();
     thing.SetWorldPositionY(height + ground.Bounds().Max().y + EdgeRadiusOf(ground) - bottom);
-    const bool isHidden = Sight::IsHiddenForGood(thing, 1);
+    const bool isHidden = Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0;
     thing.SetWorldPositionY(height);
     return isHidden;
 }
