@@ -98,7 +98,7 @@ bool IsSupported(ZDDraggableObject& thing) {
     if (!surface || surface->Collider()->IsTrigger()) return true;
     const float middle = thing.Physics()->SupportCollider()->Bounds().center.x;
     const Box ground = surface->Collider()->Bounds();
-    return middle > ground.Min().x && middle < ground.Max().x;
+    return middle >= ground.Min().x && middle <= ground.Max().x;
 }
 
 bool IsShown(const ZDRoom& room) {

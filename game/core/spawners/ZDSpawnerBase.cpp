@@ -1,6 +1,7 @@
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
@@ -91,6 +92,7 @@ Ref<ZDDraggableObject> ZDSpawnerBase::TakeOut(const std::vector<Ref<SceneObject>
     if (isRefused && !isLaidOut) item->BeginDrop();
     SetAvailItemsCount(count - 1);
     WaitUntilFull();
+    isBare = !isLaidOut;
     return item;
 }
 
@@ -99,8 +101,14 @@ void ZDSpawnerBase::WaitUntilFull() {
     CallRepeatedly(&ZDSpawnerBase::FillUp, SecondsEmpty, SecondsEmpty);
 }
 
+// Not just when a child has taken the last one.
 void ZDSpawnerBase::FillUp() {
-    if (!spawnAfterOldDestroyed && PoolItems().empty() && HasRoom() && !AreManyAbout()) Restock();
+    const bool isEmpty = std::ranges::none_of(poolTransform->Children(), [&](const Transform* item) {
+        Ref<ZDIdentifier> identifier = item->Owner().Get<ZDIdentifier>();
+        return identifier && Gives(identifier->ID);
+    });
+    const bool wasBare = std::exchange(isBare, !spawnAfterOldDestroyed && isEmpty && HasRoom());
+    if (wasBare && isBare && !AreManyAbout()) Restock();
 }
 
 void ZDSpawnerBase::Restock() {

@@ -63,6 +63,7 @@ private:
     static constexpr int NotCounted = -1;
 
     int availItemsCount = NotCounted;
+    bool isBare = false;  // when it was last asked
 
     void FindPool();  // where the designer named none: the first child
     void WaitUntilFull();
