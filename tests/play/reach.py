@@ -65,9 +65,9 @@ class Walk:
         self.play.touch('move', [goal])
         self.play.do('step 14')
         self.play.touch('up', [goal])
-        falling = self.play.do('step 5', 'reach LostMarble')
-        self.vanishes = not falling['seen'] and not falling['movable']
-        self.play.do('step 65')
+        falls = [self.play.do(f'step {frames}', 'reach LostMarble') for frames in (5, 8)]  # past an arrow
+        self.vanishes = not any(each['seen'] or each['movable'] for each in falls)
+        self.play.do('step 57')
         return True
 
     def is_on_floor(self):

@@ -81,13 +81,13 @@ bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot,
     return answer;
 }
 
-// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain; or none
-// of it where it is let go, as before the shut door of a wardrobe with shoes below.
+// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain; or it is
+// let go before a shut door of the same furniture, as of a wardrobe with shoes below.
 bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
-    auto isHidden = [&] { return Sight::IsHiddenForGood(thing, 1); };
-    return Imagine(thing, surface, surface.Top(), [&] { return isHidden() && RollingAside::WayFor(thing) == 0; }) ||
-           isHidden();
+    auto isHidden = [&] { return Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0; };
+    return Imagine(thing, surface, surface.Top(), isHidden) ||
+           Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
