@@ -10,6 +10,7 @@
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
@@ -81,8 +82,8 @@ bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot,
     return answer;
 }
 
-// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain; or it is
-// let go before a shut door of the same furniture, as of a wardrobe with shoes below.
+// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain; or it
+// is let go before a shut door of the same furniture, as of a wardrobe with shoes below.
 bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
     auto isHidden = [&] { return Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0; };

@@ -14,7 +14,7 @@
 std::vector<Ref<ZDPlacementCollider>> ZDPlacementCollider::placements;
 
 static constexpr float DepthStep = -0.010001f;  // a hair more than 0.01, which a save would drop
-static constexpr float AtRest = 0.02f;  // above the floor line, for balls and boxes alike
+static constexpr float AtRest = 0.02f;          // above the floor line, for balls and boxes alike
 
 void ZDPlacementCollider::Wake() {
     if (Collider() && Collider()->Kind() == ColliderKind::Polygon) Collider()->SetTrigger(true);
