@@ -55,7 +55,8 @@ void ZDEStackable::Start() {
     }
     Parent_RefreshStack();
     if (stack.empty()) return;
-    // As on its first day. Saved as it was, a pile behind a door would creep upward a little at each start, before that is shut.
+    // As on its first day. Saved as it was, a pile behind a door would creep upward a little at each start, before that
+    // is shut.
     if (!draggable->isMoving && !draggable->IsFalling()) draggable->Physics()->SetKinematic(true);
     CallLater(&ZDEStackable::SetStackParentDyanmic, 0.5f);
 }

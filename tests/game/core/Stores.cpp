@@ -106,8 +106,8 @@ TEST_F(Stores, GiveTwelveTimesThoughAllOfItIsKept) {
     }
 }
 
-// Jars, trees and racks: what gives until it is seen to be empty, and food or firewood that is offered several times side
-// by side. A larder is filled by the child.
+// Jars, trees and racks: what gives until it is seen to be empty, and food or firewood that is offered several times
+// side by side. A larder is filled by the child.
 TEST_F(Stores, WhatWasBaredIsFullAgainThoughAllOfItLiesAbout) {
     struct Spot {
         Ref<ZDDraggableObject> thing;
@@ -152,7 +152,8 @@ TEST_F(Stores, WhatWasBaredIsFullAgainThoughAllOfItLiesAbout) {
         for (const Spot& spot : bared) layOut(spot.thing);
         std::vector<Ref<ZDClickSpawner>> jars;
         for (const Ref<ZDClickSpawner>& store : AllInPlay<ZDClickSpawner>()) {
-            if (store->itemsLeft != ZDClickSpawner::Unlimited || store->Owner().Below<ZDEFadeObject>(Inactive::Include)) continue;
+            if (store->itemsLeft != ZDClickSpawner::Unlimited || store->Owner().Below<ZDEFadeObject>(Inactive::Include))
+                continue;
             int given = 0;
             for (; given < 12 && store->GenerateNewItemOffsetedAndDrop(0, 0); ++given) {
                 FrameLoop::Step(1);
@@ -160,19 +161,24 @@ TEST_F(Stores, WhatWasBaredIsFullAgainThoughAllOfItLiesAbout) {
             }
             if (given == 12 || given == 0) continue;
             jars.push_back(store);
-            for (; given < 12; ++given) layOut(Stocks::Another(laidOut.back()->Owner(), nullptr).Get<ZDDraggableObject>());
+            for (; given < 12; ++given)
+                layOut(Stocks::Another(laidOut.back()->Owner(), nullptr).Get<ZDDraggableObject>());
         }
         FrameLoop::Step(125 * 60);
 
         const auto today = offered();
         for (const Spot& spot : bared)
-            EXPECT_TRUE(std::ranges::any_of(today, [&](const auto& thing) {
-                return thing != spot.thing && areAlike(*thing, *spot.thing) && (thing->WorldPosition() - spot.place).Length() < 0.1f;
-            })) << spot.path << " does not come again";
+            EXPECT_TRUE(std::ranges::any_of(today,
+                                            [&](const auto& thing) {
+                                                return thing != spot.thing && areAlike(*thing, *spot.thing) &&
+                                                       (thing->WorldPosition() - spot.place).Length() < 0.1f;
+                                            }))
+                << spot.path << " does not come again";
         for (const Ref<ZDClickSpawner>& jar : jars)
             EXPECT_TRUE(jar->canSpawn && jar->AvailItemsCount() > 0) << PathOf(*jar) << " stays empty";
         for (const Ref<ZDDraggableObject>& thing : laidOut)
-            EXPECT_TRUE(thing && thing->Owner().IsActiveInHierarchy()) << (thing ? PathOf(*thing) : "something") << " is gone";
+            EXPECT_TRUE(thing && thing->Owner().IsActiveInHierarchy())
+                << (thing ? PathOf(*thing) : "something") << " is gone";
         TearDown();
     }
     EXPECT_GE(all, 13u);
