@@ -11,6 +11,8 @@ import tempfile
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
 
+CURTAIN = {'Ballroom': 'Rope'}                # before the stage
+CHOOSY = tuple(each for each in places.CHOOSY if each != 'Spotlight')
 APART = '/Joust/'                              # two horses, each with its own rider
 
 
@@ -24,7 +26,7 @@ class Walk(places.Walk):
     def furniture(self, room):
         """The places of each piece that has several, from left to right."""
         found = [each for each in self.do('receivers') if each['path'].startswith(f'{room}/Saved/') and each['at'] and APART not in each['path']
-                 and not each['path'].endswith(places.CHOOSY) and any(path.endswith('Guest0') for path in each['fits'])
+                 and not each['path'].endswith(CHOOSY) and any(path.endswith('Guest0') for path in each['fits'])
                  and piece_of(each['path']) != each['path']]
         found = [each['path'] for each in found if 'ZDIdentifier' in self.get(each['path'])['components']]
         for _, its in itertools.groupby(sorted(found), piece_of):
@@ -77,6 +79,8 @@ def faults(program, scene, rooms):
     with tempfile.TemporaryDirectory(prefix='beside-') as root:
         walk, pieces = Walk(program, scene, root), 0
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
+            if room in CURTAIN:
+                walk.do(f'room {room} 0', 'step 60', f'tap {CURTAIN[room]}', 'step 80')
             for its in list(walk.furniture(room)):
                 walk.try_piece(room, its)
                 pieces += 1

@@ -7,7 +7,6 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
-#include "game/characters/rules/ZDEAllowCharacter.h"
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -16,12 +15,12 @@
 
 using PositionInfos = ZDECharacterDataHolder::PositionInfos;
 
-/// Blankets are cut for grown-ups, and a finger on one means whoever lies under it. Those of cots are short.
+/// In a bed that is seen from the side, the blanket is cut for a grown-up. A finger on it means whoever lies under it.
 static void ReachToEndOfBlanket(std::vector<Vec2>& outline, const ZDDraggableObject& sleeper) {
     constexpr float BlanketLength = 3.2f;  // counted from the face
     Ref<ZDSocket> bed = sleeper.HoldingSocket();
     const ZDSocketTag* tag = bed ? sleeper.ContainsSocketTag(bed->socketTag) : nullptr;
-    if (!tag || bed->Owner().Get<ZDEAllowCharacter>()) return;
+    if (!tag || bed->Place().Angles().z == 0) return;
     const float feet = std::ranges::min(outline, {}, &Vec2::y).y, end = -tag->offset.y - BlanketLength;
     for (Vec2& point : outline)
         if (point.y == feet) point.y = std::min(feet, end);
