@@ -13,14 +13,14 @@
 #include "game/serialization/graph/StateVariableSerializers.h"
 
 struct SharingSerializationHelper::Tools {
-    USerializer serializer{Providers(), DataTypesDatabase::ForSharing()};
-    SerializationDatas datas{serializer};
-    ::SerializationTree writer{datas};
-    ::DeserializationTree reader{datas};
+    USerializer uSerializer{Providers(), DataTypesDatabase::ForSharing()};
+    SerializationDatas serializationDatas{uSerializer};
+    ::SerializationTree serializationTree{serializationDatas};
+    ::DeserializationTree deserializationTree{serializationDatas};
 
     Tools() {
         for (const Type* type : Type::DerivedFrom(TypeOf<Object>()))
-            if (type->create) datas.GetSerializer(*type);
+            if (type->create) serializationDatas.GetSerializer(*type);
     }
 
     static USerializer::Providers Providers() {
@@ -47,13 +47,15 @@ void SharingSerializationHelper::InitializeSerializer() {
     preparing = OnWorker(prepare);
 }
 
-SharingSerializationHelper::Tools& SharingSerializationHelper::Ready() {
+SharingSerializationHelper::Tools& SharingSerializationHelper::CheckInitialized() {
     if (!preparing) throw std::logic_error("You should call InitializeSerializer");
     preparing->Wait();
     return *preparing->Result();
 }
 
-USerializer& SharingSerializationHelper::Serializer() { return Ready().serializer; }
-SerializationDatas& SharingSerializationHelper::Datas() { return Ready().datas; }
-SerializationTree& SharingSerializationHelper::SerializationTree() { return Ready().writer; }
-DeserializationTree& SharingSerializationHelper::DeserializationTree() { return Ready().reader; }
+USerializer& SharingSerializationHelper::Serializer() { return CheckInitialized().uSerializer; }
+SerializationDatas& SharingSerializationHelper::Datas() { return CheckInitialized().serializationDatas; }
+SerializationTree& SharingSerializationHelper::SerializationTree() { return CheckInitialized().serializationTree; }
+DeserializationTree& SharingSerializationHelper::DeserializationTree() {
+    return CheckInitialized().deserializationTree;
+}

@@ -27,5 +27,5 @@ private:
     struct Tools;
     std::optional<Task<std::shared_ptr<Tools>>> preparing;
 
-    Tools& Ready();
+    Tools& CheckInitialized();
 };

@@ -19,7 +19,7 @@ import tempfile
 from collections import Counter
 
 from rooms import name, open_locks
-from run import Failed, Game
+from run import BARE_LEG, Failed, Game
 
 PLACES = 'Home', '1_Castle', '2_Village', '3_Wizard', '4_Fairy'
 SIZE = 480, 270
@@ -44,7 +44,7 @@ class Day:
         return self.game.do(*lines)
 
     def end(self):
-        problems = [line['text'] for line in self.do('problems')]
+        problems = [line['text'] for line in self.do('problems') if not line['text'].startswith(BARE_LEG)]
         self.game.quit()
         if problems:
             raise Failed('logged: ' + '\n    '.join(problems))

@@ -2,14 +2,15 @@
 """What a child puts down can be taken up again: reach.py GAME SCENE [--every N] [ROOM...]
 
 In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
-can be seen, and a finger takes it where it is seen. Only what a finger can carry aside may hide it. What is
-let go on the painted front of a table does not fall to the floor. With `--every` only each Nth place is tried.
+can be seen, also while it falls, and a finger takes it where it is seen. Only what a finger can carry aside may hide it.
+What is let go on the painted front of a table does not fall to the floor. With `--every` only each Nth place is tried.
 """
 from rooms import tell_faults
 
 STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
+AIR = 4.5                                      # before the furniture
 LEAST = 0.03                                   # square units: so much of it takes a finger
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
           'set': {'ZDDraggableObject.canBeDestroyed': False}}
@@ -21,8 +22,8 @@ def places(surfaces):
         (left, low), (right, high) = surface['from'], surface['to']
         count = max(int((right - left) / STEP), 1)
         heights = [(low + depth, False) for depth in DEPTHS if low + depth < high] if surface['area'] else [(high + LIFT, False)]
-        if low == high and '/Floor' not in surface['path']:
-            heights.append((high - FRONT, True))
+        if low == high:
+            heights.append((AIR, False) if '/Floor' in surface['path'] else (high - FRONT, True))
         for number in range(count):
             x = left + (number + 0.5) * (right - left) / count
             yield from (((x, y), is_front) for y, is_front in heights if 0 < y < 9)
@@ -64,7 +65,9 @@ class Walk:
         self.play.touch('move', [goal])
         self.play.do('step 14')
         self.play.touch('up', [goal])
-        self.play.do('step 70')
+        falls = [self.play.do(f'step {frames}', 'reach LostMarble') for frames in (5, 8)]  # past an arrow
+        self.vanishes = not any(each['seen'] or each['movable'] for each in falls)
+        self.play.do('step 57')
         return True
 
     def is_on_floor(self):
@@ -86,6 +89,8 @@ class Walk:
                 yield f'{here}: no finger takes it where it was before'
                 continue
             reach = self.play.do('reach LostMarble')
+            if self.vanishes and reach['seen']:
+                yield f'{here}: not seen while it falls'
             if is_front and self.falls_off(place):
                 yield f'{here}: falls to the floor'
             if reach['free'] < LEAST and not reach['movable']:

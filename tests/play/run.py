@@ -30,6 +30,8 @@ OPERATORS = {'==': operator.eq, '!=': operator.ne, '<': operator.lt, '>': operat
              'says': lambda value, text: text in json.dumps(value, ensure_ascii=False),
              'omits': lambda value, text: text not in json.dumps(value, ensure_ascii=False)}
 
+BARE_LEG = 'LegCast Cannot work without Shoes'     # said of each cast that a baby gets, and nothing is wrong with it
+
 
 class Failed(Exception):
     pass

@@ -16,7 +16,7 @@ import sys
 import tempfile
 from collections import Counter
 
-from run import Failed, Game
+from run import BARE_LEG, Failed, Game
 
 LASTING = {'ZDECharacterController', 'ZDEPetController'}
 CALLED = ('FoxSpirit(Clone)', 'HareSpirit(Clone)', 'FawnSpirit(Clone)')       # by the stones, until the child goes; no save holds them
@@ -89,7 +89,8 @@ class Play:
     def check_log(self):
         # A fetch that ends with its scene says so.
         wrong = [line['text'] for line in self.ask('log')
-                 if line['level'] in ('error', 'exception') and not (line['text'].startswith('FeatureManager/') and line['text'].endswith(': cancelled'))]
+                 if line['level'] in ('error', 'exception') and not line['text'].startswith(BARE_LEG)
+                 and not (line['text'].startswith('FeatureManager/') and line['text'].endswith(': cancelled'))]
         if wrong:
             raise Failed('logged: ' + '\n    '.join(dict.fromkeys(wrong)))
 

@@ -88,7 +88,7 @@ void RunFrame(bool withPicture) {
     lastStats = {static_cast<float>(frame.Milliseconds() - drawingMilliseconds), Allocations() - allocations};
 }
 
-bool IsWorkPending() { return Steps::IsLoading() || Workers::AreBusy() || MainThread::HasPosted() || isTransferring; }
+bool IsWorkPending() { return Steps::IsLoading() || MainThread::HasPosted() || isTransferring; }
 
 }
 
@@ -138,8 +138,10 @@ void FrameLoop::FinishWork() {
 
 int FrameLoop::Settle(int atMost) {
     int taken = 0;
-    do Step(1), ++taken;  // what was asked for just now may begin its work in this frame
-    while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting());
+    do {
+        Step(1), ++taken;   // what was asked for just now may begin its work in this frame
+        Workers::Finish();  // or their speed would tell how many frames it takes
+    } while (taken < atMost && IsWorkPending() && !App::IsPaused() && !App::IsQuitting());
     return taken;
 }
 

@@ -46,11 +46,6 @@ public:
         changed.wait(guard, [this] { return !unfinished; });
     }
 
-    bool IsBusy() {
-        std::lock_guard guard(lock);
-        return unfinished > 0;
-    }
-
 private:
     void Work() {
         std::unique_lock guard(lock);
@@ -90,8 +85,6 @@ Workers::JobPlace Workers::CurrentJob() { return currentJob; }
 int Workers::Most() { return std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 2, 4); }
 
 void Workers::Run(std::function<void()> job) { Pool().Add({std::move(job), currentJob}); }
-
-bool Workers::AreBusy() { return Pool().IsBusy(); }
 
 void Workers::Finish() { Pool().Finish(); }
 

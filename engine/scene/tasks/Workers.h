@@ -15,7 +15,6 @@ JobPlace CurrentJob();  // of this thread
 
 int Most();  // how many there may be: two or more
 void Run(std::function<void()> job);
-bool AreBusy();
 void Finish();  // waits for all of them
 }
 

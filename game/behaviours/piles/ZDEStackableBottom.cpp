@@ -54,7 +54,11 @@ void ZDEStackable::Start() {
         member->AddToStack(Joining::BeforeLayout);
     }
     Parent_RefreshStack();
-    if (!stack.empty()) CallLater(&ZDEStackable::SetStackParentDyanmic, 0.5f);
+    if (stack.empty()) return;
+    // As on its first day. Saved as it was, a pile behind a door would creep upward a little at each start, before that
+    // is shut.
+    if (!draggable->isMoving && !draggable->IsFalling()) draggable->Physics()->SetKinematic(true);
+    CallLater(&ZDEStackable::SetStackParentDyanmic, 0.5f);
 }
 
 // On a floor area things stand still anywhere: a dynamic one would fall to its front edge.

@@ -1,4 +1,5 @@
 #include "game/castle/bath/ZDCToiletPaperDisplay.h"
+#include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -14,10 +15,14 @@ void ZDCToiletPaperDisplay::Start() {
 
 Routine ZDCToiletPaperDisplay::YStock() {
     co_await Seconds(0.5f);
+    std::vector<Ref<ZDEToiletPaper>> left, all;
+    spawner->spawnTarget->Owner().AllBelow(left);
     while (spawner->AvailItemsCount() > 0 && spawner->GenerateNewItem()) co_await NextFrame();
     co_await Seconds(0.5f);
-    for (Transform* roll : std::vector(spawner->spawnTarget->Children()))  // a copy: rolls leave it
-        if (roll->Owner().Get<ZDEToiletPaper>()) HandleSpawn(spawner, roll->Owner().Get<ZDDraggableObject>());
+    spawner->spawnTarget->Owner().AllBelow(all);
+    for (const Ref<ZDEToiletPaper>& roll : all)  // one that was left full at the foot stays there
+        if (std::ranges::count(left, roll) == 0 || roll->spawner->AvailItemsCount() < itemNum)
+            HandleSpawn(spawner, roll->Draggable());
     spawner->OnDraggableSpawned.Add(this, &ZDCToiletPaperDisplay::HandleSpawn);
     spawner->OnDraggableAdded.Add(this, &ZDCToiletPaperDisplay::HandleAdd);
 }

@@ -3,14 +3,14 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-std::vector<RComponent*>& LiveComponentReferences() {
-    static std::vector<RComponent*> all;
-    return all;
+std::vector<RComponent*>& ReferencedComponents() {
+    static std::vector<RComponent*> referencedComponents;
+    return referencedComponents;
 }
 }
 
 RComponent::RComponent(Component* component) {
-    LiveComponentReferences().push_back(this);
+    ReferencedComponents().push_back(this);
     if (!component) return;
     if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*component)) {
         ObjectID = identifier->ID;
@@ -20,10 +20,10 @@ RComponent::RComponent(Component* component) {
 
 RComponent::RComponent(const RComponent& other)
     : ZDIdentifierHolder(other), IWriteHooks(other), _typeId(other._typeId), target(other.target) {
-    LiveComponentReferences().push_back(this);
+    ReferencedComponents().push_back(this);
 }
 
-RComponent::~RComponent() { std::erase(LiveComponentReferences(), this); }
+RComponent::~RComponent() { std::erase(ReferencedComponents(), this); }
 
 bool RComponent::IsAssigned() const { return target; }
 
@@ -34,7 +34,7 @@ const Type* RComponent::TargetType() const {
 }
 
 void RComponent::AssignAllComponents(const IdentifierDictionary& identifiersDictionary) {
-    for (RComponent* reference : LiveComponentReferences()) {
+    for (RComponent* reference : ReferencedComponents()) {
         const Type* type = reference->TargetType();
         auto found = identifiersDictionary.find(reference->ObjectID);
         if (!type || found == identifiersDictionary.end() || !found->second) continue;

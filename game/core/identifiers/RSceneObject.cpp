@@ -4,22 +4,22 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-std::vector<RSceneObject*>& LiveObjectReferences() {
-    static std::vector<RSceneObject*> all;
-    return all;
+std::vector<RSceneObject*>& ReferencedSceneObjects() {
+    static std::vector<RSceneObject*> referencedSceneObjects;
+    return referencedSceneObjects;
 }
 }
 
 RSceneObject::RSceneObject(SceneObject* target) {
-    LiveObjectReferences().push_back(this);
+    ReferencedSceneObjects().push_back(this);
     SetTarget(target);
 }
 
 RSceneObject::RSceneObject(const RSceneObject& other) : ZDIdentifierHolder(other), target(other.target) {
-    LiveObjectReferences().push_back(this);
+    ReferencedSceneObjects().push_back(this);
 }
 
-RSceneObject::~RSceneObject() { std::erase(LiveObjectReferences(), this); }
+RSceneObject::~RSceneObject() { std::erase(ReferencedSceneObjects(), this); }
 
 Ref<SceneObject> RSceneObject::Target() const { return target; }
 
@@ -34,7 +34,7 @@ void RSceneObject::SetTarget(SceneObject* object) {
 bool RSceneObject::IsAssigned() const { return target; }
 
 void RSceneObject::AssignAllSceneObjects(const IdentifierDictionary& identifiersDictionary) {
-    for (RSceneObject* reference : LiveObjectReferences()) {
+    for (RSceneObject* reference : ReferencedSceneObjects()) {
         auto found = identifiersDictionary.find(reference->ObjectID);
         if (found != identifiersDictionary.end() && found->second) reference->target = &found->second->Owner();
     }

@@ -88,7 +88,7 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
                 !currentPlacementParent && !IgnoreTriggerWhenNotDroppedOnGround;
     if (HasPassedIgnoredBand()) {
         Ref<ZDPlacementCollider> surface = physics->PlacementHit(0);
-        if (!surface) return;
+        if (!surface || (surface->Collider()->IsTrigger() && !surface->IsRayOriginPointOverlapedCollHit())) return;
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
         currentPlacementParent = surface;
@@ -170,9 +170,12 @@ void ZDDraggableObject::MakeWay() {
     EndRoutine(rollingRoutine);
     if (rolling.Get() == this) rolling = nullptr;
     if (sharing.beforeSave) {
-        float ground = 0;
-        if (!collidersListOverDragables.empty() && Physics()->PlacementHit(0, &ground, collidersListOverDragables))
-            SetWorldPositionY(WorldPositionY() + ground - SupportBottom());  // a save forgets what it is falling past
+        if (!collidersListOverDragables.empty()) {  // a save forgets what it is falling past
+            TriggersHidden guard;
+            float ground = 0;
+            if (Physics()->PlacementHit(0, &ground, collidersListOverDragables))
+                SetWorldPositionY(WorldPositionY() + ground - SupportBottom());
+        }
         return SetWorldPositionX(isRolling ? rollingGoal : WorldPositionX() + RollingAside::WayFor(*this));
     }
     sharing.onBeforeSave.Add(this, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll

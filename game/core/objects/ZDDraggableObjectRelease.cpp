@@ -10,8 +10,7 @@
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/EdgeCollider.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
@@ -40,21 +39,13 @@ namespace {
 constexpr float TenthOfSecond = 10 * Clock::FrameTime;
 constexpr float ThrowSeconds = 0.05f;  // for so long the force of a throw acts: the hardest one rises to the ceiling
 
-float EdgeRadiusOf(const Collider& collider) {
-    if (auto* edge = dynamic_cast<const EdgeCollider*>(&collider)) return edge->EdgeRadius();
-    if (auto* box = dynamic_cast<const BoxCollider*>(&collider)) return box->EdgeRadius();
-    return 0;
-}
-
 // The surface below; out of a thick one the object is lifted first.
 Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnderFloor) {
     ZDPhysics& physics = *thing.Physics();
     Ref<ZDPlacementCollider> surface = physics.PlacementHit(0);
     if (!surface) return surface;
-    Collider& ground = *surface->Collider();
-    float bottom = physics.SupportCollider()->Bounds().Min().y + 0.1f;
-    float top = ground.Bounds().Max().y + EdgeRadiusOf(ground);
-    if (!ground.IsTrigger() && bottom < top && !(bottom <= 0 && mayGoUnderFloor))
+    float bottom = physics.SupportCollider()->Bounds().Min().y + 0.1f, top = surface->Top();
+    if (!surface->Collider()->IsTrigger() && bottom < top && !(bottom <= 0 && mayGoUnderFloor))
         thing.SetWorldPositionY(thing.WorldPositionY() + top - bottom);
     return surface;
 }
@@ -80,17 +71,24 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
     return nullptr;
 }
 
-// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain.
-bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
-    Collider& ground = *surface.Collider();
-    if (ground.IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
+// What `ask` finds out while the thing stands on that, with its foot so high.
+bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot, auto&& ask) {
     const float height = thing.WorldPositionY(), bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
+    thing.SetWorldPositionY(height + foot - bottom);
     ZDUtilities::SetParent(thing, &surface);
     surface.UpdateOrdering();
-    thing.SetWorldPositionY(height + ground.Bounds().Max().y + EdgeRadiusOf(ground) - bottom);
-    const bool isHidden = Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0;
+    const bool answer = ask();
     thing.SetWorldPositionY(height);
-    return isHidden;
+    return answer;
+}
+
+// Whether nothing of it could be seen on a shelf or stage, wherever it rolls there, as behind a closed curtain; or it
+// is let go before a shut door of the same furniture, as of a wardrobe with shoes below.
+bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
+    if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
+    auto isHidden = [&] { return Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0; };
+    return Imagine(thing, surface, surface.Top(), isHidden) ||
+           Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
@@ -286,10 +284,10 @@ void ZDDraggableObject::RaiseAboveFloor() {
         floor = engine::Physics::Ray({WorldPositionX(), SupportBottom()}, {0, 1}, INFINITY,
                                      LayerMask::Of(PhysicsLayer::L_FLOOR));
     }
-    if (!floor.collider) return;
+    Ref<ZDPlacementCollider> ground = floor.collider ? floor.collider->Owner().Get<ZDPlacementCollider>() : nullptr;
+    if (!ground) return;
     Collider& support = *Physics()->SupportCollider();
-    float thickness = 2 * EdgeRadiusOf(*floor.collider);  // the ray meets the floor from below
-    SetWorldPositionY(floor.point.y - support.Offset().y + 2 * support.Bounds().extents.y + 0.01f + thickness);
+    SetWorldPositionY(ground->Top() - support.Offset().y + 2 * support.Bounds().extents.y + 0.01f);
 }
 
 bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {
@@ -357,7 +355,13 @@ bool ZDDraggableObject::DropOverOther(Vec2 pos, Ref<ZDPlacementCollider>& surfac
 
     float bottom = SupportBottom(), otherBottom = other->SupportBottom(), difference = otherBottom - bottom;
     if (difference >= 0) return false;
-    if (auto below = Physics()->PlacementHit(difference, &expectedHeight)) below->UpdateOrdering();
+    Ref<ZDPlacementCollider> below = Physics()->PlacementHit(difference, &expectedHeight);
+    auto isHidden = [this] { return Sight::IsHiddenForGood(*this); };
+    if (below && (!below->IsRayOriginPointOverlapedCollHit() || Imagine(*this, *below, expectedHeight, isHidden))) {
+        TriggersHidden guard;  // it will fall on, to the front
+        below = Physics()->PlacementHit(difference, &expectedHeight);
+    }
+    if (below) below->UpdateOrdering();
     if (!IgnoreHeightInterval(bottom, otherBottom, other)) return false;
     surface = Physics()->PlacementHit(difference, &otherBottom, collidersListOverDragables);
     return true;

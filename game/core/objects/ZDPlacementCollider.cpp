@@ -2,7 +2,8 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/EdgeCollider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -13,7 +14,7 @@
 std::vector<Ref<ZDPlacementCollider>> ZDPlacementCollider::placements;
 
 static constexpr float DepthStep = -0.010001f;  // a hair more than 0.01, which a save would drop
-static constexpr float AtRest = 0.02f;  // a ball at rest lies a little lower than a box, and no farther in front
+static constexpr float AtRest = 0.02f;          // above the floor line, for balls and boxes alike
 
 void ZDPlacementCollider::Wake() {
     if (Collider() && Collider()->Kind() == ColliderKind::Polygon) Collider()->SetTrigger(true);
@@ -48,6 +49,14 @@ void ZDPlacementCollider::SetOrder(int order) {
     if (!Collider()->IsTrigger() && !dynamicOrder && SortingGroup()) SortingGroup()->sortingOrder = order;
 }
 
+float ZDPlacementCollider::Top() {
+    const engine::Collider& ground = *Collider();
+    float thickness = 0;
+    if (auto* edge = dynamic_cast<const EdgeCollider*>(&ground)) thickness = edge->EdgeRadius();
+    if (auto* box = dynamic_cast<const BoxCollider*>(&ground)) thickness = box->EdgeRadius();
+    return ground.Bounds().Max().y + thickness;
+}
+
 bool ZDPlacementCollider::IsRayOriginPointOverlapedCollHit() const {
     return RayColliderHit && RayColliderHit->Kind() != ColliderKind::Edge && RayOriginPoint.y >= 0 &&
            RayColliderHit->Contains(RayOriginPoint);
@@ -63,15 +72,17 @@ void ZDPlacementCollider::UpdateOrdering() {
         Ref<ZDDraggableObject> draggable = children[i]->Owner().Get<ZDDraggableObject>();
         if (!draggable || !draggable->Active()) continue;
         Ref<ZDPhysics> physics = draggable->Physics();
-        auto bottom = [&] { return physics->SupportCollider()->Bounds().Min().y; };
+        // What falls is drawn from the start where it will lie: a tall cupboard would else hide it on its way.
+        auto height = [&] {
+            if (draggable->ignoreDropOverDragables) return draggable->expectedHeight;
+            return area ? physics->SupportCollider()->Bounds().Min().y : Top();
+        };
         if (area) {
-            if (physics)
-                draggable->SetSortingOrder(ZDUtilities::GetOrderByY(
-                    draggable->ignoreDropOverDragables ? draggable->expectedHeight : bottom()));
+            if (physics) draggable->SetSortingOrder(ZDUtilities::GetOrderByY(height()));
             draggable->SetSortingLayerID(interactiveLayer);
             draggable->SetLocalPositionZ(static_cast<float>(i) * DepthStep);
         } else {
-            draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(std::max(bottom(), AtRest))
+            draggable->SetSortingOrder(dynamicOrder ? ZDUtilities::GetOrderByY(std::max(height(), AtRest))
                                                     : static_cast<int>(i) + 1);
             draggable->SetSortingLayerID(ownLayer);
             draggable->SetLocalPositionZ(0);  // with its depth from an area it would cover all that comes later

@@ -160,8 +160,17 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
     return NearestWay(farthest, inward, isGood);
 }
 
-void RollingAside::Uncover(ZDDraggableObject& thing) {
+static std::vector<ZDDraggableObject*> ThingsAt(ZDDraggableObject& thing) {
     const Box area = thing.Physics()->DraggableCollider()->Bounds();
-    for (ZDDraggableObject* other : Sight(area.Min(), area.Max()).Things())
+    return Sight(area.Min(), area.Max()).Things();
+}
+
+void RollingAside::Uncover(ZDDraggableObject& thing) {
+    for (ZDDraggableObject* other : ThingsAt(thing))
         if (RenderUtilities::IsAInFront(other->SortingGroup(), thing.SortingGroup())) other->MakeWay();
+}
+
+void RollingAside::BringOut(ZDDraggableObject& cover) {
+    for (ZDDraggableObject* other : ThingsAt(cover))
+        if (RenderUtilities::IsAInFront(cover.SortingGroup(), other->SortingGroup())) other->MakeWay();
 }

@@ -18,6 +18,9 @@ Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing);
 /// What hides a thing that has come by itself, and can move, makes way for it.
 void Uncover(ZDDraggableObject& thing);
 
+/// What lies hidden behind a thing that has grown there rolls to where it is seen.
+void BringOut(ZDDraggableObject& cover);
+
 /// The shortest way to either side that is good, rather inward; 0 where none is.
 float NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood);
 }

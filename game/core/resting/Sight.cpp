@@ -114,17 +114,19 @@ std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Comp
                      [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
 }
 
-bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough) {
+bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Component* whole) {
     // A mop is drawn in parts while it is held, and hears only after this that it was let go.
     if (SortingGroup& group = thing.SortingGroup(); !group.IsEnabled()) {
         group.SetEnabled(true);
-        const bool isHidden = IsHiddenForGood(thing, enough);
+        const bool isHidden = IsHiddenForGood(thing, enough, whole);
         group.SetEnabled(false);
         return isHidden;
     }
     const Rectangle picture = PictureAtRest(thing);
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    auto stays = [](const Component& other) { return !other.Owner().Above<ZDDraggableObject>(); };
+    auto stays = [&](const Component& other) {
+        return !other.Owner().Above<ZDDraggableObject>() && (!whole || ZDUtilities::IsChildOf(other, *whole));
+    };
     return std::ssize(sight.FreeSpots(thing, 0, stays)) < enough;
 }
 

@@ -27,8 +27,9 @@ public:
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
-    /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside.
-    static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough);
+    /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
+    /// what belongs to that may hide it.
+    static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
     /// Some of it is seen below the tip of the finger, but for what the finger holds.
     static bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 

@@ -3,11 +3,13 @@
 #include <array>
 #include <cmath>
 #include <span>
+#include <vector>
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
@@ -26,8 +28,7 @@ void Cushion::GiveTo(ZDSocket& seat) {
     auto& group = object.Add<engine::SortingGroup>();
     group.sortingLayer = seat.SortingLayerID();
     group.sortingOrder = 1;  // as a doll has there
-    auto& surface = object.Add<engine::BoxCollider>();
-    surface.SetSize({seat.Collider()->BoundsAtUnitScale().Size().x, 0});
+    object.Add<engine::BoxCollider>();
     object.Add<ZDPlacementCollider>();
     object.Add<Cushion>();
     object.SetActive(true);
@@ -41,11 +42,29 @@ void Cushion::Start() {
     // Thin, or it would push up what stands on a table before the seat. Older saves bring a thick one.
     constexpr float Thickness = 0.1f;
     Ref<engine::BoxCollider> surface = Owner().Get<engine::BoxCollider>();
-    surface->SetSize({surface->Size().x, Thickness});
+    surface->SetSize({WidthOfSeat(), Thickness});
     surface->SetOffset({0, -Thickness / 2});
     seat->OnReceivedObject.Add(this, &Cushion::MakeRoom);
     seat->OnRemovedObject.Add(this, &Cushion::BeThere);
     BeThere(seat, nullptr);
+}
+
+// As wide as the lap, but for a round seat: beside its drawn top a toy would hang in the air.
+float Cushion::WidthOfSeat() const {
+    constexpr float Step = 0.05f, Depth = 0.15f;
+    const Box lap = seat->Collider()->BoundsAtUnitScale();
+    std::vector<Ref<engine::SpriteRenderer>> pictures;
+    seat->Place().Parent()->Owner().AllBelow(pictures);
+    std::erase_if(pictures, [](const auto& picture) { return picture->Owner().template Above<ZDDraggableObject>(); });
+    auto isDrawn = [&](float x) {
+        return std::ranges::any_of(pictures, [&](const Ref<engine::SpriteRenderer>& picture) {
+            return picture->IsOpaqueAt(WorldPosition() + Vec2{x, -Depth});
+        });
+    };
+    float half = lap.extents.x;
+    if (!isDrawn(0)) return 2 * half;  // it is painted on the wall
+    while (half > lap.extents.x / 2 && !(isDrawn(-half) && isDrawn(half))) half -= Step;
+    return 2 * half;
 }
 
 void Cushion::BeThere(Object*, ZDDraggableObject*) {

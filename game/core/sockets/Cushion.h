@@ -21,6 +21,7 @@ protected:
 private:
     Ref<ZDSocket> seat;
 
+    float WidthOfSeat() const;
     void BeThere(Object* sender, ZDDraggableObject* sitter);
     void MakeRoom(Object* sender, ZDDraggableObject* sitter);
     bool LiesHere(ZDDraggableObject& thing) const;

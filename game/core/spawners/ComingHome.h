@@ -13,7 +13,9 @@ class ZDDraggableObject;
 ///
 /// What a child keeps stays: nobody calls back what somebody holds or wears, or what was laid out, to give it anew. So
 /// whoever gives something for something, yarn, gold or a win, gives a new one when all of its things are out, and
-/// never nothing. What one sees to be empty, a jar, a tree or a rack, is full again after some minutes. What has become
+/// never nothing. What one sees to be bare, a jar, a tree or a rack, is full again a minute or two later, whatever
+/// became of what it gave; but nothing grows under a finger, or into what somebody has put back there. Whatever offers
+/// several things alike has a spawner for that. A fridge or a table is laid by the child, and has none. What has become
 /// too much goes home when a game begins, and never at a pause: see Stocks.h.
 namespace ComingHome {
 /// Where the thing lay on its first day, seen from its holder, wherever that is now.

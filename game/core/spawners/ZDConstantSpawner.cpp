@@ -1,16 +1,24 @@
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include <algorithm>
+#include <array>
+#include <span>
 #include <stdexcept>
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/utilities/ZDWaitForSeconds.h"
 
 void ZDConstantSpawner::Wake() {
@@ -68,9 +76,31 @@ void ZDConstantSpawner::HandleItemsAgain(Object*) {
     if (started && Owner().IsActiveInHierarchy()) RestartLoop();
 }
 
-bool ZDConstantSpawner::IsFree(Transform& target) const {
+static bool HasFinger(Vec2 spot) {
+    constexpr float Near = 1;
+    return std::ranges::any_of(Fingers::All(), [&](const Finger& finger) {
+        Vec2 tip;
+        return ZDCameraManager::Instance()->TryGetWorldPosition(finger.id, tip) && (tip - spot).Length() < Near;
+    });
+}
+
+/// What is put back onto a shelf lies on that, and not in the place that it came from.
+static bool IsCovered(const Transform& place) {
+    constexpr float Near = 0.3f;
+    const Vec2 spot = place.WorldPosition();
+    std::array<Ref<Collider>, 64> hits;
+    const int count = Physics::OverlapCircle(spot, Near, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
+    return std::ranges::any_of(std::span(hits).first(static_cast<size_t>(count)), [&](const Ref<Collider>& hit) {
+        Ref<ZDDraggableObject> thing = hit->Owner().Above<ZDDraggableObject>();
+        return thing && !thing->IsWithSomebody() && (thing->WorldPosition() - spot).Length() < Near &&
+               !ZDUtilities::IsChildOf(place, *thing);
+    });
+}
+
+bool ZDConstantSpawner::IsFree(const Transform& target) const {
     Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
-    return socket ? !socket->IsFull() : target.Children().empty();
+    if (socket ? socket->IsFull() : !target.Children().empty()) return false;
+    return !HasFinger(target.WorldPosition()) && !IsCovered(target);
 }
 
 Ref<Transform> ZDConstantSpawner::GetSpawnTarget() {
@@ -144,7 +174,7 @@ Routine ZDConstantSpawner::SpawnLoop() {
             co_await WaitBreakable(HangTime);
         if (PoolItems(1).empty()) co_await WaitBreakable(HangTime);  // what waits elsewhere is taken only after that
         while (Candidates(1).empty()) co_await WaitBreakable(HangTime);
-        co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));
+        if (!isBare) co_await Seconds(Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd));
         if (!GenerateBlueprint(WorldPosition())) co_await WaitBreakable(HangTime);
     }
 }

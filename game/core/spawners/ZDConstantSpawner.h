@@ -3,7 +3,8 @@
 #include "game/core/spawners/ZDSpawnerBase.h"
 
 /// Keeps its places filled: all at once when it becomes active, then one item after another. While
-/// nothing can be done it waits long, but wakes early as soon as an item and a place are free.
+/// nothing can be done it waits long, but wakes early as soon as an item and a place are free. A place is not free
+/// while a finger is there, or while something lies there that somebody has put back.
 class ZDConstantSpawner : public ZDSpawnerBase {
 public:
     static constexpr float HangTime = 120;
@@ -33,7 +34,7 @@ private:
     bool begins = false, started = false;                 // a start that was broken off is made up for
     std::vector<Ref<ZDDraggableObject>> popupAnimations;  // items that grow now
 
-    bool IsFree(Transform& target) const;
+    bool IsFree(const Transform& target) const;
     void RestartLoop();
     void HandleItemsAgain(Object* sender);
     Routine StartSequence();

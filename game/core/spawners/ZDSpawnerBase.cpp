@@ -108,7 +108,7 @@ void ZDSpawnerBase::FillUp() {
         return identifier && Gives(identifier->ID);
     });
     const bool wasBare = std::exchange(isBare, !spawnAfterOldDestroyed && isEmpty && HasRoom());
-    if (wasBare && isBare && !AreManyAbout()) Restock();
+    if (wasBare && isBare) Restock();
 }
 
 void ZDSpawnerBase::Restock() {

@@ -7,8 +7,8 @@ class ZDDraggableObject;
 class ZDShareItem;
 
 /// Hands out items from a hidden pool and takes them back when they leave play or come home from
-/// another game. Two spawners of the same kind both take an item; the last one's pool keeps it. A pool
-/// from which a child has kept all is full again after a while: see the rule in ComingHome.h.
+/// another game. Two spawners of the same kind both take an item; the last one's pool keeps it. Once all is out it
+/// is full again after a minute or two, wherever that is by then: see the rule in ComingHome.h.
 class ZDSpawnerBase : public ZDBehaviour {
 public:
     static constexpr float SecondsEmpty = 60;
@@ -33,6 +33,7 @@ public:
     void SetAvailItemsCount(int count);  // raises the two item events
     int GetAvailItems(std::vector<Ref<SceneObject>>& array);
     void ForceUpdateAvailItemsCount();
+    bool AreManyAbout() const;  // of its things, and nobody has them: nothing for nothing before some are used up
 
     void CallOnDraggableSpawned(ZDDraggableObject* draggable);
     void CallOnRanOutOfItems();
@@ -45,6 +46,8 @@ protected:
     static constexpr int32_t NothingYet = -1;  // what was spawned last, before anything was
     static constexpr int ManyAbout = 12;
 
+    bool isBare = false;  // when it was last asked, once a minute
+
     void Wake() override;
 
     bool Gives(int32_t kind) const;
@@ -56,14 +59,12 @@ protected:
     /// Takes one of them to the target, where a socket may receive it; null when there is none. What is laid out lies
     /// there without a sound as on its first day. Else what the socket refuses comes beside it.
     Ref<ZDDraggableObject> TakeOut(const std::vector<Ref<SceneObject>>& candidates, Transform& target, bool isLaidOut);
-    bool AreManyAbout() const;   // of its things, and nobody has them: nothing for nothing before some are used up
-    virtual bool HasRoom() = 0;  // for more: some of what it gave has been taken away
+    virtual bool HasRoom() = 0;  // for more: what it gave has been taken away
 
 private:
     static constexpr int NotCounted = -1;
 
     int availItemsCount = NotCounted;
-    bool isBare = false;  // when it was last asked
 
     void FindPool();  // where the designer named none: the first child
     void WaitUntilFull();

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -60,6 +61,13 @@ void Mend(SceneObject& old, SceneObject& likeness) {
     old.Get<Edition>()->number = EditionOf(likeness);
 }
 
+Transform* Follow(const SceneObject& saved, const std::vector<std::string>& way) {
+    Transform* place = &saved.Place();
+    for (const std::string& name : way)
+        if (place) place = place->Child(name);
+    return place;
+}
+
 Ref<SpriteRenderer> PictureOf(const SceneObject& thing) {
     Ref<ZDSprites> sprites = thing.Below<ZDSprites>(Inactive::Include);
     return sprites ? sprites->Owner().Get<SpriteRenderer>() : nullptr;
@@ -83,7 +91,7 @@ void RoomAdditions::Wake() {
     Ref<SceneObject> saved = room ? room->SaveHierarchy : nullptr;
     if (!saved) return;
     today = EditionOf(*saved);
-    std::vector<std::string> above;
+    Way above;
     NoteFurniture(*saved, above);
     std::vector<Ref<ZDDraggableObject>> all;
     saved->AllBelow(all, Inactive::Include);
@@ -91,12 +99,14 @@ void RoomAdditions::Wake() {
         if (EditionOf(thing->Owner()) > 0) things.emplace_back(&engine::LifeCycle::CopyLoose(thing->Owner()));
 }
 
-void RoomAdditions::NoteFurniture(const SceneObject& built, std::vector<std::string>& above) {
+void RoomAdditions::NoteFurniture(const SceneObject& built, Way& above) {
     for (Transform* child : built.Place().Children()) {
         const SceneObject& object = child->Owner();
         if (IsThing(object)) continue;
         if (EditionOf(object) > 0) furniture.push_back({&engine::LifeCycle::CopyLoose(object), above});
         above.push_back(object.name);
+        if (Ref<ZDClickableObject> button = object.Get<ZDClickableObject>(); button && !button->actAsBackground)
+            handles.push_back(above);
         NoteFurniture(object, above);
         above.pop_back();
     }
@@ -106,6 +116,9 @@ void RoomAdditions::BringInto(SceneObject& saved) {
     Ref<Edition> edition = saved.Get<Edition>();
     if (!edition) edition = &saved.Add<Edition>();
     BringFurniture(saved, std::exchange(edition->number, today));
+    for (const Way& handle : handles)
+        if (Transform* place = Follow(saved, handle))
+            if (Ref<ZDClickableObject> button = place->Owner().Get<ZDClickableObject>()) button->actAsBackground = false;
     MendThings(saved);
 }
 
@@ -113,9 +126,7 @@ void RoomAdditions::BringFurniture(SceneObject& saved, int before) {
     haveCome = false;
     for (const auto& [likeness, above] : furniture) {
         if (EditionOf(*likeness) <= before) continue;
-        Transform* place = &saved.Place();
-        for (const std::string& name : above)
-            if (place) place = place->Child(name);
+        Transform* place = Follow(saved, above);
         if (!place) continue;
         if (Transform* old = place->Child(likeness->name)) {
             Mend(old->Owner(), *likeness);

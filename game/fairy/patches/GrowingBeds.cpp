@@ -4,6 +4,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
@@ -41,6 +42,7 @@ bool GrowingBeds::Spawn() { return !CanSpawn() || (spawner->AvailItemsCount() > 
 
 void GrowingBeds::Spawner_OnDraggableSpawned(Object*, ZDDraggableObject* thing) {
     Kit::MoveToSocket(thing, Kit::AnyOf(empties), !ZDSharing::Instance().IsLoading);
+    if (!ZDSharing::Instance().IsLoading) RollingAside::BringOut(*thing);
 }
 
 // Also what the player puts back: its bed must not be given a second one.

@@ -20,7 +20,7 @@ void ZDEWashingPowder::Start() {
 }
 
 void ZDEWashingPowder::HandlePointerDown(Object*, Vec2) { ignore = false; }
-void ZDEWashingPowder::HandlePointerDrag(Object*, Vec2) { hasMoved = true; }
+void ZDEWashingPowder::HandlePointerDrag(Object*, Vec2) { doIt = true; }
 
 void ZDEWashingPowder::HandlePointerUp(Object*, Vec2) {
     StopRoutines();
@@ -36,11 +36,11 @@ void ZDEWashingPowder::HandleOverSocketExit(Object*, ZDSocket*) {
 void ZDEWashingPowder::HandleOverSocketHold(Object*, ZDSocket* socket) {
     if (ignore || !socket->HasTag(overSocket.socketTag)) return;
     SetWorldPosition(socket->WorldPosition() + overSocket.offset);
-    if (isPouring || !hasMoved) return;
+    if (isPouring || !doIt) return;
     Transform* parent = socket->Place().Parent();
     Transform* grandparent = parent ? parent->Parent() : nullptr;
     if (!grandparent || !grandparent->Owner().Below<ZDEWashingMachineGrandparents>()) return;
-    hasMoved = false;
+    doIt = false;
     Pour(true);
 }
 

@@ -32,7 +32,7 @@ private:
     Kit::Voice ac;
     bool ignore = false;
     bool isPouring = false;
-    bool hasMoved = false;  // since it last began to pour
+    bool doIt = false;  // the finger has moved since it last began to pour
 
     void HandlePointerDown(Object* sender, Vec2 position);
     void HandlePointerDrag(Object* sender, Vec2 position);

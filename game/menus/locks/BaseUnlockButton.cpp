@@ -11,6 +11,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/wearables/Previews.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -134,9 +135,10 @@ void BaseUnlockButton::ShowButton(bool shown) {
     ShowPicture();
 }
 
+// A preview copies the lock with the thing. It stays as it is, or what falls off the doll would lie down on it.
 void BaseUnlockButton::SetParentTouchable(bool touchable) {
     Ref<ZDDraggableObject> thing = Place().Parent() ? Place().Parent()->Owner().Get<ZDDraggableObject>() : nullptr;
-    if (thing) Kit::Enable(thing->Physics()->DraggableCollider(), touchable);
+    if (thing && !Previews::IsPreview(thing->Owner())) Kit::Enable(thing->Physics()->DraggableCollider(), touchable);
 }
 
 void BaseUnlockButton::MoveToMenu() {

@@ -36,6 +36,14 @@ void ThrowAside(ZDSocket& place, ZDDraggableObject& thing) {
     thing.Physics()->SetVelocity({9, 3});
 }
 
+// Where a passenger's things would hang unseen.
+std::vector<Ref<ZDSocket>> HeldBelowRim(const ZDECharacterController& doll) {
+    const CharacterSocketData& body = doll.socketData;
+    std::vector<Ref<ZDSocket>> places{body.leftHand, body.rightHand, body.accesory};
+    std::erase(places, nullptr);
+    return places;
+}
+
 void SetWingSpan(const ZDBehaviour& character, float span) {
     Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
     if (!wings) return Log::Info("no wings");
@@ -52,7 +60,10 @@ void ZDCHotAirBalloon::Start() {
     ListenToBag();
     if (takeOffButton) takeOffButton->OnPointerDown.Add(this, &Self::HandleTakeOffButton);
     if (fireButton) fireButton->OnPointerDown.Add(this, &Self::HandleFireButton);
-    if (charSocket) charSocket->OnRemovedObject.Add(this, &Self::CharSocket_OnRemovedObject);
+    if (charSocket) {
+        charSocket->OnReceivedObject.Add(this, &Self::WatchHands);
+        charSocket->OnRemovedObject.Add(this, &Self::CharSocket_OnRemovedObject);
+    }
     if (frontCharSocket) frontCharSocket->OnReceivedObject.Add(this, &Self::HandleReceivedObject);
     if (MapManager()) mapManager->cancelPressed.Add(this, &Self::CancelPressed);
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &Self::HandleOnRoomChanged);
@@ -100,14 +111,23 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
     if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();
     SpreadPassengers();
     discardItems.clear();
-    const CharacterSocketData& body = doll->socketData;
-    for (ZDSocket* socket : {body.leftHand, body.rightHand, body.accesory}) {
-        Ref<ZDDraggableObject> held = socket ? socket->FirstChild() : nullptr;
-        if (!held) continue;
-        if (held->Owner().Get<ZDECharacterController>()) ThrowAside(*socket, *held);
-        else StartRoutine(TeleportToBag(held));
-    }
+    for (const Ref<ZDSocket>& socket : HeldBelowRim(*doll))
+        if (Ref<ZDDraggableObject> held = socket->FirstChild()) PackHeld(socket, held);
     SetWingSpan(*doll, 0.6f);
+}
+
+void ZDCHotAirBalloon::WatchHands(Object*, ZDDraggableObject* passenger) {
+    Ref<ZDECharacterController> doll = passenger->Owner().Get<ZDECharacterController>();
+    if (!doll) return;
+    for (const Ref<ZDSocket>& socket : HeldBelowRim(*doll))
+        socket->OnReceivedObject.AddOnce(this, &ZDCHotAirBalloon::PackHeld);
+}
+
+void ZDCHotAirBalloon::PackHeld(Object*, ZDDraggableObject* held) {
+    Ref<ZDSocket> holder = held->HoldingSocket();
+    if (!holder || holder->isRestoring || !ZDUtilities::IsChildOf(*held, *charSocket)) return;
+    if (held->Owner().Get<ZDECharacterController>()) ThrowAside(*holder, *held);
+    else StartRoutine(TeleportToBag(held));
 }
 
 void ZDCHotAirBalloon::CharSocket_OnRemovedObject(Object*, ZDDraggableObject* draggable) {

@@ -78,6 +78,8 @@ private:
     Kit::Voice flightVoice;
 
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
+    void WatchHands(Object* sender, ZDDraggableObject* passenger);  // from now on, also after the trip
+    void PackHeld(Object* sender, ZDDraggableObject* held);         // into the bag
     void CharSocket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
     std::vector<Ref<ZDECharacterController>> Passengers() const;
     void SpreadPassengers();

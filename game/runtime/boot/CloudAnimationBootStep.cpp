@@ -24,7 +24,8 @@ void CloudAnimationBootStep::OnFinishedAnimation() { _canContinue = true; }
 Task<> CloudAnimationBootStep::RunAsync(Ref<BootRunner>) {
     CancelToken token = _cancellationTokenSource.Token();
     Ref<engine::SceneLoad> load = _loadSceneBootStep->SceneLoad();
-    while (load->Progress() <= 0.1f) co_await NextFrame(token);
+    while (load->Progress() <= 0.1f) co_await NextFrame();
+    if (!IsAlive()) co_return;  // the game was closed meanwhile
     if (_progressCanvas) _progressCanvas->SetActive(true);
     _splashAnimation->Play();
     if (_audioSource && _audioSource->Clip() && !_audioSource->IsPlaying()) _audioSource->Play();

@@ -8,6 +8,7 @@ void FadeImageBootStep::Wake() { Image->SetEnabled(false); }
 Task<> FadeImageBootStep::RunAsync(Ref<BootRunner>) {
     Image->SetEnabled(true);
     co_await Seconds(static_cast<float>(DelayMilliseconds) / 1000);
+    if (!Image) co_return;  // the game was closed meanwhile
     Image->CrossFadeAlpha(0, FadeDuration);
     co_await Seconds(std::trunc(FadeDuration * 1000) / 1000);
     if (Image) Image->SetEnabled(false);

@@ -13,7 +13,7 @@
 #include "game/runtime/texts/LanguageObject.h"
 
 namespace {
-std::optional<LanguageObject> fallbackLanguageData, currentLanguageData;
+std::optional<LanguageObject> _fallbackLanguageData, _currentLanguageData;
 
 constexpr std::string_view languageNames[] = {
     "Afrikaans",  "Arabic",   "Basque",  "Belarusian",    "Bulgarian",  "Catalan",           "Chinese",
@@ -43,8 +43,8 @@ const bool languageReadAtStart = StartUp::BeforeFirstScene(0, TranslationManager
 }
 
 void TranslationManager::Initializer() {
-    fallbackLanguageData = ReadLanguage("English");
-    currentLanguageData.reset();
+    _fallbackLanguageData = ReadLanguage("English");
+    _currentLanguageData.reset();
     if (!Settings::Has("language")) return ChangeLanguage(Device::Current().language);
     std::string chosen = Settings::GetText("language");
     if (!std::ranges::count(languageNames, chosen))
@@ -54,11 +54,11 @@ void TranslationManager::Initializer() {
 
 void TranslationManager::ChangeLanguage(const std::string& language) {
     SelectedLanguage = language;
-    currentLanguageData = language == "English" ? fallbackLanguageData : ReadLanguage(language);
+    _currentLanguageData = language == "English" ? _fallbackLanguageData : ReadLanguage(language);
 }
 
 bool TranslationManager::GetDataFromKey(std::string_view key, std::string& result) {
-    for (auto* table : {&currentLanguageData, &fallbackLanguageData})
+    for (auto* table : {&_currentLanguageData, &_fallbackLanguageData})
         if (const std::string* text = *table ? (*table)->GetData(key) : nullptr) {
             result = *text;
             return true;
@@ -67,17 +67,17 @@ bool TranslationManager::GetDataFromKey(std::string_view key, std::string& resul
     return false;
 }
 
-bool TranslationManager::IsUsingFallback() { return !currentLanguageData; }
+bool TranslationManager::IsUsingFallback() { return !_currentLanguageData; }
 
 void TranslationManager::CheckKey(const std::string& key, const char* field, ContentCheck& check) {
-    if (!key.empty() && !(fallbackLanguageData && fallbackLanguageData->GetData(key)))
+    if (!key.empty() && !(_fallbackLanguageData && _fallbackLanguageData->GetData(key)))
         check.Report(check.Current(), field, "there is no English text \"" + key + "\"");
 }
 
 void TranslationManager::CheckLanguage(const std::string& language, const char* field, ContentCheck& check) {
     const LanguageObject texts = ReadLanguage(language).value_or(LanguageObject{});
-    if (!fallbackLanguageData) return;
-    for (const TranslationEntry& text : fallbackLanguageData->entrys)
+    if (!_fallbackLanguageData) return;
+    for (const TranslationEntry& text : _fallbackLanguageData->entrys)
         if (!texts.GetData(text.key))
             check.Report(check.Current(), field, "there is no " + language + " text \"" + text.key + "\"");
 }

@@ -33,8 +33,8 @@ static SceneObject* LoadBlueprintPart(std::string_view path) {
 }
 
 RuntimeAssetDatabase::RuntimeAssetDatabase(std::string databaseFile, std::string lockFile)
-    : databaseFile(std::move(databaseFile)), lockFile(std::move(lockFile)),
-      numbersFile(this->databaseFile + ".numbers") {}
+    : _databaseFile(std::move(databaseFile)), _lockFile(std::move(lockFile)), _numbersFile(_databaseFile + ".numbers") {
+}
 
 RuntimeAssetDatabase::~RuntimeAssetDatabase() = default;
 
@@ -55,24 +55,24 @@ bool RuntimeAssetDatabase::TryLockDatabaseFile() {
     }
     IFileInterface* files = AppFileInterface::FileInterface().get();
     if (!files) throw FileError("There is no file interface");
-    auto holder = OpenOrReplace(lockFile, [&] { return files->CreateLockFile(lockFile); });
+    auto holder = OpenOrReplace(_lockFile, [&] { return files->CreateLockFile(_lockFile); });
     try {
         holder->Lock();
     } catch (const LockBusy&) {
         return false;
     }
-    data.emplace(
-        OpenOrReplace(databaseFile, [&] { return FileInterfaceExtensions::OpenOrCreateFile(*files, databaseFile); }));
-    lock = std::move(holder);
+    _dataStream.emplace(
+        OpenOrReplace(_databaseFile, [&] { return FileInterfaceExtensions::OpenOrCreateFile(*files, _databaseFile); }));
+    _fileLock = std::move(holder);
     Log::Info("Locked database file!");
     return true;
 }
 
 void RuntimeAssetDatabase::UnlockDatabaseFile() {
     if (!IsLocked()) return;
-    auto holder = std::move(lock);  // lets go after the file is closed, whatever that says
-    FileStream file = std::move(data->file);
-    data.reset();
+    auto holder = std::move(_fileLock);  // lets go after the file is closed, whatever that says
+    FileStream file = std::move(_dataStream->file);
+    _dataStream.reset();
     file.Close();
 }
 
@@ -80,72 +80,75 @@ void RuntimeAssetDatabase::UnlockDatabaseFile() {
 std::optional<RuntimeAssetDatabase::AssetMetadata> RuntimeAssetDatabase::ReadHeader(SerializerInput& input) {
     if (input.Left() < 5) return std::nullopt;
     AssetMetadata entry{static_cast<AssetKind>(input.ReadByte()), input.ReadInt(), 0, 0};
-    if (entry.hash == 0) return std::nullopt;  // zeros, where the power went before the entry had reached the disk
-    if (entry.kind != AssetKind::HeaderOnly) {
+    if (entry.AssetHashCode == 0)
+        return std::nullopt;  // zeros, where the power went before the entry had reached the disk
+    if (entry.TypeId != AssetKind::HeaderOnly) {
         if (input.Left() < 4) return std::nullopt;
-        entry.size = input.ReadInt();
-        if (entry.size < 0 || entry.size > input.Left()) return std::nullopt;
+        entry.DataSize = input.ReadInt();
+        if (entry.DataSize < 0 || entry.DataSize > input.Left()) return std::nullopt;
     }
-    entry.position = input.StreamPosition();
+    entry.StreamPosition = input.StreamPosition();
     return entry;
 }
 
 void RuntimeAssetDatabase::LoadChanges() {
     const std::vector<AssetMetadata> noted = ReadNumbers();
-    const int64_t length = data->Length();
+    const int64_t length = _dataStream->Length();
     if (length < 4 && noted.empty()) return DeleteExistingDataAndReset();
-    data->SetPosition(0);
-    SerializerInput input(8192, &*data);
+    _dataStream->SetPosition(0);
+    SerializerInput input(8192, &*_dataStream);
     const int32_t count = length < 4 ? 0 : input.ReadInt();
 
     std::vector<AssetMetadata> found;
-    dataEnd = 4;
+    _dataEnd = 4;
     size_t lost = 0;
     for (AssetMetadata entry : noted) {
         std::optional<AssetMetadata> there;
-        if (dataEnd < length) {
-            input.SetPosition({dataEnd, length});
+        if (_dataEnd < length) {
+            input.SetPosition({_dataEnd, length});
             there = ReadHeader(input);
         }
-        entry.isMissing = !there || there->kind != entry.kind || there->hash != entry.hash || there->size != entry.size;
+        entry.isMissing = !there || there->TypeId != entry.TypeId || there->AssetHashCode != entry.AssetHashCode ||
+                          there->DataSize != entry.DataSize;
         lost += entry.isMissing;
-        entry.position = dataEnd + (entry.kind == AssetKind::HeaderOnly ? 5 : 9);
-        dataEnd = entry.position + entry.size;
+        entry.StreamPosition = _dataEnd + (entry.TypeId == AssetKind::HeaderOnly ? 5 : 9);
+        _dataEnd = entry.StreamPosition + entry.DataSize;
         found.push_back(entry);
     }
     // Behind the noted entries lies what a game wrote that was killed before it could note it. What is whole is as good
     // as any other, and the next entry overwrites the rest.
-    if (lost == 0 && dataEnd < length) {
-        input.SetPosition({dataEnd, length});
+    if (lost == 0 && _dataEnd < length) {
+        input.SetPosition({_dataEnd, length});
         while (std::optional<AssetMetadata> entry = ReadHeader(input)) {
-            input.Skip(entry->size);
+            input.Skip(entry->DataSize);
             found.push_back(*entry);
-            dataEnd = input.StreamPosition();
+            _dataEnd = input.StreamPosition();
         }
     }
     if (noted.empty() && static_cast<int64_t>(found.size()) < count) {  // nobody knows which numbers were lost
         IFileInterface& files = *AppFileInterface::FileInterface();
-        FileInterfaceExtensions::SetAside(files, databaseFile, "it ends too early, and has no notes");
-        data.emplace(files.CreateFile(databaseFile));
+        FileInterfaceExtensions::SetAside(files, _databaseFile, "it ends too early, and has no notes");
+        _dataStream.emplace(files.CreateFile(_databaseFile));
         throw std::runtime_error("The shared asset database is damaged");
     }
     if (lost > 0)
         Log::Error("The shared asset database is damaged: " + std::to_string(lost) + " of " +
                    std::to_string(found.size()) + " assets are made again");
 
-    bool isSameFile = entries.size() <= found.size();
-    for (size_t i = 0; i < entries.size() && isSameFile; ++i) isSameFile = entries[i].hash == found[i].hash;
-    for (size_t i = 0; i < entries.size() && isSameFile; ++i) {
-        found[i].loaded = entries[i].loaded;
-        found[i].local = entries[i].local;
+    bool isSameFile = _metadata.size() <= found.size();
+    for (size_t i = 0; i < _metadata.size() && isSameFile; ++i)
+        isSameFile = _metadata[i].AssetHashCode == found[i].AssetHashCode;
+    for (size_t i = 0; i < _metadata.size() && isSameFile; ++i) {
+        found[i].LoadedInstanceID = _metadata[i].LoadedInstanceID;
+        found[i].local = _metadata[i].local;
     }
     if (!isSameFile) {  // another game has begun anew
-        cachedNumbers.clear();
-        localNumbers.clear();
+        _instanceToIdentifier.clear();
+        _localNumbers.clear();
     }
-    entries = std::move(found);
-    if (lost == 0 && count != static_cast<int32_t>(entries.size())) WriteCount(entries.size());
-    if (noted.size() != entries.size()) WriteNumbers();
+    _metadata = std::move(found);
+    if (lost == 0 && count != static_cast<int32_t>(_metadata.size())) WriteCounters(_metadata.size());
+    if (noted.size() != _metadata.size()) WriteNumbers();
 }
 
 // The notes repeat the headers of all entries. With them the file can be made again, and saves go on naming the right
@@ -153,14 +156,14 @@ void RuntimeAssetDatabase::LoadChanges() {
 
 std::vector<RuntimeAssetDatabase::AssetMetadata> RuntimeAssetDatabase::ReadNumbers() const {
     std::optional<Bytes> bytes =
-        FileInterfaceExtensions::TryReadAllBytes(*AppFileInterface::FileInterface(), numbersFile);
+        FileInterfaceExtensions::TryReadAllBytes(*AppFileInterface::FileInterface(), _numbersFile);
     std::vector<AssetMetadata> noted;
     if (!bytes) return noted;
     MemoryStream content(std::move(*bytes));
     SerializerInput input(8192, &content);
     if (input.Left() < 8 ||
         input.ReadUInt64() != FileInterfaceExtensions::Checksum(std::span(content.bytes).subspan(8))) {
-        Log::Error(numbersFile + " is damaged and is made again");
+        Log::Error(_numbersFile + " is damaged and is made again");
         return noted;
     }
     while (input.Left() >= 9) {
@@ -174,10 +177,10 @@ std::vector<RuntimeAssetDatabase::AssetMetadata> RuntimeAssetDatabase::ReadNumbe
 void RuntimeAssetDatabase::WriteNumbers() const {
     MemoryStream content;
     SerializerOutput output(8192, &content);
-    for (const AssetMetadata& entry : entries) {
-        output.WriteByte(static_cast<uint8_t>(entry.kind));
-        output.WriteInt(entry.hash);
-        output.WriteInt(entry.size);
+    for (const AssetMetadata& entry : _metadata) {
+        output.WriteByte(static_cast<uint8_t>(entry.TypeId));
+        output.WriteInt(entry.AssetHashCode);
+        output.WriteInt(entry.DataSize);
     }
     output.Flush();
     const uint64_t sum = FileInterfaceExtensions::Checksum(content.bytes);
@@ -185,46 +188,46 @@ void RuntimeAssetDatabase::WriteNumbers() const {
     content.bytes.insert(content.bytes.begin(), sumBytes.begin(), sumBytes.end());
     Log::Try([&] {
         IFileInterface& files = *AppFileInterface::FileInterface();
-        FileStream file = files.CreateFile(numbersFile + ".part");
+        FileStream file = files.CreateFile(_numbersFile + ".part");
         file.Write(content.bytes);
         file.Flush();
         file.Close();
-        files.MoveFile(numbersFile + ".part", numbersFile);
+        files.MoveFile(_numbersFile + ".part", _numbersFile);
     });
 }
 
 std::unordered_map<int32_t, int32_t> RuntimeAssetDatabase::NumbersByHash() const {
     std::unordered_map<int32_t, int32_t> numbers;
-    for (size_t i = 0; i < entries.size(); ++i) numbers[entries[i].hash] = static_cast<int32_t>(i) + 1;
+    for (size_t i = 0; i < _metadata.size(); ++i) numbers[_metadata[i].AssetHashCode] = static_cast<int32_t>(i) + 1;
     return numbers;
 }
 
 void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& container) {
     auto known = NumbersByHash();
     ResetLocalContainerDatas();
-    localAssets = container.Entries;
-    const size_t stored = entries.size();
-    for (const ContainerEntry& entry : localAssets) {
+    _localAssets = container.Entries;
+    const size_t stored = _metadata.size();
+    for (const ContainerEntry& entry : _localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
         auto place = known.find(entry.Hash);
-        if (place == known.end()) entries.push_back({AssetKind::HeaderOnly, entry.Hash, 0, 0, 0, nullptr, true});
-        int32_t identifier = place != known.end() ? place->second : static_cast<int32_t>(entries.size());
-        entries[static_cast<size_t>(identifier) - 1].local = &entry;
-        localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
+        if (place == known.end()) _metadata.push_back({AssetKind::HeaderOnly, entry.Hash, 0, 0, 0, nullptr, true});
+        int32_t identifier = place != known.end() ? place->second : static_cast<int32_t>(_metadata.size());
+        _metadata[static_cast<size_t>(identifier) - 1].local = &entry;
+        _localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
     }
     Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
-    const std::vector<AssetMetadata> before = entries;
-    const int64_t end = dataEnd;
+    const std::vector<AssetMetadata> before = _metadata;
+    const int64_t end = _dataEnd;
     try {
         WriteMissing(stored);
     } catch (const FileError& error) {
         IFileInterface& files = *AppFileInterface::FileInterface();
-        files.DeleteFile(databaseFile + CopyEnding);
+        files.DeleteFile(_databaseFile + CopyEnding);
         if (before.size() > stored) throw;  // nothing on the disk would tell what their numbers mean
         Log::Error(std::string("Assets that only other games need are made again at the next start: ") + error.what());
-        data.emplace(files.OpenFile(databaseFile));
-        entries = before;
-        dataEnd = end;
+        _dataStream.emplace(files.OpenFile(_databaseFile));
+        _metadata = before;
+        _dataEnd = end;
     }
 }
 
@@ -232,40 +235,40 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
 /// which then takes the place of the damaged one.
 void RuntimeAssetDatabase::WriteMissing(size_t stored) {
     const auto isMissing = [](const AssetMetadata& entry) { return entry.isMissing; };
-    if (std::ranges::none_of(entries, isMissing)) return;
+    if (std::ranges::none_of(_metadata, isMissing)) return;
     IFileInterface& files = *AppFileInterface::FileInterface();
-    const std::string copy = databaseFile + CopyEnding;
+    const std::string copy = _databaseFile + CopyEnding;
     std::optional<FileByteStream> damaged;
-    if (std::any_of(entries.begin(), entries.begin() + static_cast<ptrdiff_t>(stored), isMissing)) {
+    if (std::any_of(_metadata.begin(), _metadata.begin() + static_cast<ptrdiff_t>(stored), isMissing)) {
         FileStream file = files.CreateFile(copy);
-        damaged = std::move(data);
-        data.emplace(std::move(file));
-        dataEnd = 4;
+        damaged = std::move(_dataStream);
+        _dataStream.emplace(std::move(file));
+        _dataEnd = 4;
     }
 
     TravellersAhead ahead;
-    for (const AssetMetadata& entry : entries)
+    for (const AssetMetadata& entry : _metadata)
         if (entry.isMissing && entry.local) ahead.Add(*entry.local);
     ahead.Begin();
     Encoded content;
-    for (AssetMetadata& entry : entries) {
+    for (AssetMetadata& entry : _metadata) {
         if (entry.isMissing) {
             content.kind = AssetKind::HeaderOnly;
             content.bytes.clear();
             if (entry.local) Encode(*entry.local, ahead, content);
         } else if (damaged) {
-            content.kind = entry.kind;
-            content.bytes.resize(static_cast<size_t>(entry.size));
-            damaged->SetPosition(entry.position);
+            content.kind = entry.TypeId;
+            content.bytes.resize(static_cast<size_t>(entry.DataSize));
+            damaged->SetPosition(entry.StreamPosition);
             SerializerInput(8192, &*damaged).ReadBytes(content.bytes.data(), content.bytes.size());
         } else continue;
         Append(entry, content);
     }
-    data->file.Flush();  // on the disk before they are counted, and before any save that names them
-    WriteCount(entries.size());
+    _dataStream->file.Flush();  // on the disk before they are counted, and before any save that names them
+    WriteCounters(_metadata.size());
     if (damaged) {
-        files.MoveFile(copy, databaseFile);
-        data.emplace(files.OpenFile(databaseFile));
+        files.MoveFile(copy, _databaseFile);
+        _dataStream.emplace(files.OpenFile(_databaseFile));
     }
     WriteNumbers();
 }
@@ -292,7 +295,7 @@ void RuntimeAssetDatabase::RecallFormerAssets() {
     std::unordered_set<int32_t> hashes;
     for (const ContainerEntry& entry : former) hashes.insert(entry.Hash);
     size_t count = former.size();
-    for (const ContainerEntry& entry : localAssets) {
+    for (const ContainerEntry& entry : _localAssets) {
         now[entry.Type + "/" + entry.Asset] = &entry;
         if (hashes.insert(entry.Hash).second) former.push_back(entry);
     }
@@ -328,62 +331,62 @@ void RuntimeAssetDatabase::Encode(const ContainerEntry& entry, TravellersAhead& 
 
 /// The header goes first and says how much follows, so that an entry cut short is noticed.
 void RuntimeAssetDatabase::Append(AssetMetadata& entry, const Encoded& content) {
-    data->file.SetLength(dataEnd);
-    data->SetPosition(dataEnd);
-    SerializerOutput output(8192, &*data);
-    entry.kind = content.kind;
-    entry.size = static_cast<int32_t>(content.bytes.size());
-    output.WriteByte(static_cast<uint8_t>(entry.kind));
-    output.WriteInt(entry.hash);
-    if (entry.kind != AssetKind::HeaderOnly) output.WriteInt(entry.size);
-    entry.position = output.StreamPosition();
+    _dataStream->file.SetLength(_dataEnd);
+    _dataStream->SetPosition(_dataEnd);
+    SerializerOutput output(8192, &*_dataStream);
+    entry.TypeId = content.kind;
+    entry.DataSize = static_cast<int32_t>(content.bytes.size());
+    output.WriteByte(static_cast<uint8_t>(entry.TypeId));
+    output.WriteInt(entry.AssetHashCode);
+    if (entry.TypeId != AssetKind::HeaderOnly) output.WriteInt(entry.DataSize);
+    entry.StreamPosition = output.StreamPosition();
     output.WriteBytes(content.bytes.data(), content.bytes.size());
     output.Flush();
-    dataEnd = output.StreamPosition();
+    _dataEnd = output.StreamPosition();
     entry.isMissing = false;
 }
 
-void RuntimeAssetDatabase::WriteCount(size_t entriesInFile) {
+void RuntimeAssetDatabase::WriteCounters(size_t entriesInFile) {
     auto count = static_cast<int32_t>(entriesInFile);
-    data->SetPosition(0);
-    data->Write(std::as_bytes(std::span(&count, 1)));
+    _dataStream->SetPosition(0);
+    _dataStream->Write(std::as_bytes(std::span(&count, 1)));
 }
 
 void RuntimeAssetDatabase::DeleteExistingDataAndReset() {
     if (!IsLocked()) return Log::Error("Could not DeleteExistingDataAndReset because not locked!");
-    data->file.SetLength(0);
-    entries.clear();
-    cachedNumbers.clear();
+    _dataStream->file.SetLength(0);
+    _metadata.clear();
+    _instanceToIdentifier.clear();
     ResetLocalContainerDatas();
-    dataEnd = 4;
-    WriteCount(entries.size());
+    _dataEnd = 4;
+    WriteCounters(_metadata.size());
 }
 
 void RuntimeAssetDatabase::MakeRoom() {
     LoadChanges();
-    if (ReadNumbers().size() != entries.size()) return;  // without its notes nothing can be made again
-    const auto own = std::find_if(entries.rbegin(), entries.rend(), [](const AssetMetadata& entry) {
-                         return !entry.local && entry.kind != AssetKind::HeaderOnly;
+    if (ReadNumbers().size() != _metadata.size()) return;  // without its notes nothing can be made again
+    const auto own = std::find_if(_metadata.rbegin(), _metadata.rend(), [](const AssetMetadata& entry) {
+                         return !entry.local && entry.TypeId != AssetKind::HeaderOnly;
                      }).base();
-    dataEnd = own == entries.begin() ? 4 : std::prev(own)->position + std::prev(own)->size;
-    std::for_each(own, entries.end(), [](AssetMetadata& entry) { entry.isMissing = true; });
-    data->file.SetLength(dataEnd);
-    WriteCount(static_cast<size_t>(own - entries.begin()));  // a reset takes the notes away
+    _dataEnd = own == _metadata.begin() ? 4 : std::prev(own)->StreamPosition + std::prev(own)->DataSize;
+    std::for_each(own, _metadata.end(), [](AssetMetadata& entry) { entry.isMissing = true; });
+    _dataStream->file.SetLength(_dataEnd);
+    WriteCounters(static_cast<size_t>(own - _metadata.begin()));  // a reset takes the notes away
 }
 
 void RuntimeAssetDatabase::ResetLocalContainerDatas() {
-    localNumbers.clear();
-    for (AssetMetadata& entry : entries) entry.local = nullptr;
-    localAssets.clear();
+    _localNumbers.clear();
+    for (AssetMetadata& entry : _metadata) entry.local = nullptr;
+    _localAssets.clear();
 }
 
 void RuntimeAssetDatabase::CleanCacheData() {
-    std::erase_if(cachedNumbers, [](const auto& cached) { return !Object::Find(cached.first); });
+    std::erase_if(_instanceToIdentifier, [](const auto& cached) { return !Object::Find(cached.first); });
 }
 
 int32_t RuntimeAssetDatabase::GetUniqueIdForAsset(const Object& asset) const {
-    auto cached = cachedNumbers.find(asset.Id());
-    if (cached != cachedNumbers.end()) return cached->second;
+    auto cached = _instanceToIdentifier.find(asset.Id());
+    if (cached != _instanceToIdentifier.end()) return cached->second;
     const std::string* name = engine::Assets::NameOf(asset.Id());
     if (!name) {
         auto* part = dynamic_cast<const SceneObject*>(&asset);
@@ -412,20 +415,20 @@ int32_t RuntimeAssetDatabase::GetUniqueIdForPicture(const Sprite& sprite) const 
 }
 
 int32_t RuntimeAssetDatabase::LocalNumber(const Type& type, const std::string& name) const {
-    for (auto [local, end] = localNumbers.equal_range(name); local != end; ++local)
+    for (auto [local, end] = _localNumbers.equal_range(name); local != end; ++local)
         if (local->second.first == type.fullName) return local->second.second;
     return 0;
 }
 
 RuntimeAssetDatabase::AssetMetadata* RuntimeAssetDatabase::Find(int32_t identifier) {
-    return identifier > 0 && static_cast<size_t>(identifier) <= entries.size()
-               ? &entries[static_cast<size_t>(identifier) - 1]
+    return identifier > 0 && static_cast<size_t>(identifier) <= _metadata.size()
+               ? &_metadata[static_cast<size_t>(identifier) - 1]
                : nullptr;
 }
 
 Object* RuntimeAssetDatabase::GetCachedObject(int32_t identifier) {
     AssetMetadata* entry = Find(identifier);
-    return entry ? Object::Find(entry->loaded) : nullptr;
+    return entry ? Object::Find(entry->LoadedInstanceID) : nullptr;
 }
 
 Object* RuntimeAssetDatabase::GetCachedLocalAsset(int32_t identifier) {
@@ -435,7 +438,7 @@ Object* RuntimeAssetDatabase::GetCachedLocalAsset(int32_t identifier) {
     if (!type) return nullptr;
     const std::string& name = entry->local->Asset;
     Object* asset = type == &TypeOf<SceneObject>() ? LoadBlueprintPart(name) : engine::Assets::Load(name, *type);
-    if (asset) entry->loaded = asset->Id();
+    if (asset) entry->LoadedInstanceID = asset->Id();
     return asset;
 }
 
@@ -450,13 +453,13 @@ Object* RuntimeAssetDatabase::GetCachedDiskAsset(int32_t identifier) {
 
 Object* RuntimeAssetDatabase::ReadDiskAsset(int32_t identifier) {
     AssetMetadata* entry = Find(identifier);
-    if (!entry || entry->kind == AssetKind::HeaderOnly || entry->isMissing) return nullptr;
-    data->SetPosition(entry->position);
-    SerializerInput input(8192, &*data);
-    input.SetPosition({entry->position, entry->position + entry->size});
+    if (!entry || entry->TypeId == AssetKind::HeaderOnly || entry->isMissing) return nullptr;
+    _dataStream->SetPosition(entry->StreamPosition);
+    SerializerInput input(8192, &*_dataStream);
+    input.SetPosition({entry->StreamPosition, entry->StreamPosition + entry->DataSize});
     try {
-        if (entry->kind == AssetKind::Texture) return TextureEncoder::Deserialize(input);
-        if (entry->kind == AssetKind::AudioClip) return AudioClipEncoder::Deserialize(input);
+        if (entry->TypeId == AssetKind::Texture) return TextureEncoder::Deserialize(input);
+        if (entry->TypeId == AssetKind::AudioClip) return AudioClipEncoder::Deserialize(input);
     } catch (const std::runtime_error& damage) {  // it costs only itself, and nothing where the game has its own
         Log::Error(damage.what());
         return nullptr;
@@ -467,13 +470,13 @@ Object* RuntimeAssetDatabase::ReadDiskAsset(int32_t identifier) {
 void RuntimeAssetDatabase::CacheObject(const Object& asset, int32_t identifier) {
     AssetMetadata* entry = Find(identifier);
     if (!entry) return;
-    entry->loaded = asset.Id();
-    cachedNumbers[asset.Id()] = identifier;
+    entry->LoadedInstanceID = asset.Id();
+    _instanceToIdentifier[asset.Id()] = identifier;
 }
 
 bool RuntimeAssetDatabase::IsFormerNumber(int32_t identifier) {
     AssetMetadata* entry = Find(identifier);
-    return entry && entry->local && entry->local->Hash != entry->hash;
+    return entry && entry->local && entry->local->Hash != entry->AssetHashCode;
 }
 
 Object* RuntimeAssetDatabase::ReportIfNone(Object* found, int32_t identifier) {

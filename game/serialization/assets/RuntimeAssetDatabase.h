@@ -24,7 +24,7 @@ public:
     /// False while somebody else holds it: try again. Any other hindrance is thrown.
     bool TryLockDatabaseFile();
     void UnlockDatabaseFile();
-    bool IsLocked() const { return data.has_value(); }
+    bool IsLocked() const { return _dataStream.has_value(); }
 
     // With the lock.
     void LoadChanges();  // what other games added
@@ -33,7 +33,7 @@ public:
     void DeleteExistingDataAndReset();
     /// On a full disk: cuts off what this game put there last. The next `LoadContainerDatas` makes it again.
     void MakeRoom();
-    bool IsEmpty() const { return entries.empty(); }
+    bool IsEmpty() const { return _metadata.empty(); }
 
     void ResetLocalContainerDatas();  // forgets this game's own assets
     void CleanCacheData();            // forgets what was destroyed
@@ -55,10 +55,11 @@ private:
     enum class AssetKind : uint8_t { HeaderOnly, Texture, AudioClip };  // file format
 
     struct AssetMetadata {
-        AssetKind kind;
-        int32_t hash, size;  // size and position of its content
-        int64_t position;
-        int32_t loaded = 0;  // the object that stands for it now
+        AssetKind TypeId;
+        int32_t AssetHashCode;
+        int32_t DataSize;
+        int64_t StreamPosition;        // of its data
+        int32_t LoadedInstanceID = 0;  // of the object that stands for it now
         const ContainerEntry* local = nullptr;
         bool isMissing = false;  // in the file, which was damaged or does not have it yet
         bool isReported = false;
@@ -68,14 +69,14 @@ private:
         engine::Bytes bytes;
     };
 
-    std::string databaseFile, lockFile, numbersFile;
-    std::unique_ptr<ILockFile> lock;
-    std::optional<FileByteStream> data;  // open while locked
-    std::vector<AssetMetadata> entries;  // the first has number 1
-    int64_t dataEnd = 4;                 // behind the last whole entry
-    std::vector<ContainerEntry> localAssets;
-    std::unordered_multimap<std::string, std::pair<std::string, int32_t>> localNumbers;  // name: type and number
-    std::unordered_map<int32_t, int32_t> cachedNumbers;                                  // by object
+    std::string _databaseFile, _lockFile, _numbersFile;
+    std::unique_ptr<ILockFile> _fileLock;
+    std::optional<FileByteStream> _dataStream;  // open while locked
+    std::vector<AssetMetadata> _metadata;       // the first has number 1
+    int64_t _dataEnd = 4;                       // behind the last whole entry
+    std::vector<ContainerEntry> _localAssets;
+    std::unordered_multimap<std::string, std::pair<std::string, int32_t>> _localNumbers;  // name: type and number
+    std::unordered_map<int32_t, int32_t> _instanceToIdentifier;
 
     AssetMetadata* Find(int32_t identifier);
     std::unordered_map<int32_t, int32_t> NumbersByHash() const;
@@ -88,5 +89,5 @@ private:
     void WriteMissing(size_t stored);
     static void Encode(const ContainerEntry& entry, TravellersAhead& ahead, Encoded& result);  // which is empty
     void Append(AssetMetadata& entry, const Encoded& content);
-    void WriteCount(size_t entriesInFile);
+    void WriteCounters(size_t entriesInFile);
 };

@@ -23,8 +23,8 @@ public:
     void Apply();
 
 private:
-    int width, height;
-    Ref<Texture> atlasTexture;
-    GuillotinePacker packer;
-    std::vector<std::byte> pixels;
+    int _width, _height;
+    Ref<Texture> _atlasTexture;
+    GuillotinePacker _packer;
+    std::vector<std::byte> _pixels;
 };

@@ -4,24 +4,25 @@
 
 void FieldArrayWriter::Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const {
     int64_t size = output.BeginSizeTrack();
-    int count = list.count(value);
-    output.WriteByte(elements.GetDataType());
+    int count = _list.count(value);
+    output.WriteByte(_elementSerializer.GetDataType());
     output.Write7BitEncodedInt(count);
     for (int i = 0; i < count; ++i)
-        list.At(const_cast<void*>(value), i, [&](const void* element) { elements.Write(element, output, references); });
+        _list.At(const_cast<void*>(value), i,
+                 [&](const void* element) { _elementSerializer.Write(element, output, references); });
     output.WriteSizeTrack(size);
 }
 
 void FieldArrayWriter::Read(void* value, SerializerInput& input, IReferenceReader* references) const {
-    list.resize(value, 0);
+    _list.resize(value, 0);
     SerializerInput::Place end;
     if (!input.BeginReadSize(end)) return;
-    bool isSame = input.ReadByte() == elements.GetDataType();
+    bool isSame = input.ReadByte() == _elementSerializer.GetDataType();
     int count = static_cast<int>(input.ReadCount());
-    if (!isSame) list.resize(value, count);
+    if (!isSame) _list.resize(value, count);
     for (int i = 0; isSame && i < count; ++i) {
-        list.resize(value, i + 1);
-        list.At(value, i, [&](void* element) { elements.Read(element, input, references); });
+        _list.resize(value, i + 1);
+        _list.At(value, i, [&](void* element) { _elementSerializer.Read(element, input, references); });
     }
     input.SetPosition(end);
 }
@@ -29,8 +30,8 @@ void FieldArrayWriter::Read(void* value, SerializerInput& input, IReferenceReade
 /// An int or an enumeration in fewer bytes.
 template <class Stored> class NarrowSerializer : public DataSerializer {
 public:
-    explicit NarrowSerializer(DataType dataType) : dataType(dataType) {}
-    DataType GetDataType() const override { return dataType; }
+    explicit NarrowSerializer(DataType dataType) : _dataType(dataType) {}
+    DataType GetDataType() const override { return _dataType; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         auto stored = static_cast<Stored>(*static_cast<const int32_t*>(value));
         output.WriteBytes(&stored, sizeof stored);
@@ -42,45 +43,46 @@ public:
     }
 
 private:
-    DataType dataType;
+    DataType _dataType;
 };
 
 std::shared_ptr<DataSerializer> MemberAdder::Find(const engine::Storage& type, const char* what) const {
-    DataSerializer* values = serializer.TryGetDataSerializer(type, false);
+    DataSerializer* values = _serializer.TryGetDataSerializer(type, false);
     if (!values)
-        serializer.Logger->Error(
-            owner.fullName + " custom serializer, cannot get serialization methods for " + what + " of type " +
+        _serializer.Logger->Error(
+            _type.fullName + " custom serializer, cannot get serialization methods for " + what + " of type " +
             (type.type ? type.type->fullName : "kind " + std::to_string(static_cast<int>(type.kind))));
     return Borrowed(values);
 }
 
 std::shared_ptr<DataSerializer> MemberAdder::FindArray(const engine::Storage& list) const {
     auto elements = Find(*list.element, "element");
-    auto* arrays = serializer.dataTypes.TryGet<ArrayDataTypeLogic>();
+    auto* arrays = _serializer.dataTypes.TryGet<ArrayDataTypeLogic>();
     return elements ? std::make_shared<FieldArrayWriter>(list, *elements, arrays->Value) : nullptr;
 }
 
 void MemberAdder::AddProperty(int32_t hash, std::string_view name, Width width) {
-    const engine::FieldInfo* field = owner.Field(name);
+    const engine::FieldInfo* field = _type.Field(name);
     if (!field)
-        return serializer.Logger->Error(owner.fullName + " custom serializer, cannot get field " + std::string(name));
+        return _serializer.Logger->Error(_type.fullName + " custom serializer, cannot get field " + std::string(name));
     std::shared_ptr<DataSerializer> values;
     if (width == Width::Whole || field->storage->kind != engine::Kind::Int32) values = Find(*field->storage, "field");
     else if (width == Width::Byte)
-        values = std::make_shared<NarrowSerializer<uint8_t>>(serializer.dataTypes.TryGet<ByteDataTypeLogic>()->Value);
-    else values = std::make_shared<NarrowSerializer<int16_t>>(serializer.dataTypes.TryGet<Int16DataTypeLogic>()->Value);
+        values = std::make_shared<NarrowSerializer<uint8_t>>(_serializer.dataTypes.TryGet<ByteDataTypeLogic>()->Value);
+    else
+        values = std::make_shared<NarrowSerializer<int16_t>>(_serializer.dataTypes.TryGet<Int16DataTypeLogic>()->Value);
     if (values) Add({hash, std::move(values), field});
 }
 
 void MemberAdder::Add(Member member) {
-    if (members.size() == 255) throw std::length_error("To many fields!");
-    auto place = std::lower_bound(members.begin(), members.end(), member.hash,
+    if (_members.size() == 255) throw std::length_error("To many fields!");
+    auto place = std::lower_bound(_members.begin(), _members.end(), member.hash,
                                   [](const Member& a, int32_t hash) { return a.hash < hash; });
-    if (place != members.end() && place->hash == member.hash) throw std::logic_error("Hash already added!");
-    members.insert(place, std::move(member));
+    if (place != _members.end() && place->hash == member.hash) throw std::logic_error("Hash already added!");
+    _members.insert(place, std::move(member));
 }
 
 FieldsSerializer MemberAdder::Finish() {
-    for (Member& member : members) member.serializer->RootInitialize(serializer);
-    return {members, serializer.dataTypes};
+    for (Member& member : _members) member.serializer->RootInitialize(_serializer);
+    return {_members, _serializer.dataTypes};
 }

@@ -11,45 +11,45 @@ public:
     using Set = void (*)(T& owner, const M& value);
 
     PropertyWriter(std::shared_ptr<DataSerializer> values, Get get, Set set)
-        : values(std::move(values)), get(get), set(set) {}
+        : _dataSerializer(std::move(values)), _get(get), _set(set) {}
 
-    DataType GetDataType() const override { return values->GetDataType(); }
+    DataType GetDataType() const override { return _dataSerializer->GetDataType(); }
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override {
-        M value = get(*static_cast<const T*>(owner));
-        values->Write(&value, output, references);
+        M value = _get(*static_cast<const T*>(owner));
+        _dataSerializer->Write(&value, output, references);
     }
     void Read(void* owner, SerializerInput& input, IReferenceReader* references) const override {
         M value{};
-        values->Read(&value, input, references);
-        set(*static_cast<T*>(owner), value);
+        _dataSerializer->Read(&value, input, references);
+        _set(*static_cast<T*>(owner), value);
     }
 
 protected:
-    void Initialize(USerializer& serializer) override { values->RootInitialize(serializer); }
+    void Initialize(USerializer& serializer) override { _dataSerializer->RootInitialize(serializer); }
 
 private:
-    std::shared_ptr<DataSerializer> values;
-    Get get;
-    Set set;
+    std::shared_ptr<DataSerializer> _dataSerializer;
+    Get _get;
+    Set _set;
 };
 
 /// A list, its kind of elements before their number and never shortened: not the form that lists have elsewhere.
 class FieldArrayWriter : public DataSerializer {
 public:
     FieldArrayWriter(const engine::Storage& list, DataSerializer& elements, DataType dataType)
-        : list(list), elements(elements), dataType(dataType) {}
+        : _list(list), _elementSerializer(elements), _dataType(dataType) {}
 
-    DataType GetDataType() const override { return dataType; }
+    DataType GetDataType() const override { return _dataType; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
 protected:
-    void Initialize(USerializer& serializer) override { elements.RootInitialize(serializer); }
+    void Initialize(USerializer& serializer) override { _elementSerializer.RootInitialize(serializer); }
 
 private:
-    const engine::Storage& list;
-    DataSerializer& elements;
-    DataType dataType;
+    const engine::Storage& _list;
+    DataSerializer& _elementSerializer;
+    DataType _dataType;
 };
 
 /// Gathers by hand which values of a type are stored, and under which numbers. The numbers are file format.
@@ -61,7 +61,7 @@ public:
     /// How an int or an enumeration of the program is stored.
     enum class Width { Whole, Byte, Int16 };
 
-    MemberAdder(const engine::Type& owner, USerializer& serializer) : owner(owner), serializer(serializer) {}
+    MemberAdder(const engine::Type& owner, USerializer& serializer) : _type(owner), _serializer(serializer) {}
 
     /// A described field or property.
     void AddProperty(int32_t hash, std::string_view name, Width width = Width::Whole);
@@ -80,14 +80,14 @@ public:
     template <auto Field> void AddArrayField(int32_t hash) { AddArrayField(hash, &GetField<Field>, &SetField<Field>); }
 
     void Add(Member member);
-    const std::vector<Member>& GetMembers() const { return members; }  // by number
+    const std::vector<Member>& GetMembers() const { return _members; }  // by number
     FieldsSerializer Finish();
-    const DataTypesDatabase& DataTypes() const { return serializer.dataTypes; }
+    const DataTypesDatabase& DataTypes() const { return _serializer.dataTypes; }
 
 private:
-    const engine::Type& owner;
-    USerializer& serializer;
-    std::vector<Member> members;
+    const engine::Type& _type;
+    USerializer& _serializer;
+    std::vector<Member> _members;
 
     template <class> struct Parts;
     template <class T, class M> struct Parts<M T::*> {

@@ -137,6 +137,9 @@ TEST_F(Spawners, MakeUpForWhatIsKeptOrWaitForIt) {
         Ref<ZDDraggableObject> kept = spot.Below<ZDDraggableObject>();
         ASSERT_TRUE(kept);
         kept->Place().SetParent(&root->Place());
+        Step(150 * 60);
+        EXPECT_TRUE(spot.Place().Children().empty()) << "another one has come inside it";
+        kept->SetWorldPositionX(30);
         Step(400 * 60);
         EXPECT_EQ(spot.Place().Children().size(), waitsForOld ? 0u : 1u);
         kept->DestroyMe();

@@ -9,15 +9,19 @@
 #include "engine/scene/Transform.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
+#include "game/behaviours/carrying/ZDEFadeObject.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/fairy/patches/ZDCFairyCarrotSpawn.h"
 #include "game/fairy/patches/ZDCFairyRuneIceManager.h"
+#include "game/household/fire/ZDEWoodForFire.h"
+#include "game/household/food/ZDEFoodItem.h"
 
 /// What hands things out in the shipped places.
 class Stores : public testing::Test {
@@ -100,6 +104,84 @@ TEST_F(Stores, GiveTwelveTimesThoughAllOfItIsKept) {
                 << (thing ? PathOf(*thing) : "something") << " was taken back";
         TearDown();
     }
+}
+
+// Jars, trees and racks: what gives until it is seen to be empty, and food or firewood that is offered several times
+// side by side. A larder is filled by the child.
+TEST_F(Stores, WhatWasBaredIsFullAgainThoughAllOfItLiesAbout) {
+    struct Spot {
+        Ref<ZDDraggableObject> thing;
+        Vec2 place;
+        std::string path;
+    };
+    auto offered = [] {
+        auto things = AllInPlay<ZDDraggableObject>();
+        std::erase_if(things, [](const auto& thing) {
+            Ref<ZDSocket> socket = thing->HoldingSocket();
+            return (!thing->Owner().template Get<ZDEFoodItem>() && !thing->Owner().template Get<ZDEWoodForFire>()) ||
+                   thing->IsWithSomebody() || PathOf(*thing).find("/Floor") != std::string::npos ||
+                   (socket && socket->socketTag.name == "Kitchen\\Larder");
+        });
+        return things;
+    };
+    auto areAlike = [](const ZDDraggableObject& one, const ZDDraggableObject& other) {
+        Ref<ZDEFoodItem> food = one.Owner().Get<ZDEFoodItem>(), otherFood = other.Owner().Get<ZDEFoodItem>();
+        return food && otherFood ? food->foodSprites == otherFood->foodSprites : !food && !otherFood;
+    };
+    size_t all = 0;
+    for (const char* place : {"Home", "1_Castle", "2_Village", "3_Wizard", "4_Fairy"}) {
+        Open(place);
+        FrameLoop::Step(120);
+        const auto things = offered();
+        std::vector<Spot> bared;
+        for (const Ref<ZDDraggableObject>& thing : things)
+            if (std::ranges::any_of(things, [&](const auto& other) {
+                    return other != thing && areAlike(*thing, *other) &&
+                           (thing->WorldPosition() - other->WorldPosition()).Length() < 4;
+                }))
+                bared.push_back({thing, thing->WorldPosition(), PathOf(*thing)});
+        all += bared.size();
+
+        std::vector<Ref<ZDDraggableObject>> laidOut;
+        auto layOut = [&](Ref<ZDDraggableObject> thing) {
+            if (Ref<ZDSocket> socket = thing->HoldingSocket()) socket->Discard(thing);
+            thing->SetWorldPosition({thing->WorldPositionX(), 0.5f});
+            thing->BeginDrop();
+            laidOut.push_back(thing);
+        };
+        for (const Spot& spot : bared) layOut(spot.thing);
+        std::vector<Ref<ZDClickSpawner>> jars;
+        for (const Ref<ZDClickSpawner>& store : AllInPlay<ZDClickSpawner>()) {
+            if (store->itemsLeft != ZDClickSpawner::Unlimited || store->Owner().Below<ZDEFadeObject>(Inactive::Include))
+                continue;
+            int given = 0;
+            for (; given < 12 && store->GenerateNewItemOffsetedAndDrop(0, 0); ++given) {
+                FrameLoop::Step(1);
+                layOut(store->SpawnedDraggable());
+            }
+            if (given == 12 || given == 0) continue;
+            jars.push_back(store);
+            for (; given < 12; ++given)
+                layOut(Stocks::Another(laidOut.back()->Owner(), nullptr).Get<ZDDraggableObject>());
+        }
+        FrameLoop::Step(125 * 60);
+
+        const auto today = offered();
+        for (const Spot& spot : bared)
+            EXPECT_TRUE(std::ranges::any_of(today,
+                                            [&](const auto& thing) {
+                                                return thing != spot.thing && areAlike(*thing, *spot.thing) &&
+                                                       (thing->WorldPosition() - spot.place).Length() < 0.1f;
+                                            }))
+                << spot.path << " does not come again";
+        for (const Ref<ZDClickSpawner>& jar : jars)
+            EXPECT_TRUE(jar->canSpawn && jar->AvailItemsCount() > 0) << PathOf(*jar) << " stays empty";
+        for (const Ref<ZDDraggableObject>& thing : laidOut)
+            EXPECT_TRUE(thing && thing->Owner().IsActiveInHierarchy())
+                << (thing ? PathOf(*thing) : "something") << " is gone";
+        TearDown();
+    }
+    EXPECT_GE(all, 13u);
 }
 
 // With some of everything taken out and laid down. Only what falls from trees, and waits behind a door, may come by

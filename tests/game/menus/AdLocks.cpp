@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include "engine/core/Date.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Fingers.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
@@ -260,4 +262,18 @@ TEST_F(AdLocks, TreasuresThatWereSavedHiddenComeDownOnceTheirTagsAreOpen) {
         EXPECT_LT(thing->WorldPositionY(), 3) << name;
         EXPECT_TRUE(thing->Path().starts_with(room)) << thing->Path();
     }
+}
+
+TEST_F(AdLocks, ADollThatGetsAnotherSuitLikeItsOwnDropsTheOldOne) {
+    for (const auto& tag : ObjectUniqueTag::Database().GetObjects())
+        PersistentUnlockTagsBehaviour::Instance()->Unlock(*tag, {});
+    Restart();
+    Show("SpaceSuitTag");
+    Ref<ZDECharacterController> kit = LockOf("KitTag")->Owner().Above<ZDECharacterController>();
+    Ref<ZDDraggableObject> old = kit->socketData.outfit->FirstChild();
+    Ref<ZDDraggableObject> suit = LockOf("SpaceSuitTag")->Owner().Above<ZDDraggableObject>();
+    Carry(suit->Physics()->DraggableCollider()->Bounds().center, kit->WorldPosition());
+    EXPECT_EQ(kit->socketData.outfit->FirstChild(), suit);
+    ASSERT_TRUE(old);
+    EXPECT_TRUE(old->DoNotHaveASocketParent());
 }

@@ -11,8 +11,11 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
+#include "engine/ui/Picture.h"
 #include "game/runtime/boot/ActivateSceneBootStep.h"
 #include "game/runtime/boot/BootRunner.h"
+#include "game/runtime/boot/CloudAnimationBootStep.h"
+#include "game/runtime/boot/FadeImageBootStep.h"
 #include "game/runtime/boot/LoadGame.h"
 #include "game/runtime/boot/LoadSceneBootStep.h"
 #include "game/runtime/boot/SplashAnimation.h"
@@ -150,4 +153,36 @@ TEST_F(Boot, SplashIsGoneWhenItSaysSo) {
     EXPECT_TRUE(listener.splash);
     FrameLoop::Step(3);
     EXPECT_EQ(listener.finished, 1);
+}
+
+// Whatever still waits goes on once more after everything was destroyed.
+TEST_F(Boot, CanBeQuitInAnyFrame) {
+    struct Listener : Tracked {
+        std::string heard;
+        void Hear(const LogLine& line) {
+            if (line.level != LogLine::Level::Info) heard += line.text + "; ";
+        }
+    } listener;
+    Log::OnLine.Add(&listener, &Listener::Hear);
+    for (int frames = 1; frames < 12; ++frames) {
+        SceneObject& steps = SceneObject::Create("Steps");
+        steps.SetActive(false);
+        auto& load = steps.Add<LoadSceneBootStep>();
+        auto& clouds = steps.Add<CloudAnimationBootStep>();
+        auto& fade = steps.Add<FadeImageBootStep>();
+        Set(load, "_order", 1);
+        Set(clouds, "_order", 2);
+        Set(clouds, "_loadSceneBootStep", &load);
+        Set(clouds, "_splashAnimation", &SceneObject::Create("Splash").Add<SplashAnimation>());
+        Set(fade, "DelayMilliseconds", 50);
+        Set(fade, "FadeDuration", 0.05f);
+        Set(fade, "Image", &SceneObject::Create("Sign").Add<Picture>());
+        steps.Add<BootRunner>();
+        steps.SetActive(true);
+        FrameLoop::Step(frames);
+        Steps::DestroyEverything();
+        FrameLoop::FinishWork();
+        EXPECT_EQ(listener.heard, "") << "after frame " << frames;
+        listener.heard.clear();
+    }
 }

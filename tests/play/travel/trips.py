@@ -347,8 +347,8 @@ def boarding(root):
     player.carry('Di', 82.4, 1.5)
     player.pack('Homebody')
     demand(player.inside('Bag'), LUGGAGE, 'the bag takes no doll, and nothing that cannot travel')
-    player.pack('Luggage7')
-    demand(player.inside('Bag'), [*LUGGAGE[1:], 'Luggage7'], 'the oldest thing is thrown out')
+    player.do('carry Luggage7 to Ada/Look/Sprites/LeftHand')  # below the rim nobody would see it
+    demand(player.inside('Bag'), [*LUGGAGE[1:], 'Luggage7'], 'a passenger puts away what she is given, and the oldest thing is thrown out')
 
     # With swapped sandbags, and the balloon slid out of view.
     player.do('carry Sack1 to 72 1', 'carry Sack2 to 75.93 1.9', 'tap Body/TakeOff')

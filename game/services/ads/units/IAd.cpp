@@ -2,13 +2,13 @@
 #include "engine/scene/tasks/MainThread.h"
 
 void IAd::SetEnabled(bool value) {
-    if (enabled == value) return;
-    enabled = value;
+    if (_enabled == value) return;
+    _enabled = value;
     EnabledStateChanged.Raise(value);
 }
 
 void IAd::SetLoadState(AdLoadState value) {
-    loadState = value;
+    _loadState = value;
     MainThread::Post([self = weak_from_this()] {
         if (auto ad = self.lock()) ad->LoadStateChanged.Raise(ad->LoadState());
     });

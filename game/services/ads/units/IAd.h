@@ -20,9 +20,9 @@ public:
     virtual ~IAd() = default;
 
     virtual std::string ClassName() const = 0;  // for the log and for testers
-    bool Enabled() const { return enabled; }    // whether it may be loaded and shown
+    bool Enabled() const { return _enabled; }   // whether it may be loaded and shown
     void SetEnabled(bool value);
-    AdLoadState LoadState() const { return loadState; }
+    AdLoadState LoadState() const { return _loadState; }
 
     /// Ends with the resulting state. Fails when a request is already running; a cancelled token cancels it.
     virtual Task<AdLoadState> RequestAsync(CancelToken token) = 0;
@@ -32,6 +32,6 @@ protected:
     void SetLoadState(AdLoadState value);  // from any thread
 
 private:
-    bool enabled = true;
-    std::atomic<AdLoadState> loadState = AdLoadState::None;
+    bool _enabled = true;
+    std::atomic<AdLoadState> _loadState = AdLoadState::None;
 };
