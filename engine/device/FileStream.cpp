@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
 #include "engine/core/Log.h"
@@ -13,6 +14,10 @@ FileStream::FileStream(const std::string& path, FileMode mode) : path(path) {
     int flags = mode == FileMode::Read ? O_RDONLY : mode == FileMode::ReadWrite ? O_RDWR : O_RDWR | O_CREAT | O_TRUNC;
     descriptor = open(path.c_str(), flags | O_CLOEXEC, 0666);
     if (descriptor < 0) ThrowFileError(mode == FileMode::Create ? "create" : "open", path);
+    if (struct stat about; fstat(descriptor, &about) != 0 || !S_ISDIR(about.st_mode)) return;
+    close(descriptor);  // to be read only, a folder opens too, and seems to be endless
+    errno = EISDIR;
+    ThrowFileError("open", path);
 }
 
 FileStream::FileStream(FileStream&& other) noexcept

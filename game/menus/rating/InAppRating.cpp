@@ -1,19 +1,13 @@
 #include "game/menus/rating/InAppRating.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "engine/device/Fingers.h"
 #include "engine/device/services/IReviewWindow.h"
 #include "engine/device/services/Services.h"
 #include "engine/scene/tasks/Task.h"
+#include "game/core/world/WouldDisturb.h"
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
-// The window would take what fingers hold, and cover a game, a flight or a ride.
-bool WouldDisturb() {
-    const Ref<ZDGameManager> game = ZDGameManager::Instance();
-    return !Fingers::All().empty() || (game && game->IsUnderWay());
-}
-
 // While the window is up, losing the focus is no reason to save and leave the room. Mostly the phone shows no window.
 Task<> ReviewFlow() {
     Task<std::string> request = Services::ReviewWindow().Request();

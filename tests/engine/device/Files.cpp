@@ -45,6 +45,7 @@ TEST_F(Files, ListingsAreSortedAndSkipLeftOvers) {
     EXPECT_EQ(engine::Files::ReadText(At("d.damaged")), "d");
     EXPECT_THROW(engine::Files::ListFiles(At("none")), FileError);
     EXPECT_THROW(engine::Files::ReadAll(At("none")), FileError);
+    EXPECT_THROW(engine::Files::ReadAll(folder), UnreadableFile);
     EXPECT_NO_THROW(engine::Files::DeleteFile(At("none")));
 }
 

@@ -436,9 +436,18 @@ def late(root):
         server.trouble = lambda path, answer: answering.wait(60) and answer
         device = Device(folder / name, server.address).log_in().reach_title()
         demand(device.day(), before, f'on "{name}", before the server has answered')
+        if name == 'phone':
+            device.press('MainMenu/Play', wait=60)
+            device.do('take Sam')
+            server.requests.clear()
         answering.set()
         server.trouble = honest
         if name == 'phone':
+            device.wait('the cloud\'s copy', lambda: '/api/GetSlotData' in server.requests)
+            device.do('step 120')
+            carried = [thing['path'] for thing in device.do('held')]
+            demand((device.do('room')['room'], carried, device.day()), ('Living', ['Sam'], before), 'while the child carries a doll')
+            device.do('bring 100 2.4', 'release')
             device.wait('the newer copy', lambda: device.day() == 5)
         else:
             demand(device.open_slots(), ['User', 'User'], 'the slots on a new device, its own and the one from the cloud')

@@ -4,6 +4,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/tasks/TaskSource.h"
+#include "game/core/world/WouldDisturb.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
@@ -94,6 +95,7 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         Log::Info("Already in sync.");
         co_return SyncStatus::AlreadySynced;
     }
+    while (hasCloudChanged && WouldDisturb()) co_await NextFrame();  // a question follows, or the scene begins anew
     bool keepsLocal = local->IsDirty;
     if (local->ConflictsWith(*cloud)) {
         if (local == postponedSlot) throw Cancelled();
