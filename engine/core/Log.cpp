@@ -28,7 +28,7 @@ void Raise(const LogLine& line) {
     if (isRaising) return;  // a listener that logs would never come to an end
     isRaising = true;
     try {
-        Log::OnLine.RaiseAll(line);
+        Log::OnLine.SafeInvoke(line);
     } catch (...) {
         std::fprintf(stderr, "exception: %s (a listener of the log)\n", TextOf(std::current_exception()).c_str());
     }

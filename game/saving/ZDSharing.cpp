@@ -43,7 +43,7 @@ bool IsSharingOn() {
 }
 
 void SafeInvoke(const Event<>& event) {
-    Log::Try([&] { event.RaiseAll(); });
+    Log::Try([&] { event.SafeInvoke(); });
 }
 
 void RaiseSaveEvent(const Event<>& event) {
@@ -51,7 +51,7 @@ void RaiseSaveEvent(const Event<>& event) {
         Log::Error("Please stop testing sharing and wait for a bugfix of this error: " + TextOf(error));
     };
     try {
-        event.RaiseAll();
+        event.SafeInvoke();
     } catch (const Errors& several) {
         std::ranges::for_each(several.all, complain);
     } catch (...) {

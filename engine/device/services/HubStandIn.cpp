@@ -20,8 +20,8 @@ public:
         }
     }
 
-    FileStream Create(const std::string& path) override { return FileStream(Full(path), FileMode::Create); }
-    FileStream Open(const std::string& path) override { return FileStream(Full(path), FileMode::ReadWrite); }
+    FileStream CreateFile(const std::string& path) override { return FileStream(Full(path), FileMode::Create); }
+    FileStream OpenFile(const std::string& path) override { return FileStream(Full(path), FileMode::ReadWrite); }
     std::unique_ptr<LockFile> CreateLock(const std::string& path) override {
         return std::make_unique<LockFile>(Full(path));
     }
@@ -32,12 +32,12 @@ public:
         if (Files::FolderExists(Full(path))) Files::DeleteFolder(Full(path));
         else Files::DeleteFile(Full(path));
     }
-    void CreateFolder(const std::string& path) override { Files::CreateFolder(Full(path)); }
+    void CreateDirectory(const std::string& path) override { Files::CreateFolder(Full(path)); }
     std::vector<std::string> ListFiles(const std::string& path, const std::string& ending, bool below) override {
         return Relative(Files::ListFiles(Full(path), below),
                         [&](const std::string& file) { return file.ends_with(ending); });
     }
-    std::vector<std::string> ListFolders(const std::string& path, const std::string& part, bool below) override {
+    std::vector<std::string> ListDirectories(const std::string& path, const std::string& part, bool below) override {
         return Relative(Files::ListFolders(Full(path), below),
                         [&](const std::string& found) { return found.find(part) != found.npos; });
     }
@@ -59,7 +59,7 @@ private:
 
 }
 
-bool HubStandIn::Bind(const std::string& package, IFileServiceCallbacks& callbacks) {
+bool HubStandIn::Bind(const std::string& package, IConnectionCallbacks& callbacks) {
     Device& device = Device::Current();
     const bool isOwn = package == device.app && !std::ranges::count(device.packages, package);
     if (!isOwn && (!device.hub || !std::ranges::count(device.packages, package))) return false;
@@ -67,7 +67,7 @@ bool HubStandIn::Bind(const std::string& package, IFileServiceCallbacks& callbac
         std::lock_guard guard(lock);
         bound.push_back(&callbacks);
     }
-    IFileServiceCallbacks* told = &callbacks;
+    IConnectionCallbacks* told = &callbacks;
     if (isOwn) {  // an app's own service always answers, and offers the app's own files
         Tell(told, [told, folder = Files::Persistent()] { told->Connected(std::make_shared<HubFolder>(folder)); });
         return true;
@@ -82,24 +82,24 @@ bool HubStandIn::Bind(const std::string& package, IFileServiceCallbacks& callbac
     return true;  // "silent" never answers
 }
 
-void HubStandIn::Unbind(IFileServiceCallbacks& callbacks) {
+void HubStandIn::Unbind(IConnectionCallbacks& callbacks) {
     std::lock_guard guard(lock);
     std::erase(bound, &callbacks);
 }
 
-std::vector<std::string> HubStandIn::Others() {
+std::vector<std::string> HubStandIn::GetOthers() {
     Device& device = Device::Current();
     return device.hub ? device.packages : std::vector<std::string>();
 }
 
-void HubStandIn::Tell(IFileServiceCallbacks* callbacks, std::function<void()> report) {
+void HubStandIn::Tell(IConnectionCallbacks* callbacks, std::function<void()> report) {
     Workers::Run([this, callbacks, report] {
         std::lock_guard guard(lock);
         if (std::ranges::count(bound, callbacks)) report();
     });
 }
 
-Task<> HubStandIn::DieSoon(IFileServiceCallbacks* callbacks) {
+Task<> HubStandIn::DieSoon(IConnectionCallbacks* callbacks) {
     co_await Seconds(1);
     if (auto& hub = Device::Current().hub) hub->behaviour = "refuses";  // it stays dead
     Tell(callbacks, [callbacks] { callbacks->Died(); });

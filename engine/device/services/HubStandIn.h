@@ -9,17 +9,17 @@ namespace engine {
 /// Plays the hub app: its folder is one on this machine, and it behaves as the device file says.
 class HubStandIn : public IFileServiceHost {
 public:
-    bool Bind(const std::string& package, IFileServiceCallbacks& callbacks) override;
-    void Unbind(IFileServiceCallbacks& callbacks) override;
-    std::vector<std::string> Others() override;
+    bool Bind(const std::string& package, IConnectionCallbacks& callbacks) override;
+    void Unbind(IConnectionCallbacks& callbacks) override;
+    std::vector<std::string> GetOthers() override;
 
 private:
     /// Reports on another thread, unless the game has unbound meanwhile.
-    void Tell(IFileServiceCallbacks* callbacks, std::function<void()> report);
-    Task<> DieSoon(IFileServiceCallbacks* callbacks);
+    void Tell(IConnectionCallbacks* callbacks, std::function<void()> report);
+    Task<> DieSoon(IConnectionCallbacks* callbacks);
 
     std::recursive_mutex lock;
-    std::vector<IFileServiceCallbacks*> bound;
+    std::vector<IConnectionCallbacks*> bound;
 };
 
 }

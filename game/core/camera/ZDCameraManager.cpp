@@ -25,7 +25,7 @@ void ZDCameraManager::HandleStart() {
 }
 
 void ZDCameraManager::HandleUpdate() {
-    RouteFingers();
+    PointerMultiInput();
     HandleScrollAndSlide(true);
 }
 

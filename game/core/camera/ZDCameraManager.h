@@ -99,7 +99,7 @@ private:
     float delayedRoomLocation = 0;
     int64_t slideFrame = 0, scrollFrame = 0;
 
-    void RouteFingers();
+    void PointerMultiInput();
     void RouteFinger(const Finger& finger, int index);
     void HandlePointerDown(Vec2 position, int fingerId);
     void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);

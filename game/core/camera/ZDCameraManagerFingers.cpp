@@ -117,7 +117,7 @@ Ref<IInput> ThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked)
 }
 }
 
-void ZDCameraManager::RouteFingers() {
+void ZDCameraManager::PointerMultiInput() {
     for (size_t i = 0; i < Fingers::All().size(); ++i) {
         Finger finger = Fingers::All()[i];  // a fault of what it holds must not cost another one its lift
         Log::Try([&] { RouteFinger(finger, static_cast<int>(i)); });

@@ -41,7 +41,7 @@ Rect MiddleOfScreen(float part) { return {(1 - part) / 2, 0, part, 1}; }
 
 // Everybody hears of the room, also behind a handler that fails.
 void Tell(const ZDCameraManager::RoomDelegate& event, RoomInformations* room) {
-    Log::Try([&] { event.RaiseAll(room); });
+    Log::Try([&] { event.SafeInvoke(room); });
 }
 
 /// At the edge the room comes along with what a finger carries or drives. Not with what it only presses: a tap, a

@@ -7,16 +7,16 @@
 template <class... A> class ObjectInterogation {
 public:
     template <class L, class M> void Add(L* listener, bool (M::*question)(A...)) {
-        questions.AddOnce(listener, question);
+        interogations.AddOnce(listener, question);
     }
     template <class L, class M> void Remove(L* listener, bool (M::*question)(A...)) {
-        questions.Remove(listener, question);
+        interogations.Remove(listener, question);
     }
-    void Add(bool (*question)(A...)) { questions.AddOnce(question); }
-    void Remove(bool (*question)(A...)) { questions.Remove(question); }
+    void Add(bool (*question)(A...)) { interogations.AddOnce(question); }
+    void Remove(bool (*question)(A...)) { interogations.Remove(question); }
 
-    bool Invoke(A... arguments) { return !questions.AllFalse(arguments...); }
+    bool Invoke(A... arguments) { return !interogations.AllFalse(arguments...); }
 
 private:
-    Question<A...> questions;
+    Question<A...> interogations;
 };

@@ -107,7 +107,7 @@ Ref<SceneObject> ZDPoolManager::GetObjectFromChild(int32_t objectID, Transform& 
 void ZDPoolManager::DestroySceneObject(ZDBehaviour* obj) {
     Ref<ZDBehaviour> leaving = obj;
     bool taken = false;
-    for (bool leftAlone : onDestroyDraggable.Each(obj)) taken |= !leftAlone;
+    for (bool leftAlone : onDestroyDraggable.InvokeEach(obj)) taken |= !leftAlone;
     if (!leaving) return;
 
     Ref<ZDShareItem> item = obj->Owner().Get<ZDShareItem>();

@@ -24,7 +24,7 @@ void CanvasVisibilityController::SetVisible(bool visible) {
     _canvas->SetEnabled(visible);
     if (_raycaster) _raycaster->SetEnabled(visible);
     state = visible ? VisiblityState::Visible : VisiblityState::Invisible;
-    Log::Try([&] { VisibleStateChanged.RaiseAll(this); }, this);
+    Log::Try([&] { VisibleStateChanged.SafeInvoke(this); }, this);
 }
 
 void CanvasVisibilityController::Describe(TypeBuilder<CanvasVisibilityController>& type) {

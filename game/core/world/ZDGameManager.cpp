@@ -99,7 +99,7 @@ void ZDGameManager::OnDestroyed() {
 void ZDGameManager::ApplicationPause() {
     const bool isOnlyCovered = !listenToFocusUnfocus && !App::IsClosing();  // by an ad, say: the game will go on
     if (isOnlyCovered || loadingData || !GameStarted || IsPaused) return;
-    Log::Try([&] { unfocused.RaiseAll(this); }, this);
+    Log::Try([&] { unfocused.SafeInvoke(this); }, this);
     if (enableSharing) ShowLoadCover(loadObject);
 
     auto cameraManager = ZDCameraManager::Instance();
@@ -133,7 +133,7 @@ void ZDGameManager::ApplicationUnpause() {
 
 void ZDGameManager::Resume() {
     if (loadingData) return;
-    Log::Try([&] { focused.RaiseAll(this); }, this);
+    Log::Try([&] { focused.SafeInvoke(this); }, this);
     IsPaused = false;
     loadingData = StartRoutine(YLoad());
 }

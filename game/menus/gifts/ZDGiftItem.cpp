@@ -45,7 +45,7 @@ void ZDGiftItem::Unlock(int pointerId, Vec3 chosenAt) {
     SetActive(true);
     Vec2 onScreen = Vec2(chosenAt) - PlaceOfGameCamera();  // listeners may move the camera, and so does a flight
     Log::Try([&] { GiftUnlocked.Raise(this, true); }, this);
-    Log::Try([&] { GlobalGiftUnlocked.RaiseAll(this); }, this);
+    Log::Try([&] { GlobalGiftUnlocked.SafeInvoke(this); }, this);
 
     if (type == GiftType::Draggable) {
         SetWorldPosition(PlaceOfGameCamera() + onScreen);

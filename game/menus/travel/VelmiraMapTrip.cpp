@@ -145,7 +145,7 @@ bool VelmiraMap::SaveTrip(const VelmiraMapGame& entry) {
     data.pressed = true;
     data.targetScene = entry.sceneName;
     if (!SetMapData(data)) return false;
-    Log::Try([&] { OnDeparture.RaiseAll(); }, this);
+    Log::Try([&] { OnDeparture.SafeInvoke(); }, this);
     try {
         ZDSharing::Instance().Save();
         return true;

@@ -10,7 +10,7 @@ WeakObjectDatabase<ObjectUniqueTag>& ObjectUniqueTag::Database() {
 void ObjectUniqueTag::SetIsUnlocked(bool value) {
     if (_isUnlocked == value) return;
     _isUnlocked = value;
-    Log::Try([&] { OnUnlockedStatusChanged.RaiseAll(value); }, this);
+    Log::Try([&] { OnUnlockedStatusChanged.SafeInvoke(value); }, this);
 }
 
 void ObjectUniqueTag::Describe(TypeBuilder<ObjectUniqueTag>& type) {

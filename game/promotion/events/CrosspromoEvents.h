@@ -18,7 +18,7 @@ public:
     }
 
 protected:
-    void OnPause(bool paused) override { ApplicationPause.RaiseAll(paused); }
+    void OnPause(bool paused) override { ApplicationPause.SafeInvoke(paused); }
 
 private:
     static inline Ref<CrosspromoEvents> instance;

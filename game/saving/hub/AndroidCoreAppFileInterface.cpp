@@ -50,16 +50,18 @@ std::unique_ptr<ILockFile> AndroidCoreAppFileInterface::CreateLockFile(const std
 }
 
 FileStream AndroidCoreAppFileInterface::CreateFile(const std::string& path) {
-    return Service()->Create(ForService(path));
+    return Service()->CreateFile(ForService(path));
 }
-FileStream AndroidCoreAppFileInterface::OpenFile(const std::string& path) { return Service()->Open(ForService(path)); }
+FileStream AndroidCoreAppFileInterface::OpenFile(const std::string& path) {
+    return Service()->OpenFile(ForService(path));
+}
 FileStream AndroidCoreAppFileInterface::OpenFileReadOnly(const std::string& path) {
-    return Service()->Open(ForService(path));
+    return Service()->OpenFile(ForService(path));
 }
 void AndroidCoreAppFileInterface::DeleteFile(const std::string& path) { Service()->Delete(ForService(path)); }
 bool AndroidCoreAppFileInterface::FileExists(const std::string& path) { return Service()->Exists(ForService(path)); }
 void AndroidCoreAppFileInterface::CreateDirectory(const std::string& path) {
-    Service()->CreateFolder(ForService(path));
+    Service()->CreateDirectory(ForService(path));
 }
 void AndroidCoreAppFileInterface::DeleteDirectory(const std::string& path) { Service()->Delete(ForService(path)); }
 bool AndroidCoreAppFileInterface::DirectoryExists(const std::string& path) {
@@ -73,5 +75,5 @@ std::vector<std::string> AndroidCoreAppFileInterface::GetFiles(const std::string
 
 std::vector<std::string> AndroidCoreAppFileInterface::GetDirectories(const std::string& path, const std::string& filter,
                                                                      SearchOption option) {
-    return FromService(Service()->ListFolders(ForService(path), filter, option == SearchOption::AllDirectories));
+    return FromService(Service()->ListDirectories(ForService(path), filter, option == SearchOption::AllDirectories));
 }

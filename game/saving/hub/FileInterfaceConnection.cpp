@@ -38,7 +38,7 @@ Task<FileInterfaceConnection::Pointer> FileInterfaceConnection::TryCreateAsync(s
     co_return connection;
 }
 
-std::vector<std::string> FileInterfaceConnection::GetOthersNames() { return Services::FileServiceHost().Others(); }
+std::vector<std::string> FileInterfaceConnection::GetOthersNames() { return Services::FileServiceHost().GetOthers(); }
 
 std::vector<FileInterfaceConnection::Pointer> FileInterfaceConnection::GetOthers() {
     std::vector<Pointer> connections;

@@ -12,7 +12,7 @@ class AndroidCoreAppFileInterface;
 
 /// The binding to another app's file service. The phone reports on a thread of its own; the events are raised on the
 /// main thread.
-class FileInterfaceConnection : public IFileServiceCallbacks,
+class FileInterfaceConnection : public IConnectionCallbacks,
                                 public std::enable_shared_from_this<FileInterfaceConnection> {
 public:
     using Pointer = std::shared_ptr<FileInterfaceConnection>;

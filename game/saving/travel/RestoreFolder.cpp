@@ -72,7 +72,7 @@ void RestoreFolder::LoadBlueprintsFromRestore(ZDShareItem::List& shareItems, con
         Ref<ZDDraggableObject> draggable = root->Get<ZDDraggableObject>();
         bool isShelved = first && Travellers::ShelveHomecomer(*first);
         if (draggable && !isShelved) Log::Try([&] { draggable->ResetToInitialPosition(true); }, draggable);
-        if (first) Log::Try([&] { onLoaded.RaiseAll(first); });
+        if (first) Log::Try([&] { onLoaded.SafeInvoke(first); });
     }
 }
 

@@ -95,7 +95,7 @@ TEST(Event, GoesOnWhenTheSenderDies) {
     EXPECT_EQ(heard, "ab");
 }
 
-TEST(Event, ErrorsEndARaiseButNotRaiseAll) {
+TEST(Event, ErrorsEndARaiseButNotSafeInvoke) {
     std::string heard;
     Event<int> event;
     Ear a(heard, 'a'), b(heard, 'b'), c(heard, 'c');
@@ -105,12 +105,12 @@ TEST(Event, ErrorsEndARaiseButNotRaiseAll) {
     EXPECT_THROW(event.Raise(1), std::runtime_error);
     EXPECT_EQ(heard, "ab");
     heard.clear();
-    EXPECT_THROW(event.RaiseAll(1), std::runtime_error);  // one error comes as itself
+    EXPECT_THROW(event.SafeInvoke(1), std::runtime_error);  // one error comes as itself
     EXPECT_EQ(heard, "abc");
 
     event.Add(&a, &Ear::Throw);
     try {
-        event.RaiseAll(1);
+        event.SafeInvoke(1);
         FAIL();
     } catch (const Errors& errors) {
         EXPECT_EQ(errors.all.size(), 2u);
@@ -137,7 +137,7 @@ TEST(Event, EverybodyIsAskedForAnAnswerOfAnyKind) {
     ListenerList<std::string, int> guesses;
     auto answers = [&](int number) {
         std::string all;
-        for (const std::string& answer : guesses.Each(number)) all += answer + ' ';
+        for (const std::string& answer : guesses.InvokeEach(number)) all += answer + ' ';
         return all;
     };
     EXPECT_EQ(answers(2), "");
@@ -153,7 +153,7 @@ TEST(Event, NobodyIsAskedBeforeTheAnswerIsWanted) {
     a.victim = std::make_unique<Ear>(heard, 'b');
     question.Add(&a, &Ear::Yes);
     question.Add(a.victim.get(), &Ear::No);
-    auto answers = question.Each(1);
+    auto answers = question.InvokeEach(1);
     EXPECT_EQ(heard, "");
     for (bool answer : answers)
         if (answer) break;

@@ -392,7 +392,7 @@ TEST_F(Spawners, GetTheirPlacesBackAfterALoad) {
 
     Ref<Transform> pool = spawner.poolTransform;
     jar.poolTransform = jar.spawnTarget = spawner.spawnTargets[1] = nullptr;
-    ZDSharing::Instance().onAfterLoad.RaiseAll();
+    ZDSharing::Instance().onAfterLoad.SafeInvoke();
     EXPECT_EQ(jar.poolTransform->Owner().name, "OtherPool");
     EXPECT_EQ(jar.spawnTarget->Owner().name, "Spot");
     EXPECT_EQ(spawner.poolTransform, pool);

@@ -68,7 +68,7 @@ TEST_F(Services, StoreAnswersLateNeverOrNotAtAll) {
     Files::UseContentFolders(before);
 }
 
-struct HubEar : IFileServiceCallbacks {
+struct HubEar : IConnectionCallbacks {
     std::mutex lock;
     std::string heard;
     std::shared_ptr<IFileService> service;
@@ -105,12 +105,12 @@ TEST_F(Services, HubConnectsRefusesKeepsSilentOrDies) {
     EXPECT_TRUE(ear.heard.empty() || ear.heard == "connected ") << "told after it let go: " << ear.heard;
 
     IFileService& files = *ear.service;
-    files.CreateFolder("/one/two");
-    files.Create("/one/two/a.txt").Write(Bytes(3));
-    files.Create("/one/b.bin").Write(Bytes(3));
+    files.CreateDirectory("/one/two");
+    files.CreateFile("/one/two/a.txt").Write(Bytes(3));
+    files.CreateFile("/one/b.bin").Write(Bytes(3));
     EXPECT_EQ(files.ListFiles("/", ".txt", true), std::vector<std::string>{"/one/two/a.txt"});
-    EXPECT_EQ(files.ListFolders("/", "two", true), std::vector<std::string>{"/one/two"});
-    EXPECT_THROW(files.Open("/../outside"), FileError);
+    EXPECT_EQ(files.ListDirectories("/", "two", true), std::vector<std::string>{"/one/two"});
+    EXPECT_THROW(files.OpenFile("/../outside"), FileError);
     files.Delete("/one");
     EXPECT_FALSE(files.Exists("/one/b.bin"));
 }
