@@ -25,3 +25,9 @@ bool DollWings::HaveWings(const SceneObject& node) {
 void DollWings::SetWings(const SceneObject& node, Sprite* wing) {
     Kit::EachBelow<SpriteRenderer>(&node, Inactive::Skip, [&](SpriteRenderer& each) { each.sprite = wing; });
 }
+
+void DollWings::SetSpan(const SceneObject& node, float span) {
+    Kit::EachBelow<SpriteRenderer>(&node, Inactive::Skip, [&](SpriteRenderer& each) {
+        each.Place().SetScale({span, 1, 1});
+    });
+}

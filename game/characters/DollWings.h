@@ -10,5 +10,6 @@ namespace DollWings {
 Ref<SceneObject> GetWings(const ZDECharacterController* character);  // the last such node that is active
 bool HaveWings(const SceneObject& node);                             // none of its renderers is empty
 void SetWings(const SceneObject& node, Sprite* wing);                // none takes them off
+void SetSpan(const SceneObject& node, float span);                   // 1 is spread
 
 }

@@ -175,7 +175,10 @@ void ZDECharacterController::OnOverSocketEnter(Object*, ZDSocket* socket) {
 }
 
 void ZDECharacterController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (IsBed(*socket)) ChangeState(CharState::Sleeping);
+    if (IsBed(*socket)) {
+        if (_charState == CharState::Sleeping) ApplyPose(Inactive::Skip);  // a bunk hands her on, under another blanket
+        ChangeState(CharState::Sleeping);
+    }
     if (!IsSeat(*socket)) return;
     FitSupportCollider();
     ChangeState(CharState::Sitting);

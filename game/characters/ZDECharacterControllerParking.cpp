@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/DollWings.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -176,6 +177,8 @@ void ZDECharacterController::RestoreState(bool fullRestore) {
 }
 
 void ZDECharacterController::GiveUpPlace() {
+    // Narrow in a balloon's basket, and she may come out of it far from there.
+    if (Ref<SceneObject> wings = DollWings::GetWings(this)) DollWings::SetSpan(*wings, 1);
     SetVisibilityParent();
     ZDUtilities::FreeTransform(*this);
     _charState = CharState::Sitting;  // so that the change to standing runs in any case

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]
 
-What a sleeper takes off falls to the floor."""
+What a sleeper takes off falls to the floor. A child can be taken by the end of her blanket, too."""
+import math
 import os
 import sys
 import tempfile
@@ -64,7 +65,24 @@ class Walk(places.Walk):
                 path = self.get(worn['name'])['path']
                 if '/Saved/Floor' not in path or not self.do(f'reach {worn["name"]}')['free']:
                     self.faults.append(f'what the sleeper in {place} took off lies on {path}, or no finger gets it')
+            self.pull_blanket(place, doll)
             self.do(f'call {doll} ZDECharacterController HideCharacter', f'call "{place}" ZDSocket DiscardAll')
+
+    def pull_blanket(self, place, doll):
+        """Seen from the side, it reaches to where a grown-up has the feet."""
+        pillow = self.get(self.get(doll)['path'].rpartition('/')[0])  # a bunk has handed her on
+        (x, y), lean = pillow['position'][:2], self.get(pillow['path'], 'Transform angles')[2]
+        if not lean:
+            return
+        for toy in 'SleepyBear', 'BittenCake':  # which may lie on it
+            self.put(toy, self.do('room')['camera'][0] + 3.5, 0.3)
+        self.do('step 60')
+        foot = x + math.copysign(2.7, math.sin(math.radians(lean))), y - 0.9
+        self.do('touch 0 down world %s %s' % foot, 'step 4', 'touch 0 move world %s %s' % (foot[0], foot[1] + 1), 'step 4')
+        if not any(each['path'].endswith(doll) for each in self.do('held')):
+            self.faults.append(f'no finger gets {doll} by the end of the blanket in {place}')
+        self.finger = foot
+        self.release()
 
     def lay_on_mattress(self, room):
         """With its middle on the mattress, where the finger points; its feet hang over the edge then."""

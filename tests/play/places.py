@@ -17,7 +17,7 @@ from rooms import Play, add_things
 
 DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle
 SIDES = 0, -0.6, 0.6
-CHOOSY = ('Stage/Spotlight',                   # behind the curtain, until a tap on its rope
+CHOOSY = ('Spotlight',                         # behind the curtain, until a tap on its rope
           'Corners/Toilet/Seat', 'Corners/Waterfall/Place',  # behind the grotto's slab, until a crystal chooses one
           'IceGate/Queen', 'IceGate/King',     # behind the ice, until it breaks
           'Counter/Top', 'Basket/Inside',      # for goods, in the animal store

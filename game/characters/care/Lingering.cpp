@@ -1,11 +1,18 @@
 #include "game/characters/care/Lingering.h"
-#include "game/core/objects/ZDDraggableObject.h"
+#include "engine/core/Clock.h"
 
-bool Lingering::IsEnough(ZDDraggableObject& bottle) {
-    constexpr float Seconds = 0.4f, Tremble = 0.34f;  // as far as the finger of a child trembles at rest
-    if ((bottle.WorldPosition() - place).Length() > Tremble) {
-        place = bottle.WorldPosition();
-        bottle.ResetHoverTime();
+bool Lingering::IsEnough(Vec2 bottle) {
+    constexpr float Tremble = 0.34f, Stroke = 1.5f;  // of a child's finger, at rest and rubbing
+    const bool rests = rest.Lasts(bottle, 0.4f, Tremble), rubs = rubbing.Lasts(bottle, 0.8f, Stroke);
+    return rests || rubs;
+}
+
+bool Lingering::Stay::Lasts(Vec2 bottle, float seconds, float reach) {
+    constexpr float Turn = 0.3f;  // rubbed beyond the head, it comes back as soon as that
+    if (Clock::Frame() - last > Clock::Frames(Turn) || (bottle - place).Length() > reach) {
+        place = bottle;
+        frames = 0;
     }
-    return bottle.TimeHoverSocket() >= Seconds;
+    last = Clock::Frame();
+    return ++frames >= Clock::Frames(seconds);
 }

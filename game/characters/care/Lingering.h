@@ -1,14 +1,21 @@
 #pragma once
+#include <cstdint>
 #include "engine/core/math/Vec2.h"
 #include "game/core/Engine.h"
 
-class ZDDraggableObject;
-
-/// Whether somebody is meant who has a bottle over the head. What is only carried past does nothing to them.
+/// Whether somebody is meant who has a bottle over the head: it rests there, or is rubbed about. What is only carried
+/// past does nothing to them.
 class Lingering {
 public:
-    bool IsEnough(ZDDraggableObject& bottle);  // asked while it is held there
+    bool IsEnough(Vec2 bottle);  // asked in each frame in which it is held there
 
 private:
-    Vec2 place;  // where it has begun to rest
+    struct Stay {
+        Vec2 place;        // where it has begun
+        int frames = 0;    // over the head since then
+        int64_t last = 0;  // of these
+
+        bool Lasts(Vec2 bottle, float seconds, float reach);
+    };
+    Stay rest, rubbing;
 };

@@ -1,13 +1,20 @@
 #include "game/characters/pets/PetSeat.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/Transform.h"
 #include "game/characters/pets/PetMarkings.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
+// Of several in a tub, the first has the seat. The others sit in the water beside it.
+const SceneObject* PetSeat::Furniture() const {
+    const Transform* above = Place().Parent();
+    return above ? &above->Owner() : &Owner();
+}
+
 void PetSeat::Soil() {
-    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip, [](ZDEPetController& pet) { pet.SetDirtPatterns(); });
+    Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip, [](ZDEPetController& pet) { pet.SetDirtPatterns(); });
 }
 
 int PetSeat::NextColour() {
@@ -15,28 +22,28 @@ int PetSeat::NextColour() {
 }
 
 void PetSeat::Paint() {
-    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip,
+    Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip,
                                      [&](ZDEPetController& pet) { pet.Dye(0, NextColour()); });
 }
 
 void PetSeat::Stamp() {
-    Kit::EachBelow<PetMarkings>(&Owner(), Inactive::Skip, [&](PetMarkings& markings) {
+    Kit::EachBelow<PetMarkings>(Furniture(), Inactive::Skip, [&](PetMarkings& markings) {
         markings.ShowStars();
         markings.Owner().Get<ZDEPetController>()->Dye(1, NextColour());
     });
 }
 
 void PetSeat::Rinse() {
-    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip, [](ZDEPetController& pet) {
+    Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip, [](ZDEPetController& pet) {
         pet.removeShampooPS();
         pet.ResetDirtPatterns();
         pet.ResetDye(true);
     });
-    Kit::EachBelow<PetMarkings>(&Owner(), Inactive::Skip, [](PetMarkings& markings) { markings.ShowOwn(); });
+    Kit::EachBelow<PetMarkings>(Furniture(), Inactive::Skip, [](PetMarkings& markings) { markings.ShowOwn(); });
 }
 
 void PetSeat::Lull() {
-    Kit::EachBelow<ZDEPetController>(&Owner(), Inactive::Skip,
+    Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip,
                                      [](ZDEPetController& pet) { pet.CloseCharacterEyes(false); });
 }
 

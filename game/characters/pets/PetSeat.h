@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-/// Beside a socket: lets bound calls reach whichever pets are in it, for a puddle, a tub or a basket.
+/// Beside a socket: lets bound calls reach whichever pets are in its puddle, tub or basket.
 class PetSeat : public ZDBehaviour {
 public:
     void Soil();
@@ -13,6 +13,7 @@ public:
 private:
     int colour = -1;  // the last one taken
 
+    const SceneObject* Furniture() const;
     int NextColour();
 
     static void Describe(TypeBuilder<PetSeat>& type);

@@ -8,9 +8,23 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/ZDEShoes.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/ConvexHull.h"
 
 using PositionInfos = ZDECharacterDataHolder::PositionInfos;
+
+/// In a bed that is seen from the side, the blanket is cut for a grown-up. A finger on it means whoever lies under it.
+static void ReachToEndOfBlanket(std::vector<Vec2>& outline, const ZDDraggableObject& sleeper) {
+    constexpr float BlanketLength = 3.2f;  // counted from the face
+    Ref<ZDSocket> bed = sleeper.HoldingSocket();
+    const ZDSocketTag* tag = bed ? sleeper.ContainsSocketTag(bed->socketTag) : nullptr;
+    if (!tag || bed->Place().Angles().z == 0) return;
+    const float feet = std::ranges::min(outline, {}, &Vec2::y).y, end = -tag->offset.y - BlanketLength;
+    for (Vec2& point : outline)
+        if (point.y == feet) point.y = std::min(feet, end);
+}
 
 bool PositionInfos::StateSave::IsFor(const ZDECharacterController& character) const {
     return charType == character.bodyType && charGender == character.gender && charState == character.charState();
@@ -80,7 +94,8 @@ void ZDECharacterDataHolder::LoadSprites(ZDECharacterController* character) {
 
     Ref<PolygonCollider> outline = character->Owner().Get<PolygonCollider>();
     if (!outline || character->charState() == CharState::None) return;
-    const auto& points = character->charState() == CharState::Sitting ? entry->sittingPoints : entry->standingPoints;
+    auto points = character->charState() == CharState::Sitting ? entry->sittingPoints : entry->standingPoints;
+    if (character->charState() == CharState::Sleeping) ReachToEndOfBlanket(points, *character->DraggableObject());
     if (outline->Paths().size() != 1 || outline->Paths().front() != points) outline->SetPaths({points});
 }
 

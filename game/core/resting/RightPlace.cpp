@@ -5,6 +5,7 @@
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -60,12 +61,15 @@ bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
     return IsMeantFor(thing, region) && (!socket || !IsFull(*socket, thing));
 }
 
+bool IsBed(const ZDSocket& socket) {
+    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
+           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
+}
+
 /// At the end of a bed where the face will lie.
 bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
     constexpr float HalfWidth = 0.9f;
-    const std::string& kind = socket.socketTag.name;
-    return (kind == "Default\\CharSleepAreaLeft" || kind == "Default\\CharSleepAreaRight") &&
-           std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
+    return IsBed(socket) && std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
 }
 
 bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
@@ -140,31 +144,74 @@ bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, std::ve
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
 
-/// The places on the bench or in the tub of those who sit there. Below the laps one stands before them.
-std::vector<Ref<ISensitive>> SeatsBeside(Vec2 finger, const std::vector<Ref<ISensitive>>& regions) {
-    std::vector<Ref<ISensitive>> seats;
-    for (const Ref<ISensitive>& region : regions) {
+/// Where a doll sits, stands or lies.
+bool IsPlaceOfDolls(const ZDSocket& socket) {
+    return IsSeatOfDolls(socket) || socket.socketTag.IsEqual(DefaultSocketTags::CharStandArea) || IsBed(socket);
+}
+
+/// Some beds hand their sleepers on to places that sense nobody themselves.
+bool SensesDolls(const ZDSocket& socket) {
+    Ref<engine::Collider> area = socket.Owner().Get<engine::Collider>();
+    return area && area->IsEnabled() && IsPlaceOfDolls(socket);
+}
+
+/// What is drawn as one: a bench, a tub, both halves of a bed.
+Transform* FurnitureOf(const ZDSocket& place) {
+    Transform* parent = place.Place().Parent();
+    Ref<engine::SortingGroup> whole = parent ? parent->Owner().Above<engine::SortingGroup>() : nullptr;
+    return whole ? &whole->Place() : parent;
+}
+
+std::vector<Ref<ISensitive>> PlacesOf(const Transform& furniture) {
+    std::vector<Ref<ZDSocket>> below;
+    furniture.Owner().AllBelow(below);
+    std::vector<Ref<ISensitive>> places;
+    for (const Ref<ZDSocket>& place : below)
+        if (SensesDolls(*place) && FurnitureOf(*place) == &furniture) places.push_back(place);
+    return places;
+}
+
+/// Below the laps one stands before a bench. A blanket reaches down to the end of the bed.
+bool IsBefore(Vec2 spot, const ZDSocket& place) {
+    return spot.y <
+           (IsBed(place) ? place.Owner().Get<engine::Collider>()->Bounds().Min().y : place.WorldPositionY() - 0.1f);
+}
+
+bool IsBetween(Vec2 spot, const std::vector<Ref<ISensitive>>& places) {
+    auto isLeft = [&](const Ref<ISensitive>& place) { return place->WorldPositionX() < spot.x; };
+    return std::ranges::any_of(places, isLeft) && !std::ranges::all_of(places, isLeft);
+}
+
+/// All places of the bench, tub or bed that has somebody at this spot, or a gap between two.
+std::vector<Ref<ISensitive>> PlacesBeside(Vec2 spot, ZDDraggableObject& thing) {
+    constexpr float HalfGap = 0.6f;
+    std::vector<Ref<ISensitive>> all;
+    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(spot, true, HalfGap)) {
         Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
-        Ref<ZDSocket> seat = dynamic_cast<ZDSocket*>(region.Get());
-        if (sitter) seat = sitter->HoldingSocket();
-        Transform* furniture = seat && IsSeatOfDolls(*seat) ? seat->Place().Parent() : nullptr;
-        if (!furniture || finger.y < seat->WorldPositionY() - 0.1f) continue;
-        for (Transform* place : furniture->Children())
-            if (auto other = place->Owner().Get<ZDSocket>(); other && IsSeatOfDolls(*other)) seats.push_back(other);
+        Ref<ZDSocket> place = sitter ? sitter->HoldingSocket() : Ref<ZDSocket>(dynamic_cast<ZDSocket*>(region.Get()));
+        Transform* furniture = place && IsPlaceOfDolls(*place) ? FurnitureOf(*place) : nullptr;
+        if (!furniture || IsBefore(spot, *place)) continue;
+        const std::vector<Ref<ISensitive>> places = PlacesOf(*furniture);
+        if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, places))
+            all.insert(all.end(), places.begin(), places.end());
     }
-    return seats;
+    return all;
 }
 
 /// A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points. Who is let go on
-/// a friend who sits comes beside.
+/// a friend who sits or lies there, or between two places, comes to the nearest free one.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ZDSocket> below = thing.CurrentSocketParent();
     if (!IsDollOrPet(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
-    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
-    Ref<ISensitive> front = ISensitive::GetSensitive(&thing, finger, regions);
-    if (!front) front = ISensitive::GetSensitive(&thing, finger, SeatsBeside(finger, regions));
-    auto* socket = dynamic_cast<ZDSocket*>(front.Get());
-    return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
+    for (Vec2 spot : {finger, thing.WorldPosition()}) {
+        Ref<ISensitive> front =
+            ISensitive::GetSensitive(&thing, spot, thing.Physics()->GetSensitivesUnderMe(spot, true, 0));
+        if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
+            return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
+        Ref<ISensitive> beside = ISensitive::GetSensitive(&thing, spot, PlacesBeside(spot, thing));
+        if (beside) return dynamic_cast<ZDSocket*>(beside.Get());
+    }
+    return nullptr;
 }
 }
 

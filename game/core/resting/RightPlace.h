@@ -25,7 +25,8 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 
 /// What the finger points at when it lets go counts first: a doll or pet that is seen there, with the place on it that
 /// wants the thing and is nearest to the finger; the pillow of a free bed, for a sleeper; a free seat, for whoever
-/// hangs over nothing but seats, and the one beside a friend who sits there. None when the thing stays where it is: it
-/// hangs right where it would lie, or is shown there as it would be worn.
+/// hangs over nothing but seats; the nearest free place of the same bench, tub, bed or stage, where a friend has this
+/// one or a gap is between two. None when the thing stays where it is: it hangs right where it would lie, or is shown
+/// there as it would be worn.
 Ref<ZDSocket> PlaceUnder(Vec2 finger, ZDDraggableObject& thing);
 }

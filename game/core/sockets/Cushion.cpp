@@ -54,7 +54,7 @@ float Cushion::WidthOfSeat() const {
     constexpr float Step = 0.05f, Depth = 0.15f;
     const Box lap = seat->Collider()->BoundsAtUnitScale();
     std::vector<Ref<engine::SpriteRenderer>> pictures;
-    seat->Place().Parent()->Owner().AllBelow(pictures);
+    if (Transform* furniture = seat->Place().Parent()) furniture->Owner().AllBelow(pictures);
     std::erase_if(pictures, [](const auto& picture) { return picture->Owner().template Above<ZDDraggableObject>(); });
     auto isDrawn = [&](float x) {
         return std::ranges::any_of(pictures, [&](const Ref<engine::SpriteRenderer>& picture) {

@@ -121,11 +121,11 @@ void ZDSpawnerBase::Restock() {
         }
 }
 
-bool ZDSpawnerBase::AreManyAbout() const {
+bool ZDSpawnerBase::AreManyAbout(int many) const {
     return std::ranges::count_if(
                ZDUtilities::FindAllComponentsOfType<ZDDraggableObject>(false), [&](const auto& thing) {
                    return Gives(thing->IdentifierID()) && thing->Owner().IsActiveInHierarchy() && !thing->IsInUse();
-               }) >= ManyAbout;
+               }) >= many;
 }
 
 int ZDSpawnerBase::AvailItemsCount() {

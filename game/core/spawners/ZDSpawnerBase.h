@@ -33,7 +33,8 @@ public:
     void SetAvailItemsCount(int count);  // raises the two item events
     int GetAvailItems(std::vector<Ref<SceneObject>>& array);
     void ForceUpdateAvailItemsCount();
-    bool AreManyAbout() const;  // of its things, and nobody has them: nothing for nothing before some are used up
+    /// Of its things, and nobody has them: nothing for nothing before some are used up.
+    bool AreManyAbout(int many = ManyAbout) const;
 
     void CallOnDraggableSpawned(ZDDraggableObject* draggable);
     void CallOnRanOutOfItems();

@@ -14,7 +14,7 @@ void ZDCFairyAccornRandomSpawner::Start() {
 Routine ZDCFairyAccornRandomSpawner::SpawnAccorn() {
     for (;;) {
         co_await Seconds(Chance().Between(intervalMin, intervalMax));
-        if (cs->canSpawn && cs->AvailItemsCount() > 0 && !cs->AreManyAbout()) cs->GenerateNewItem();
+        if (cs->canSpawn && cs->AvailItemsCount() > 0 && !cs->AreManyAbout(MostLeftLying)) cs->GenerateNewItem();
     }
 }
 

@@ -47,9 +47,7 @@ std::vector<Ref<ZDSocket>> HeldBelowRim(const ZDECharacterController& doll) {
 void SetWingSpan(const ZDBehaviour& character, float span) {
     Ref<Transform> wings = ZDCHotAirBalloon::GetWings(character);
     if (!wings) return Log::Info("no wings");
-    Kit::EachBelow<SpriteRenderer>(&wings->Owner(), Inactive::Skip, [&](SpriteRenderer& wing) {
-        wing.Place().SetScale({span, 1, 1});
-    });
+    DollWings::SetSpan(wings->Owner(), span);
 }
 }
 

@@ -19,8 +19,14 @@ void ZDEGiftBox::ShowState() {
     Draggable()->Physics()->UpdateSupportCollider();
 }
 
+void ZDEGiftBox::OnTapped(Object*, Vec2) { Unwrap(0); }
+
 void ZDEGiftBox::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (!revealed && Kit::IsHand(socket)) TaggedRoutines::Run(*this, "reveal", YReveal(0.3f));
+    if (Kit::IsHand(socket)) Unwrap(0.3f);
+}
+
+void ZDEGiftBox::Unwrap(float delay) {
+    if (!revealed) TaggedRoutines::Run(*this, "reveal", YReveal(delay));
 }
 
 Routine ZDEGiftBox::YReveal(float delay) {

@@ -184,6 +184,22 @@ TEST_F(BodyCare, ABottleThatIsCarriedPastSlowlyColoursNobody) {
     }
 }
 
+TEST_F(BodyCare, ABottleThatIsRubbedOverTheHeadColoursIt) {
+    const CharacterVisualData& looks = doll->visualData;
+    for (const char* name : {"Lipstick", "HairTint", "SalonDye"}) {
+        Ref<ZDDraggableObject> bottle = Put(name, {62, 1});
+        const Vec2 face = name == std::string("SalonDye") ? doll->socketData.hat->WorldPosition() : Mouth();
+        Vec2 finger = Use(*bottle, face - Vec2{0.4f, 0});
+        for (int frame = 0; frame < 120; ++frame) {
+            finger.x += frame / 8 % 2 == 0 ? 0.1f : -0.1f;
+            Touch(FingerAction::Move, finger);
+        }
+        EXPECT_TRUE(looks.isLipsColorChanged || looks.isHairColorChanged) << name;
+        Release(MoveTo(*bottle, {62, 1}));
+        doll->visualData.isLipsColorChanged = doll->visualData.isHairColorChanged = false;
+    }
+}
+
 TEST_F(BodyCare, WhoRefusesTwoRawThingsAtOnceStaysUpright) {
     Ref<ZDDraggableObject> foods[] = {Put("Pie", {60, 1}), Put("Sausage", {62, 1})};
     for (int finger : {0, 1}) HoldAt(*foods[finger], {60 + 2.f * static_cast<float>(finger), 2}, finger);

@@ -22,6 +22,7 @@
 #include "game/fairy/patches/ZDCFairyRuneIceManager.h"
 #include "game/household/fire/ZDEWoodForFire.h"
 #include "game/household/food/ZDEFoodItem.h"
+#include "game/household/weather/ZDERainDrop.h"
 
 /// What hands things out in the shipped places.
 class Stores : public testing::Test {
@@ -187,9 +188,11 @@ TEST_F(Stores, WhatWasBaredIsFullAgainThoughAllOfItLiesAbout) {
 // With some of everything taken out and laid down. Only what falls from trees, and waits behind a door, may come by
 // itself.
 TEST_F(Stores, NeitherTimeNorAPauseChangesWhatLiesAbout) {
-    auto thingsButDolls = [] {  // those that nobody sees go to the shelf
+    auto thingsButDolls = [] {  // those that nobody sees go to the shelf; and the gutter drips
         auto all = AllInPlay<ZDDraggableObject>();
-        std::erase_if(all, [](const auto& thing) { return thing->Owner().template Above<ZDECharacterController>(); });
+        std::erase_if(all, [](const auto& thing) {
+            return thing->Owner().template Above<ZDECharacterController>() || thing->Owner().template Get<ZDERainDrop>();
+        });
         return all;
     };
     for (const char* place : {"Home", "1_Castle", "2_Village", "3_Wizard", "4_Fairy", "GemCraftingScene"}) {
