@@ -125,7 +125,8 @@ void RoomAdditions::BringInto(SceneObject& saved) {
     BringFurniture(saved, std::exchange(edition->number, today));
     for (const Way& handle : handles)
         if (Transform* place = Follow(saved, handle))
-            if (Ref<ZDClickableObject> button = place->Owner().Get<ZDClickableObject>()) button->actAsBackground = false;
+            if (Ref<ZDClickableObject> button = place->Owner().Get<ZDClickableObject>())
+                button->actAsBackground = false;
     MendThings(saved);
 }
 
