@@ -61,6 +61,13 @@ void Mend(SceneObject& old, SceneObject& likeness) {
     old.Get<Edition>()->number = EditionOf(likeness);
 }
 
+/// A board for a sill that is painted on the wall is not, nor is a stock: they hide nothing.
+bool IsDrawn(const SceneObject& object) {
+    std::vector<Ref<SpriteRenderer>> pictures;
+    object.AllBelow(pictures);
+    return std::ranges::any_of(pictures, [](const Ref<SpriteRenderer>& each) { return each->sprite; });
+}
+
 Transform* Follow(const SceneObject& saved, const std::vector<std::string>& way) {
     Transform* place = &saved.Place();
     for (const std::string& name : way)
@@ -118,7 +125,8 @@ void RoomAdditions::BringInto(SceneObject& saved) {
     BringFurniture(saved, std::exchange(edition->number, today));
     for (const Way& handle : handles)
         if (Transform* place = Follow(saved, handle))
-            if (Ref<ZDClickableObject> button = place->Owner().Get<ZDClickableObject>()) button->actAsBackground = false;
+            if (Ref<ZDClickableObject> button = place->Owner().Get<ZDClickableObject>())
+                button->actAsBackground = false;
     MendThings(saved);
 }
 
@@ -132,7 +140,7 @@ void RoomAdditions::BringFurniture(SceneObject& saved, int before) {
             Mend(old->Owner(), *likeness);
         } else {
             engine::LifeCycle::CopyLoose(*likeness).Place().SetParent(place, engine::Keep::Local);
-            haveCome = true;
+            haveCome |= IsDrawn(*likeness);
         }
     }
 }

@@ -14,7 +14,7 @@
 class RoomAdditions : public ZDBehaviour {
 public:
     void BringInto(SceneObject& saved);         // before it wakes
-    bool HaveCome() const { return haveCome; }  // with this load, and may stand in front of something
+    bool HaveCome() const { return haveCome; }  // with this load, and may hide something
 
 protected:
     void Wake() override;

@@ -109,6 +109,17 @@ TEST_F(SaveAndLoad, WhatLiesBehindSomethingNewComesToTheFront) {
     EXPECT_FALSE(Sight::IsHiddenForGood(Thing("Bear")));
 }
 
+TEST_F(SaveAndLoad, WhatWasLeftHalfHiddenStaysThereWhenOnlyAnUnseenBoardHasCome) {
+    DestroyNow(&The("Sill"));
+    The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
+    The("Bear").Place().SetParent(The("Hall").Place().Child("Saved")->Child("Floor"));
+    Thing("Bear").SetWorldPosition({64.45f, 1.3f});
+    sharing.Save();
+    Start("North", 60);
+    EXPECT_EQ(Count("Sill"), 1u);
+    EXPECT_NEAR(Thing("Bear").WorldPositionY(), 1.3f, 0.01f);
+}
+
 // The jar is mended around what the child has put there. What has been taken out of it does not come again, but for
 // the stock of one that is empty.
 TEST_F(SaveAndLoad, FurnitureThatWasSavedBeforeItWasMendedIsMendedInItsPlace) {
