@@ -82,9 +82,16 @@ def set_door(game, door, is_open):
         ask(game, 'step 60')
 
 
+def is_handed_out(kitchen, thing):
+    """From a place that is filled again while the first one still lies about."""
+    place = thing['path'].rpartition('/')[0]
+    return any('Spawner' in part for path in (place, place.rpartition('/')[0]) for part in kitchen.ask(f'get "{path}"')['components'])
+
+
 def afterWildPlay(program, root, seed):
     kitchen = Location(program, root, 'FoodStage')
     stock = [name_of(thing) for thing in kitchen.things if thing['path'].startswith('Kitchen/') and '/Mia' not in thing['path']]
+    handed_out = {name_of(thing) for thing in kitchen.things if name_of(thing) in stock and is_handed_out(kitchen, thing)}
     doors = [thing['path'] for thing in kitchen.ask('touchables Kitchen') if 'ZDEDoor' in kitchen.ask(f'get {thing["path"]}')['components']]
     every_room, kitchen.rooms = kitchen.rooms, [room for room in kitchen.rooms if room['RoomName'] == 'Kitchen']
     with open(os.path.join(root, 'wild.play'), 'w') as script:
@@ -101,10 +108,13 @@ def afterWildPlay(program, root, seed):
     for door in doors:
         set_door(game, door, True)
     ask(game, 'step 1900')
+    for place in (0, 0.5, 1):                  # dolls whom nobody sees are put away, and come back to who looks
+        ask(game, f'room Kitchen {place}')
+        ask(game, 'step 60')
     found = kitchen.find_things()
     for name in stock:
         things = [thing for thing in found if name_of(thing) == name]
-        if len(things) != 1:
+        if not things or len(things) > 1 and name not in handed_out:
             raise Failed(f'{name} is there {len(things)} times')
         if not things[0]['at'] and not any(place in things[0]['path'] for place in ('/Pool/', '/Free/Inside/', '/Top/Food/Egg')):
             raise Failed(f'no finger can take {things[0]["path"]}')
@@ -115,7 +125,10 @@ def afterWildPlay(program, root, seed):
         if name in kitchen.dolls and is_here:
             ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
         elif '/Pool/' not in thing['path'] and (name in stock or is_here and thing['at']):
-            ask(game, f'call {name} ZDDraggableObject DestroyMe')
+            if name in handed_out:             # one of several, and it may have gone with its plate
+                game.ask(f'call "{thing["path"]}" ZDDraggableObject DestroyMe')
+            else:
+                ask(game, f'call {name} ZDDraggableObject DestroyMe')
     for switch, is_on in ('Knob', 'Stove ZDEStove isOn'), ('Tap/Water', 'Tap ZDEWaterFiller isPlaying'):
         ask(game, 'room Kitchen 0.4')
         ask(game, 'step 5')
