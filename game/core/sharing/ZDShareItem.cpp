@@ -163,10 +163,12 @@ void ZDShareItem::TakeApart() {
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) TakeOutOfSocket(*draggable);
     ZDUtilities::FreeTransform(*this);
 
-    // Until the frame ends, no reference may find it in place of the object that replaces it.
+    // Until the frame ends, no reference may find it in place of the object that replaces it, and nothing that stays
+    // may pile up on it and go with it.
     std::vector<Ref<ZDIdentifier>> identifiers;
     Owner().AllBelow(identifiers, Inactive::Include);
     for (const Ref<ZDIdentifier>& identifier : identifiers) DestroyNow(identifier);
+    SetActive(false);
     Destroy(&Owner());
 }
 

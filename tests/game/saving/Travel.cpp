@@ -244,6 +244,18 @@ TEST_F(Travel, WhatIsThrownAwayAbroadIsBackAtItsStart) {
     EXPECT_EQ(X("Bear"), 50);
 }
 
+// The doll has moved away. At home her clothes come back to the copy of her that the room's file still holds.
+TEST_F(Travel, ClothesThatAreThrownAwayAbroadAreBackThoughTheirWearerStaysThere) {
+    const std::string clothes = Doll("Nora").socketData.outfit->FirstChild()->Owner().name;
+    TravelTo("South");
+    Fetch("Nora");
+    Bin(clothes);
+    TravelTo("North");
+    FrameLoop::Step(60);
+    ASSERT_EQ(Count(clothes), 1u);
+    EXPECT_TRUE(IsIn(clothes, "Yard"));
+}
+
 // All of its like would come to lie where the first one began.
 TEST_F(Travel, WhatWasMadeInPlayIsGoneThoughItIsThrownAwayAbroad) {
     for (int visit = 0; visit < 4; ++visit) {
