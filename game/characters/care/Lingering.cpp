@@ -1,7 +1,9 @@
 #include "game/characters/care/Lingering.h"
+#include <utility>
 #include "engine/core/Clock.h"
 
-bool Lingering::IsEnough(Vec2 bottle) {
+bool Lingering::IsEnough(const Component& head, Vec2 bottle) {
+    if (std::exchange(under, &head) != &head) rest = rubbing = {};
     constexpr float Tremble = 0.34f, Stroke = 1.5f;  // of a child's finger, at rest and rubbing
     const bool rests = rest.Lasts(bottle, 0.4f, Tremble), rubs = rubbing.Lasts(bottle, 0.8f, Stroke);
     return rests || rubs;

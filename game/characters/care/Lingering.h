@@ -7,7 +7,7 @@
 /// past does nothing to them.
 class Lingering {
 public:
-    bool IsEnough(Vec2 bottle);  // asked in each frame in which it is held there
+    bool IsEnough(const Component& head, Vec2 bottle);  // asked in each frame in which it is held there
 
 private:
     struct Stay {
@@ -17,5 +17,6 @@ private:
 
         bool Lasts(Vec2 bottle, float seconds, float reach);
     };
+    const Component* under = nullptr;  // it begins anew over another head
     Stay rest, rubbing;
 };

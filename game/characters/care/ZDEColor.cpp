@@ -10,7 +10,7 @@
 #include "game/kit/Sounds.h"
 
 void ZDEColor::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (lingering.IsEnough(Draggable()->WorldPosition())) Paint(hover);
+    if (lingering.IsEnough(*hover, Draggable()->WorldPosition())) Paint(hover);
 }
 
 void ZDEColor::OnOverHoverUp(Object*, ZDHovering* hover) { Paint(hover); }

@@ -34,7 +34,7 @@ Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
 
 void ZDEHairColor::OnOverSocketHold(Object*, ZDSocket* socket) {
     head = socket && socket->socketTag == myTag ? socket : nullptr;
-    if (lingering.IsEnough(Draggable()->WorldPosition())) Dye();
+    if (head && lingering.IsEnough(*head, Draggable()->WorldPosition())) Dye();
 }
 
 void ZDEHairColor::OnPointerUp(Object*, Vec2) {

@@ -611,8 +611,8 @@ def chariot(child):
     child.do('step 20')
     demand(first() and child.x('Chariot') == rested, 'it trots after the load')
 
-    child.put('GPS/Saved/Corner/Trumpet', f'{LEFT + 20} 0.5', grip=(0, 0.3))  # for which it would make way
-    child.put('Chariot', child.spot('Obstacle', -1.1, -0.5), grip=(0, 0.7))
+    child.put('GPS/Saved/Corner/Trumpet', f'{LEFT + 20} 0.5', grip=(0, 0.3))  # in front of it, and it would make way
+    child.put('Chariot', child.spot('Obstacle', -1.1, -0.5), grip=(-0.8, 0.7))
     child.do('step 20')
     near(child.x('Chariot'), LEFT + 15.3, 'with its nose against an obstacle')
 
