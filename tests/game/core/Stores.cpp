@@ -191,7 +191,8 @@ TEST_F(Stores, NeitherTimeNorAPauseChangesWhatLiesAbout) {
     auto thingsButDolls = [] {  // those that nobody sees go to the shelf; and the gutter drips
         auto all = AllInPlay<ZDDraggableObject>();
         std::erase_if(all, [](const auto& thing) {
-            return thing->Owner().template Above<ZDECharacterController>() || thing->Owner().template Get<ZDERainDrop>();
+            return thing->Owner().template Above<ZDECharacterController>() ||
+                   thing->Owner().template Get<ZDERainDrop>();
         });
         return all;
     };
