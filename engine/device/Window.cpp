@@ -56,6 +56,9 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the tap that fetches the window counts too
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");   // until the game says otherwise
     RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
+    // Without a display SDL draws offscreen by itself. Nobody would see the game, nor find out who has its folder.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string(SDL_GetCurrentVideoDriver()) == "offscreen")
+        throw std::runtime_error("There is no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

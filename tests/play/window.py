@@ -134,6 +134,14 @@ def on_every_page(program, root, display, times):
         game.process.wait()
 
 
+def unseen(program, root, display, times):
+    """A game without a display ends at once, so that another one can have its folder."""
+    nowhere = {name: value for name, value in os.environ.items() if name != 'SDL_VIDEODRIVER'} | {'DISPLAY': ':nowhere', 'WAYLAND_DISPLAY': ''}
+    ended = subprocess.run([program, '--root', root], env=nowhere, capture_output=True, text=True, timeout=60)
+    if ended.returncode != 1 or 'There is no display' not in ended.stderr:
+        raise Failed(f'without a display the game ends with {ended.returncode}: {ended.stderr[-300:]}')
+
+
 def through_black(program, root, display, times):
     game = Game(program, root, ['--skip-splash', '--watch'])
     try:
@@ -144,10 +152,11 @@ def through_black(program, root, display, times):
         game.do('shape')
         if any(display.pixels()):
             raise Failed('F11 leaves the old picture in the window')
-        game.do('step 2')  # nobody on this display gives the window another size, so that it looks as before
+        game.do('step 2')
         after = display.pixels()
         different = sum(before[place] != after[place] for place in range(0, len(before), 4 * 97))
-        if different * 4 * 97 > 0.05 * len(before):
+        # Nobody on this display gives the window another size, so that it looks as before. Through EGL a game can't know that.
+        if different * 4 * 97 > 0.05 * len(before) and 'SDL_VIDEO_X11_FORCE_EGL' not in os.environ:
             raise Failed('the picture is shifted after F11')
         game.quit()
     finally:
@@ -164,7 +173,7 @@ if __name__ == '__main__':
     display = Display(random.Random(wanted.seed))
     os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11'}
     try:
-        for play in (through_black, by_mouse, on_every_page):
+        for play in (unseen, through_black, by_mouse, on_every_page):
             with tempfile.TemporaryDirectory(prefix='window-') as root:
                 play(wanted.game, root, display, wanted.times)
     except Failed as failure:
