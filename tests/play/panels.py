@@ -117,8 +117,11 @@ def shelf(root):
         child.do('back', 'step 90')
         demand((child.do('get Shelf BottomMenu isVisible'), child.do('room')['room']), (False, 'Kitchen'), f'{name}, the shelf and the room after the back key')
         child.do('tap Groups/Men', 'step 90')
-        child.do('tap DollsButton', 'step 90')
-        demand(child.do('get Shelf BottomMenu isVisible'), False, f'{name}, the shelf after its button')
+        x, y, width, height = child.do('get DollsButton')['screen']
+        at = f'{x + width / 2} {y + height / 2}'
+        child.do('tap Groups/Women', 'step 6', f'touch 0 down {at}', 'step 2', f'touch 0 up {at}', 'step 90')  # in the change of groups
+        demand((child.do('get Shelf BottomMenu isVisible'), child.do('get Groups ZDButtonListPopup isVisible')), (False, False),
+               f'{name}, the shelf and its buttons after the violet button')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
         child.quit()
 

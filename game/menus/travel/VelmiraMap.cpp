@@ -63,7 +63,7 @@ void VelmiraMap::OnDestroyed() {
 void VelmiraMap::Show() {
     if (_isVisible) return;
     if (auto cameras = ZDCameraManager::Instance()) cameras->DropAllObjects();
-    if (auto shelf = BottomMenu::Instance(); shelf && shelf->isVisible)
+    if (auto shelf = BottomMenu::Instance(); shelf && shelf->IsVisible())
         shelf->HideMenu(true);                                    // its dolls are drawn in front
     if (auto gifts = GiftSystemPanel::Instance()) gifts->Hide();  // a gift taken now would fall behind the map
     HideOtherUI(Owner().Get<ZDUserInterface>());
