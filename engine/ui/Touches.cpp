@@ -36,6 +36,14 @@ struct Press {
 };
 
 std::vector<Press> presses;
+double restsUntil = 0;
+
+struct Click {
+    Ref<SceneObject> on;
+    Vec2 screen;
+    double time = -INFINITY;
+};
+Click lastClick;
 
 template <class T> bool Hears(const Component& component) {
     return component.IsAlive() && component.IsEnabled() && component.Owner().IsActiveInHierarchy() &&
@@ -104,9 +112,17 @@ Graphic* MeantBy(Vec2 screen, bool isTaken) {
     return beside && !isRooms ? beside : front;
 }
 
+/// The second half of a double tap whose first one has closed, opened or moved something. It means nobody who is there now.
+bool IsRestOfLastClick(const PointerEvent& event, const Graphic* element) {
+    constexpr double DoubleTap = 0.35;
+    return Clock::Now() < lastClick.time + DoubleTap && Touches::TappedBy(element) != lastClick.on.Get() &&
+           (event.screen - lastClick.screen).Length() <= Fingertip::Width();
+}
+
 void Begin(const PointerEvent& event) {
     std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
     Graphic* element = Touches::MeantAt(event.screen);
+    if (Clock::Now() < restsUntil || IsRestOfLastClick(event, element)) return Fingers::Take(event.finger);
     InputField::PressedOn(element ? &element->Owner() : nullptr);
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
@@ -142,7 +158,9 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
                    HearerAbove<IPointerClick>(MeantBy(event.screen, true)) == press.forClick;
     Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
     Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
-    if (!isClick) return;
+    // Two buttons at once would open two pages, one over the other.
+    if (!isClick || (press.forClick != lastClick.on && Clock::Now() < lastClick.time + Fingers::OneTap)) return;
+    lastClick = {press.forClick, event.screen, Clock::Now()};
     ForgetFingersOfSameClick(press);
     Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
 }
@@ -164,6 +182,11 @@ Graphic* Touches::MeantAt(Vec2 screen) { return MeantBy(screen, false); }
 SceneObject* Touches::TappedBy(const Graphic* element) {
     Ref<SceneObject> hearer = HearerAbove<IPointerClick>(element);
     return hearer ? hearer.Get() : HearerAbove<IPointerDown>(element).Get();
+}
+
+void Touches::Rest(double seconds) {
+    restsUntil = Clock::Now() + seconds;
+    for (Press& press : presses) press.forClick = nullptr;
 }
 
 void Touches::Route() {

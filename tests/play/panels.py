@@ -4,6 +4,7 @@
   back    the back key closes every panel, and moves nothing behind it
   full    the note about a full device covers no button of a tablet, and is not repeated after a pause
   shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
+  once    two fingers on the title press one button, and a double tap only what it began on; a page leaves with its room
   notch   what leads out of a room keeps clear of a notch
 """
 from screens import buttons, overlap
@@ -117,9 +118,8 @@ def shelf(root):
         child.do('back', 'step 90')
         demand((child.do('get Shelf BottomMenu isVisible'), child.do('room')['room']), (False, 'Kitchen'), f'{name}, the shelf and the room after the back key')
         child.do('tap Groups/Men', 'step 90')
-        x, y, width, height = child.do('get DollsButton')['screen']
-        at = f'{x + width / 2} {y + height / 2}'
-        child.do('tap Groups/Women', 'step 6', f'touch 0 down {at}', 'step 2', f'touch 0 up {at}', 'step 90')  # in the change of groups
+        child.do('tap Groups/Women', 'step 6')
+        child.press('DollsButton', wait=90)  # while the groups change
         demand((child.do('get Shelf BottomMenu isVisible'), child.do('get Groups ZDButtonListPopup isVisible')), (False, False),
                f'{name}, the shelf and its buttons after the violet button')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
@@ -136,5 +136,48 @@ def notch(root):
     child.quit()
 
 
+def once(root):
+    child = start(root, date='2030-05-01 12:00')
+    add_child(child)
+    child.do('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the rooms
+    pages = {'SlotButton/Face': 'SlotScreen(Clone)/List', 'GrownUpsButton': 'GrownUpsPage', 'TowerTop(Clone)/Sway/Tile': 'PromotionScreen(Clone)/Board',
+             'TowerGame(Clone)/Sway/Tile': GATE, 'Fixed/Sibling/Picture': GATE}
+
+    def middle(thing):
+        x, y, width, height = next(found['screen'] for found in child.do(f'find {thing}') if found['active'] and found['screen'])
+        return f'{x + width / 2} {y + height / 2}'
+
+    for button, page in pages.items():
+        for gap in (-6, -1, 0, 1, 2, 6, 11, 14):  # frames from one finger's press of the play button to the other one's lift
+            child.do('room MainMenu 0.5', 'settle', 'step 160')
+            play, other = middle('MainMenu/Play/Size/Picture'), middle(button)
+            events = sorted([(0, f'touch 0 down {play}'), (5, f'touch 0 up {play}'), (gap - 3, f'touch 1 down {other}'), (gap, f'touch 1 up {other}')])
+            for (now, line), (then, _) in zip(events, [*events[1:], (60, '')]):
+                child.do(line, *[f'step {then - now}'] * (then > now))
+            child.do('settle', 'step 60')
+            demand(is_seen(child, page), child.do('room')['room'] == 'MainMenu', f'{page} over {child.do("room")["room"]}, {gap} frames after the play button')
+            if is_seen(child, page):
+                child.do('back', 'step 60')
+
+    open_panels(child, 'MainMenu', [SLOTS, DELETE])
+    no = middle('DeleteQuestion/Panel/No')
+    child.do(*[f'touch 0 down {no}', 'step 3', f'touch 0 up {no}', 'step 7'] * 2, 'step 60')
+    demand([panel for panel in ('ProfileEditor', 'DeleteQuestion') if is_seen(child, panel)], [], 'after a double tap on the red button')
+    child.do('back', 'step 60')
+
+    carousel = 'CarouselScreen(Clone)', 'tap CarouselBanner(Clone)/Shown/Slide/Tile'
+    open_panels(child, 'Kitchen', [carousel])
+    child.do('pause', 'resume', 'settle', 'step 160')
+    demand((child.do('room')['room'], is_seen(child, carousel[0])), ('MainMenu', False), "the carousel's page after a pause")
+    child.do('room GPS 1', 'step 500', 'tap Body/TakeOff', 'step 120')
+    open_panels(child, 'GPS', [carousel])
+    while not child.do('call TravelMap VelmiraMap IsVisible'):
+        child.do('step 30')
+    for seen in (False, True), (False, False):
+        child.do('back', 'step 30')
+        demand((is_seen(child, carousel[0]), child.do('call TravelMap VelmiraMap IsVisible')), seen, 'the page over the map, and the map, after the back key')
+    child.quit()
+
+
 if __name__ == '__main__':
-    tell(back, full, shelf, notch)
+    tell(back, full, shelf, once, notch)

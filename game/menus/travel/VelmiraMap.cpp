@@ -72,7 +72,7 @@ void VelmiraMap::Show() {
     touchReceiver->SetEnabled(true);
     _isVisible = true;
     quiet = RoomMuteBehaviour::GetHandle();
-    BackButtonHandler::Handler()->AddHandler(this, 100);
+    BackButtonHandler::Handler()->AddHandler(this, 99);  // what lies over the map closes first
     AwaitChoice();
 }
 
