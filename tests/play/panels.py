@@ -2,7 +2,7 @@
 """What lies over the rooms: panels.py GAME STORY
 
   back    the back key closes every panel, and moves nothing behind it
-  full    the note about a full device covers no button of a tablet, and is not repeated after a pause
+  full    the note about a full device covers no button, and is not repeated after a pause
   shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
   once    two fingers on the title press one button, and a double tap only what it began on; a page leaves with its room
   notch   what leads out of a room keeps clear of a notch
@@ -11,6 +11,7 @@ from screens import buttons, overlap
 from story import Player, demand, tell
 
 ON_SHELF = 4  # dolls that every screen shows side by side, each two units wide
+SHAPES = {'phone': [960, 540], 'tablet': [1024, 768], 'unfolded': [1080, 1040]}
 IN_ROOMS = ['TitleButton', 'DollsButton', 'GiftButton', 'HeartCounter']
 
 SLOTS, GROWN_UPS = ('SlotScreen(Clone)/List', 'tap SlotButton'), ('GrownUpsPage', 'tap GrownUpsButton')
@@ -91,18 +92,24 @@ def back(root):
 
 
 def full(root):
-    parent = start(root, freeMB=50, screen=[1024, 768], safeArea=[0, 0, 1024, 768])
-    note = parent.do('get FreeSpaceWarning')
-    demand(note['active'], True, 'the note')
-    for button in IN_ROOMS:
-        demand(overlap(note['screen'], parent.do(f'get {button}')['screen']), False, f'the note covers {button}')
+    for size in SHAPES.values():
+        parent = Player(root, '--skip-splash', freeMB=50, screen=size, safeArea=[0, 0, *size])
+        parent.do('settle', 'step 260')
+        for room, buttons in ('MainMenu', ['MainMenu/Play', 'SlotButton']), ('Kitchen', IN_ROOMS):
+            parent.do(f'room {room} 0.5', 'step 60')
+            note = parent.do('get FreeSpaceWarning/Frame')
+            demand(note['active'], True, 'the note')
+            for button in buttons:
+                demand(overlap(note['screen'], parent.do(f'get {button}')['screen']), False, f'{size}, the note covers {button}')
+        if size != [*SHAPES.values()][-1]:
+            parent.quit()
     parent.do('tap FreeSpaceWarning/Close', 'pause', 'resume', 'step 60')
     demand(parent.do('get FreeSpaceWarning')['active'], False, 'the note after a pause')
     parent.quit()
 
 
 def shelf(root):
-    for name, size in (('phone', [960, 540]), ('tablet', [1024, 768]), ('unfolded', [1080, 1040])):
+    for name, size in SHAPES.items():
         child = start(root, screen=size, safeArea=[0, 0, *size])
         places = [child.do(f'get {button}')['screen'] for button in IN_ROOMS]
         child.do('tap DollsButton', 'step 90')
