@@ -112,17 +112,19 @@ Graphic* MeantBy(Vec2 screen, bool isTaken) {
     return beside && !isRooms ? beside : front;
 }
 
-/// The second half of a double tap whose first one has closed, opened or moved something. It means nobody who is there now.
-bool IsRestOfLastClick(const PointerEvent& event, const Graphic* element) {
+/// The second half of a double tap whose first one has closed, covered or moved what it hit. It means nobody who is there
+/// now.
+bool IsRestOfLastClick(Vec2 screen) {
     constexpr double DoubleTap = 0.35;
-    return Clock::Now() < lastClick.time + DoubleTap && Touches::TappedBy(element) != lastClick.on.Get() &&
-           (event.screen - lastClick.screen).Length() <= Fingertip::Width();
+    if (Clock::Now() >= lastClick.time + DoubleTap || (screen - lastClick.screen).Length() > Fingertip::Width())
+        return false;
+    return !lastClick.on || Touches::TappedBy(Touches::MeantAt(lastClick.screen)) != lastClick.on.Get();
 }
 
 void Begin(const PointerEvent& event) {
     std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
     Graphic* element = Touches::MeantAt(event.screen);
-    if (Clock::Now() < restsUntil || IsRestOfLastClick(event, element)) return Fingers::Take(event.finger);
+    if (Clock::Now() < restsUntil || IsRestOfLastClick(event.screen)) return Fingers::Take(event.finger);
     InputField::PressedOn(element ? &element->Owner() : nullptr);
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
@@ -143,6 +145,12 @@ void Hold(Press& press, const PointerEvent& event) {
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
 }
 
+/// Two buttons pressed together would open two pages, one over the other.
+bool IsSecondButtonAtOnce(const Press& press) {
+    return press.forClick != lastClick.on && press.start <= lastClick.time &&
+           Clock::Now() < lastClick.time + Fingers::OneTap;
+}
+
 // A tap with two fingers is one click: the second one would shut again what the first has opened. So would a thumb that
 // has rested there all the time. But a finger that comes later, as when two drum on an arrow, clicks by itself.
 void ForgetFingersOfSameClick(const Press& clicked) {
@@ -158,8 +166,7 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
                    HearerAbove<IPointerClick>(MeantBy(event.screen, true)) == press.forClick;
     Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
     Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
-    // Two buttons at once would open two pages, one over the other.
-    if (!isClick || (press.forClick != lastClick.on && Clock::Now() < lastClick.time + Fingers::OneTap)) return;
+    if (!isClick || IsSecondButtonAtOnce(press)) return;
     lastClick = {press.forClick, event.screen, Clock::Now()};
     ForgetFingersOfSameClick(press);
     Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
