@@ -18,6 +18,7 @@
 #include "game/runtime/scenes/SceneMetaBehaviour.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/folder/AtExit.h"
+#include "game/saving/folder/BuiltRooms.h"
 #include "game/saving/folder/ChildrensRooms.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
 #include "game/saving/folder/SceneFiles.h"
@@ -188,7 +189,7 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try(LostThings::BringAllBack);
+    Log::Try([&] { LostThings::BringAllBack(folder && folder->hasNews); });
     Log::Try(Stocks::SendSurplusHome);
 }
 
@@ -244,6 +245,7 @@ void ZDSharing::LoadSavedState() {
     Stopwatch watch;
     if (!loadedFirstTime) {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
+        LoadPhase("Load : BuiltRooms : ", [&] { Log::Try([&] { BuiltRooms(*folder).Keep(); }); });
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
     LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });

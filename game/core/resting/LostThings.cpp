@@ -8,7 +8,6 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/resting/Sight.h"
-#include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 
 namespace {
@@ -40,13 +39,10 @@ void LostThings::BringBack(ZDDraggableObject& thing) {
     thing.ResetToInitialPosition(true);
 }
 
-void LostThings::BringAllBack() {
+void LostThings::BringAllBack(bool haveThingsCome) {
     std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        // What has newly come to the room may hide a thing. Else it stays where a child left a bit of it seen.
-        Ref<RoomAdditions> additions = room->Owner().Get<RoomAdditions>();
-        const int enough = additions && additions->HaveCome() ? Sight::Enough : 1;
         room->SaveHierarchy->AllBelow(things, Inactive::Skip);
         for (const Ref<ZDDraggableObject>& thing : things) {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
@@ -55,7 +51,7 @@ void LostThings::BringAllBack() {
             Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
-            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, enough))
+            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, haveThingsCome ? Sight::Enough : 1))
                 thing->BeginDrop();
         }
     }

@@ -27,6 +27,8 @@ public:
     const std::string myGameSharableList, othersGameSharableList;
     RuntimeAssetDatabase assets;
     std::set<std::string> restoredFiles;  // whose objects stand in the scene, and in no room's file yet
+    std::string builtRooms;               // by which the rooms in the scene go; see BuiltRooms
+    bool hasNews = false;                 // the last load has brought something that may hide a thing
 
     ShareFolder(std::string directory, std::string game);
     void CreateDirectories();

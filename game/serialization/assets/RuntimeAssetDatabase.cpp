@@ -380,6 +380,12 @@ void RuntimeAssetDatabase::ResetLocalContainerDatas() {
     _localAssets.clear();
 }
 
+size_t RuntimeAssetDatabase::Fingerprint() const {
+    size_t result = 0;
+    for (const ContainerEntry& entry : _localAssets) result = result * 31 + static_cast<uint32_t>(entry.Hash);
+    return result;
+}
+
 void RuntimeAssetDatabase::CleanCacheData() {
     std::erase_if(_instanceToIdentifier, [](const auto& cached) { return !Object::Find(cached.first); });
 }

@@ -1,0 +1,56 @@
+#pragma once
+#include <string>
+#include <unordered_map>
+#include <vector>
+#include "engine/core/Ref.h"
+#include "game/core/Engine.h"
+
+class SerializationDatas;
+
+/// Brings the rooms that a child has left up to today's content. All rooms of a place are compared at once, as they were
+/// built then, as they are built today and as the child has them, because things are carried about. All three are loose
+/// trees.
+///
+/// Only what is built otherwise today is looked at. Where the child still has it as it was built then, it becomes as it
+/// is today; where not, it is the child's and stays. What is new comes; what is gone goes, unless the child has moved,
+/// changed or filled it. What the child has thrown away or taken elsewhere is neither.
+class RoomComparison {
+public:
+    using Rooms = std::vector<Ref<SceneObject>>;
+
+    explicit RoomComparison(SerializationDatas& datas) : datas(datas) {}
+    /// True when something has come that may hide a thing.
+    bool Renew(const Rooms& saved, const Rooms& built, const Rooms& today);
+
+private:
+    using Objects = std::vector<SceneObject*>;
+    /// One object in its three forms. Things are known by their identifiers wherever they are, what belongs to them
+    /// by its name and place there.
+    struct Part {
+        SceneObject *built = nullptr, *today = nullptr;
+        Objects saved;  // several where more of its kind were made in play
+        bool isNew = false;
+    };
+    class References;
+    class Values;
+
+    SerializationDatas& datas;
+    std::vector<Part> parts;  // as they stand today, parents first; then what is gone
+    std::unordered_map<int32_t, size_t> partOf;  // by the number of the object
+    struct Pair {
+        Component* saved;
+        const Component *built, *today;
+    };
+    std::vector<Pair> components;
+
+    Part* PartOf(const SceneObject* object);
+    void Add(Part part);
+    void PairWithToday(const Rooms& built, const Rooms& today);
+    void PairWithSaved(const Rooms& saved);
+    bool BringNew(Part& part);
+    void PairComponents(const Part& part);
+    void Move(const Part& part);
+    bool IsWhereItWas(const SceneObject& saved, const SceneObject& built);
+    void TakeAway(const Part& part, Values& values);
+    bool IsUntouched(const SceneObject& saved, const SceneObject& built, Values& values);
+};
