@@ -18,7 +18,6 @@
 #include "game/runtime/scenes/SceneMetaBehaviour.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/folder/AtExit.h"
-#include "game/saving/folder/BuiltRooms.h"
 #include "game/saving/folder/ChildrensRooms.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
 #include "game/saving/folder/SceneFiles.h"
@@ -58,6 +57,16 @@ void RaiseSaveEvent(const Event<>& event) {
     } catch (...) {
         complain(std::current_exception());
     }
+}
+
+/// While everything is as a save shall find it.
+template <class F> void AtRest(ZDSharing& sharing, F write) {
+    Travellers::PullAllOutFromMenu();
+    sharing.beforeSave = true;
+    RaiseSaveEvent(sharing.onBeforeSave);
+    sharing.beforeSave = false;
+    AtExit goOn([&] { RaiseSaveEvent(sharing.onAfterSave); });  // after a failure too, or the instruments stay silent
+    write();
 }
 
 template <class F> void LoadPhase(const char* label, F run) {
@@ -140,13 +149,8 @@ void ZDSharing::Save() {
 }
 
 void ZDSharing::SaveScene() {
-    Travellers::PullAllOutFromMenu();
-    beforeSave = true;
-    RaiseSaveEvent(onBeforeSave);
-    beforeSave = false;
-    AtExit goOn([this] { RaiseSaveEvent(onAfterSave); });  // after a failure too, or the instruments stay silent
-
-    if (folder) {
+    AtRest(*this, [this] {
+        if (!folder) return;
         ZDShareItem::List shareItems = ZDShareItem::FindAllShareItems(Scenes::Active());
         CharacterFiles(*folder).SaveSharableObjects(shareItems);
         SharedLists lists(*folder);
@@ -155,7 +159,7 @@ void ZDSharing::SaveScene() {
         SceneFiles::SaveGameState(*folder);
         SceneFiles::SaveStatics(*folder);
         RestoreFolder(*folder).DeleteBlueprintsInRestoreFolder();
-    }
+    });
 }
 
 void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {
@@ -189,7 +193,7 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try([&] { LostThings::BringAllBack(folder && folder->hasNews); });
+    Log::Try([&] { LostThings::BringAllBack(folder && folder->builtRooms.HaveThingsCome()); });
     Log::Try(Stocks::SendSurplusHome);
 }
 
@@ -245,7 +249,10 @@ void ZDSharing::LoadSavedState() {
     Stopwatch watch;
     if (!loadedFirstTime) {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
-        LoadPhase("Load : BuiltRooms : ", [&] { Log::Try([&] { BuiltRooms(*folder).Keep(); }); });
+        if (!folder->builtRooms.AreKept())
+            LoadPhase("Load : BuiltRooms : ", [&] {
+                Log::Try([&] { AtRest(*this, [&] { folder->builtRooms.Keep(); }); });
+            });
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
     LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });

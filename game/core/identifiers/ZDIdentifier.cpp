@@ -3,6 +3,11 @@
 #include "engine/scene/Scenes.h"
 #include "game/core/spawners/ZDPoolManager.h"
 
+int32_t ZDIdentifier::Of(const SceneObject& object) {
+    Ref<ZDIdentifier> identifier = object.Get<ZDIdentifier>();
+    return identifier ? identifier->ID : 0;
+}
+
 IdentifierDictionary ZDIdentifier::GetIdentifierDictionary() {
     std::vector<Ref<ZDIdentifier>> all;
     Scenes::All(all, Where::ActiveScene, Inactive::Include);

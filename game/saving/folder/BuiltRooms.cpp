@@ -1,92 +1,148 @@
 #include "game/saving/folder/BuiltRooms.h"
 #include <algorithm>
 #include <array>
+#include <unordered_map>
 #include "engine/device/Files.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/world/ZDRoom.h"
-#include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/serialization/SharingSerializationHelper.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
 #include "game/serialization/graph/DeserializationTree.h"
 #include "game/serialization/graph/SerializationTree.h"
 
 static constexpr const char* MarkEnding = ".built";
 
-BuiltRooms::BuiltRooms(ShareFolder& folder)
-    : folder(folder), all(folder.directory + "-built"),
-      today(std::to_string(folder.assets.Fingerprint() * 31 + Scenes::Active().Fingerprint())) {}
+struct BuiltRooms::Loose {
+    RoomComparison::Rooms trees;
+
+    Loose() = default;
+    Loose(Loose&& other) = default;
+    ~Loose() {
+        for (const Ref<SceneObject>& tree : trees) DestroyNow(tree);
+    }
+};
+
+/// Things that have come into the rooms, and into `others` those that have not.
+static RoomComparison::Rooms FindAgain(const RoomComparison::Rooms& things, const RoomComparison::Rooms& rooms,
+                                       std::vector<SceneObject*>& others) {
+    std::unordered_map<int32_t, Ref<SceneObject>> present;
+    std::vector<Ref<ZDIdentifier>> identifiers;
+    for (const Ref<SceneObject>& room : things.empty() ? things : rooms) {
+        room->AllBelow(identifiers, Inactive::Include);
+        for (const Ref<ZDIdentifier>& each : identifiers) present.try_emplace(each->ID, &each->Owner());
+    }
+    RoomComparison::Rooms found;
+    for (const Ref<SceneObject>& thing : things)
+        if (auto place = present.find(ZDIdentifier::Of(*thing)); place != present.end()) found.push_back(place->second);
+        else others.push_back(thing);
+    return found;
+}
 
 std::string BuiltRooms::File(const std::string& fingerprint) const {
-    return Files::Join(all, folder.game + "." + fingerprint);
+    return Files::Join(folder.directory + "-built", folder.game + "." + fingerprint);
 }
 
-/// Empty when the child has no rooms here yet, or none that go by a fingerprint.
+std::string BuiltRooms::Mark(const std::string& fingerprint) const {
+    return Files::Join(folder.myGameDirectory, fingerprint + MarkEnding);
+}
+
 std::string BuiltRooms::Marked() const {
-    const auto marks = ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
-    return marks.empty() ? ""
-                         : marks.front().substr(folder.myGameDirectory.size() + 1,
-                                                marks.front().size() - folder.myGameDirectory.size() - 1 -
-                                                    std::string_view(MarkEnding).size());
+    const auto marks =
+        ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
+    if (marks.empty()) return "";
+    const size_t start = marks.front().rfind('/') + 1;
+    return marks.front().substr(start, marks.front().rfind('.') - start);
 }
 
-static void Destroy(const RoomComparison::Rooms& rooms) {
-    for (const Ref<SceneObject>& room : rooms) DestroyNow(room);
+BuiltRooms::Loose BuiltRooms::Read(const std::string& path) {
+    Loose read;
+    folder.Read(path, [&](SerializerInput& input) {
+        // What is missing in a damaged one would count as taken away.
+        const uint64_t sum = input.ReadUInt64();
+        const SerializerInput::Place start = input.Here();
+        const auto size = static_cast<size_t>(input.Left());
+        if (FileInterfaceExtensions::Checksum({input.Bytes(size), size}) != sum)
+            throw std::runtime_error("its checksum differs");
+        input.SetPosition(start);
+        read.trees = ShareFolder::Serializers().DeserializationTree().ReadObjects(folder.assets, input);
+    });
+    return read;
+}
+
+Bytes BuiltRooms::ToBytes(const std::vector<SceneObject*>& trees) {
+    MemoryStream stream;
+    SerializerOutput output(409600, &stream);
+    ShareFolder::Serializers().SerializationTree().WriteObjects(folder.assets, output, trees);
+    output.Flush();
+    const uint64_t sum = FileInterfaceExtensions::Checksum(stream.bytes);
+    const auto sumBytes = std::as_bytes(std::span(&sum, 1));
+    stream.bytes.insert(stream.bytes.begin(), sumBytes.begin(), sumBytes.end());
+    return std::move(stream.bytes);
+}
+
+bool BuiltRooms::AreKept() {
+    today = std::to_string(folder.assets.Fingerprint() * 31 + Scenes::Active().Fingerprint());
+    return ShareFolder::Files().FileExists(File(today));
 }
 
 void BuiltRooms::Keep() {
-    if (ShareFolder::Files().FileExists(File(today))) return;
     std::vector<SceneObject*> rooms;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms)
         if (room && room->SaveHierarchy) rooms.push_back(room->SaveHierarchy);
-    ShareFolder::Files().CreateDirectory(all);
-    folder.Write(File(today), [&](SerializerOutput& output) {
-        ShareFolder::Serializers().SerializationTree().WriteObjects(folder.assets, output, rooms);
-    });
-}
-
-RoomComparison::Rooms BuiltRooms::Read(const std::string& fingerprint) {
-    RoomComparison::Rooms rooms;
-    folder.Read(File(fingerprint), [&](SerializerInput& input) {
-        rooms = ShareFolder::Serializers().DeserializationTree().ReadObjects(folder.assets, input);
-    });
-    return rooms;
+    ShareFolder::Files().CreateDirectory(folder.directory + "-built");
+    ShareFolder::Files().ReplaceFile(File(today), ToBytes(rooms));
 }
 
 void BuiltRooms::Renew(const RoomComparison::Rooms& saved) {
-    folder.builtRooms = Marked();
-    if (folder.builtRooms == today || !ShareFolder::Files().FileExists(File(today))) return;
-    if (!saved.empty() && !folder.builtRooms.empty()) {
-        const RoomComparison::Rooms built = Read(folder.builtRooms);
-        AtExit forgetBuilt([&] { Destroy(built); });
-        const RoomComparison::Rooms now = built.empty() ? built : Read(today);
-        AtExit forgetNow([&] { Destroy(now); });
-        if (!now.empty())
-            folder.hasNews = RoomComparison(ShareFolder::Serializers().Datas()).Renew(saved, built, now);
+    marked = Marked();
+    const Loose wereAway = marked.empty() ? Loose() : Read(Mark(marked));
+    std::vector<SceneObject*> areAway;
+    const RoomComparison::Rooms comeHome = FindAgain(wereAway.trees, saved, areAway);
+    if (marked == today && comeHome.empty()) return;
+    if (!ShareFolder::Files().FileExists(File(today))) return;  // the disk was full; the next start tries again
+
+    const Loose built = marked.empty() || marked == today ? Loose() : Read(File(marked));
+    const bool compares = !comeHome.empty() || !built.trees.empty();
+    const Loose now = compares ? Read(File(today)) : Loose();
+    if (compares && now.trees.empty()) return;
+    SerializationDatas& datas = ShareFolder::Serializers().Datas();
+    if (!comeHome.empty()) RoomComparison(datas, comeHome, wereAway.trees, now.trees).Renew();
+    if (!built.trees.empty()) {
+        RoomComparison rooms(datas, saved, built.trees, now.trees);
+        rooms.Renew();
+        haveThingsCome = rooms.HasNews();
+        for (SceneObject* missing : rooms.Missing())
+            if (std::ranges::find(areAway, ZDIdentifier::Of(*missing), [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())
+                areAway.push_back(missing);
     }
-    folder.builtRooms = today;
+    away = ToBytes(areAway);
+    marked = today;
+    hasToNote = true;
 }
 
 void BuiltRooms::NoteSaved() {
-    const std::string marked = Marked();
-    if (marked == folder.builtRooms) return;
+    if (!std::exchange(hasToNote, false) && Marked() == marked) return;
     IFileInterface& files = ShareFolder::Files();
-    const std::string mark = Files::Join(folder.myGameDirectory, folder.builtRooms + MarkEnding);
-    if (!marked.empty()) files.DeleteFile(Files::Join(folder.myGameDirectory, marked + MarkEnding));
-    files.ReplaceFile(mark, {});
+    for (const std::string& old : files.GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly))
+        files.DeleteFile(old);
+    files.ReplaceFile(Mark(marked), away);
     DeleteUnused();
 }
 
 void BuiltRooms::DeleteUnused() {
     IFileInterface& files = ShareFolder::Files();
     const auto isUsed = [&](const std::string& fingerprint) {
-        const std::string mark = "/" + folder.game + "/" + fingerprint + MarkEnding;
+        const std::string mark = Mark(fingerprint).substr(folder.directory.size());
         return std::ranges::any_of(std::array{"", "-children", "-before-reset"}, [&](const char* place) {
-            const std::string children = folder.directory + place;
-            return files.DirectoryExists(children) && !files.GetFiles(children, mark, SearchOption::AllDirectories).empty();
+            const std::string worlds = folder.directory + place;
+            return files.DirectoryExists(worlds) && !files.GetFiles(worlds, mark, SearchOption::AllDirectories).empty();
         });
     };
     const std::string own = File("");
-    for (const std::string& file : files.GetFiles(all, "", SearchOption::TopDirectoryOnly))
+    for (const std::string& file : files.GetFiles(folder.directory + "-built", "", SearchOption::TopDirectoryOnly))
         if (file.starts_with(own) && !isUsed(file.substr(own.size()))) files.DeleteFile(file);
 }

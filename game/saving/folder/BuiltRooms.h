@@ -1,30 +1,40 @@
 #pragma once
 #include <string>
+#include "engine/device/Bytes.h"
 #include "game/saving/folder/RoomComparison.h"
 
 class ShareFolder;
 
-/// The rooms of a place as they were built before any save was read, once for all children. They tell a later version
-/// what a child has changed. They are kept for as long as somebody's rooms were last compared with them.
+/// The rooms of a place as they were built before any save was read, once for all children. By them a later version
+/// tells what a child has changed. They are kept for as long as somebody's rooms go by them.
 ///
-///     v4-built/GAME.FINGERPRINT      all rooms of a place, as the content with that fingerprint builds them
-///     v4/GAME/FINGERPRINT.built      an empty file: which of them this child's rooms go by
+///     v4-built/GAME.FINGERPRINT    all rooms of a place, as the content with that fingerprint builds them
+///     v4/GAME/FINGERPRINT.built    by which of them this child's rooms go. It holds what was away when they were last
+///                                  renewed, as it had been built: that is renewed when it has come home.
 class BuiltRooms {
 public:
-    explicit BuiltRooms(ShareFolder& folder);
+    explicit BuiltRooms(ShareFolder& folder) : folder(folder) {}
 
-    void Keep();  // as they stand now, unless that is known already
+    bool AreKept();  // as the content builds them today
+    void Keep();     // as they stand now
     /// Brings loaded rooms that still sleep up to today's content. Those that go by none take today's, and stay as they
     /// are.
     void Renew(const RoomComparison::Rooms& saved);
-    void NoteSaved();  // part of a save: this child's rooms now go by today's
+    bool HaveThingsCome() const { return haveThingsCome; }  // they may hide others
+    void NoteSaved();                                       // part of a save
 
 private:
+    struct Loose;
+
     ShareFolder& folder;
-    const std::string all, today;
+    std::string today, marked;  // fingerprints: of what is built here, and what the next save says
+    Bytes away;                 // what the next mark holds
+    bool hasToNote = false, haveThingsCome = false;
 
     std::string File(const std::string& fingerprint) const;
-    std::string Marked() const;
-    RoomComparison::Rooms Read(const std::string& fingerprint);
+    std::string Mark(const std::string& fingerprint) const;
+    std::string Marked() const;  // empty when there is no mark
+    Loose Read(const std::string& path);
+    Bytes ToBytes(const std::vector<SceneObject*>& trees);
     void DeleteUnused();
 };

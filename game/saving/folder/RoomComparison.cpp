@@ -30,11 +30,6 @@ Objects Collect(const RoomComparison::Rooms& rooms) {
     return all;
 }
 
-int32_t NumberOf(const SceneObject& object) {
-    Ref<ZDIdentifier> identifier = object.Get<ZDIdentifier>();
-    return identifier ? identifier->ID : 0;
-}
-
 bool IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
 
 SceneObject* ParentOf(const SceneObject& object) {
@@ -77,6 +72,15 @@ Component* TwinOf(const Component& component, const SceneObject* object) {
     return object ? ComponentOn(*object, TypeOf(component), PlaceAmongItsClass(component)) : nullptr;
 }
 
+/// Where there are several things of a kind, each one's own.
+SceneObject* NearestTo(const Transform& place, const Objects& objects) {
+    if (objects.size() < 2) return objects.empty() ? nullptr : objects.front();
+    for (const Transform* above = &place; above; above = above->Parent())
+        for (SceneObject* object : objects)
+            if (object->Place().IsPartOf(*above)) return object;
+    return objects.front();
+}
+
 bool IsNear(Vec3 a, Vec3 b, float distance = Visible) {
     return std::abs(a.x - b.x) <= distance && std::abs(a.y - b.y) <= distance && std::abs(a.z - b.z) <= distance;
 }
@@ -105,7 +109,7 @@ public:
     Object* Read(SerializerInput& input) override {
         const int32_t part = input.ReadInt(), number = input.ReadInt(), place = input.ReadInt();
         if (part == Elsewhere) return number ? Object::Find(number) : nullptr;
-        SceneObject* object = Nearest(comparison.parts[static_cast<size_t>(part)].saved);
+        SceneObject* object = NearestTo(reader->Place(), comparison.parts[static_cast<size_t>(part)].saved);
         return object && number ? ComponentOn(*object, *Type::ById(number), place) : static_cast<Object*>(object);
     }
 
@@ -114,15 +118,6 @@ public:
 private:
     static constexpr int32_t Elsewhere = -1;
     RoomComparison& comparison;
-
-    /// Where there are several things of a kind, each one's own.
-    SceneObject* Nearest(const Objects& objects) const {
-        if (objects.size() < 2) return objects.empty() ? nullptr : objects.front();
-        for (Transform* above = &reader->Place(); above; above = above->Parent())
-            for (SceneObject* object : objects)
-                if (object->Place().IsPartOf(*above)) return object;
-        return objects.front();
-    }
 };
 
 /// Components by their stored values.
@@ -136,6 +131,14 @@ public:
             return Write([&](SerializerOutput& output) { fields->Write(&component, output, &references); });
         };
         return a.IsEnabled() == b.IsEnabled() && (!fields || all(a) == all(b));
+    }
+
+    bool AreEqual(const SceneObject& a, const SceneObject& b) {
+        return a.Components().size() == b.Components().size() &&
+               std::ranges::all_of(a.Components(), [&](const Component* component) {
+                   const Component* twin = TwinOf(*component, &b);
+                   return twin && AreEqual(*component, *twin);
+               });
     }
 
     /// Gives it the values of today's, but for those that differ from the built one.
@@ -180,22 +183,25 @@ private:
     }
 };
 
-bool RoomComparison::Renew(const Rooms& saved, const Rooms& built, const Rooms& today) {
+RoomComparison::RoomComparison(SerializationDatas& datas, const Rooms& saved, const Rooms& built, const Rooms& today)
+    : datas(datas) {
     PairWithToday(built, today);
     PairWithSaved(saved);
-    bool hidesThings = false;
+}
+
+void RoomComparison::Renew() {
     for (Part& part : parts)
-        if (part.today && !part.built) hidesThings |= BringNew(part);
+        if (part.today && !part.built) BringNew(part);
     for (const Part& part : parts)
         if (part.today) PairComponents(part);
     Values values(*this);
     for (const Pair& pair : components)
-        if (!pair.built || !values.AreEqual(*pair.built, *pair.today)) values.Renew(*pair.saved, pair.built, *pair.today);
+        if (!pair.built || !values.AreEqual(*pair.built, *pair.today))
+            values.Renew(*pair.saved, pair.built, *pair.today);
     for (const Part& part : parts)
         if (part.today && part.built) Move(part);
     for (const Part& part : parts | std::views::reverse)  // what lies in it first
         TakeAway(part, values);
-    return hidesThings;
 }
 
 RoomComparison::Part* RoomComparison::PartOf(const SceneObject* object) {
@@ -212,24 +218,24 @@ void RoomComparison::Add(Part part) {
 void RoomComparison::PairWithToday(const Rooms& built, const Rooms& today) {
     const Objects allBuilt = Collect(built), allToday = Collect(today);
     std::unordered_map<int32_t, SceneObject*> builtNumbers, todaysNumbers;
-    for (SceneObject* object : allBuilt) builtNumbers.try_emplace(NumberOf(*object), object);
-    for (SceneObject* object : allToday) todaysNumbers.try_emplace(NumberOf(*object), object);
+    for (SceneObject* object : allBuilt) builtNumbers.try_emplace(ZDIdentifier::Of(*object), object);
+    for (SceneObject* object : allToday) todaysNumbers.try_emplace(ZDIdentifier::Of(*object), object);
     builtNumbers.erase(0), todaysNumbers.erase(0);
 
     // Identifiers follow from the place in the content: a thing that has got another one is still known by its name.
     std::unordered_map<std::string, Objects> renumbered;
     for (SceneObject* object : allBuilt)
-        if (int32_t number = NumberOf(*object); number && IsThing(*object) && !todaysNumbers.contains(number))
+        if (int32_t number = ZDIdentifier::Of(*object); number && IsThing(*object) && !todaysNumbers.contains(number))
             renumbered[object->name].push_back(object);
 
     for (SceneObject* object : allToday) {
-        const int32_t number = NumberOf(*object);
+        const int32_t number = ZDIdentifier::Of(*object);
         SceneObject* old = nullptr;
         if (auto found = builtNumbers.find(number); found != builtNumbers.end()) old = found->second;
-        if (!old) {
+        if (!old || PartOf(old)) {  // copies of one kind share theirs
             Part* parent = PartOf(ParentOf(*object));
             old = TwinOf(*object, parent ? parent->built : nullptr);
-            if (old && todaysNumbers.contains(NumberOf(*old))) old = nullptr;
+            if (old && ZDIdentifier::Of(*old) != number && todaysNumbers.contains(ZDIdentifier::Of(*old))) old = nullptr;
         }
         if (auto found = renumbered.find(object->name); !old && number && found != renumbered.end())
             if (found->second.size() == 1) old = found->second.front();
@@ -243,12 +249,12 @@ void RoomComparison::PairWithSaved(const Rooms& saved) {
     std::unordered_map<int32_t, SceneObject*> numbers;
     for (const Part& part : parts)
         for (SceneObject* object : {part.built, part.today})
-            if (object) numbers.try_emplace(NumberOf(*object), object);
+            if (object) numbers.try_emplace(ZDIdentifier::Of(*object), object);
     numbers.erase(0);
 
     for (SceneObject* object : Collect(saved)) {
         SceneObject* twin = nullptr;
-        if (const int32_t number = NumberOf(*object)) {
+        if (const int32_t number = ZDIdentifier::Of(*object)) {
             if (auto found = numbers.find(number); found != numbers.end()) twin = found->second;
         } else if (Part* parent = PartOf(ParentOf(*object))) {
             twin = TwinOf(*object, parent->built);
@@ -261,9 +267,9 @@ void RoomComparison::PairWithSaved(const Rooms& saved) {
     }
 }
 
-bool RoomComparison::BringNew(Part& part) {
+void RoomComparison::BringNew(Part& part) {
     Part* parent = PartOf(ParentOf(*part.today));
-    if (!parent || !part.saved.empty()) return false;
+    if (!parent || !part.saved.empty()) return;
     for (SceneObject* place : parent->saved) {
         SceneObject& copy = LifeCycle::CreateLoose(part.today->name, place);
         copy.tag = part.today->tag;
@@ -278,9 +284,8 @@ bool RoomComparison::BringNew(Part& part) {
         part.saved.push_back(&copy);
         if (IsThing(copy)) break;
     }
-    part.isNew = true;
     Ref<SpriteRenderer> picture = part.today->Get<SpriteRenderer>();
-    return !part.saved.empty() && picture && picture->sprite;
+    hasNews |= !part.saved.empty() && picture && picture->sprite;
 }
 
 /// Each gets what it lacks. All must be there before one is filled, because they refer to each other.
@@ -311,7 +316,8 @@ void RoomComparison::Move(const Part& part) {
         if (IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
         if (IsNear(place.Scale(), built.Scale())) place.SetScale(today.Scale());
         if (!hasMoved || !IsWhereItWas(*saved, *part.built)) continue;
-        if (home && !home->saved.empty()) place.SetParent(&home->saved.front()->Place(), Keep::Local);
+        if (SceneObject* parent = home ? NearestTo(place, home->saved) : nullptr)
+            place.SetParent(&parent->Place(), Keep::Local);
         place.SetPosition(today.Position());
     }
 }
@@ -327,7 +333,7 @@ void RoomComparison::TakeAway(const Part& part, Values& values) {
     if (!part.built) return;
     for (SceneObject* saved : part.saved) {
         if (!part.today) {
-            if (IsUntouched(*saved, *part.built, values)) DestroyNow(saved);
+            if (!BelongsToGoneThing(*saved) && IsUntouched(*saved, values)) DestroyNow(saved);
             continue;
         }
         for (const Component* built : part.built->Components() | std::views::reverse)
@@ -335,14 +341,38 @@ void RoomComparison::TakeAway(const Part& part, Values& values) {
     }
 }
 
-/// What holds something is not, even if it is only a board.
-bool RoomComparison::IsUntouched(const SceneObject& saved, const SceneObject& built, Values& values) {
-    std::vector<Ref<ZDDraggableObject>> things;
-    saved.AllBelow(things, Inactive::Include);
-    if (!IsThing(saved)) return things.empty();
-    return things.size() == 1 && IsWhereItWas(saved, built) &&
-           std::ranges::all_of(built.Components(), [&](const Component* component) {
-               const Component* own = TwinOf(*component, &saved);
-               return own && values.AreEqual(*own, *component);
-           });
+/// Then it goes or stays with that.
+bool RoomComparison::BelongsToGoneThing(const SceneObject& saved) {
+    const SceneObject* parent = ParentOf(saved);
+    if (!parent) return false;
+    const Part* part = PartOf(parent);
+    return (part && !part->today && IsThing(*parent)) || BelongsToGoneThing(*parent);
+}
+
+/// Furniture is, unless there is a thing in it.
+bool RoomComparison::IsUntouched(SceneObject& saved, Values& values) {
+    Objects all;
+    Collect(saved, all);
+    return std::ranges::all_of(all, [&](const SceneObject* object) {
+        if (!object->Above<ZDDraggableObject>()) return true;
+        const Part* part = PartOf(object);
+        return part && part->built && !part->today && IsWhereItWas(*object, *part->built) &&
+               values.AreEqual(*object, *part->built);
+    });
+}
+
+std::vector<SceneObject*> RoomComparison::Missing() {
+    Values values(*this);
+    std::vector<SceneObject*> missing;
+    for (const Part& part : parts) {
+        if (!part.built || !part.today || !part.saved.empty() || !IsThing(*part.built)) continue;
+        Objects built, today;
+        Collect(*part.built, built), Collect(*part.today, today);
+        const auto isSame = [&](const SceneObject* object) {
+            const SceneObject* now = PartOf(object)->today;
+            return now && values.AreEqual(*object, *now);
+        };
+        if (built.size() != today.size() || !std::ranges::all_of(built, isSame)) missing.push_back(part.built);
+    }
+    return missing;
 }

@@ -18,9 +18,11 @@ class RoomComparison {
 public:
     using Rooms = std::vector<Ref<SceneObject>>;
 
-    explicit RoomComparison(SerializationDatas& datas) : datas(datas) {}
-    /// True when something has come that may hide a thing.
-    bool Renew(const Rooms& saved, const Rooms& built, const Rooms& today);
+    RoomComparison(SerializationDatas& datas, const Rooms& saved, const Rooms& built, const Rooms& today);
+    void Renew();
+    bool HasNews() const { return hasNews; }  // something has come that may hide a thing
+    /// As they were built, of all that is built otherwise today: the things that are in none of the saved rooms.
+    std::vector<SceneObject*> Missing();
 
 private:
     using Objects = std::vector<SceneObject*>;
@@ -29,12 +31,12 @@ private:
     struct Part {
         SceneObject *built = nullptr, *today = nullptr;
         Objects saved;  // several where more of its kind were made in play
-        bool isNew = false;
     };
     class References;
     class Values;
 
     SerializationDatas& datas;
+    bool hasNews = false;
     std::vector<Part> parts;  // as they stand today, parents first; then what is gone
     std::unordered_map<int32_t, size_t> partOf;  // by the number of the object
     struct Pair {
@@ -47,10 +49,11 @@ private:
     void Add(Part part);
     void PairWithToday(const Rooms& built, const Rooms& today);
     void PairWithSaved(const Rooms& saved);
-    bool BringNew(Part& part);
+    void BringNew(Part& part);
     void PairComponents(const Part& part);
     void Move(const Part& part);
     bool IsWhereItWas(const SceneObject& saved, const SceneObject& built);
     void TakeAway(const Part& part, Values& values);
-    bool IsUntouched(const SceneObject& saved, const SceneObject& built, Values& values);
+    bool BelongsToGoneThing(const SceneObject& saved);
+    bool IsUntouched(SceneObject& saved, Values& values);
 };

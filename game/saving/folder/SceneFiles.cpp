@@ -12,7 +12,6 @@
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/AtExit.h"
-#include "game/saving/folder/BuiltRooms.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
@@ -83,7 +82,7 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
         folder.Write(path, [&](SerializerOutput& output) { folder.WriteObject(output, *room->SaveHierarchy); });
         ZDSharing::Instance().afterRoomSave.Raise(room, path);
     }
-    BuiltRooms(folder).NoteSaved();
+    folder.builtRooms.NoteSaved();
     Log::Info("Write rooms " + std::to_string(watch.Milliseconds()) + " milliseconds!");
 }
 
@@ -103,7 +102,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
                 auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
                 (folder.Read(RoomFile(folder, *room), read) ? loaded : asBuilt).push_back(room);
             }
-        if (isFirstLoad) Log::Try([&] { BuiltRooms(folder).Renew(contents); });
+        if (isFirstLoad) Log::Try([&] { folder.builtRooms.Renew(contents); });
     }
     for (size_t i = 0; i < loaded.size(); ++i) ReplaceRoom(*loaded[i], contents[i], held);
     StartRestored();
