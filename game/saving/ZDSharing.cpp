@@ -193,7 +193,7 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try([&] { LostThings::BringAllBack(folder && folder->builtRooms.HaveThingsCome()); });
+    Log::Try([&] { LostThings::BringAllBack(folder && folder->builtRooms.HideThings()); });
     Log::Try(Stocks::SendSurplusHome);
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/ShareFolder.h"
+#include "game/saving/travel/ListOfSharedItems.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -28,12 +29,13 @@ struct BuiltRooms::Loose {
 
 /// Things that have come into the rooms, and into `others` those that have not.
 static RoomComparison::Rooms FindAgain(const RoomComparison::Rooms& things, const RoomComparison::Rooms& rooms,
-                                       std::vector<SceneObject*>& others) {
+                                       const RoomComparison::Test& isHere, std::vector<SceneObject*>& others) {
     std::unordered_map<int32_t, Ref<SceneObject>> present;
     std::vector<Ref<ZDIdentifier>> identifiers;
     for (const Ref<SceneObject>& room : things.empty() ? things : rooms) {
         room->AllBelow(identifiers, Inactive::Include);
-        for (const Ref<ZDIdentifier>& each : identifiers) present.try_emplace(each->ID, &each->Owner());
+        for (const Ref<ZDIdentifier>& each : identifiers)
+            if (isHere(each->Owner())) present.try_emplace(each->ID, &each->Owner());
     }
     RoomComparison::Rooms found;
     for (const Ref<SceneObject>& thing : things)
@@ -97,11 +99,15 @@ void BuiltRooms::Keep() {
     ShareFolder::Files().ReplaceFile(File(today), ToBytes(rooms));
 }
 
-void BuiltRooms::Renew(const RoomComparison::Rooms& saved) {
+void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& held) {
+    const auto isHere = [&](const SceneObject& thing) {
+        Ref<ZDShareItem> item = thing.Get<ZDShareItem>();
+        return !item || held.ContainsBlueprint(item->shareInformations);
+    };
     marked = Marked();
     const Loose wereAway = marked.empty() ? Loose() : Read(Mark(marked));
     std::vector<SceneObject*> areAway;
-    const RoomComparison::Rooms comeHome = FindAgain(wereAway.trees, saved, areAway);
+    const RoomComparison::Rooms comeHome = FindAgain(wereAway.trees, saved, isHere, areAway);
     if (marked == today && comeHome.empty()) return;
     if (!ShareFolder::Files().FileExists(File(today))) return;  // the disk was full; the next start tries again
 
@@ -114,8 +120,8 @@ void BuiltRooms::Renew(const RoomComparison::Rooms& saved) {
     if (!built.trees.empty()) {
         RoomComparison rooms(datas, saved, built.trees, now.trees);
         rooms.Renew();
-        haveThingsCome = rooms.HasNews();
-        for (SceneObject* missing : rooms.Missing())
+        hideThings = rooms.HidesThings();
+        for (SceneObject* missing : rooms.Missing(isHere))
             if (std::ranges::find(areAway, ZDIdentifier::Of(*missing), [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())
                 areAway.push_back(missing);
     }

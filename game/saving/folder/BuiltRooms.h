@@ -3,6 +3,7 @@
 #include "engine/device/Bytes.h"
 #include "game/saving/folder/RoomComparison.h"
 
+class ListOfSharedItems;
 class ShareFolder;
 
 /// The rooms of a place as they were built before any save was read, once for all children. By them a later version
@@ -18,10 +19,10 @@ public:
     bool AreKept();  // as the content builds them today
     void Keep();     // as they stand now
     /// Brings loaded rooms that still sleep up to today's content. Those that go by none take today's, and stay as they
-    /// are.
-    void Renew(const RoomComparison::Rooms& saved);
-    bool HaveThingsCome() const { return haveThingsCome; }  // they may hide others
-    void NoteSaved();                                       // part of a save
+    /// are. `held` are the share items that are not elsewhere.
+    void Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& held);
+    bool HideThings() const { return hideThings; }  // something has come that may stand before one
+    void NoteSaved();                               // part of a save
 
 private:
     struct Loose;
@@ -29,7 +30,7 @@ private:
     ShareFolder& folder;
     std::string today, marked;  // fingerprints: of what is built here, and what the next save says
     Bytes away;                 // what the next mark holds
-    bool hasToNote = false, haveThingsCome = false;
+    bool hasToNote = false, hideThings = false;
 
     std::string File(const std::string& fingerprint) const;
     std::string Mark(const std::string& fingerprint) const;

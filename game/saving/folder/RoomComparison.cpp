@@ -32,6 +32,13 @@ Objects Collect(const RoomComparison::Rooms& rooms) {
 
 bool IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
 
+/// A board for a sill that is painted on the wall is not.
+bool IsDrawn(const SceneObject& object) {
+    std::vector<Ref<SpriteRenderer>> pictures;
+    object.AllBelow(pictures);
+    return std::ranges::any_of(pictures, [](const Ref<SpriteRenderer>& each) { return each->sprite; });
+}
+
 SceneObject* ParentOf(const SceneObject& object) {
     Transform* parent = object.Place().Parent();
     return parent ? &parent->Owner() : nullptr;
@@ -284,8 +291,7 @@ void RoomComparison::BringNew(Part& part) {
         part.saved.push_back(&copy);
         if (IsThing(copy)) break;
     }
-    Ref<SpriteRenderer> picture = part.today->Get<SpriteRenderer>();
-    hasNews |= !part.saved.empty() && picture && picture->sprite;
+    hidesThings |= !part.saved.empty() && IsDrawn(*part.today);
 }
 
 /// Each gets what it lacks. All must be there before one is filled, because they refer to each other.
@@ -319,6 +325,7 @@ void RoomComparison::Move(const Part& part) {
         if (SceneObject* parent = home ? NearestTo(place, home->saved) : nullptr)
             place.SetParent(&parent->Place(), Keep::Local);
         place.SetPosition(today.Position());
+        hidesThings |= IsDrawn(*saved);
     }
 }
 
@@ -361,11 +368,12 @@ bool RoomComparison::IsUntouched(SceneObject& saved, Values& values) {
     });
 }
 
-std::vector<SceneObject*> RoomComparison::Missing() {
+std::vector<SceneObject*> RoomComparison::Missing(const Test& isHere) {
     Values values(*this);
     std::vector<SceneObject*> missing;
     for (const Part& part : parts) {
-        if (!part.built || !part.today || !part.saved.empty() || !IsThing(*part.built)) continue;
+        const auto isThisHere = [&](const SceneObject* saved) { return isHere(*saved); };
+        if (!part.built || !part.today || !IsThing(*part.built) || std::ranges::any_of(part.saved, isThisHere)) continue;
         Objects built, today;
         Collect(*part.built, built), Collect(*part.today, today);
         const auto isSame = [&](const SceneObject* object) {

@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include <functional>
 #include <unordered_map>
 #include <vector>
 #include "engine/core/Ref.h"
@@ -20,9 +20,11 @@ public:
 
     RoomComparison(SerializationDatas& datas, const Rooms& saved, const Rooms& built, const Rooms& today);
     void Renew();
-    bool HasNews() const { return hasNews; }  // something has come that may hide a thing
-    /// As they were built, of all that is built otherwise today: the things that are in none of the saved rooms.
-    std::vector<SceneObject*> Missing();
+    bool HidesThings() const { return hidesThings; }  // something may stand before one now
+    using Test = std::function<bool(const SceneObject&)>;
+    /// The things that are built otherwise today and are elsewhere, as they were built. Rooms still hold what has moved
+    /// away since they were saved.
+    std::vector<SceneObject*> Missing(const Test& isHere);
 
 private:
     using Objects = std::vector<SceneObject*>;
@@ -36,7 +38,7 @@ private:
     class Values;
 
     SerializationDatas& datas;
-    bool hasNews = false;
+    bool hidesThings = false;
     std::vector<Part> parts;  // as they stand today, parents first; then what is gone
     std::unordered_map<int32_t, size_t> partOf;  // by the number of the object
     struct Pair {

@@ -102,7 +102,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
                 auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
                 (folder.Read(RoomFile(folder, *room), read) ? loaded : asBuilt).push_back(room);
             }
-        if (isFirstLoad) Log::Try([&] { folder.builtRooms.Renew(contents); });
+        if (isFirstLoad) Log::Try([&] { folder.builtRooms.Renew(contents, held); });
     }
     for (size_t i = 0; i < loaded.size(); ++i) ReplaceRoom(*loaded[i], contents[i], held);
     StartRestored();
