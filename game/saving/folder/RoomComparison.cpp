@@ -44,6 +44,11 @@ SceneObject* ParentOf(const SceneObject& object) {
     return parent ? &parent->Owner() : nullptr;
 }
 
+bool IsStored(const SceneObject& object) {
+    const SceneObject* parent = ParentOf(object);
+    return parent && (!parent->IsActive() || IsStored(*parent));
+}
+
 const SceneObject& RoomOf(const SceneObject& object) {
     const SceneObject* parent = ParentOf(object);
     return parent ? RoomOf(*parent) : object;
@@ -230,6 +235,7 @@ void RoomComparison::PairWithToday(const Rooms& built, const Rooms& today) {
     builtNumbers.erase(0), todaysNumbers.erase(0);
 
     // Identifiers follow from the place in the content: a thing that has got another one is still known by its name.
+    // What waits in a store today is one more.
     std::unordered_map<std::string, Objects> renumbered;
     for (SceneObject* object : allBuilt)
         if (int32_t number = ZDIdentifier::Of(*object); number && IsThing(*object) && !todaysNumbers.contains(number))
@@ -244,7 +250,7 @@ void RoomComparison::PairWithToday(const Rooms& built, const Rooms& today) {
             old = TwinOf(*object, parent ? parent->built : nullptr);
             if (old && ZDIdentifier::Of(*old) != number && todaysNumbers.contains(ZDIdentifier::Of(*old))) old = nullptr;
         }
-        if (auto found = renumbered.find(object->name); !old && number && found != renumbered.end())
+        if (auto found = renumbered.find(object->name); !old && found != renumbered.end() && !IsStored(*object))
             if (found->second.size() == 1) old = found->second.front();
         Add({PartOf(old) ? nullptr : old, object});
     }

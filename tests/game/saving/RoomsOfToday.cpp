@@ -183,7 +183,7 @@ TEST_F(RoomsOfToday, FurnitureGetsWhatItLacks) {
 TEST_F(RoomsOfToday, WhatLiesBehindSomethingNewComesToTheFront) {
     const std::string jar = R"("name": "Jar", "position": [16, 1])",
                       sill = R"({"blueprint": "Shelf", "name": "Sill", "position": [16, 5], "width": 2},)";
-    for (const Change& earlier : {Change{jar, R"("name": "Jar", "position": [30, 1])"}, Change{sill, ""}}) {
+    for (const Change& earlier : {Change{sill, ""}, Change{jar, R"("name": "Jar", "position": [30, 1])"}}) {
         StartWith({earlier});
         The("Bear").Place().SetParent(The("Hall").Place().Child("Saved")->Child("Floor"));
         Thing("Bear").SetWorldPosition({64.45f, 1.3f});  // a strip of it will be seen beside the jar
