@@ -250,9 +250,8 @@ void ZDSharing::LoadSavedState() {
     if (!loadedFirstTime) {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
         if (!folder->builtRooms.AreKept())
-            LoadPhase("Load : BuiltRooms : ", [&] {
-                Log::Try([&] { AtRest(*this, [&] { folder->builtRooms.Keep(); }); });
-            });
+            LoadPhase("Load : BuiltRooms : ",
+                      [&] { Log::Try([&] { AtRest(*this, [&] { folder->builtRooms.Keep(); }); }); });
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
     LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });

@@ -1,5 +1,6 @@
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/spawners/ZDPoolManager.h"
 

@@ -51,7 +51,8 @@ void LostThings::BringAllBack(bool haveThingsCome) {
             Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
-            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, haveThingsCome ? Sight::Enough : 1))
+            else if (!falls && surface && surface->Collider()->IsTrigger() &&
+                     Sight::IsHiddenForGood(*thing, haveThingsCome ? Sight::Enough : 1))
                 thing->BeginDrop();
         }
     }

@@ -6,8 +6,8 @@ class ZDDraggableObject;
 namespace LostThings {
 bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls or floats for ever
 void BringBack(ZDDraggableObject& thing);     // to its start
-/// What saves hold of the lost ones. What has newly come to the rooms may hide a thing. Else that stays where a child left
-/// a bit of it seen.
+/// What saves hold of the lost ones. What has newly come to the rooms may hide a thing. Else that stays where a child
+/// left a bit of it seen.
 void BringAllBack(bool haveThingsCome);
 
 /// What flies or slides to the end of its room stops where all of it is seen.

@@ -122,7 +122,8 @@ void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& he
         rooms.Renew();
         hideThings = rooms.HidesThings();
         for (SceneObject* missing : rooms.Missing(isHere))
-            if (std::ranges::find(areAway, ZDIdentifier::Of(*missing), [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())
+            if (std::ranges::find(areAway, ZDIdentifier::Of(*missing),
+                                  [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())
                 areAway.push_back(missing);
     }
     away = ToBytes(areAway);

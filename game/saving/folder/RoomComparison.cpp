@@ -15,7 +15,7 @@
 namespace {
 using Objects = std::vector<SceneObject*>;
 
-constexpr float Visible = 0.01f;    // what saves hold of a place
+constexpr float Visible = 0.01f;     // what saves hold of a place
 constexpr float ComesToRest = 0.3f;  // so far a thing falls by itself that was built above a board
 
 void Collect(SceneObject& object, Objects& all) {
@@ -248,7 +248,8 @@ void RoomComparison::PairWithToday(const Rooms& built, const Rooms& today) {
         if (!old || PartOf(old)) {  // copies of one kind share theirs
             Part* parent = PartOf(ParentOf(*object));
             old = TwinOf(*object, parent ? parent->built : nullptr);
-            if (old && ZDIdentifier::Of(*old) != number && todaysNumbers.contains(ZDIdentifier::Of(*old))) old = nullptr;
+            if (old && ZDIdentifier::Of(*old) != number && todaysNumbers.contains(ZDIdentifier::Of(*old)))
+                old = nullptr;
         }
         if (auto found = renumbered.find(object->name); !old && found != renumbered.end() && !IsStored(*object))
             if (found->second.size() == 1) old = found->second.front();
@@ -321,8 +322,7 @@ void RoomComparison::PairComponents(const Part& part) {
 void RoomComparison::Move(const Part& part) {
     const Transform &built = part.built->Place(), &today = part.today->Place();
     const Part* home = PartOf(ParentOf(*part.today));
-    const bool hasMoved =
-        PartOf(ParentOf(*part.built)) != home || !IsNear(built.Position(), today.Position());
+    const bool hasMoved = PartOf(ParentOf(*part.built)) != home || !IsNear(built.Position(), today.Position());
     for (SceneObject* saved : part.saved) {
         Transform& place = saved->Place();
         if (IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
@@ -379,7 +379,8 @@ std::vector<SceneObject*> RoomComparison::Missing(const Test& isHere) {
     std::vector<SceneObject*> missing;
     for (const Part& part : parts) {
         const auto isThisHere = [&](const SceneObject* saved) { return isHere(*saved); };
-        if (!part.built || !part.today || !IsThing(*part.built) || std::ranges::any_of(part.saved, isThisHere)) continue;
+        if (!part.built || !part.today || !IsThing(*part.built) || std::ranges::any_of(part.saved, isThisHere))
+            continue;
         Objects built, today;
         Collect(*part.built, built), Collect(*part.today, today);
         const auto isSame = [&](const SceneObject* object) {

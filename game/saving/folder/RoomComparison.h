@@ -7,9 +7,9 @@
 
 class SerializationDatas;
 
-/// Brings the rooms that a child has left up to today's content. All rooms of a place are compared at once, as they were
-/// built then, as they are built today and as the child has them, because things are carried about. All three are loose
-/// trees.
+/// Brings the rooms that a child has left up to today's content. All rooms of a place are compared at once, as they
+/// were built then, as they are built today and as the child has them, because things are carried about. All three are
+/// loose trees.
 ///
 /// Only what is built otherwise today is looked at. Where the child still has it as it was built then, it becomes as it
 /// is today; where not, it is the child's and stays. What is new comes; what is gone goes, unless the child has moved,
@@ -39,7 +39,7 @@ private:
 
     SerializationDatas& datas;
     bool hidesThings = false;
-    std::vector<Part> parts;  // as they stand today, parents first; then what is gone
+    std::vector<Part> parts;                     // as they stand today, parents first; then what is gone
     std::unordered_map<int32_t, size_t> partOf;  // by the number of the object
     struct Pair {
         Component* saved;

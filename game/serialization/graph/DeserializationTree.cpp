@@ -66,7 +66,8 @@ void DeserializationTree::ReadHeaders() {
         if (!input->BeginReadSize(next)) continue;
         const Type* type = Type::ById(typeId);
         ObjectSerializer* serializer = type ? datas.GetSerializer(*type) : nullptr;
-        if (!serializer && typeId != FormerMark) Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
+        if (!serializer && typeId != FormerMark)
+            Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
         entries.push_back({serializer, type, input->Here(), id});
         if (id != 0 && id != static_cast<int32_t>(entries.size()))
             indices.Add(id, static_cast<int32_t>(entries.size()) - 1);

@@ -47,19 +47,20 @@ protected:
         Put("Sam", 58);
         sharing.Save();
     }
-    static std::string PictureOf(const std::string& name) {
-        return Thing(name).Sprites()->MainSprite()->sprite->name;
-    }
+    static std::string PictureOf(const std::string& name) { return Thing(name).Sprites()->MainSprite()->sprite->name; }
     std::vector<std::string> KeptForms() const { return Files::ListFiles(home + "/shared/v4-built"); }
 
-    const std::string bear = R"({"blueprint": "StageToy", "name": "Bear", "position": [2, 1]})",
-                      stone = R"({"blueprint": "StageToy", "name": "Stone", "position": [3.5, 1], "picture": "stage-stone", "travels": false},)",
-                      teddy = R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1]})";
+    const std::string
+        bear = R"({"blueprint": "StageToy", "name": "Bear", "position": [2, 1]})",
+        stone =
+            R"({"blueprint": "StageToy", "name": "Stone", "position": [3.5, 1], "picture": "stage-stone", "travels": false},)",
+        teddy = R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1]})";
     /// One toy is moved, one taken away, one drawn anew, which also fits another place, and one is new.
     const std::vector<Change> changes{
         {bear, R"({"blueprint": "StageToy", "name": "Bear", "position": [9, 1]})"},
         {stone, R"({"blueprint": "StageToy", "name": "Drum", "position": [14, 1]},)"},
-        {teddy, R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1], "picture": "stage-ball", "set": {"ZDDraggableObject.socketTags": [{"socketTag": ["Toys\\Shelf"]}]}})"}};
+        {teddy,
+         R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1], "picture": "stage-ball", "set": {"ZDDraggableObject.socketTags": [{"socketTag": ["Toys\\Shelf"]}]}})"}};
 
 private:
     int versions = 0;
@@ -166,8 +167,10 @@ TEST_F(RoomsOfToday, EachChildsRoomsGoByTheirOwnBuiltOnes) {
 
 // The jar is mended around what the child has put there.
 TEST_F(RoomsOfToday, FurnitureGetsWhatItLacks) {
-    const std::string spawner = R"({"type": "ZDClickSpawner", "generateInPointer": true, "TimeBetweenSpawnsEnd": 0, "poolTransform": "Hall/Saved/Jar/Pool", "layer": "S_INTERACTIVE"},)",
-                      cookies = R"({"blueprint": "StageToy", "name": "Cookie1", "picture": "stage-cookie"},)";
+    const std::string
+        spawner =
+            R"({"type": "ZDClickSpawner", "generateInPointer": true, "TimeBetweenSpawnsEnd": 0, "poolTransform": "Hall/Saved/Jar/Pool", "layer": "S_INTERACTIVE"},)",
+        cookies = R"({"blueprint": "StageToy", "name": "Cookie1", "picture": "stage-cookie"},)";
     StartWith({{spawner, ""}, {cookies, ""}});
     The("Bear").Place().SetParent(&The("Jar").Place());
     The("Cookie2").Place().SetParent(The("Hall").Place().Child("Saved"));
