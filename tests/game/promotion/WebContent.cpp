@@ -163,6 +163,20 @@ TEST_F(WebContent, WhatIsCachedShowsWhileTheIndexIsOnItsWay) {
     EXPECT_EQ(Content("a"), "apricot");
 }
 
+TEST_F(WebContent, WhatHasGoneFromTheDiskWaitsForTheIndex) {
+    server.Put("a", {"apple"});
+    const std::string path = Wait(Ask("a"));
+    server.Put("index.json", {.stalls = true});
+    Restart();
+    Task<std::string> ask = Ask("a");
+    FrameLoop::Step(30);
+    Files::DeleteFile(path);
+    FrameLoop::Step(60);
+    EXPECT_FALSE(ask.IsDone());
+    server.GoOn();
+    EXPECT_EQ(Files::ReadText(Wait(ask)), "apple");
+}
+
 TEST_F(WebContent, ASickServerIsNotAskedAgainAndAgain) {
     server.Put("endless", {std::string(17 << 20, 'x')});
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Content("endless"), "none");
@@ -298,6 +312,12 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     }
     EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "text", {})));
     EXPECT_TRUE(OnlyProblemSays(R"(Failed to parse json at location:text value: {"PublicName":  exception : )"));
+    server.Put("long", {"{" + std::string(5 << 20, ' ') + "oops"});
+    EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "long", {})));
+    const Lines lines = Problems();
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_LT(lines[0].size(), 10000u);  // it quotes the file, but not all of it
+    EXPECT_NE(lines[0].find("exception : line 1, column"), std::string::npos);
     EXPECT_FALSE(Wait(LoadBundleFromKeyAsync(client.get(), "half.png", {})));
     EXPECT_TRUE(OnlyProblemSays("Could not load the bundle half.png"));
 }
