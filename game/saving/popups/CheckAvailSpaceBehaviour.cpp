@@ -21,8 +21,8 @@ Routine CheckAvailSpaceBehaviour::YCheck() {
     while (game && !game->GameStarted) co_await NextFrame();
     const bool isFull = Device::Current().freeMB < _requiredMB || !Files::IsKept();
     if (_popup && std::exchange(hasWarned, isFull) < isFull) {
-        if (!Files::IsKept()) _popup->Owner().Below<UserInterfaceTranslator>()->SetKey("storage_closed");
         _popup->Show();
+        if (!Files::IsKept()) _popup->Owner().Below<UserInterfaceTranslator>()->SetKey("storage_closed");
     }
     _check = {};
 }

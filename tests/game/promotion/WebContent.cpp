@@ -300,6 +300,7 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     server.Put("half.png", {picture.substr(0, picture.size() / 2)});
     server.Put("huge.png", {std::string(picture).replace(16, 2, "\x01\x01")});
     server.Put("text", {R"({"PublicName": )"});
+    server.Put("long", {"{\"" + std::string(5 << 20, 'x')});
     server.Put("wide", {std::string("\xFF\xFE{\0\"\0P\0u\0b\0l\0i\0c\0N\0a\0m\0e\0\"\0:\0\"\0\xE4\0\"\0}\0", 38)});
 
     Ref<Texture> texture = Wait(CreateTextureFromKeyAsync(client.get(), "whole.png", false, {}));
@@ -312,7 +313,6 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     }
     EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "text", {})));
     EXPECT_TRUE(OnlyProblemSays(R"(Failed to parse json at location:text value: {"PublicName":  exception : )"));
-    server.Put("long", {"{" + std::string(5 << 20, ' ') + "oops"});
     EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "long", {})));
     const Lines lines = Problems();
     ASSERT_EQ(lines.size(), 1u);

@@ -33,7 +33,7 @@ protected:
         FrameLoop::Step(20);
     }
     void Close() {
-        if (gate) DestroyNow(gate->View());
+        if (gate) DestroyNow(&gate->View());
         FrameLoop::Step(2);
     }
     bool HasPassed() const { return show->IsDone() && !show->IsCancelled() && show->Result(); }

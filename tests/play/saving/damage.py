@@ -162,7 +162,10 @@ def readonly(root):
     """All is as it was left, and the play goes on as ever, but nothing of it is kept, and the grown-ups are told."""
     os.chmod(root, 0o755)
     play(root)
-    whole = left(Child(root).begin())
+    app = Child(root).begin()
+    whole = left(app)
+    app.go('Home')
+    app.quit()
     folders = [os.path.join(root, name) for name in ('games', 'shared')]
     for folder in folders:
         for where, _, names in os.walk(folder):
@@ -173,7 +176,6 @@ def readonly(root):
     passing = set(glob.glob(os.path.join(tempfile.gettempdir(), 'zandrel-*')))
 
     app = Child(root, before=as_nobody if os.getuid() == 0 else None).begin()
-    app.do('step 60')
     demand((app.do('get FreeSpaceWarning')['active'], app.do('get FreeSpaceWarning/Text UserInterfaceTranslator _key')), (True, 'storage_closed'), 'the note')
     app.picture('note')
     demand(left(app), whole, 'in folders that can only be read')

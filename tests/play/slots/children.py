@@ -172,7 +172,7 @@ def full(root):
 
     device.collect_gift(3)
     resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, limits)
-    device.do('tap Card2/Pick')                # the other one who is left
+    device.do('tap Card3/Pick')                # the other one who is left
     device.settle()
     device.reach_title().quit()
     device = Device(folder / 'device', '').reach_title()

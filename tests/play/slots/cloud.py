@@ -395,8 +395,10 @@ def sizes(root):
         name = f'child{number}'
         (toms.parent / slot_server.file_name(name)).with_suffix('.json').write_text(json.dumps(slot | {'SlotName': name}))
     phone = Device(folder / 'phone', server.address).log_in().reach_title()
-    names = phone.open_slots()
-    demand((len(names), max(map(len, names))), (50, 14), 'the children, and the letters of the longest name')
+    phone.open_slots()
+    phone.wait('the children', lambda: len(phone.names()) > 1)
+    names = phone.names()
+    demand((len(names), max(map(len, names))), (51, 14), 'the own child and those from the cloud, and the letters of the longest name')
 
 
 def moved(root):
