@@ -6,6 +6,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/Button.h"
 #include "game/promotion/gates/ParentalGateBirthYear.h"
+#include "game/runtime/texts/UserInterfaceTranslator.h"
 #include "tests/game/promotion/PromotionFixture.h"
 
 namespace {
@@ -50,10 +51,13 @@ protected:
         FrameLoop::Step(frames - 3);
         return isComplete;
     }
-    void Type(int year, int frames) {
-        for (char digit : std::to_string(year))
+    /// Until the keys are awake again.
+    void Type(const std::string& year, int frames) {
+        for (char digit : year)
             if (gate) Tap(*gate->_clickableButtons.at(static_cast<size_t>(digit - '0')), frames);
+        for (int rest = 30; rest > 0 && gate && !gate->_clearButton->interactable; --rest) FrameLoop::Step(1);
     }
+    bool WantsYearAgain() const { return gate && gate->_question->Key() == gate->_onceMore; }
     /// What a child can hit that taps about on the keys. Taps beside them do nothing, and one that closes the gate
     /// begins anew.
     bool TapAnyKey(int frames) {
@@ -71,32 +75,37 @@ TEST_F(YearGate, OpensWhenTheSameRightYearIsTypedTwice) {
     for (const auto& [years, opens] : cases) {
         Open();
         const double before = Clock::Now();
-        for (int year : years) {
-            Type(year, 40);  // a grown-up's pace
-            FrameLoop::Step(30);
-        }
-        FrameLoop::Step(30);
+        for (int year : years) Type(std::to_string(year), 40);  // a grown-up's pace
+        FrameLoop::Step(60);
         EXPECT_EQ(HasPassed(), opens) << testing::PrintToString(years);
         if (years.size() == 2) EXPECT_LT(Clock::Now() - before, 7.5);
     }
 }
 
-/// Of all pairs of years, 83 in 100 million open the gate.
 TEST_F(YearGate, RandomTapsPassLessThanOnceInAThousandHours) {
+    Open();
+    int rightYears = 0;  // of 10,000
+    for (int year = 1800; year < 2200 && gate; ++year) {
+        Type(std::to_string(year), 4);
+        if (!WantsYearAgain()) continue;
+        ++rightYears;
+        Type("0000", 4);
+    }
+    EXPECT_EQ(rightYears, 83);
+
     for (float pace : {0.1f, 0.2f, 0.35f, 0.5f, 0.7f, 0.85f, 1.f, 1.3f, 1.6f, 2.f, 3.f}) {
         const int frames = Clock::Frames(pace);
         Open();
-        for (int year : {1980, 1980}) {
-            Type(year, frames);
-            for (int rest = 26; rest > 0 && gate && !gate->_clearButton->interactable; --rest) FrameLoop::Step(1);
-        }
+        for (int i = 0; i < 2; ++i) Type("1980", frames);
         for (int i = 0; i < 10 && gate; ++i) TapAnyKey(frames);
         if (!HasPassed()) continue;  // whoever goes on tapping at this pace never gets through
 
         Open();
         constexpr int Minutes = 10;
         int years = 0;
-        for (int at = 0; at < Minutes * 3600; at += frames) years += TapAnyKey(frames);
-        EXPECT_LT(years * 60. / Minutes * 1000 * 83e-8, 1) << "at a tap every " << pace << " s";
+        for (int at = 0; at < Minutes * 3600 && gate; at += frames) years += TapAnyKey(frames);
+        ASSERT_TRUE(gate);
+        const double inThousandHours = years * 60. / Minutes * 1000;
+        EXPECT_LT(inThousandHours * rightYears / 1e8, 1) << "at a tap every " << pace << " s";
     }
 }
