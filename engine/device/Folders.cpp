@@ -46,16 +46,14 @@ struct PassingFolder {
 
 std::list<PassingFolder> passingFolders;
 
-bool MayWriteEverywhere(const Path& root) {
+/// A save is kept whole or not at all, so one closed folder in it is enough.
+bool IsReadOnly(const Path& folder) {
     try {
-        Files::CreateFolder(root);
-        std::vector<Path> folders = Files::ListFolders(root, true);
-        folders.push_back(root);
-        return std::ranges::all_of(folders, [](const Path& folder) {
-            return folder.ends_with(".damaged") || access(folder.c_str(), W_OK | X_OK) == 0;
-        });
+        std::vector<Path> all = Files::ListFolders(folder, true);
+        all.push_back(folder);
+        return std::ranges::any_of(all, [](const Path& each) { return access(each.c_str(), W_OK | X_OK) != 0; });
     } catch (const FileError&) {
-        return false;
+        return true;
     }
 }
 
@@ -111,14 +109,14 @@ void Files::UseCopyIfReadOnly() {
     OwnFolders& own = Own();
     const bool isCacheBelow = own.cacheRoot == own.root;
     try {
-        if (!MayWriteEverywhere(own.root)) {
+        if (IsReadOnly(Persistent()) || IsReadOnly(AppFiles())) {
             const Path copy = passingFolders.emplace_back().path;
-            Log::Warning("Nothing is kept, because the game may not write everywhere in " + own.root);
+            Log::Warning("Nothing is kept, because the game may not write everywhere below " + own.root);
             CopyBelow(own.root, copy);
             own.root = copy;
             if (isCacheBelow) own.cacheRoot = copy;
         }
-        if (!isCacheBelow && !MayWriteEverywhere(own.cacheRoot)) own.cacheRoot = passingFolders.emplace_back().path;
+        if (IsReadOnly(Cache())) own.cacheRoot = passingFolders.emplace_back().path;
     } catch (const std::exception& error) {  // nor is there room for a copy: the game plays without saving
         Log::Error(error.what());
     }

@@ -162,7 +162,8 @@ TEST_F(PromotionCore, EachGroupIsDeliveredOnceAlsoToLatecomers) {
 TEST_F(PromotionCore, AConfigurationIsCutToWhatAPageHasRoomFor) {
     std::string games = R"({"GameInfoKey": "one.json"})", groups;
     for (int i = 0; i < 1000; ++i) games += R"(,{"GameInfoKey": "one.json"})";
-    for (const char* key : {"corner", "side"}) groups += std::string(R"({"GroupKey": ")") + key + R"(", "Items": [)" + games + "]},";
+    for (const char* key : {"corner", "side"})
+        groups += std::string(R"({"GroupKey": ")") + key + R"(", "Items": [)" + games + "]},";
     for (int i = 0; i < 1000; ++i) groups += "{},";
     groups.back() = ']';
     Write(served + "com.example.game.json", R"({"Groups": [)" + groups + "}");

@@ -68,10 +68,17 @@ protected:
 }
 
 TEST_F(YearGate, OpensWhenTheSameRightYearIsTypedTwice) {
-    const std::pair<std::vector<int>, bool> cases[] = {
-        {{1980, 1980}, true},       {{1926, 1926}, true},  {{2008, 2008}, true},  {{1925, 1925, 1925}, false},
-        {{2009, 2009, 2009}, false}, {{1980}, false},      {{1980, 1981}, false}, {{1980, 1981, 1980}, false},
-        {{1980, 2015, 1980}, false}, {{1890, 1980, 1980}, true}, {{1980, 1890, 1980, 1980}, true}};
+    const std::pair<std::vector<int>, bool> cases[] = {{{1980, 1980}, true},
+                                                       {{1926, 1926}, true},
+                                                       {{2008, 2008}, true},
+                                                       {{1925, 1925, 1925}, false},
+                                                       {{2009, 2009, 2009}, false},
+                                                       {{1980}, false},
+                                                       {{1980, 1981}, false},
+                                                       {{1980, 1981, 1980}, false},
+                                                       {{1980, 2015, 1980}, false},
+                                                       {{1890, 1980, 1980}, true},
+                                                       {{1980, 1890, 1980, 1980}, true}};
     for (const auto& [years, opens] : cases) {
         Open();
         const double before = Clock::Now();

@@ -27,8 +27,7 @@ void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveS
     _userNameInput->SetText(profile.UserName);
     std::vector<std::string> others;
     for (const std::shared_ptr<SaveSlot>& other : all)
-        if (other != _slot)
-            others.push_back(ProfileData::ReadOr(other->LoadAll(), _dataKey, {}).Icon);
+        if (other != _slot) others.push_back(ProfileData::ReadOr(other->LoadAll(), _dataKey, {}).Icon);
     _iconSelection->Offer(profile.Icon, others);
 }
 
