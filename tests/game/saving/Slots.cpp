@@ -67,6 +67,7 @@ struct CloudInMemory : ICloudSlotController {
         for (const auto& [name, slot] : slots) list.push_back(slot);
         co_return list;
     }
+    Task<int> CountSlotsAsync(CancelToken) override { co_return static_cast<int>(slots.size()); }
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken) override {
         Add(name);
         co_return slots[name];
