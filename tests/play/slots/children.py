@@ -2,12 +2,14 @@
 """No list from the cloud deletes a child, and the bin always does: children.py GAME STORY [--pictures FOLDER]
 
   evening    the names that a family types in an evening, right and wrong
+  spellings  a server's old folders, each named after one spelling of a name
   family     somebody types another family's name at the start
   older      the server goes on from an older copy of its folder
   elsewhere  a child is deleted on a second device, and a grown-up brings it back
   full       the bin works on a full disk
   busy       the bin works while the cloud is still busy with that child, or with the list
 """
+import json
 import os
 import pathlib
 import resource
@@ -96,11 +98,11 @@ def evening(root):
     # A child taps about in the form, and gets no further than the gate. The name is there again, and goes on with one tap.
     device = Device(folder / 'device', server.address)
     server.requests.clear()
-    device.type_name('xy')
-    device.do('step 40')
-    demand(device.shows('FamilyGate(Clone)'), True, 'before a new name')
-    device.do('back', 'step 60')
-    demand((device.do('get SlotLogin/Panel/Name InputField text'), device.shows('Panel/Leave'), server.requests), ('Berg', False, []), 'after the gate was closed')
+    for typed, gate in ('', False), ('xy', True):
+        device.type_name(typed).do('step 40')
+        demand(device.shows('FamilyGate(Clone)'), gate, f'a gate after "{typed}"')
+        device.do('back', 'step 60')
+        demand((device.do('get SlotLogin/Panel/Name InputField text'), device.shows('Panel/Leave'), server.requests), ('Berg', False, []), f'after "{typed}"')
     device.press('Ready')
     demand(sorted(device.reach_title().open_slots()), ['Ida', 'Tom'], 'with one tap')
     device.quit()
@@ -115,22 +117,51 @@ def evening(root):
     demand((sorted(phone.reach_title().open_slots()), where()), (['Ida', 'Tom'], ours), 'in small letters, on a new device')
     phone.quit()
 
-    # A grown-up who says yes to a wrong name sends nobody there, and is asked again before those who are missing follow.
+    # A grown-up who says yes to a wrong name sends nobody there, not even a child whom no cloud has yet, and is asked again
+    # before those who are missing follow.
+    device = Device(folder / 'device', '').reach_title()
+    device.open_slots()
+    device.edit('NewSlot', 'Eva', 'lion')
+    device.reach_title().quit()
     device = Device(folder / 'device', server.address).type_name('Tal')
     demand(device.pass_name_gate(), ['Tal', there(1)], 'the question about another family')
     device.press('FamilyQuestion/Panel/Agree')
-    plays = device.reach_title().text('SlotButton/Name')
-    demand(device.open_slots(), [plays, 'Lea'], 'who plays, and who came')
+    demand(device.reach_title().open_slots(), ['Eva', 'Lea'], 'who plays, and who came')
     device.collect_gift(5)
     device.sync()
     device.do('tap Panel/BringBack')
-    demand(device.pass_name_gate(), ['Tal', there(1), 'Ida', 'Tom'], 'the question who follows')
+    demand(device.pass_name_gate(), ['Tal', there(1), 'Eva', 'Ida', 'Tom'], 'the question who follows')
     device.press('FamilyQuestion/Panel/Refuse')
-    demand((device.names(), where()), ([plays, 'Lea'], ours), 'nobody follows')
+    demand((device.names(), where()), (['Eva', 'Lea'], ours), 'nobody follows')
     device.quit()
     device = Device(folder / 'device', server.address).type_name('Berg')
-    demand((sorted(device.reach_title().open_slots()), device.day(), where()), (['Ida', 'Tom'], 5, ours), 'back under the right name')
+    ours['Berg'] = CHILDREN
+    demand((sorted(device.reach_title().open_slots()), device.day(), where()), (CHILDREN, 5, ours), 'back under the right name')
     device.complains('the evening')
+    device.quit()
+
+    # An earlier game kept only the last name that somebody had typed.
+    settings = next(device.root.rglob('settings.json'))
+    names = json.loads(settings.read_text())
+    settings.write_text(json.dumps(names | {'SlotServerUserName': 'Tal'}))
+    device = Device(folder / 'device', server.address).type_name('Berg')
+    demand(sorted(device.reach_title().open_slots()), CHILDREN, 'with the settings of an earlier game')
+
+
+def spellings(root):
+    for number, (old, finds) in enumerate([
+            (['Berg'], {'berg': 'Berg', 'BERG ': 'Berg', 'Berg': 'Berg'}),
+            (['McAdam'], {'McAdam': 'McAdam', 'mcadam': 'McAdam'}),
+            (['ÖZ'], {'Öz': 'ÖZ'}),
+            (['Berg', 'berg'], {'Berg': 'Berg', 'BERG': 'berg', 'berg': 'berg'}),   # two families, or one that once mistyped
+            (['Berg', 'BERG'], {'Berg': 'Berg', 'berg': 'Berg', 'BERG': 'BERG'}),
+            ([], {'Berg': None, ' berg': None})]):
+        folder = pathlib.Path(root, str(number))
+        for name in old:
+            (folder / slot_server.file_name(name)).mkdir(parents=True)
+            (folder / slot_server.file_name(name) / name).touch()
+        found = {name: next((path.name for path in slot_server.account_folder(folder, name).glob('*')), None) for name in finds}
+        demand(found, finds, f'with folders for {old}')
 
 
 def pass_gate(device, *lines):
@@ -333,4 +364,4 @@ def busy(root):
 
 
 if __name__ == '__main__':
-    tell(evening, family, older, elsewhere, full, busy)
+    tell(evening, spellings, family, older, elsewhere, full, busy)

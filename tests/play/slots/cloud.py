@@ -357,7 +357,7 @@ def logins(root):
     demand(device.shows('Panel/Agree'), False, 'a yes without an answer')
     device.do('back', 'step 4', 'back', 'step 4')
     demand(device.reach_title().open_slots(), ['User'], 'without the cloud')
-    device.complains('without the cloud')
+    device.complains('without the cloud', 'HTTP 401')
     demand(list(folder.glob('server/*')), [], 'the server\'s folder after a wrong password')
     device.quit()
 
@@ -376,7 +376,9 @@ def logins(root):
     subprocess.run(['openssl', 'req', '-x509', '-newkey', 'ec', '-pkeyopt', 'ec_paramgen_curve:prime256v1', '-nodes', '-subj', '/CN=127.0.0.1',
                     '-keyout', certificate, '-out', certificate], check=True, capture_output=True)
     server = serve(folder, certificate)
-    Device(folder / 'wary', server.address).log_in().reach_title().complains('a self-signed certificate', 'certificate')
+    device = Device(folder / 'wary', server.address).type_name('Berg')
+    demand(device.pass_name_gate(), ['Berg', 'The cloud does not answer.\nPlease try again later.'], 'a self-signed certificate')
+    device.complains('a self-signed certificate', 'certificate')
     demand(server.requests, [], 'requests to a server that nobody vouches for')
 
 

@@ -38,6 +38,8 @@ Task<> WaitTestCloudLogin::RunAsync(Ref<BootRunner>) {
 }
 
 Task<bool> WaitTestCloudLogin::LogInAsync(std::string address) {
+    for (const auto& slot : _continueGameBehaviour->_saveSlotController->Value()->GetSlots())
+        if (!slot->Account.empty()) FamilyNames::Remember(slot->Account);  // earlier games kept only the last name
     const std::string last = FamilyNames::Last();
     if (!last.empty()) JoinLastFamily();
     _leave->Owner().SetActive(last.empty());
@@ -58,9 +60,9 @@ Task<bool> WaitTestCloudLogin::LogInAsync(std::string address) {
             name = FamilyNames::Known(name);
             Connect(address, name);
             break;
-        } else if (!name.empty()) {
-            if (!last.empty()) _input->SetText(last);  // for the child who closes the gate
-            _gate->Show([passed = _passed] { passed->OnClick.Raise(); });
+        } else {
+            if (!last.empty()) _input->SetText(last);  // for the child who has erased it, or closes the gate
+            if (!name.empty()) _gate->Show([passed = _passed] { passed->OnClick.Raise(); });
         }
     }
     FamilyNames::Use(name);

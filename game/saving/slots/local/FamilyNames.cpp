@@ -41,6 +41,13 @@ std::string FamilyNames::Known(const std::string& name) {
     return known == names.end() ? "" : *known;
 }
 
+void FamilyNames::Remember(const std::string& name) {
+    if (!Known(name).empty()) return;
+    const std::string last = Last();
+    Use(name);
+    if (!last.empty()) Use(last);
+}
+
 void FamilyNames::Use(const std::string& name) {
     std::string lines = name;
     for (const std::string& each : AllFamilyNames())

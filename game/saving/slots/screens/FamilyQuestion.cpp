@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Web.h"
 #include "engine/scene/tasks/CancelSource.h"
+#include "engine/scene/tasks/Cancelled.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -60,11 +61,13 @@ Task<> FamilyQuestion::ShowThere(std::shared_ptr<ICloudSlotController> cloud, Ca
         co_await counting;
         children = counting.Result();
         answer = children > 0 ? "slot_known_name" : "slot_new_name";
+    } catch (const Cancelled&) {
+        co_return;
     } catch (const WebError& error) {
-        Log::Info(error.what());
+        Log::Error(error.what(), this);
         if (error.status == 401) answer = "slot_refused";
     } catch (const std::exception& error) {
-        Log::Info(error.what());
+        Log::Error(error.what(), this);
     }
     if (token.IsCancelled() || !IsAlive()) co_return;
     std::string text = QuestionText(answer);
