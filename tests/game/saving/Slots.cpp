@@ -300,7 +300,8 @@ TEST_F(Slots, WithTheSettingsDamagedTheRoomsTellWhoPlays) {
 TEST_F(Slots, AFamilysNameIsKnownInLargeAndSmallLetters) {
     for (const char* name : {"Öz", "Berg", "ΣΑΣ", "山田"}) FamilyNames::Use(name);
     FamilyNames::Remember("berg");
-    for (auto [typed, known] : {std::pair{"BERG", "Berg"}, {"öZ", "Öz"}, {"σασ", "ΣΑΣ"}, {"山田", "山田"}, {"Ber", ""}, {"", ""}})
+    for (auto [typed, known] :
+         {std::pair{"BERG", "Berg"}, {"öZ", "Öz"}, {"σασ", "ΣΑΣ"}, {"山田", "山田"}, {"Ber", ""}, {"", ""}})
         EXPECT_EQ(FamilyNames::Known(typed), known);
     EXPECT_EQ(FamilyNames::Last(), "山田");
 }

@@ -29,8 +29,8 @@ class SlotSelectionPanel : public Component {
 public:
     void CreateNew();
     void EditSlot(SlotSelectionElement* entry);
-    /// Those who are missing here, and sends them to the cloud again; for a grown-up. Who was of this family comes first,
-    /// and the others only when no such child is missing, so that nobody changes the family by the way.
+    /// Those who are missing here, and sends them to the cloud again; for a grown-up. Who was of this family comes
+    /// first, and the others only when no such child is missing, so that nobody changes the family by the way.
     void BringBack();
     void Close();
     void StopWaiting();  // closes the screen while the cloud is at work; a child that was picked is not changed to
@@ -55,8 +55,8 @@ private:
     Ref<SceneObject> _cloudNotice;                         // on it, while the cloud is waited for
     Ref<SceneObject> _bringBack;                           // shown while somebody is missing
     Ref<FamilyQuestion> _familyQuestion;
-    Ref<UIPopup> _fullDisk;                                // says why something did not happen
-    Ref<UIPopup> _refusedLogin;                            // says that the slots are not in the cloud
+    Ref<UIPopup> _fullDisk;      // says why something did not happen
+    Ref<UIPopup> _refusedLogin;  // says that the slots are not in the cloud
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
     CancelSource _tokenSource, waiting;
