@@ -138,6 +138,8 @@ bool SlotSelectionPanel::IsOurs(const Local& slot) const {
     return !_cloudSlotController->IsReachable() || !server || slot->MayGoTo(server->Account());
 }
 
+bool SlotSelectionPanel::IsMissing(const Local& slot) const { return slot->IsAside || !IsOurs(slot); }
+
 Ref<SlotSelectionElement> SlotSelectionPanel::EntryOf(const Local& slot) const {
     if (!IsAlive()) return nullptr;
     for (const Ref<SlotSelectionElement>& entry : _slotsPool.GetActiveItems())

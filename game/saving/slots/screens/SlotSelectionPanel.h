@@ -66,7 +66,7 @@ private:
     Local Current() const;
     bool IsShown(const Local& slot) const;
     bool IsOurs(const Local& slot) const;  // of the family that has logged in
-    bool IsMissing(const Local& slot) const { return slot->IsAside || !IsOurs(slot); }
+    bool IsMissing(const Local& slot) const;
     Ref<SlotSelectionElement> EntryOf(const Local& slot) const;
 
     // ---- the list
