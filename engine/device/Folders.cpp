@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
 #include <list>
@@ -48,13 +49,16 @@ std::list<PassingFolder> passingFolders;
 
 /// A save is kept whole or not at all, so one closed folder in it is enough.
 bool IsReadOnly(const Path& folder) {
-    try {
-        std::vector<Path> all = Files::ListFolders(folder, true);
-        all.push_back(folder);
-        return std::ranges::any_of(all, [](const Path& each) { return access(each.c_str(), W_OK | X_OK) != 0; });
-    } catch (const FileError&) {
-        return true;
+    const auto isOpen = [](const Path& each) { return access(each.c_str(), W_OK | X_OK) == 0; };
+    if (!isOpen(folder)) return true;
+    namespace fs = std::filesystem;
+    std::error_code error;  // another window may be at work here, and remove what is looked at
+    for (fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error), end;
+         !error && entry != end; entry.increment(error)) {
+        std::error_code gone;
+        if (entry->is_directory(gone) && !isOpen(entry->path()) && errno != ENOENT) return true;
     }
+    return false;
 }
 
 /// All that can be read.
