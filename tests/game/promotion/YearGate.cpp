@@ -58,8 +58,7 @@ protected:
         for (int rest = 30; rest > 0 && gate && !gate->_clearButton->interactable; --rest) FrameLoop::Step(1);
     }
     bool WantsYearAgain() const { return gate && gate->_question->Key() == gate->_onceMore; }
-    /// What a child can hit that taps about on the keys. Taps beside them do nothing, and one that closes the gate
-    /// begins anew.
+    /// The worst case: of taps all over the screen, one in ten hits a key, and some close the gate.
     bool TapAnyKey(int frames) {
         const int digit = Chance().Between(0, 10);
         return Tap(digit == 10 ? *gate->_clearButton : *gate->_clickableButtons.at(static_cast<size_t>(digit)), frames);
