@@ -193,7 +193,9 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try([&] { LostThings::BringAllBack(folder && folder->builtRooms.HideThings()); });
+    Log::Try([&] {
+        LostThings::BringAllBack(folder ? folder->builtRooms.Fuller() : std::vector<Ref<SceneObject>>());
+    });
     Log::Try(Stocks::SendSurplusHome);
 }
 

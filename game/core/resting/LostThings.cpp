@@ -1,5 +1,5 @@
 #include "game/core/resting/LostThings.h"
-#include <vector>
+#include <algorithm>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -39,10 +39,11 @@ void LostThings::BringBack(ZDDraggableObject& thing) {
     thing.ResetToInitialPosition(true);
 }
 
-void LostThings::BringAllBack(bool haveThingsCome) {
+void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
     std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
+        const int enough = std::ranges::find(fuller, room->SaveHierarchy) != fuller.end() ? Sight::Enough : 1;
         room->SaveHierarchy->AllBelow(things, Inactive::Skip);
         for (const Ref<ZDDraggableObject>& thing : things) {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
@@ -52,7 +53,7 @@ void LostThings::BringAllBack(bool haveThingsCome) {
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
             else if (!falls && surface && surface->Collider()->IsTrigger() &&
-                     Sight::IsHiddenForGood(*thing, haveThingsCome ? Sight::Enough : 1))
+                     Sight::IsHiddenForGood(*thing, enough))
                 thing->BeginDrop();
         }
     }

@@ -30,9 +30,10 @@ struct BuiltRooms::Loose {
 /// Things that have come into the rooms, and into `others` those that have not.
 static RoomComparison::Rooms FindAgain(const RoomComparison::Rooms& things, const RoomComparison::Rooms& rooms,
                                        const RoomComparison::Test& isHere, std::vector<SceneObject*>& others) {
+    if (things.empty()) return {};
     std::unordered_map<int32_t, Ref<SceneObject>> present;
     std::vector<Ref<ZDIdentifier>> identifiers;
-    for (const Ref<SceneObject>& room : things.empty() ? things : rooms) {
+    for (const Ref<SceneObject>& room : rooms) {
         room->AllBelow(identifiers, Inactive::Include);
         for (const Ref<ZDIdentifier>& each : identifiers)
             if (isHere(each->Owner())) present.try_emplace(each->ID, &each->Owner());
@@ -106,6 +107,7 @@ void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& he
     };
     marked = Marked();
     const Loose wereAway = marked.empty() ? Loose() : Read(Mark(marked));
+    marked = Marked();  // none when it was damaged
     std::vector<SceneObject*> areAway;
     const RoomComparison::Rooms comeHome = FindAgain(wereAway.trees, saved, isHere, areAway);
     if (marked == today && comeHome.empty()) return;
@@ -120,7 +122,7 @@ void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& he
     if (!built.trees.empty()) {
         RoomComparison rooms(datas, saved, built.trees, now.trees);
         rooms.Renew();
-        hideThings = rooms.HidesThings();
+        fuller = rooms.Fuller();
         for (SceneObject* missing : rooms.Missing(isHere))
             if (std::ranges::find(areAway, ZDIdentifier::Of(*missing),
                                   [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())

@@ -21,8 +21,8 @@ public:
     /// Brings loaded rooms that still sleep up to today's content. Those that go by none take today's, and stay as they
     /// are. `held` are the share items that are not elsewhere.
     void Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& held);
-    bool HideThings() const { return hideThings; }  // something has come that may stand before one
-    void NoteSaved();                               // part of a save
+    const RoomComparison::Rooms& Fuller() const { return fuller; }  // in which something may stand before a thing now
+    void NoteSaved();                                               // part of a save
 
 private:
     struct Loose;
@@ -30,7 +30,8 @@ private:
     ShareFolder& folder;
     std::string today, marked;  // fingerprints: of what is built here, and what the next save says
     Bytes away;                 // what the next mark holds
-    bool hasToNote = false, hideThings = false;
+    bool hasToNote = false;
+    RoomComparison::Rooms fuller;
 
     std::string File(const std::string& fingerprint) const;
     std::string Mark(const std::string& fingerprint) const;

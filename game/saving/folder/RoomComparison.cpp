@@ -49,8 +49,8 @@ bool IsStored(const SceneObject& object) {
     return parent && (!parent->IsActive() || IsStored(*parent));
 }
 
-const SceneObject& RoomOf(const SceneObject& object) {
-    const SceneObject* parent = ParentOf(object);
+template <class T> T& RoomOf(T& object) {
+    T* parent = ParentOf(object);
     return parent ? RoomOf(*parent) : object;
 }
 
@@ -296,9 +296,14 @@ void RoomComparison::BringNew(Part& part) {
         copy.Place().SetScale(part.today->Place().Scale());
         partOf[copy.Id()] = static_cast<size_t>(&part - parts.data());
         part.saved.push_back(&copy);
+        if (IsDrawn(*part.today)) NoteFuller(copy);
         if (IsThing(copy)) break;
     }
-    hidesThings |= !part.saved.empty() && IsDrawn(*part.today);
+}
+
+void RoomComparison::NoteFuller(SceneObject& saved) {
+    SceneObject& room = RoomOf(saved);
+    if (std::ranges::find(fuller, &room, &Ref<SceneObject>::Get) == fuller.end()) fuller.push_back(&room);
 }
 
 /// Each gets what it lacks. All must be there before one is filled, because they refer to each other.
@@ -328,10 +333,11 @@ void RoomComparison::Move(const Part& part) {
         if (IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
         if (IsNear(place.Scale(), built.Scale())) place.SetScale(today.Scale());
         if (!hasMoved || !IsWhereItWas(*saved, *part.built)) continue;
-        if (SceneObject* parent = home ? NearestTo(place, home->saved) : nullptr)
-            place.SetParent(&parent->Place(), Keep::Local);
+        SceneObject* parent = home ? NearestTo(place, home->saved) : nullptr;
+        if (!parent) continue;
+        place.SetParent(&parent->Place(), Keep::Local);
         place.SetPosition(today.Position());
-        hidesThings |= IsDrawn(*saved);
+        if (IsDrawn(*saved)) NoteFuller(*saved);
     }
 }
 

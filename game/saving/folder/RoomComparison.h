@@ -20,7 +20,7 @@ public:
 
     RoomComparison(SerializationDatas& datas, const Rooms& saved, const Rooms& built, const Rooms& today);
     void Renew();
-    bool HidesThings() const { return hidesThings; }  // something may stand before one now
+    const Rooms& Fuller() const { return fuller; }  // the saved ones in which something may stand before a thing now
     using Test = std::function<bool(const SceneObject&)>;
     /// The things that are built otherwise today and are elsewhere, as they were built. Rooms still hold what has moved
     /// away since they were saved.
@@ -34,17 +34,17 @@ private:
         SceneObject *built = nullptr, *today = nullptr;
         Objects saved;  // several where more of its kind were made in play
     };
-    class References;
-    class Values;
-
-    SerializationDatas& datas;
-    bool hidesThings = false;
-    std::vector<Part> parts;                     // as they stand today, parents first; then what is gone
-    std::unordered_map<int32_t, size_t> partOf;  // by the number of the object
     struct Pair {
         Component* saved;
         const Component *built, *today;
     };
+    class References;
+    class Values;
+
+    SerializationDatas& datas;
+    Rooms fuller;
+    std::vector<Part> parts;                     // as they stand today, parents first; then what is gone
+    std::unordered_map<int32_t, size_t> partOf;  // by the number of the object
     std::vector<Pair> components;
 
     Part* PartOf(const SceneObject* object);
@@ -54,6 +54,7 @@ private:
     void BringNew(Part& part);
     void PairComponents(const Part& part);
     void Move(const Part& part);
+    void NoteFuller(SceneObject& saved);
     bool IsWhereItWas(const SceneObject& saved, const SceneObject& built);
     void TakeAway(const Part& part, Values& values);
     bool BelongsToGoneThing(const SceneObject& saved);

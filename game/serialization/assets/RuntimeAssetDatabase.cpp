@@ -382,7 +382,9 @@ void RuntimeAssetDatabase::ResetLocalContainerDatas() {
 
 size_t RuntimeAssetDatabase::Fingerprint() const {
     size_t result = 0;
-    for (const ContainerEntry& entry : _localAssets) result = result * 31 + static_cast<uint32_t>(entry.Hash);
+    for (size_t i = 0; i < _metadata.size(); ++i)
+        if (const AssetMetadata& entry = _metadata[i]; entry.local && entry.local->Hash == entry.AssetHashCode)
+            result = result * 31 + i * static_cast<uint32_t>(entry.AssetHashCode);
     return result;
 }
 

@@ -60,7 +60,7 @@ protected:
         {bear, R"({"blueprint": "StageToy", "name": "Bear", "position": [9, 1]})"},
         {stone, R"({"blueprint": "StageToy", "name": "Drum", "position": [14, 1]},)"},
         {teddy,
-         R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1], "picture": "stage-ball", "set": {"ZDDraggableObject.socketTags": [{"socketTag": ["Toys\\Shelf"]}]}})"}};
+         R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1], "picture": "stage-ball", "set": {"ZDDraggableObject.dropPitch": 3, "ZDDraggableObject.socketTags": [{"socketTag": ["Toys\\Shelf"]}]}})"}};
 
 private:
     int versions = 0;
@@ -75,6 +75,7 @@ TEST_F(RoomsOfToday, WhatTheChildHasLeftAloneIsAsItIsBuiltToday) {
     EXPECT_EQ(Count("Drum"), 1u);
     EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
     EXPECT_TRUE(Thing("Teddy").ContainsTagType("Toys\\Shelf"));
+    EXPECT_EQ(Thing("Teddy").dropPitch, 3);
     EXPECT_EQ(KeptForms().size(), 2u);
     sharing.Save();
     EXPECT_EQ(KeptForms().size(), 1u);
@@ -90,6 +91,7 @@ TEST_F(RoomsOfToday, WhatTheChildHasChangedStays) {
     EXPECT_TRUE(IsIn("Teddy", "Yard"));
     EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
     EXPECT_TRUE(Thing("Teddy").ContainsTagType("Toys\\Shelf"));
+    EXPECT_EQ(Thing("Teddy").dropPitch, 3);
 
     DestroyNow(&The("Drum"));
     sharing.Save();

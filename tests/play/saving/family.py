@@ -49,8 +49,8 @@ def look(game, root, number, *options):
         for thing in months.carried(day):
             at = thing['at'] and [round(part, 1) for part in thing['at'][:2]]
             picture = day.ask(f'get "{thing["path"]}/Look/Sprites" SpriteRenderer sprite').get('result')
-            fits = day.ask(f'get "{thing["path"]}" ZDDraggableObject hoverTags').get('result')
-            found.setdefault(name(thing), []).append((thing['path'], at, picture, json.dumps(fits)))
+            fits, pressed = (day.ask(f'get "{thing["path"]}" ZDDraggableObject {field}').get('result') for field in ('hoverTags', 'pointerDownPosition'))
+            found.setdefault(name(thing), []).append((thing['path'], at, picture, json.dumps(fits), pressed))
         day.end()
         return found
 
@@ -100,10 +100,10 @@ def main():
         wrong.append(f'{gone} is still there')
     if now.pop('NewBall', None) is None:
         wrong.append('nothing new has come')
-    (path, at, _, fits), = left.pop(drawn)
-    if (new := now.pop(drawn)) != [(path, at, 'day-ball', fits)]:
+    (path, at, _, *rest), = left.pop(drawn)
+    if (new := now.pop(drawn)) != [(path, at, 'day-ball', *rest)]:
         wrong.append(f'{drawn} looks as before, or has lost its place: {new}')
-    (path, at, picture, _), = left.pop(taught)
+    (path, at, picture, *_), = left.pop(taught)
     new, = now.pop(taught)
     if new[:3] != (path, at, picture) or 'Family' not in new[3]:
         wrong.append(f'{taught} does not fit the new place, or has lost its own: {new}')
