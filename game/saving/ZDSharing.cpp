@@ -59,16 +59,6 @@ void RaiseSaveEvent(const Event<>& event) {
     }
 }
 
-/// While everything is as a save shall find it.
-template <class F> void AtRest(ZDSharing& sharing, F write) {
-    Travellers::PullAllOutFromMenu();
-    sharing.beforeSave = true;
-    RaiseSaveEvent(sharing.onBeforeSave);
-    sharing.beforeSave = false;
-    AtExit goOn([&] { RaiseSaveEvent(sharing.onAfterSave); });  // after a failure too, or the instruments stay silent
-    write();
-}
-
 template <class F> void LoadPhase(const char* label, F run) {
     Stopwatch watch;
     run();
@@ -149,8 +139,13 @@ void ZDSharing::Save() {
 }
 
 void ZDSharing::SaveScene() {
-    AtRest(*this, [this] {
-        if (!folder) return;
+    Travellers::PullAllOutFromMenu();
+    beforeSave = true;
+    RaiseSaveEvent(onBeforeSave);
+    beforeSave = false;
+    AtExit goOn([this] { RaiseSaveEvent(onAfterSave); });  // after a failure too, or the instruments stay silent
+
+    if (folder) {
         ZDShareItem::List shareItems = ZDShareItem::FindAllShareItems(Scenes::Active());
         CharacterFiles(*folder).SaveSharableObjects(shareItems);
         SharedLists lists(*folder);
@@ -159,7 +154,7 @@ void ZDSharing::SaveScene() {
         SceneFiles::SaveGameState(*folder);
         SceneFiles::SaveStatics(*folder);
         RestoreFolder(*folder).DeleteBlueprintsInRestoreFolder();
-    });
+    }
 }
 
 void ZDSharing::SaveToRestoreFolder(ZDShareItem* shareItem) {
@@ -193,9 +188,7 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try([&] {
-        LostThings::BringAllBack(folder ? folder->builtRooms.Fuller() : std::vector<Ref<SceneObject>>());
-    });
+    Log::Try([&] { LostThings::BringAllBack(folder ? folder->builtRooms.Fuller() : std::vector<Ref<SceneObject>>()); });
     Log::Try(Stocks::SendSurplusHome);
 }
 
@@ -251,9 +244,7 @@ void ZDSharing::LoadSavedState() {
     Stopwatch watch;
     if (!loadedFirstTime) {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
-        if (!folder->builtRooms.AreKept())
-            LoadPhase("Load : BuiltRooms : ",
-                      [&] { Log::Try([&] { AtRest(*this, [&] { folder->builtRooms.Keep(); }); }); });
+        LoadPhase("Load : BuiltRooms : ", [&] { Log::Try([&] { folder->builtRooms.Keep(); }); });
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
     LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });

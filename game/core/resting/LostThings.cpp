@@ -52,8 +52,7 @@ void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
             Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
             bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
             if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
-            else if (!falls && surface && surface->Collider()->IsTrigger() &&
-                     Sight::IsHiddenForGood(*thing, enough))
+            else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, enough))
                 thing->BeginDrop();
         }
     }

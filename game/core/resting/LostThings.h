@@ -9,8 +9,8 @@ class ZDDraggableObject;
 namespace LostThings {
 bool IsOutOfWorld(ZDDraggableObject& thing);  // and falls or floats for ever
 void BringBack(ZDDraggableObject& thing);     // to its start
-/// What saves hold of the lost ones. In the `fuller` rooms something may newly stand before a thing. Elsewhere that stays
-/// where a child left a bit of it seen.
+/// What saves hold of the lost ones. In the `fuller` rooms something may newly stand before a thing. Elsewhere that
+/// stays where a child left a bit of it seen.
 void BringAllBack(const std::vector<Ref<SceneObject>>& fuller);
 
 /// What flies or slides to the end of its room stops where all of it is seen.

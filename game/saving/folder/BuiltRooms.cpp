@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/ShareFolder.h"
@@ -87,12 +88,9 @@ Bytes BuiltRooms::ToBytes(const std::vector<SceneObject*>& trees) {
     return std::move(stream.bytes);
 }
 
-bool BuiltRooms::AreKept() {
-    today = std::to_string(folder.assets.Fingerprint() * 31 + Scenes::Active().Fingerprint());
-    return ShareFolder::Files().FileExists(File(today));
-}
-
 void BuiltRooms::Keep() {
+    today = std::to_string(folder.assets.Fingerprint() * 31 + Scenes::Active().Fingerprint());
+    if (ShareFolder::Files().FileExists(File(today))) return;
     std::vector<SceneObject*> rooms;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms)
         if (room && room->SaveHierarchy) rooms.push_back(room->SaveHierarchy);
@@ -113,6 +111,7 @@ void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& he
     if (marked == today && comeHome.empty()) return;
     if (!ShareFolder::Files().FileExists(File(today))) return;  // the disk was full; the next start tries again
 
+    Loose areAwayToo;
     const Loose built = marked.empty() || marked == today ? Loose() : Read(File(marked));
     const bool compares = !comeHome.empty() || !built.trees.empty();
     const Loose now = compares ? Read(File(today)) : Loose();
@@ -123,10 +122,13 @@ void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& he
         RoomComparison rooms(datas, saved, built.trees, now.trees);
         rooms.Renew();
         fuller = rooms.Fuller();
-        for (SceneObject* missing : rooms.Missing(isHere))
+        for (SceneObject* missing : rooms.Missing(isHere)) {
+            missing->Place().SetParent(nullptr);  // a hat may come home without its doll
+            areAwayToo.trees.push_back(missing);
             if (std::ranges::find(areAway, ZDIdentifier::Of(*missing),
                                   [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())
                 areAway.push_back(missing);
+        }
     }
     away = ToBytes(areAway);
     marked = today;

@@ -16,8 +16,7 @@ class BuiltRooms {
 public:
     explicit BuiltRooms(ShareFolder& folder) : folder(folder) {}
 
-    bool AreKept();  // as the content builds them today
-    void Keep();     // as they stand now
+    void Keep();  // as they stand now, unless that is known already
     /// Brings loaded rooms that still sleep up to today's content. Those that go by none take today's, and stay as they
     /// are. `held` are the share items that are not elsewhere.
     void Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& held);

@@ -17,6 +17,8 @@ using Objects = std::vector<SceneObject*>;
 
 constexpr float Visible = 0.01f;     // what saves hold of a place
 constexpr float ComesToRest = 0.3f;  // so far a thing falls by itself that was built above a board
+// So far a thing has fallen, and a swing has turned, in the few frames before built rooms are kept.
+constexpr float HasBegunToFall = 0.03f, HasBegunToTurn = 1;
 
 void Collect(SceneObject& object, Objects& all) {
     all.push_back(&object);
@@ -327,10 +329,12 @@ void RoomComparison::PairComponents(const Part& part) {
 void RoomComparison::Move(const Part& part) {
     const Transform &built = part.built->Place(), &today = part.today->Place();
     const Part* home = PartOf(ParentOf(*part.today));
-    const bool hasMoved = PartOf(ParentOf(*part.built)) != home || !IsNear(built.Position(), today.Position());
+    const bool hasMoved =
+        PartOf(ParentOf(*part.built)) != home || !IsNear(built.Position(), today.Position(), HasBegunToFall);
+    const bool hasTurned = !IsNear(built.Angles(), today.Angles(), HasBegunToTurn);
     for (SceneObject* saved : part.saved) {
         Transform& place = saved->Place();
-        if (IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
+        if (hasTurned && IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
         if (IsNear(place.Scale(), built.Scale())) place.SetScale(today.Scale());
         if (!hasMoved || !IsWhereItWas(*saved, *part.built)) continue;
         SceneObject* parent = home ? NearestTo(place, home->saved) : nullptr;

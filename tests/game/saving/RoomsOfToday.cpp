@@ -102,11 +102,15 @@ TEST_F(RoomsOfToday, WhatTheChildHasChangedStays) {
 }
 
 TEST_F(RoomsOfToday, WhatWasAwayIsRenewedOnceItHasComeHome) {
+    const std::string sam = R"({"blueprint": "Sam", "position": [22, 2]})";
+    std::vector<Change> all = changes;
+    all.push_back({sam, R"({"blueprint": "Sam", "position": [22, 2], "set": {"ZDDraggableObject.dropPitch": 3,
+        "Look/Sprites/Outfit/Cardigan:ZDDraggableObject.dropPitch": 3}})"});
     GiveToSam("Teddy");
     TravelTo("South");
     FetchSam();
     for (int i = 0; i < 2; ++i) {
-        StartWith(changes);
+        StartWith(all);
         EXPECT_EQ(PictureOf("Teddy"), "stage-toy");  // in Sam's hand, who waits on the shelf
         sharing.Save();
     }
@@ -115,6 +119,8 @@ TEST_F(RoomsOfToday, WhatWasAwayIsRenewedOnceItHasComeHome) {
     Start("North");
     EXPECT_TRUE(IsIn("Teddy", "Sam") && IsIn("Sam", "Hall"));
     EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
+    EXPECT_EQ(Thing("Sam").dropPitch, 3);
+    EXPECT_EQ(Thing("Cardigan").dropPitch, 3);
 }
 
 TEST_F(RoomsOfToday, WithoutTheBuiltRoomsNothingChangesButWhatComesLater) {
