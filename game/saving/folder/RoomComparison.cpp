@@ -3,6 +3,7 @@
 #include <ranges>
 #include "engine/core/Type.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -372,15 +373,22 @@ bool RoomComparison::BelongsToGoneThing(const SceneObject& saved) {
     return (part && !part->today && IsThing(*parent)) || BelongsToGoneThing(*parent);
 }
 
-/// Furniture is, unless there is a thing in it.
+/// Furniture is, unless there is a thing in it. How a thing is drawn says nothing: some fade in, and play changes their
+/// order.
 bool RoomComparison::IsUntouched(SceneObject& saved, Values& values) {
     Objects all;
     Collect(saved, all);
+    const auto isSame = [&](const Component* own) {
+        const Component* built = TwinOf(*own, PartOf(&own->Owner())->built);
+        const Type& type = TypeOf(*own);
+        return type.Is(TypeOf<engine::Renderer>()) || type.Is(TypeOf<engine::SortingGroup>()) ||
+               (built && values.AreEqual(*own, *built));
+    };
     return std::ranges::all_of(all, [&](const SceneObject* object) {
         if (!object->Above<ZDDraggableObject>()) return true;
         const Part* part = PartOf(object);
         return part && part->built && !part->today && IsWhereItWas(*object, *part->built) &&
-               values.AreEqual(*object, *part->built);
+               std::ranges::all_of(object->Components(), isSame);
     });
 }
 
