@@ -14,7 +14,7 @@ from rooms import Play
 FINGERS = 10
 ROOM = 'Living'
 DOLLS = 'Mia', 'Sam', 'Nora', 'Ben'
-LOUDEST = 0.7                                  # of the loudspeaker, with the tune; two voices at once reach more
+LOUDEST = 0.6                                  # of the loudspeaker, with the tune; two voices at once reach more
 
 
 def grips(play):
