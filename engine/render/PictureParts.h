@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Some parts of a picture: a row for each sixteenth of its height, the lowest first, and in it a bit for each sixteenth
-/// of its width.
+/// Some parts of a picture: a row for each sixteenth of its height, the lowest first, and in it a bit for each
+/// sixteenth of its width.
 using PictureParts = std::array<uint16_t, 16>;
 
 constexpr PictureParts AllParts = [] {

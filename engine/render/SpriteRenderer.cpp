@@ -51,7 +51,8 @@ bool SpriteRenderer::Has(PictureParts Sprite::*parts, float faintest, Vec2 point
     static std::vector<const SpriteMask*> masks;
     SpriteMask::FindAll(*this, masks);
     const bool isInside = std::ranges::any_of(masks, [&](const SpriteMask* mask) {
-        return mask->sprite && mask->sprite->Has(mask->sprite->opaqueParts, PlaceInSprite(mask->Place().World(), point));
+        return mask->sprite &&
+               mask->sprite->Has(mask->sprite->opaqueParts, PlaceInSprite(mask->Place().World(), point));
     });
     return isInside == (maskInteraction == MaskInteraction::VisibleInside);
 }

@@ -37,9 +37,8 @@ uint32_t Image::Hash() const {
 
 std::string Image::PartsWithInk(double ink) const {
     std::string digits;
-    for (uint16_t row : engine::PartsWithInk(ink, width, height, [&](int x, int y) {
-             return pixels[size_t(height - 1 - y) * width + x] >> 24;
-         }))
+    for (uint16_t row : engine::PartsWithInk(
+             ink, width, height, [&](int x, int y) { return pixels[size_t(height - 1 - y) * width + x] >> 24; }))
         for (int shift = 12; shift >= 0; shift -= 4) digits += "0123456789abcdef"[row >> shift & 15];
     return digits;
 }

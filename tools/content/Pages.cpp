@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <optional>
+#include "engine/render/PictureParts.h"
 #include "tools/content/WholeFile.h"
 
 namespace {

@@ -78,8 +78,8 @@ bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
     return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(thing).size() < Few;
 }
 
-/// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll leaves
-/// what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
+/// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll
+/// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
 bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front) {
     auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
     if (!thing || !other) return thing && front->Owner().Below<ZDDraggableObject>();  // the top of a pile

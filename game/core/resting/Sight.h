@@ -8,7 +8,8 @@
 class ZDDraggableObject;
 struct IInput;
 
-/// What a child sees of a thing, and where a finger gets it. Fingers ask here, and all that decides where a thing may lie.
+/// What a child sees of a thing, and where a finger gets it. Fingers ask here, and all that decides where a thing may
+/// lie.
 ///
 /// It looks around once, and then answers about that part of the world for the length of a call. Pictures know
 /// themselves where they are opaque: a box around a chair would also hide what lies between its legs.

@@ -5,7 +5,8 @@ Ref<Sprite> AtlassBuilder::CreateSprite(const Texture& texture, const Rect& part
                                         float pixelsPerUnit, Vec4 border) {
     bool fits = part.width + RuntimeAtlass::DoublePadding <= static_cast<float>(width) &&
                 part.height + RuntimeAtlass::DoublePadding <= static_cast<float>(height);
-    if (!texture.Holds(part) || !fits || texture.Format() != PixelFormat::Bytes || !texture.IsReadable()) return nullptr;
+    if (!texture.Holds(part) || !fits || texture.Format() != PixelFormat::Bytes || !texture.IsReadable())
+        return nullptr;
     for (size_t i = 0;; ++i) {
         if (i == pages.size()) pages.emplace_back(width, height);
         if (auto sprite = pages[i].TryAddToAtlass(texture, part, name, pivot, pixelsPerUnit, border)) return sprite;
