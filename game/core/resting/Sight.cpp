@@ -43,10 +43,10 @@ void FindPicture(const DrawOrder::Sight& view, auto&& use) {
     }
 }
 
-using Takers = std::vector<IRequireOrderAndLayerUpdate*>;
+using Takers = std::span<IRequireOrderAndLayerUpdate* const>;
 
 /// The one whose picture a child sees there. What fingers carry is looked past.
-IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, const Takers& takers) {
+IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, Takers takers) {
     IRequireOrderAndLayerUpdate* seen = nullptr;
     FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
         if (!picture.IsShownAt(finger)) return false;
@@ -60,9 +60,8 @@ IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, const Takers& takers) {
 }
 
 /// A pet is hardly larger than what it wears, whose areas together would cover it.
-bool IsPetWear(const IRequireOrderAndLayerUpdate& taker) {
-    auto* thing = dynamic_cast<const ZDDraggableObject*>(&taker);
-    Ref<ZDSocket> socket = thing ? thing->HoldingSocket() : nullptr;
+bool IsPetWear(const ZDDraggableObject& thing) {
+    Ref<ZDSocket> socket = thing.HoldingSocket();
     return socket && socket->socketTag.name.starts_with("Pets\\PetWear");
 }
 
@@ -80,10 +79,13 @@ bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
 
 /// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll
 /// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
-bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front) {
+bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front, Vec2 finger) {
     auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
     if (!thing || !other) return thing && front->Owner().Below<ZDDraggableObject>();  // the top of a pile
-    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other)) return IsPetWear(*other);
+    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other)) {
+        constexpr Vec2 HalfGap{0.07f, 0};  // between the lenses of its glasses
+        return IsPetWear(*other) && !(SeenAt(finger - HalfGap, {&front, 1}) && SeenAt(finger + HalfGap, {&front, 1}));
+    }
     return !ZDUtilities::IsChildOf(*other, *thing) || !IsHiddenIn(*thing, *other);
 }
 }
@@ -212,5 +214,5 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
         if (!front || RenderUtilities::IsAInFront(taker->SortingGroup(), front->SortingGroup())) front = taker;
     }
     auto* seen = takers->size() > 1 ? SeenAt(finger, *takers) : front;
-    return dynamic_cast<IInput*>(seen != front && IsMeantBefore(seen, front) ? seen : front);
+    return dynamic_cast<IInput*>(seen != front && IsMeantBefore(seen, front, finger) ? seen : front);
 }
