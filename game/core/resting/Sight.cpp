@@ -59,10 +59,11 @@ IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, Takers takers) {
     return seen;
 }
 
-/// A pet is hardly larger than what it wears, whose areas together would cover it.
-bool IsPetWear(const ZDDraggableObject& thing) {
+/// By a doll or pet, and not held.
+bool IsWorn(const ZDDraggableObject& thing) {
     Ref<ZDSocket> socket = thing.HoldingSocket();
-    return socket && socket->socketTag.name.starts_with("Pets\\PetWear");
+    Ref<ZDDraggableObject> wearer = socket ? socket->DraggableParent() : nullptr;
+    return wearer && RightPlace::IsDollOrPet(*wearer) && !RightPlace::IsHand(*socket);
 }
 
 /// A finger that has just let go of it has left it larger.
@@ -83,8 +84,9 @@ bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdat
     auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
     if (!thing || !other) return thing && front->Owner().Below<ZDDraggableObject>();  // the top of a pile
     if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other)) {
-        constexpr Vec2 HalfGap{0.07f, 0};  // between the lenses of its glasses
-        return IsPetWear(*other) && !(SeenAt(finger - HalfGap, {&front, 1}) && SeenAt(finger + HalfGap, {&front, 1}));
+        // Babies and pets are hardly larger than what they wear. What a necklace encloses is the necklace's.
+        constexpr Vec2 HalfGap{0.26f, 0};
+        return IsWorn(*other) && !(SeenAt(finger - HalfGap, {&front, 1}) && SeenAt(finger + HalfGap, {&front, 1}));
     }
     return !ZDUtilities::IsChildOf(*other, *thing) || !IsHiddenIn(*thing, *other);
 }
