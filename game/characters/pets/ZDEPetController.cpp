@@ -76,9 +76,7 @@ void ZDEPetController::EnterSocketAgain() {
     draggableObject->BeginDrop();
 }
 
-void ZDEPetController::Start() {
-    gap.Make(Owner());
-}
+void ZDEPetController::Start() { gap.Make(Owner()); }
 
 void ZDEPetController::OnDestroyed() {
     ZDInteractive::OnDestroyed();

@@ -342,8 +342,8 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
 }
 
 void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {
-    auto entry = std::ranges::find_if(
-        inputsWithObjects, [&](const auto& each) { return current && each.second.Input.Get() == current; });
+    auto entry = std::ranges::find_if(inputsWithObjects,
+                                      [&](const auto& each) { return current && each.second.Input.Get() == current; });
     if (entry == inputsWithObjects.end()) return;
     if (toSet) toSet->SetWorldPosition(position);
     SetDraggable(entry->first, toSet);
