@@ -106,6 +106,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
 }
 
 void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index) {
+    TakeOver(fingerId);
     auto entry = inputsWithObjects.find(fingerId);
     if (entry == inputsWithObjects.end()) return;
     entry->second.LastPosition = position;
@@ -130,7 +131,7 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
     secondFingers.erase(fingerId);
-    if (HandOn(position, fingerId)) return;
+    if (HandOn(fingerId)) return;
     if (!inputsWithObjects.contains(fingerId)) {
         if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
             inputsWithoutObjects.erase(free);
@@ -145,22 +146,40 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
             entry.mapped().Input->PointerUp(position, fingerId);
 }
 
-// Whoever else has a finger on a carried thing has it now. It stays where it is, and hears nothing of that.
-bool ZDCameraManager::HandOn(Vec2 position, int fingerId) {
+// It stays where it is, and hears nothing of that.
+void ZDCameraManager::Pass(int from, int to, Vec2 there) {
+    const InputData held = inputsWithObjects.extract(from).mapped();
+    dynamic_cast<ZDDraggableObject&>(*held.Input).GoOnWith(held.LastPosition - there);
+    inputsWithObjects[to] = {held.Input, there};
+    secondFingers.erase(to);
+}
+
+// Whoever has a finger on a thing when that moves carries it, although another one came first.
+void ZDCameraManager::TakeOver(int fingerId) {
+    auto second = secondFingers.find(fingerId);
+    if (second == secondFingers.end() || !Fingers::HasMoved(fingerId)) return;
+    const Ref<IInput> held = second->second;
+    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+    auto first = std::ranges::find_if(inputsWithObjects, [&](const auto& each) { return each.second.Input == held; });
+    if (!thing || !thing->IsPressed() || first == inputsWithObjects.end()) return;
+    const int other = first->first;
+    Pass(other, fingerId, GameCamera().ScreenToWorld(Fingers::Find(fingerId)->start));
+    secondFingers[other] = held;
+}
+
+// Whoever else has a finger on it has it now.
+bool ZDCameraManager::HandOn(int fingerId) {
     auto entry = inputsWithObjects.find(fingerId);
     if (entry == inputsWithObjects.end()) return false;
     const Ref<IInput> held = entry->second.Input;
     auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-    if (!thing || !thing->isMoving) return false;
+    if (!thing || !(thing->isMoving || thing->IsPressed())) return false;
     Vec2 there;
     auto next = std::ranges::find_if(secondFingers, [&](const auto& each) {
         return each.second == held && TryGetWorldPosition(each.first, there) && IsOn(*thing, there);
     });
     if (next == secondFingers.end()) return false;
-    thing->GoOnWith(next->first, position - there);
-    inputsWithObjects.erase(entry);
-    inputsWithObjects[next->first] = {held, there};
-    secondFingers.erase(next);
+    Pass(fingerId, next->first, there);
     return true;
 }
 
@@ -233,24 +252,15 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
         inputsWithObjects[pointerId] = {next.Get(), position};
     }
     if (next) next->PointerDown(position, pointerId);
+    if (next) next->Lift(position);
 }
 
-void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position) {
-    if (!current) return;
-    auto entry = std::find_if(inputsWithObjects.begin(), inputsWithObjects.end(),
-                              [&](const auto& each) { return each.second.Input.Get() == current; });
+void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {
+    auto entry = std::ranges::find_if(inputsWithObjects,
+                                      [&](const auto& each) { return current && each.second.Input.Get() == current; });
     if (entry == inputsWithObjects.end()) return;
-    auto [finger, old] = *entry;
-    Ref<ZDBehaviour> next = toSet;
-    current->PointerUp(old.LastPosition, finger);
-    auto* input = dynamic_cast<IInput*>(next.Get());
-    if (!input) {
-        inputsWithObjects.erase(finger);
-        return;
-    }
-    inputsWithObjects[finger] = {input, old.LastPosition};
-    next->SetWorldPosition(position);
-    input->PointerDown(position, finger);
+    if (toSet) toSet->SetWorldPosition(position);
+    SetDraggable(entry->first, toSet);
 }
 
 void ZDCameraManager::DropAllObjects() {
@@ -259,9 +269,10 @@ void ZDCameraManager::DropAllObjects() {
     for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
         for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
             if (!data.Input) continue;
-            data.Input->PointerUp(data.LastPosition, finger);
             auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
-            if (draggable && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
+            const bool isCarried = draggable && draggable->isMoving;
+            data.Input->PointerUp(data.LastPosition, finger);
+            if (isCarried && data.Input && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
         }
 }
 

@@ -47,7 +47,6 @@ bool ZDDraggableObject::HasFallenOffSurface() {
 
 Routine ZDDraggableObject::YFalling() {
     co_await EndOfFrame();
-    while (resetOffsetRoutine) co_await NextFrame();  // first it glides back to where a finger took it
     while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
         if (LostThings::IsOutOfWorld(*this)) {
             fallingRoutine = {};
@@ -158,7 +157,7 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
     const bool hasLanded = !isOnCollision && !isMoving;
     if (hasLanded) OnGroundDroped.Raise(this, collision);
     isOnCollision = true;
-    if (hasLanded && !std::exchange(keptPlace, nullptr)) MakeWay();
+    if (hasLanded) MakeWay();
 }
 
 static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot
