@@ -13,6 +13,7 @@ import rooms
 
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
 CARROT = {'blueprint': 'Carrot', 'name': 'HeldCarrot', 'set': {'ZDDraggableObject.canBeDestroyed': False}}
+WHOLE = 2                                      # bites left but one
 TOYS = 'teddy|toy-horse|sun|moon|snowman|t-rex|sauropod'         # as the drawn ones are called
 CALLED = re.compile('(Alligator|Bat|Bear|Bird|Bunny|Butterfly|Cat|Centipede|Chick|Chipmunk|Crab|Dog|Dragon|Duck|Duckling|Fish|Fox|Frog|Gecko|'
                     'Goldfish|Hedgehog|Horse|Lizard|Mouse|Octopus|Owl|Parrot|Penguin|Puppy|Rabbit|Rooster|Snail|Snake|Spider|Squirrel|Swan|'
@@ -41,6 +42,7 @@ class Walk:
     def __init__(self, play, room):
         self.play, self.room = play, room
         self.do, self.parts, self.mouths = play.do, {}, []
+        self.do(f'room {room}', 'step 120')
         for each in self.do(f'find {room}/'):
             path = each['path']
             answer = play.game.ask(f'get {json.dumps(path)}')
@@ -73,15 +75,15 @@ class Walk:
         """A finger takes it beside the place."""
         left, right = (self.do(f'room {self.room} {end}', 'step 2', 'room')['camera'][0] for end in (0, 1))
         middle = self.do(f'room {self.room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 2', 'room')['camera'][0]
-        for aside in 0, 2, -2, 4, -4:          # something may hang in front
-            self.do(f'set HeldCarrot ZDDraggableObject startXPos {middle + aside}', 'set HeldCarrot ZDDraggableObject startYPos 4',
-                    'call HeldCarrot ZDDraggableObject ResetToInitialPosition false')
-            x, y, _ = self.get('HeldCarrot')['position']
-            self.do(f'touch 0 down world {x} {y + 0.3}', 'step 1')
-            self.point([x, y + 0.8])
-            if self.get('HeldCarrot', 'ZDDraggableObject isMoving'):
-                return True
-            self.do(f'touch 0 up world {x} {y + 0.8}', 'step 30')
+        for aside in 0, 2, -2, 4, -4:          # something may stand in front
+            self.do(f'set HeldCarrot ZDDraggableObject startXPos {middle + aside}', 'set HeldCarrot ZDDraggableObject startYPos 0.3',
+                    'call HeldCarrot ZDDraggableObject ResetToInitialPosition false', 'step 20')
+            if grip := self.do('reach HeldCarrot')['at']:
+                self.do('touch 0 down world %s %s' % tuple(grip), 'step 20')
+                self.point([grip[0], grip[1] + 0.8])
+                if self.get('HeldCarrot', 'ZDDraggableObject isMoving'):
+                    return True
+                self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
         return False
 
     def point(self, goal):
@@ -97,14 +99,16 @@ class Walk:
         self.do(f'touch 1 down world {x} {y}', 'step 4', f'touch 1 up world {x} {y}')
 
     def is_seen(self, mouth):
+        """It neither hides behind something nor sleeps."""
         answer = self.play.game.ask(f'reach {self.owner(mouth)}')
-        return not answer['ok'] or answer['result']['seen'] > 0
+        return (not answer['ok'] or answer['result']['seen'] > 0) and any(each['path'] == mouth and each['at'] for each in self.do(f'receivers {self.room}'))
 
     def bites(self, mouth):
-        """Follows it, as it may be on its way, for some seconds. Who hides comes out at a tap on the house. None: it stays hidden."""
+        """Follows it, as it may be on its way, for some seconds. Who hides comes out at a tap on the house. None: nobody gets to it."""
         if not self.hold_carrot(self.get(mouth)['position'][0]):
-            return False
-        whole, shown = self.get('HeldCarrot', 'ZDEFoodItem currentState'), 0
+            return None
+        self.do(f'set HeldCarrot ZDEFoodItem currentState {WHOLE}')
+        shown = 0
         for turn in range(240):
             if self.get(mouth)['active']:
                 shown += 1
@@ -112,7 +116,7 @@ class Walk:
                 self.knock(mouth)
             at, carrot = self.get(mouth)['position'], self.get('HeldCarrot')['position']
             self.point([self.finger[i] + at[i] - carrot[i] - (0, 0.38)[i] for i in (0, 1)])
-            if self.get('HeldCarrot', 'ZDEFoodItem currentState') != whole:
+            if self.get('HeldCarrot', 'ZDEFoodItem currentState') != WHOLE:
                 return True
         return False if shown > 100 and self.is_seen(mouth) else None
 
@@ -120,8 +124,8 @@ class Walk:
         answers = {}
         for mouth in [mouth for mouth in self.mouths if '/Pool/' not in mouth][::every]:   # a machine has yet to give it
             answers[mouth] = self.bites(mouth)
-            self.play.game.ask('touch 0 up world %s %s' % tuple(self.finger))
-            self.do('step 30')
+            if self.do('held'):
+                self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
         yield from (f'{mouth} refuses a carrot' for mouth, bites in answers.items() if bites is False)
         yield from rooms.too_few(self.room, len([mouth for mouth, bites in answers.items() if bites is not None]), len(answers))
 
