@@ -143,14 +143,15 @@ void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
 }
 
-// The bird is drawn facing left, all others facing right.
-void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
-    bool mirrored = false;
-    if (_charState != CharState::Sitting) {
-        bool goesLeft = position.x < std::exchange(holdXPos, position.x);
-        mirrored = goesLeft != (bodyType == PetBodyType::Bird);
-    }
+// The bird is drawn facing left, all others facing right. Who sits looks ahead.
+void ZDEPetController::LookTo(bool left) {
+    const bool mirrored = _charState != CharState::Sitting && left != (bodyType == PetBodyType::Bird);
     Place().SetScale({mirrored ? -1.f : 1.f, 1, 1});
+}
+
+void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
+    if (_charState == CharState::Sitting) LookTo(false);
+    else LookTo(position.x < std::exchange(holdXPos, position.x));
     CheckMenu();
 }
 

@@ -67,6 +67,7 @@ public:
     void ChangedToSit();    // only raises the event
     void ChangedToSleep();  // only raises the event
     void ForceUpdatePositions();
+    void LookTo(bool left);
     void EnableBody();  // the sockets of outfit and shoes
     void DisableBody();
 
