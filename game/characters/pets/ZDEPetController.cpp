@@ -184,7 +184,10 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
         Become(CharState::Sitting);
         socket->SortCharacters();
     }
-    if (IsBedForPets(*socket)) Become(CharState::Sleeping);
+    if (IsBedForPets(*socket)) {
+        Become(CharState::Sleeping);
+        LieLevel(*socket);
+    }
     if (!Kit::IsHand(socket)) return;
     character = socket->Owner().Above<ZDECharacterController>();
     if (!character) return;
@@ -192,6 +195,14 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     character->OnBecameInvisible.AddOnce(this, &ZDEPetController::HandleInvisible);
     character->onManualAddToMenu.AddOnce(this, &ZDEPetController::HandleManualAdd);
     if (!socket->isRestoring) playSound();
+}
+
+// In a bed that is seen from the side, the pillow is turned for dolls, who lie on their backs.
+void ZDEPetController::LieLevel(const ZDSocket& pillow) {
+    const ZDSocketTag* tag = DraggableObject()->CurrentSocketTag();
+    if (!tag || pillow.WorldRotation() == 0) return;
+    SetWorldPosition(pillow.WorldPosition() + tag->offset);
+    SetWorldRotation(0);
 }
 
 void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {

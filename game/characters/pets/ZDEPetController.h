@@ -149,6 +149,7 @@ private:
 
     void UseOutlineAsPickCollider();
     void SetBodyActive(bool active);
+    void LieLevel(const ZDSocket& pillow);
     void EnterSocketAgain();
 
     Ref<AudioSource> HandVoice();  // none for a pet without that sound
