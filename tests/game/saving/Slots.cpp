@@ -15,6 +15,7 @@
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/cloud/StringExtensions.h"
+#include "game/saving/slots/local/FamilyNames.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotExtensions.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
@@ -67,6 +68,7 @@ struct CloudInMemory : ICloudSlotController {
         for (const auto& [name, slot] : slots) list.push_back(slot);
         co_return list;
     }
+    Task<int> CountSlotsAsync(CancelToken) override { co_return static_cast<int>(slots.size()); }
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken) override {
         Add(name);
         co_return slots[name];
@@ -293,6 +295,15 @@ TEST_F(Slots, WithTheSettingsDamagedTheRoomsTellWhoPlays) {
         Settings::Set(ContinueGameBehaviour::SlotPrefsKey, setting);
         EXPECT_EQ(Continue()->SyncedSlotName, "day1") << setting;
     }
+}
+
+TEST_F(Slots, AFamilysNameIsKnownInLargeAndSmallLetters) {
+    for (const char* name : {"Öz", "Berg", "ΣΑΣ", "山田"}) FamilyNames::Use(name);
+    FamilyNames::Remember("berg");
+    for (auto [typed, known] :
+         {std::pair{"BERG", "Berg"}, {"öZ", "Öz"}, {"σασ", "ΣΑΣ"}, {"山田", "山田"}, {"Ber", ""}, {"", ""}})
+        EXPECT_EQ(FamilyNames::Known(typed), known);
+    EXPECT_EQ(FamilyNames::Last(), "山田");
 }
 
 TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {

@@ -78,6 +78,13 @@ Task<CloudSlotList> WebSlotController::GetSlotsAsync(CancelToken token) {
     co_return slots;
 }
 
+Task<int> WebSlotController::CountSlotsAsync(CancelToken token) {
+    auto self = shared_from_this();
+    Task<ListSlotsResult> listing = FetchSlotsAsync(token);
+    co_await listing;
+    co_return static_cast<int>(listing.Result().Slots.size());
+}
+
 Task<std::shared_ptr<ICloudSaveSlot>> WebSlotController::CreateSlotAsync(std::string name, CancelToken) {
     co_return std::make_shared<WebSlot>(shared_from_this(), name);
 }

@@ -34,6 +34,7 @@ public:
     const IWWWAuthorizer& Authorizer() const { return *_authorizer; }
 
     Task<CloudSlotList> GetSlotsAsync(CancelToken token) override;
+    Task<int> CountSlotsAsync(CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) override;
     std::string Account() const override;

@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "game/saving/slots/cloud/ICloudSaveSlot.h"
+#include "game/saving/slots/local/FamilyNames.h"
 
 namespace {
 // Keys come from a server too, and become file names.
@@ -36,6 +37,15 @@ bool SaveSlot::HasRecord() const { return Files::FileExists(Files::Join(_slotDir
 
 bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
     return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
+}
+
+bool SaveSlot::MayGoTo(const std::string& account) const {
+    return Account.empty() || FamilyNames::AreSame(Account, account);
+}
+
+void SaveSlot::Join(const std::string& account) {
+    Account = account;
+    WriteRecord(LastWrite);
 }
 
 bool SaveSlot::TryGet(const std::string& key, Bytes& bytes) const {
@@ -86,12 +96,11 @@ void SaveSlot::KeepAside(const SlotBlocks& blocks) const {
     for (const auto& [key, bytes] : blocks) Files::Replace(Files::Join(_slotDirectory, key + AsideExtension), bytes);
 }
 
-void SaveSlot::MarkUnsent() {
+void SaveSlot::MarkUnsent(const std::string& account) {
     IsAside = false;
-    Account.clear();
     IsDirty = true;
     ++changes;
-    WriteRecord(LastWrite);
+    Join(account);
 }
 
 void SaveSlot::SetAside() {
