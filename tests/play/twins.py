@@ -22,6 +22,14 @@ OWN = {'Garden\\Twig', 'Village\\Prize', 'Wizard\\Hole', 'Wizard\\CauldronKey', 
 ASIDE = {'SortingGroup', 'BoxCollider', 'CircleCollider', 'PolygonCollider', 'Rigidbody', 'Transform', 'SpriteRenderer', 'Edition',
          'ZDIdentifier', 'ZDShareItem', 'ZDPhysics', 'ZDSprites', 'ZDDraggableObject', 'ZDGiftItem', 'ZDDayGiftItem', 'ZDEDraggableShifter',
          'ZDEDataHolder', 'ZDEFoodRefiller', 'Animator'}
+# What is only called the same, or has a secret: the names of the two, and what sets them apart.
+APART = [re.compile(names) for names in (
+    '.*Slice[0-9]', 'SunPiece', 'FirstStar', 'FirstDrop',        # bread and cake, and pieces of other games
+    '(Laundry)?(Towel|Sock|Sponge)',                             # for drum and peg, for a pile, for a face
+    'Cupcake|PuppetCupcake|SurpriseCake|ServedCake|Slice1|Smoothie1|Punch',  # a mask is baked into it, or a tray brings it
+    'Sprayer|Nozzle',                                            # at the two ends of one hose
+    'Mushroom',                                                  # the tailor's and the wizard's
+)]
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
 
 Thing = collections.namedtuple('Thing', 'path look shows name places parts')
@@ -73,7 +81,8 @@ def differences(found, alike, does):
         groups[getattr(thing, alike)][frozenset(getattr(thing, does))].append(thing.path)
     for ways in groups.values():
         for (one, ones), (other, others) in itertools.combinations(ways.items(), 2):
-            yield f'{ones[0]} has {sorted(one - other)}, {others[0]} {sorted(other - one)}'
+            if not any(all(apart.fullmatch(path.rpartition('/')[2]) for path in (ones[0], others[0])) for apart in APART):
+                yield f'{ones[0]} has {sorted(one - other)}, {others[0]} {sorted(other - one)}'
 
 
 def main(program, *locations):
