@@ -110,6 +110,7 @@ Routine ZDCJigsawPuzzle::GenerateGems(std::vector<Ref<ZDDraggableObject>> pieces
 }
 
 void ZDCJigsawPuzzle::SortDraggables(const std::vector<Ref<ZDDraggableObject>>& pieces) {
+    puzzleSet = false;
     std::vector<Ref<ZDSocket>> free = places;
     for (const Ref<ZDDraggableObject>& piece : pieces) {
         if (free.empty()) return;
@@ -139,9 +140,9 @@ Routine ZDCJigsawPuzzle::UpdateVis() {
         if (piece && !Kit::Contains(set, piece)) TakeBack(*piece);
 }
 
-// What was let go on the board and doesn't fit there goes back beside it.
+// What was let go on the board and doesn't fit there goes back beside it. A solved board deals all of them out itself.
 void ZDCJigsawPuzzle::TakeBack(ZDDraggableObject& piece) {
-    if (Kit::SocketOf(piece)) return;
+    if (puzzleSet || Kit::SocketOf(piece)) return;
     const bool isOnBoard = std::ranges::any_of(BoardPlaces(), [&](const Ref<ZDSocket>& place) {
         return place->Collider()->Contains(piece.WorldPosition());
     });
