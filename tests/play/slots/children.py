@@ -6,7 +6,7 @@
   family     somebody types another family's name at the start
   older      the server goes on from an older copy of its folder
   elsewhere  a child is deleted on a second device, and a grown-up brings it back
-  full       the bin works on a full disk
+  full       the bin works on a full disk, and a gift that is collected there is kept
   busy       the bin works while the cloud is still busy with that child, or with the list
 """
 import json
@@ -278,9 +278,22 @@ def full(root):
     device.reach_title()
     rooms = put_away(device)
     demand(sorted(device.open_slots()), CHILDREN, 'the children before')
-    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (0, 0))
+    limits = resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE)
+    fill = lambda: resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (0, limits[1]))
+    fill()
     pass_gate(device, 'tap Card2/Delete', 'step 40', 'tap Panel/Yes')
     demand((device.shows('Card2'), len(put_away(device)) < len(rooms), device.shows('FullDisk')), (False, True, False), 'after the bin')
+
+    device.collect_gift(3)
+    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, limits)
+    device.do('tap Card3/Pick')                # the other one who is left
+    device.settle()
+    device.reach_title().quit()
+    device = Device(folder / 'device', '').reach_title()
+    device.open_slots()
+    device.do('tap Card2/Pick')
+    device.settle()
+    demand(device.reach_title().day(), 3, 'the gifts of who collected one on a full disk')
 
 
 def busy(root):

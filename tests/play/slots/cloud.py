@@ -4,7 +4,7 @@
   devices    two devices share slots, and both change the same one
   troubles   the server is slow, fails and lies
   logins     no address, a wrong password, a certificate that nobody vouches for
-  sizes      one slot on the server is damaged, another wants to grow without end
+  sizes      one slot on the server is damaged, another wants to grow without end, and others are too many
   moved      the server begins in an empty folder
   late       the server answers when the game has long begun
   picks      another child is picked while the server is silent
@@ -134,11 +134,6 @@ class Device(Player):
         self.type_year()
         self.settle()
 
-    def type_year(self):
-        for digit in '1980':
-            self.press(f'Board/Key{digit}')
-        self.do('step 80')
-
     def collect_gift(self, day):
         self.do(f'call CurrentDay ScriptableIntValue SetValue {day}')
 
@@ -230,8 +225,8 @@ def devices(root):
     phone.do('tap Card2/Pick')
     phone.settle()
     phone.reach_title().open_slots()
-    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40', *(f'tap Board/Key{digit}' for digit in '1980'), 'step 80')
-    phone.settle()
+    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
+    phone.answer_gate()
     demand(tablet.open_slots(), ['Ida'], 'the slots on the tablet after the deletion')
     tablet.complains('the tablet')
     phone.complains('the phone')
@@ -315,8 +310,8 @@ def troubles(root):
     server.trouble = honest
     device.open_slots()
     server.trouble = fail
-    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40', *(f'tap Board/Key{digit}' for digit in '1980'), 'step 80')
-    device.settle()
+    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
+    device.answer_gate()
     device.complains('a failed deletion', 'HTTP 500')
     demand((device.shows('Card2'), device.shows('Busy'), len(device.dirty())), (True, False, 2), 'after a failed deletion')
     server.trouble = honest
@@ -426,6 +421,18 @@ def sizes(root):
             return error.code
 
     demand([upload(number) for number in (1, 2, 3, 2)], [200, 200, 413, 200], 'uploads of 1.5 MB')
+
+    # Sixty children, each with a name of 100,000 letters.
+    slot = json.loads(toms.read_text())
+    slot['Blocks']['ProfileData'] = base64.b64encode(json.dumps({'UserName': 'ë' * 100_000}).encode()).decode()
+    for number in range(60):
+        name = f'child{number}'
+        (toms.parent / slot_server.file_name(name)).with_suffix('.json').write_text(json.dumps(slot | {'SlotName': name}))
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    phone.open_slots()
+    phone.wait('the children', lambda: len(phone.names()) > 1)
+    names = phone.names()
+    demand((len(names), max(map(len, names))), (51, 14), 'the own child and those from the cloud, and the letters of the longest name')
 
 
 def moved(root):

@@ -8,6 +8,9 @@ struct IWWWAuthorizer;
 /// It has to be owned by a `shared_ptr`: its slots and its unfinished tasks keep it.
 class WebSlotController : public ICloudSlotController, public std::enable_shared_from_this<WebSlotController> {
 public:
+    // More than any family has, and than any game keeps in a slot. What goes beyond comes from no honest server.
+    static constexpr size_t MostSlots = 50, MostBlocks = 100, LargestSlot = 4 << 20;
+
     struct SlotData {
         std::string SlotName, ChangeTag;
         int64_t ModificationDateBinary = 0;

@@ -50,6 +50,10 @@ public:
     // A key is a plain file name; any other is refused with an error.
     bool TryGet(const std::string& key, Bytes& bytes) const;
     void Set(const std::string& key, const Bytes& bytes, bool dirty);  // the same bytes again change nothing
+    /// A dirty write for what a child has earned: it counts at once, and where the disk refuses it, it is written as
+    /// soon as there is room.
+    void Keep(const std::string& key, const Bytes& bytes);
+    void WriteWaiting();  // what the disk has refused
     bool Delete(const std::string& key, bool dirty);
     SlotBlocks LoadAll() const;
     void Reset();
@@ -71,9 +75,11 @@ public:
 private:
     std::string _slotDirectory;
     std::set<std::string> downloaded;
+    SlotBlocks waiting;  // kept, but not yet on the disk
     int revision = 0, changes = 0;
 
     std::string PathOf(const std::string& key) const;
+    void Write(const std::string& key, const Bytes& bytes, bool dirty);
     void MarkDirty();
     void WriteRecord(Date time);
 
