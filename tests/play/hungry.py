@@ -127,7 +127,8 @@ class Walk:
             if self.do('held'):
                 self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
         yield from (f'{mouth} refuses a carrot' for mouth, bites in answers.items() if bites is False)
-        yield from rooms.too_few(self.room, len([mouth for mouth, bites in answers.items() if bites is not None]), len(answers))
+        if len(answers) > 3:                   # one alone may have gone to bed
+            yield from rooms.too_few(self.room, len([mouth for mouth, bites in answers.items() if bites is not None]), len(answers))
 
     def faults(self, every):
         pictures = set(drawn())

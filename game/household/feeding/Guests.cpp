@@ -11,8 +11,8 @@
 #include "game/household/food/Eating.h"
 
 namespace {
-constexpr float Reach = 2;           // from the middle of the bowl: who is let go on it rolls aside that far
-constexpr float MouthsUpTo = 1.3f;   // above the foot of the bowl
+constexpr float Reach = 2;          // from the middle of the bowl: who is let go on it rolls aside that far
+constexpr float MouthsUpTo = 1.3f;  // above the foot of the bowl
 
 bool IsAtRest(const ZDDraggableObject& thing) {
     return !thing.IsWithSomebody() && !thing.HaveASocketParent() && !thing.IsFalling();
@@ -22,8 +22,8 @@ bool IsAtRest(const ZDDraggableObject& thing) {
 bool Guests::AreAt(ZDDraggableObject& bowl) {
     if (!IsAtRest(bowl)) return false;
     std::array<Ref<engine::Collider>, 32> hits;
-    const int count = engine::Physics::OverlapBox(bowl.WorldPosition() + Vec2{0, MouthsUpTo / 2}, {2 * Reach, MouthsUpTo},
-                                                  LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
+    const int count = engine::Physics::OverlapBox(bowl.WorldPosition() + Vec2{0, MouthsUpTo / 2},
+                                                  {2 * Reach, MouthsUpTo}, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
     for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         Ref<ZDHovering> mouth = hit->Owner().Get<ZDHovering>();
         if (!mouth || mouth->hoverTag.name != Eating::AnimalMouth) continue;

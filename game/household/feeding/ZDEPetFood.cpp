@@ -51,7 +51,8 @@ void ZDEPetFood::ShowState() {
 
 // A nose over the bowl does not keep the food out of it.
 ZDHovering* ZDEPetFood::BowlAt(ZDHovering* mouth) const {
-    for (const Ref<ISensitive>& region : _draggable->Physics()->GetSensitivesUnderMe(_draggable->WorldPosition(), false, 0))
+    for (const Ref<ISensitive>& region :
+         _draggable->Physics()->GetSensitivesUnderMe(_draggable->WorldPosition(), false, 0))
         if (auto* other = dynamic_cast<ZDHovering*>(region.Get()); other && other->hoverTag == container.hoverTag)
             return other;
     return mouth;

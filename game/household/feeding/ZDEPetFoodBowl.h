@@ -6,8 +6,8 @@
 
 class ZDEInstantiateParticleSystem;
 
-/// A bowl that pet food is poured into, portion by portion. An animal to whose mouth it is held eats from it in the same
-/// steps, and so does one that is put down beside it.
+/// A bowl that pet food is poured into, portion by portion. An animal to whose mouth it is held eats from it in the
+/// same steps, and so does one that is put down beside it.
 class ZDEPetFoodBowl : public ZDInteractive {
 public:
     std::vector<Ref<SpriteRenderer>> states;  // the portions from the bottom up; the active ones are in the bowl

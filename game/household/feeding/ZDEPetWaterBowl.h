@@ -1,9 +1,8 @@
 #pragma once
 #include "game/household/drinks/ZDEBottle.h"
 
-/// A bowl of water to hold at a mouth, or to put an animal down at. It is a bottle that never pours, and that fills up in
-/// plain sight when it
-/// is let go empty.
+/// A bowl of water to hold at a mouth, or to put an animal down at. It is a bottle that never pours, and that fills up
+/// in plain sight when it is let go empty.
 class ZDEPetWaterBowl : public ZDEBottle {
 public:
     Ref<ZDEInstantiateParticleSystem> drinkPSInstantiator;
