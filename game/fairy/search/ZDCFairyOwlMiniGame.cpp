@@ -74,7 +74,8 @@ void ZDCFairyOwlMiniGame::HideLooseThings() {
     if (!room) return;
     Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, Inactive::Include, [this](ZDDraggableObject& thing) {
         Ref<ZDECharacterController> doll = thing.Owner().Above<ZDECharacterController>();
-        if (doll && (&doll->Owner() != &thing.Owner() || thing.Owner().Place().Parent()->Owner().Get<ZDSocket>())) return;
+        if (doll && (&doll->Owner() != &thing.Owner() || thing.Owner().Place().Parent()->Owner().Get<ZDSocket>()))
+            return;
         allDraggables.push_back(&thing.Owner());
         thing.SetActive(false);
         // Or a spawner in another room would take it for something out of play, and hand it out there.

@@ -6,7 +6,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
+#include "game/kit/Objects.h"
 
 void ShutDoor::Start() {
     if (Fill(front)) ZDCameraManager::Instance()->onPointerUp.Add(this, &ShutDoor::HandleFinger);
@@ -24,10 +24,12 @@ void ShutDoor::HandleFinger(Vec2 position) {
 Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
     co_await EndOfFrame();  // whoever wants it has taken it now
     if (!thing || !thing->IsFalling()) co_return;
-    while (thing && thing->Physics()->DraggableCollider()->Contains(position)) co_await NextFrame();
-    ZDCameraManager& fingers = *ZDCameraManager::Instance();
-    const Ref<IInput> met = fingers.GetObjectAtPosition(position, fingers.interactiveLayer);
-    if (auto* door = dynamic_cast<ZDClickableObject*>(met.Get()); door && IsShut()) door->PressDown(position);
+    co_await Seconds(0.3f);
+    Ref<ZDClickableObject> door =
+        Kit::FindAt<ZDClickableObject>(position, ZDCameraManager::Instance()->interactiveLayer);
+    if (!door || !IsShut()) co_return;
+    door->PressDown(position);
+    door->SimulatePointerUp(position);
 }
 
 void ShutDoor::Describe(TypeBuilder<ShutDoor>& type) {

@@ -143,9 +143,8 @@ Routine ZDCJigsawPuzzle::UpdateVis() {
 // What was let go on the board and doesn't fit there goes back beside it. A solved board deals all of them out itself.
 void ZDCJigsawPuzzle::TakeBack(ZDDraggableObject& piece) {
     if (puzzleSet || Kit::SocketOf(piece)) return;
-    const bool isOnBoard = std::ranges::any_of(BoardPlaces(), [&](const Ref<ZDSocket>& place) {
-        return place->Collider()->Contains(piece.WorldPosition());
-    });
+    const bool isOnBoard = std::ranges::any_of(
+        BoardPlaces(), [&](const Ref<ZDSocket>& place) { return place->Collider()->Contains(piece.WorldPosition()); });
     auto free = std::ranges::find_if(places, [](const Ref<ZDSocket>& place) { return place && place->Count() == 0; });
     if (isOnBoard && free != places.end()) Kit::GlideToSocket(&piece, *free);
 }
