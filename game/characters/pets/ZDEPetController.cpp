@@ -76,10 +76,7 @@ void ZDEPetController::EnterSocketAgain() {
     draggableObject->BeginDrop();
 }
 
-void ZDEPetController::Start() {
-    DraggableObject()->tapDelay = 0;
-    gap.Make(Owner());
-}
+void ZDEPetController::Start() { gap.Make(Owner()); }
 
 void ZDEPetController::OnDestroyed() {
     ZDInteractive::OnDestroyed();
@@ -133,14 +130,19 @@ void ZDEPetController::SetBodyActive(bool active) {
 
 // ---- fingers
 
+void ZDEPetController::OnPressed(Object*, Vec2) {
+    OnPointerDownEvent.Raise(this);
+    gestures.Begin(*this, *DraggableObject(), OnHoldNotMovedEvent);
+    if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
+}
+
+void ZDEPetController::OnTapped(Object*, Vec2) { gestures.Tap(*this, OnDoubleClickEvent); }
+
 void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     holdXPos = position.x;
     TakeOffShelf();
     Become(CharState::Standing);
     CheckMenu();
-    OnPointerDownEvent.Raise(this);
-    gestures.Begin();
-    if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
 }
 
 // The bird is drawn facing left, all others facing right. Who sits looks ahead.
@@ -155,15 +157,10 @@ void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
     CheckMenu();
 }
 
-void ZDEPetController::OnPointerHold(Object*, Vec2) {
-    gestures.Hold(*this, DraggableObject()->HasFingerMoved(), OnHoldNotMovedEvent);
-}
-
 void ZDEPetController::OnPointerUp(Object*, Vec2) {
     Place().SetScale({1, 1, 1});
     if (DraggableObject()->DoNotHaveASocketParent()) Become(CharState::Standing);
     gap.Close(Owner());
-    gestures.Release(*this, DraggableObject()->HasFingerMoved(), OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
 }
 

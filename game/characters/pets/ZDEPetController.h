@@ -116,8 +116,9 @@ protected:
     void Start() override;
     void OnDestroyed() override;
     void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
+    void OnTapped(Object* sender, Vec2 position) override;
     void OnPointerDown(Object* sender, Vec2 position) override;
-    void OnPointerHold(Object* sender, Vec2 position) override;
     void OnPointerDrag(Object* sender, Vec2 position) override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;

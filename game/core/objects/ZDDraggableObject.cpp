@@ -182,7 +182,6 @@ void ZDDraggableObject::RefitPickCollider() {
 // ---- called by sockets
 
 void ZDDraggableObject::PreReceivedBySocket(ZDSocket* socket, const ZDSocketTag* tagData) {
-    EndRoutine(resetOffsetRoutine);
     SetCurrentSocketParent(socket);
     SetCurrentSocketTag(tagData ? tagData : ContainsSocketTag(socket->socketTag));
     OnBeforeSocketReceieve.Raise(this, socket);
@@ -209,7 +208,7 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});
     voice->SetLockZToCamera(true);
     voice->SetPitch(socket.recieveClip ? 1 : dropPitch);  // the socket plays its own sound too, and it may be a note
-    voice->SetVolume(socket.recieveVolume);
+    voice->SetVolume(socket.VolumeOfEachVoice());
     voice->Play();
     DestroyAfter(&voice->Owner(), 2);
 }
@@ -227,8 +226,6 @@ bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
 
-void ZDDraggableObject::IgnoreThisTap() { tapStart = TapIgnored; }
-void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = Nowhere; }
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 
 // ---- events in another's name
@@ -327,6 +324,7 @@ void ZDDraggableObject::Describe(TypeBuilder<ZDDraggableObject>& type) {
     type.Field("currentHoverObject", &Self::currentHoverObject);
     type.Field("IgnoreTriggerWhenNotDroppedOnGround", &Self::IgnoreTriggerWhenNotDroppedOnGround);
 
+    type.Event("OnPressed", &Self::OnPressed);
     type.Event("OnPointerDown", &Self::OnPointerDown);
     type.Event("OnPointerHold", &Self::OnPointerHold);
     type.Event("OnPointerUp", &Self::OnPointerUp);

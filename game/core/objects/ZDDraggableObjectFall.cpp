@@ -47,7 +47,6 @@ bool ZDDraggableObject::HasFallenOffSurface() {
 
 Routine ZDDraggableObject::YFalling() {
     co_await EndOfFrame();
-    while (resetOffsetRoutine) co_await NextFrame();  // first it glides back to where a finger took it
     while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
         if (LostThings::IsOutOfWorld(*this)) {
             fallingRoutine = {};
@@ -112,6 +111,8 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
 }
 
 void ZDDraggableObject::PlayDropSound() {
+    // Two colliders may tell of one landing: the floor and what stands on it.
+    if (std::exchange(lastDropSound, Clock::Frame()) == Clock::Frame()) return;
     auto sounds = ZDSoundManager::Instance();
     if (!sounds) return;
     Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, Place());
@@ -156,7 +157,7 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
     const bool hasLanded = !isOnCollision && !isMoving;
     if (hasLanded) OnGroundDroped.Raise(this, collision);
     isOnCollision = true;
-    if (hasLanded && !std::exchange(keptPlace, nullptr)) MakeWay();
+    if (hasLanded) MakeWay();
 }
 
 static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot

@@ -3,6 +3,8 @@
 #include "engine/animation/Tweens.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -75,7 +77,13 @@ void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
                                                     .then = {this, &ZDEPetFood::TweenComplete}});
 }
 
-void ZDEPetFood::snapToBowl() { _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + offset); }
+// Right above it. Before a tank, which is much wider, it stays in the finger.
+void ZDEPetFood::snapToBowl() {
+    const float width = _draggable->Physics()->DraggableCollider()->Bounds().Size().x;
+    Ref<Collider> opening = _hover->Owner().Get<Collider>();
+    if (opening && opening->Bounds().Size().x > 2 * width) return;
+    _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + offset);
+}
 void ZDEPetFood::startPS() { Kit::RestartEffect(psInstance); }
 
 void ZDEPetFood::TweenComplete() {
