@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/ListOfSharedItems.h"
@@ -93,7 +94,10 @@ void BuiltRooms::Keep() {
     if (ShareFolder::Files().FileExists(File(today))) return;
     std::vector<SceneObject*> rooms;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms)
-        if (room && room->SaveHierarchy) rooms.push_back(room->SaveHierarchy);
+        if (room && room->SaveHierarchy) {
+            ZDSharing::Instance().beforeRoomSave.Raise(room);
+            rooms.push_back(room->SaveHierarchy);
+        }
     ShareFolder::Files().CreateDirectory(folder.directory + "-built");
     ShareFolder::Files().ReplaceFile(File(today), ToBytes(rooms));
 }

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/StartSocket.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/serialization/field/FieldsSerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
@@ -21,7 +22,9 @@ constexpr float ComesToRest = 0.3f;  // so far a thing falls by itself that was 
 // So far a thing has fallen, and a swing has turned, in the few frames before built rooms are kept.
 constexpr float HasBegunToFall = 0.03f, HasBegunToTurn = 1;
 
+/// What lay in a shut cupboard when the rooms were kept has not been awake.
 void Collect(SceneObject& object, Objects& all) {
+    if (Ref<ZDDraggableObject> thing = object.Get<ZDDraggableObject>()) FindStartSocket(*thing);
     all.push_back(&object);
     for (Transform* child : object.Place().Children()) Collect(child->Owner(), all);
 }
@@ -47,9 +50,10 @@ SceneObject* ParentOf(const SceneObject& object) {
     return parent ? &parent->Owner() : nullptr;
 }
 
+/// A place inside a shut cupboard is no store.
 bool IsStored(const SceneObject& object) {
     const SceneObject* parent = ParentOf(object);
-    return parent && (!parent->IsActive() || IsStored(*parent));
+    return parent && !parent->IsActive();
 }
 
 template <class T> T& RoomOf(T& object) {

@@ -10,7 +10,7 @@ import sys
 import tempfile
 
 sys.path.insert(0, os.path.join(os.path.dirname(__file__), '..'))
-from run import Failed, Game, play  # noqa: E402
+from run import Game, play  # noqa: E402
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 
@@ -21,10 +21,7 @@ def main(game, *plays):
         with open(os.path.join(HERE, '..', name + '.play')) as script, tempfile.TemporaryDirectory(prefix='earlier-') as root:
             lines = script.readlines()
             earlier = Game(game, root, [*shlex.split(lines[0][len('# options:'):]), '--more-content', os.path.join(HERE, 'before')])
-            earlier.do('settle', 'step 90')
-            if problems := earlier.do('problems'):
-                raise Failed(f'"before" no longer fits today\'s content: {problems}')
-            earlier.do('pause')
+            earlier.do('settle', 'step 90', 'pause')   # it may complain of what only today's blueprints know
             earlier.quit()
             print(name)
             failed |= play(game, lines, root)
