@@ -47,7 +47,7 @@ TEST_F(Playthings, TheGunShootsInRhythmWhileItIsHeld) {
     };
     Press({24, 1.5f});
     EXPECT_EQ(framesLit(114), 0);
-    Move({24, 1.5f}, {24, 2});  // pressed or carried, it shoots on
+    Move({24, 1.5f}, {24, 2});      // pressed or carried, it shoots on
     EXPECT_EQ(framesLit(154), 12);  // at 2 s and 4 s
     EXPECT_GT(framesLit(92), 0);
     Lift({24, 2});  // in the middle of the third shot
