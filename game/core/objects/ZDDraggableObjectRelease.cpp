@@ -199,6 +199,7 @@ void ZDDraggableObject::LeaveIfUnused() {
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {
+    const Ref<ZDSocket> hand = IsSaving() ? nullptr : RightPlace::HandOfWhoIsAt(pos, *this);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
@@ -213,7 +214,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     LeaveCurrentRegion(pos);
-    if (IsLoose()) {  // else a handler has taken it
+    if (IsLoose() && !hand) {  // else a handler has taken it
         // A child who let go of it in front of a closed curtain would look in vain for it behind that.
         while (surface && WouldBeHiddenOn(*surface, *this)) {
             engine::Physics::IgnorePair(surface->Collider(), Physics()->SupportCollider(), true);
@@ -235,6 +236,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
         OnOverHoverUp.Raise(this, hover);
         currentHoverObject = nullptr;
     }
+    // Only now, because some things are used on a face when they are let go there.
+    if (hand && IsLoose() && !fallingRoutine && !IsWithSomebody() && !hand->Receive(this)) BeginDrop();
 }
 
 void ZDDraggableObject::Throw(float strength) {

@@ -253,3 +253,20 @@ Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ZDSocket> socket = dynamic_cast<ZDSocket*>(nearest.Get());
     return socket && !IsSeatOfDolls(*socket) ? socket : SeatUnder(finger, thing);
 }
+
+Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
+    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
+    if (!one) return nullptr;
+    std::vector<Ref<ZDSocket>> hands;
+    one->Owner().AllBelow(hands);
+    std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
+    regions.insert(regions.end(), hands.begin(), hands.end());
+    std::erase_if(hands, [&](const Ref<ZDSocket>& hand) {
+        Ref<engine::Collider> area = hand->Collider();
+        return !IsHand(*hand) || hand->DraggableParent() != one || !Takes(*hand, thing) || !area || !area->IsEnabled() ||
+               finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *hand, regions);
+    });
+    auto way = [&](const Ref<ZDSocket>& hand) { return (hand->WorldPosition() - finger).Length(); };
+    auto nearest = std::ranges::min_element(hands, {}, way);
+    return nearest == hands.end() ? nullptr : *nearest;
+}
