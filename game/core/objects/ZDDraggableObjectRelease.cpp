@@ -54,7 +54,7 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
 // where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
 // belong on the floor.
-Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
+Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
     constexpr float NearTable = 0.5f;
     if (BottomMenu::IsDoll(thing.Owner())) return nullptr;
     const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
@@ -64,7 +64,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
-        if (way < -NearTable || way >= std::min(NearTable, height / 2)) continue;
+        if (way < -NearTable || way >= NearTable) continue;
         thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
     }
@@ -248,7 +248,7 @@ void ZDDraggableObject::Throw(float strength) {
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
     if (!IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this, SpriteBounds().height)) return table;
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this)) return table;
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;

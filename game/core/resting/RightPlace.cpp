@@ -256,7 +256,7 @@ Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
 
 Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ZDDraggableObject> one = DollOrPetAt(finger);
-    if (!one) return nullptr;
+    if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
     std::vector<Ref<ZDSocket>> hands;
     one->Owner().AllBelow(hands);
     std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
