@@ -210,7 +210,7 @@ void ZDECharacterController::OnPointerDown(Object*, Vec2 finger) {
     CheckMenu(finger);
 }
 
-void ZDECharacterController::OnPointerDrag(Object*, Vec2 finger) { CheckMenu(finger); }
+void ZDECharacterController::OnPointerHold(Object*, Vec2 finger) { CheckMenu(finger); }
 
 void ZDECharacterController::OnPointerUp(Object*, Vec2 finger) {
     if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);

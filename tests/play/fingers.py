@@ -185,8 +185,8 @@ class Fingers(Presses):
         self.pressed, self.seated, self.shown, dolls = 0, 0, 0, []
         for path in carried[::every]:
             yield from self.press_faults(path)
-        yield from too_few(self.room, self.pressed, len(carried[::every]))
         yield from self.guest_faults(every)
+        yield from too_few(self.room, self.pressed, len(carried[::every]))
         for screen in SCREENS:
             is_in_view = self.play.look(self.room, screen)
             self.play.do('step 60')

@@ -76,9 +76,7 @@ void ZDEPetController::EnterSocketAgain() {
     draggableObject->BeginDrop();
 }
 
-void ZDEPetController::Start() {
-    gap.Make(Owner());
-}
+void ZDEPetController::Start() { gap.Make(Owner()); }
 
 void ZDEPetController::OnDestroyed() {
     ZDInteractive::OnDestroyed();
@@ -147,14 +145,15 @@ void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     CheckMenu();
 }
 
-// The bird is drawn facing left, all others facing right.
-void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
-    bool mirrored = false;
-    if (_charState != CharState::Sitting) {
-        bool goesLeft = position.x < std::exchange(holdXPos, position.x);
-        mirrored = goesLeft != (bodyType == PetBodyType::Bird);
-    }
+// The bird is drawn facing left, all others facing right. Who sits looks ahead.
+void ZDEPetController::LookTo(bool left) {
+    const bool mirrored = _charState != CharState::Sitting && left != (bodyType == PetBodyType::Bird);
     Place().SetScale({mirrored ? -1.f : 1.f, 1, 1});
+}
+
+void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
+    if (_charState == CharState::Sitting) LookTo(false);
+    else LookTo(position.x < std::exchange(holdXPos, position.x));
     CheckMenu();
 }
 
@@ -182,7 +181,10 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
         Become(CharState::Sitting);
         socket->SortCharacters();
     }
-    if (IsBedForPets(*socket)) Become(CharState::Sleeping);
+    if (IsBedForPets(*socket)) {
+        Become(CharState::Sleeping);
+        LieLevel(*socket);
+    }
     if (!Kit::IsHand(socket)) return;
     character = socket->Owner().Above<ZDECharacterController>();
     if (!character) return;
@@ -190,6 +192,14 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     character->OnBecameInvisible.AddOnce(this, &ZDEPetController::HandleInvisible);
     character->onManualAddToMenu.AddOnce(this, &ZDEPetController::HandleManualAdd);
     if (!socket->isRestoring) playSound();
+}
+
+// In a bed that is seen from the side, the pillow is turned for dolls, who lie on their backs.
+void ZDEPetController::LieLevel(const ZDSocket& pillow) {
+    const ZDSocketTag* tag = DraggableObject()->CurrentSocketTag();
+    if (!tag || pillow.WorldRotation() == 0) return;
+    SetWorldPosition(pillow.WorldPosition() + tag->offset);
+    SetWorldRotation(0);
 }
 
 void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {

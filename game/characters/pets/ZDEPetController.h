@@ -67,6 +67,7 @@ public:
     void ChangedToSit();    // only raises the event
     void ChangedToSleep();  // only raises the event
     void ForceUpdatePositions();
+    void LookTo(bool left);
     void EnableBody();  // the sockets of outfit and shoes
     void DisableBody();
 
@@ -149,6 +150,7 @@ private:
 
     void UseOutlineAsPickCollider();
     void SetBodyActive(bool active);
+    void LieLevel(const ZDSocket& pillow);
     void EnterSocketAgain();
 
     Ref<AudioSource> HandVoice();  // none for a pet without that sound

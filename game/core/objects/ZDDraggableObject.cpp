@@ -208,7 +208,7 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});
     voice->SetLockZToCamera(true);
     voice->SetPitch(socket.recieveClip ? 1 : dropPitch);  // the socket plays its own sound too, and it may be a note
-    voice->SetVolume(socket.recieveVolume);
+    voice->SetVolume(socket.VolumeOfEachVoice());
     voice->Play();
     DestroyAfter(&voice->Owner(), 2);
 }

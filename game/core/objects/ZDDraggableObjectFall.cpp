@@ -111,6 +111,8 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
 }
 
 void ZDDraggableObject::PlayDropSound() {
+    // Two colliders may tell of one landing: the floor and what stands on it.
+    if (std::exchange(lastDropSound, Clock::Frame()) == Clock::Frame()) return;
     auto sounds = ZDSoundManager::Instance();
     if (!sounds) return;
     Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, Place());

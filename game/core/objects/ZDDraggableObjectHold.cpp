@@ -191,8 +191,8 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
     const Device& device = Device::Current();
     float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
     if (offsetAnimationProgress == 0) behind = WorldPosition() - pos - pointerOffset;
-    Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress +
-                  behind * (1 - offsetAnimationProgress);
+    Vec2 target =
+        pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress + behind * (1 - offsetAnimationProgress);
     offsetAnimationProgress = std::min(offsetAnimationProgress + TenthOfASecond, 1.f);
     if (lockPosition) return target;
 

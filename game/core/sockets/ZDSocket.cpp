@@ -336,7 +336,7 @@ void ZDSocket::PlayReceiveSound(ZDDraggableObject* draggable, const ZDSocketTag*
     auto sounds = ZDSoundManager::Instance();
     if (!sounds) return;
     AudioClip* clip = recieveClip;
-    float volume = recieveVolume, pitch = 1;
+    float volume = VolumeOfEachVoice(), pitch = 1;
     if (!clip && tagData && tagData->enterClip) {
         clip = tagData->enterClip;
         if (draggable) volume = draggable->dropSoundVolume;

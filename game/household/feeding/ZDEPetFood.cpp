@@ -14,9 +14,11 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/feeding/ZDEPetFoodBowl.h"
+#include "game/household/food/Eating.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static constexpr float PouringAngle = 85;
@@ -49,11 +51,23 @@ void ZDEPetFood::ShowState() {
 
 // ---- pouring
 
+// A nose over the bowl does not keep the food out of it.
+ZDHovering* ZDEPetFood::BowlAt(ZDHovering* mouth) const {
+    for (const Ref<ISensitive>& region :
+         _draggable->Physics()->GetSensitivesUnderMe(_draggable->WorldPosition(), false, 0))
+        if (auto* other = dynamic_cast<ZDHovering*>(region.Get()); other && other->hoverTag == container.hoverTag)
+            return other;
+    return mouth;
+}
+
 void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (!_draggable || hover->hoverTag != container.hoverTag) return;
+    if (!_draggable) return;
+    if (Eating::IsMouth(hover)) hover = BowlAt(hover);
+    const bool isMouth = Eating::IsMouth(hover);
+    if (!isMouth && hover->hoverTag != container.hoverTag) return;
     if (_hover) snapToBowl();
     if (!_bowl) _bowl = hover->Owner().Above<ZDEPetFoodBowl>();
-    if (!_bowl || IsUsedUp() || _tweening || _bowl->isFull()) return;
+    if (IsUsedUp() || _tweening || (_bowl ? _bowl->isFull() : !isMouth)) return;
     _hover = hover;
     _tweening = true;
     Tweens::Start(&_draggable->Sprites()->Owner(), {.kind = TweenKind::RotateTo,
@@ -77,6 +91,7 @@ void ZDEPetFood::TweenComplete() {
     ++_currentState;
     ShowState();
     if (_bowl) _bowl->addFood(GetFoodSprite());
+    else if (Eating::IsMouth(_hover)) Kit::PlaySoundAt(*this, eatSound);
     _tweening = false;
     if (resetAfterEachState) reset();
     if (IsUsedUp()) CallLater(&ZDEPetFood::StartReset, stateChangeInterval);
@@ -161,6 +176,7 @@ void ZDEPetFood::Describe(TypeBuilder<ZDEPetFood>& type) {
     type.Field("psInstance", &Self::psInstance);
     type.Field("psPourTexture", &Self::psPourTexture);
     type.Field("container", &Self::container);
+    type.Field("eatSound", &Self::eatSound);
     type.Method("TweenComplete", &Self::TweenComplete);
     type.Method("StartReset", &Self::StartReset);
     type.Method("reset", &Self::reset);

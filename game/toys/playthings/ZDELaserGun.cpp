@@ -25,7 +25,8 @@ void ZDELaserGun::HandleRelease(Object*, Vec2) {
 }
 
 void ZDELaserGun::showLaser() {
-    if (!isMoving && !IsPressed()) return HandleRelease(this, {});  // no release tells of a press, nor when it is hidden
+    if (!isMoving && !IsPressed())
+        return HandleRelease(this, {});  // no release tells of a press, nor when it is hidden
     if (std::exchange(isShowingLaser, true)) return;
     shot.Play(*this, shootSound);
     lineRenderer->SetEnabled(true);

@@ -58,6 +58,7 @@ TEST_F(Dolls, SitOverABedAndSleepOnlyInIt) {
     Touch(FingerAction::Down, bed->WorldPosition());
     EXPECT_EQ(doll->charState(), Sleeping) << "a press wakes nobody";
     Touch(FingerAction::Move, bed->WorldPosition() + Vec2{0, 3});
+    Step(10);
     EXPECT_EQ(doll->charState(), Standing);
     EXPECT_TRUE(doll->visualData.AreEyesOpen());
 }

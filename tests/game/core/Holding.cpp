@@ -546,7 +546,9 @@ TEST_F(Holding, WhoHasAFingerOnItWhenItMovesCarriesIt) {
 
 // The other child slides the room, or goes next door. What is pressed stays behind, and comes to no finger later.
 TEST_F(Holding, WhatTheRoomTakesFromTheFingerIsGivenUp) {
-    const std::function<void()> moves[] = {[] { Press({35, 6}, 1), Move({35, 6}, {31, 6}, 1), Lift({31, 6}, 1); },
+    const std::function<void()> moves[] = {[] {
+                                               Press({35, 6}, 1), Move({35, 6}, {31, 6}, 1), Lift({31, 6}, 1);
+                                           },
                                            [] { ZDCameraManager::Instance()->GoToRoom("Start", 0, 0); }};
     for (const auto& slides : moves) {
         ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
