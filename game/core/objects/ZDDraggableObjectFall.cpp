@@ -145,7 +145,10 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
         RestoreIgnoredCollidersFromInterval();
     }
     if (!isMoving) LostThings::KeepInRoom(*this);  // it may still slide
-    if (HasFallenOffSurface()) currentPlacementParent = nullptr;
+    if (HasFallenOffSurface()) {  // it had only brushed the edge, or slid off: this is the landing
+        currentPlacementParent = nullptr;
+        isOnCollision = false;
+    }
     if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
         IgnoreTriggerWhenNotDroppedOnGround = false;
         if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {
