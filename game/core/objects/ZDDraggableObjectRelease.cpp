@@ -91,6 +91,12 @@ bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
            Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
 }
 
+// In a cot there is no room beside the sleeper's face.
+bool WouldHideSleeper(ZDPlacementCollider& surface, const ZDSocket& bed, ZDDraggableObject& thing) {
+    return !surface.Collider()->IsTrigger() && ZDUtilities::IsChildOf(surface, *bed.Place().Parent()) &&
+           Imagine(thing, surface, surface.Top(), [&] { return RollingAside::WayFor(thing) == 0; });
+}
+
 // While a save gathers the scene, objects are only put somewhere stable.
 bool IsSaving() { return ZDSharing::Instance().beforeSave; }
 
@@ -200,6 +206,7 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const Ref<ZDSocket> hand = IsSaving() ? nullptr : RightPlace::HandOfWhoIsAt(pos, *this);
+    const Ref<ZDSocket> bed = IsSaving() ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
@@ -216,7 +223,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     LeaveCurrentRegion(pos);
     if (IsLoose() && !hand) {  // else a handler has taken it
         // A child who let go of it in front of a closed curtain would look in vain for it behind that.
-        while (surface && WouldBeHiddenOn(*surface, *this)) {
+        while (surface && (WouldBeHiddenOn(*surface, *this) || (bed && WouldHideSleeper(*surface, *bed, *this)))) {
             engine::Physics::IgnorePair(surface->Collider(), Physics()->SupportCollider(), true);
             collidersListOverDragables.push_back(surface->Collider());  // until it has landed
             SetWorldPositionY(positionWhenPointerIsUp.y);               // it may have been lifted onto that

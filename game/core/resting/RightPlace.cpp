@@ -270,3 +270,13 @@ Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
     auto nearest = std::ranges::min_element(hands, {}, way);
     return nearest == hands.end() ? nullptr : *nearest;
 }
+
+bool RightPlace::IsAsleep(const ZDDraggableObject& one) {
+    Ref<ZDSocket> place = one.HoldingSocket();
+    return place && IsBed(*place);
+}
+
+Ref<ZDSocket> RightPlace::BedOfWhoIsAt(Vec2 finger) {
+    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
+    return one && IsAsleep(*one) ? one->HoldingSocket() : nullptr;
+}

@@ -32,4 +32,8 @@ Ref<ZDSocket> PlaceUnder(Vec2 finger, ZDDraggableObject& thing);
 
 /// Where else it would fall past somebody: the nearest free hand of who is seen under the finger, but for the feet.
 Ref<ZDSocket> HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing);
+
+/// The bed of who sleeps there.
+Ref<ZDSocket> BedOfWhoIsAt(Vec2 finger);
+bool IsAsleep(const ZDDraggableObject& one);
 }
