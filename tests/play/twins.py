@@ -18,10 +18,10 @@ from run import Game
 
 # Sockets that hold only what is there from the start; and two that take whatever fits a hand, with a tag or without.
 OWN = {'Garden\\Twig', 'Village\\Prize', 'Wizard\\Hole', 'Wizard\\CauldronKey', 'Wizard\\BushKey', 'Kitchen\\Larder', 'Living\\ToyChest'}
-# Parts that a thing has for where it lies or what it is given for, not for what it does.
+# Parts that a thing has for where it lies, how it is held or what it is given for, and the hearts of one teddy, not for what it does.
 ASIDE = {'SortingGroup', 'BoxCollider', 'CircleCollider', 'PolygonCollider', 'Rigidbody', 'Transform', 'SpriteRenderer', 'Edition',
          'ZDIdentifier', 'ZDShareItem', 'ZDPhysics', 'ZDSprites', 'ZDDraggableObject', 'ZDGiftItem', 'ZDDayGiftItem', 'ZDEDraggableShifter',
-         'ZDEDataHolder', 'ZDEFoodRefiller', 'Animator'}
+         'ZDEDataHolder', 'ZDEFoodRefiller', 'Animator', 'ZDECharacterOffset', 'ZDEDraggableTransformer', 'ZDEOnClickParticleSystem'}
 # What is only called the same, or has a secret: the names of the two, and what sets them apart.
 APART = [re.compile(names) for names in (
     '.*Slice[0-9]', 'SunPiece', 'FirstStar', 'FirstDrop',        # bread and cake, and pieces of other games
@@ -29,6 +29,9 @@ APART = [re.compile(names) for names in (
     'Cupcake|PuppetCupcake|SurpriseCake|ServedCake|Slice1|Smoothie1|Punch',  # a mask is baked into it, or a tray brings it
     'Sprayer|Nozzle',                                            # at the two ends of one hose
     'Mushroom',                                                  # the tailor's and the wizard's
+    'Drum|Trumpet|Guitar',                                       # a lesson's: with sticks, at the mouth, heard at each touch
+    'BathDuck',                                                  # one has a key on its back
+    'Vase',                                                      # one breaks
 )]
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
 
