@@ -10,7 +10,6 @@ is given a berry into each hand that one sees.
 import json
 import math
 import os
-import re
 import sys
 import tempfile
 
@@ -217,16 +216,14 @@ class Walk(Play):
         self.do(f'room {room} 0.5', 'step 60')
         tried = set()
         for socket in self.do(f'receivers {room}'):
-            place = json.dumps(socket['path'])
-            if socket['at'] or len(self.paths(socket['path'].split('/')[-1])) < 1:
+            if socket['at'] or socket['path'] not in self.paths(socket['path'].split('/')[-1]):
                 continue
             at = tuple(self.get(socket['path'])['position'][:2])
-            things = [path for path in socket['fits'] if re.search('/Saved/[^/]+/[^/]+$', path) and path.count('/') == 3]
             if at in tried or not 0 < at[1] < 9:
                 continue
             tried.add(at)
-            for thing in (path.split('/')[-1] for path in things):
-                if len(self.paths(thing)) != 1 or not self.get(thing)['active']:
+            for thing in (path.split('/')[-1] for path in socket['fits'] if path.count('/') == 3):     # it lies about
+                if len(self.paths(thing)) != 1 or 'ZDECharacterController' in self.get(thing)['components']:
                     continue
                 self.show(room, self.get(thing)['position'][0])
                 if not self.get(thing)['screen'] or not self.lift(thing, thing):
@@ -235,9 +232,9 @@ class Walk(Play):
                 self.point(at)
                 self.release()
                 self.deeds += 1
-                reach = self.do(f'reach {thing}') if self.paths(thing) else {'seen': 1}
+                reach = self.do(f'reach {thing}') if self.paths(thing) else {'seen': 1}      # it may be eaten up
                 if not reach['seen'] and not reach['movable']:
-                    self.faults.append(f'{thing}, let go before {place}: it is in {self.paths(thing)}')
+                    self.faults.append(f'{thing}, let go before {socket["path"]}: it is in {self.paths(thing)}')
                 break
 
     def give(self, room, people):

@@ -150,7 +150,7 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
         RestoreIgnoredCollidersFromInterval();
     }
     if (!isMoving) LostThings::KeepInRoom(*this);  // it may still slide
-    if (HasFallenOffSurface()) {  // it had not landed there
+    if (HasFallenOffSurface()) {                   // it had not landed there
         currentPlacementParent = nullptr;
         isOnCollision = false;
     }

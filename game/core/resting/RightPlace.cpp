@@ -8,6 +8,7 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/resting/Sight.h"
@@ -255,6 +256,7 @@ Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
+    CarriedThingsShown others(&thing);
     Ref<ZDDraggableObject> one = DollOrPetAt(finger);
     if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
     std::vector<Ref<ZDSocket>> hands;
@@ -263,8 +265,8 @@ Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
     regions.insert(regions.end(), hands.begin(), hands.end());
     std::erase_if(hands, [&](const Ref<ZDSocket>& hand) {
         Ref<engine::Collider> area = hand->Collider();
-        return !IsHand(*hand) || hand->DraggableParent() != one || !Takes(*hand, thing) || !area || !area->IsEnabled() ||
-               finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *hand, regions);
+        return !IsHand(*hand) || hand->DraggableParent() != one || !Takes(*hand, thing) || !area ||
+               !area->IsEnabled() || finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *hand, regions);
     });
     auto way = [&](const Ref<ZDSocket>& hand) { return (hand->WorldPosition() - finger).Length(); };
     auto nearest = std::ranges::min_element(hands, {}, way);

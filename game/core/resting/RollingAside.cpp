@@ -78,7 +78,9 @@ private:
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
     constexpr int All = 25;
     auto leastSpots = [&](ZDDraggableObject& other) {
-        return CouldWear(other, thing) || RightPlace::IsAsleep(other) ? All : LieSideBySide(other, thing) ? Sight::Enough : Some;
+        return CouldWear(other, thing) || RightPlace::IsAsleep(other) ? All
+               : LieSideBySide(other, thing)                          ? Sight::Enough
+                                                                      : Some;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
