@@ -140,6 +140,10 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
 void ZDDraggableObject::GoOverHand(Vec2 pos) {
     Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this);
     Ref<ZDSocket> socketBefore = _currentSocketParent;
+    if (!hand && socketBefore) {  // who stands in a lift comes before its floor
+        hand = RightPlace::HandOfWhoIsAt(pos, *this);
+        if (hand && !ZDUtilities::IsChildOf(*hand, *socketBefore)) hand = nullptr;
+    }
     if (!hand || hand == socketBefore) return;
     TellRegions({hand, hand, nullptr, nullptr}, pos);
     if (IsHeld()) TellSockets(hand, socketBefore, pos);

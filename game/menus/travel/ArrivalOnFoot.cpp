@@ -19,7 +19,6 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/shelf/BottomMenu.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
@@ -72,7 +71,8 @@ void ArrivalOnFoot::Arrive() {
         if (doll) FindRoomFor(*doll);
 }
 
-constexpr float Depth = 1.4f;  // at the back of the floor, so that what lies on it or appears there is in front
+// At the back of most floors, so that what lies there or appears is in front, and friends find room side by side.
+constexpr float Depth = 1.1f;
 
 /// What share of each thing there is behind the doll, added up: a wide window counts less than a button.
 static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
@@ -83,7 +83,7 @@ static float HiddenBy(const ZDECharacterController& doll, const Box& area) {
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         if (!hit->IsTrigger() || ZDUtilities::IsChildOf(*hit, doll)) continue;
         const Box thing = hit->Bounds();
-        if (thing.Min().y < Depth && !BottomMenu::IsDoll(hit->Owner())) continue;  // in front, and no fellow traveller
+        if (thing.Min().y < Depth) continue;  // it is in front
         const float width = std::min(area.Max().x, thing.Max().x) - std::max(area.Min().x, thing.Min().x);
         const float height = std::min(area.Max().y, thing.Max().y) - std::max(area.Min().y, thing.Min().y);
         hidden += width * height / (thing.Size().x * thing.Size().y);

@@ -320,7 +320,7 @@ def wheel(root):
         for moment in 'on arrival', 'after a pause':
             demand({name: player.do(f'get {name}')['path'].split('/')[0] for name in there}, there, f'who is at the wheel {way}, {moment}')
             ada, bo = (player.do(f'get {name}')['position'][0] for name in ('Ada', 'Bo'))
-            demand(abs(ada - bo) > 1, True, f'both are seen {way}, {moment}')
+            demand(abs(ada - bo) > 1, True, f'both are seen {way}, {moment}: {ada}, {bo}')
             demand((player.inside('Basket'), player.problems()), ([], []), f'in the balloon {way}, and problems, {moment}')
             player.do('pause', 'resume', 'step 60')
         player.do('room GPS 1', f'step {LANDING}')
