@@ -400,5 +400,6 @@ TEST_F(Slots, TimesAreWrittenInThePlayersLanguage) {
     TranslationManager::ChangeLanguage("Japanese");
     EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "2024年2月3日\n14:05");
     TranslationManager::ChangeLanguage("English");
+    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "February 03, 2024\n14:05");
     EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "02/03/2024\n14:05:09");
 }
