@@ -68,15 +68,15 @@ class Walk(places.Walk):
         self.drop_on(hand.partition('/')[0], next(self.dropped)['name'], side == 'LeftHand')
 
     def drop_on(self, guest, thing, on_face):
-        whole, face = self.do(f'reach {guest}'), f'{guest}/Look/Sprites/Mouth'
+        before, whole, face = self.get(guest)['position'], self.do(f'reach {guest}'), f'{guest}/Look/Sprites/Mouth'
         spot = self.get(face)['position'][:2] if on_face else whole['at']
         lowest = min(self.get(f'{guest}/Look/Sprites/{side}')['position'][1] for side in ('LeftHand', 'RightHand'))
         if not spot or spot[1] < lowest or on_face and not (self.do(f'reach {face}')['behind'] or '').endswith(guest):
             return                             # a neighbour is in front of it
         if self.fetch_thing(thing, 0):
-            before = self.get(guest)['position']
             self.move(spot)
-            self.move([a + now - old for a, now, old in zip(spot, self.get(guest)['position'], before)])    # her horse may rock
+            self.finger = [a + now - old for a, now, old in zip(spot, self.get(guest)['position'], before)]  # her horse may rock
+            self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
             self.release()
             self.deeds += 1
             path, = self.paths(thing)
