@@ -349,7 +349,7 @@ def boarding(root):
     player.carry('Di', 82.4, 1.5)
     player.pack('Homebody')
     demand(player.inside('Bag'), LUGGAGE, 'the bag takes no doll, and nothing that cannot travel')
-    player.do('carry Luggage7 to Ada/Look/Sprites/LeftHand')  # below the rim nobody would see it
+    player.do('carry Luggage7 to Ada/Look/Sprites/Mouth')  # in her hand, below the rim, nobody would see it
     demand(player.inside('Bag'), [*LUGGAGE[1:], 'Luggage7'], 'a passenger puts away what she is given, and the oldest thing is thrown out')
 
     # With swapped sandbags, and the balloon slid out of view.
