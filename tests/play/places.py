@@ -3,7 +3,8 @@
 
 A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first, and with
 the finger that holds them by the face right on a seat, and on a friend who sits where two can. What lies in a socket is lifted, and let go where it was. In Living
-the family is given all that lies on the floor, hand by hand. Then a crowd takes all seats of a room at once, and everybody
+the family is given all that lies on the floor, hand by hand. What is let go before something shut, such as a bag or a
+drawer, is seen. Then a crowd takes all seats of a room at once, and everybody
 is given a berry into each hand that one sees.
 """
 import json
@@ -210,6 +211,32 @@ class Walk(Play):
                     self.release()
                     self.expect(thing, '/'.join(place.split('/')[-3:]), f'{path}, put back')
 
+    def stay_before_shut(self, room):
+        """Nothing gets into a place that isn't there, nor behind it."""
+        self.do(f'room {room} 0.5', 'step 60')
+        tried = set()
+        for socket in self.do(f'receivers {room}'):
+            if socket['at'] or socket['path'] not in self.paths(socket['path'].split('/')[-1]):
+                continue
+            at = tuple(self.get(socket['path'])['position'][:2])
+            if at in tried or not 0 < at[1] < 9:
+                continue
+            tried.add(at)
+            for thing in (path.split('/')[-1] for path in socket['fits'] if path.count('/') == 3):     # it lies about
+                if len(self.paths(thing)) != 1 or 'ZDECharacterController' in self.get(thing)['components']:
+                    continue
+                self.show(room, self.get(thing)['position'][0])
+                if not self.get(thing)['screen'] or not self.lift(thing, thing):
+                    continue
+                self.show(room, at[0])
+                self.point(at)
+                self.release()
+                self.deeds += 1
+                reach = self.do(f'reach {thing}') if self.paths(thing) else {'seen': 1}      # it may be eaten up
+                if not reach['seen'] and not reach['movable']:
+                    self.faults.append(f'{thing}, let go before {socket["path"]}: it is in {self.paths(thing)}')
+                break
+
     def give(self, room, people):
         """Everything on the floor to each of them, in either hand, and away again."""
         self.do(f'room {room} 0.5', 'step 60')
@@ -303,6 +330,7 @@ def faults(program, scene, rooms):
             walk.give('Living', ('Sam', 'Mia', 'Nora', 'Ben'))
         for room in rooms:
             walk.put_back(room)
+            walk.stay_before_shut(room)
             walk.crowd(room)
         for doll in DOLLS:
             for room in rooms:

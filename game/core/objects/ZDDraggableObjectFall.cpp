@@ -39,10 +39,14 @@ bool ZDDraggableObject::HasPassedIgnoredBand() {
     return ignoreDropOverDragables && ignoredHeightOverDragables > SupportBottom();
 }
 
+static bool IsAbove(const Collider& ground, float foot) {
+    return !ground.IsTrigger() && foot < ground.Bounds().Min().y - 0.1f;
+}
+
 // What slides off the end of a shelf must not go on being drawn among the things up there.
 bool ZDDraggableObject::HasFallenOffSurface() {
     Ref<Collider> collider = currentPlacementParent ? currentPlacementParent->Collider() : nullptr;
-    return collider && !collider->IsTrigger() && SupportBottom() < collider->Bounds().Min().y - 0.1f;
+    return collider && IsAbove(*collider, SupportBottom());
 }
 
 Routine ZDDraggableObject::YFalling() {
@@ -140,12 +144,16 @@ void ZDDraggableObject::CollisionBegan(const Collision& collision) {
 
 void ZDDraggableObject::CollisionStays(const Collision& collision) {
     if (collision.points.empty() || IsKeptBySocket()) return;
+    if (!Physics()->Floats() && IsAbove(collision.other, SupportBottom())) return;  // it brushes that on its way down
     if (fallingRoutine && SupportBottom() > -0.5f) {  // what sticks in the floor is pushed out below, and falls on
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
     }
     if (!isMoving) LostThings::KeepInRoom(*this);  // it may still slide
-    if (HasFallenOffSurface()) currentPlacementParent = nullptr;
+    if (HasFallenOffSurface()) {                   // it had not landed there
+        currentPlacementParent = nullptr;
+        isOnCollision = false;
+    }
     if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
         IgnoreTriggerWhenNotDroppedOnGround = false;
         if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {

@@ -54,7 +54,7 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
 // where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
 // belong on the floor.
-Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
+Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
     constexpr float NearTable = 0.5f;
     if (BottomMenu::IsDoll(thing.Owner())) return nullptr;
     const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
@@ -64,7 +64,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
-        if (way < -NearTable || way >= std::min(NearTable, height / 2)) continue;
+        if (way < -NearTable || way >= NearTable) continue;
         thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
     }
@@ -89,6 +89,12 @@ bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     auto isHidden = [&] { return Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0; };
     return Imagine(thing, surface, surface.Top(), isHidden) ||
            Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
+}
+
+// In a cot there is no room beside the sleeper's face.
+bool WouldHideSleeper(ZDPlacementCollider& surface, const ZDSocket& bed, ZDDraggableObject& thing) {
+    return !surface.Collider()->IsTrigger() && ZDUtilities::IsChildOf(surface, *bed.Place().Parent()) &&
+           Imagine(thing, surface, surface.Top(), [&] { return RollingAside::WayFor(thing) == 0; });
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
@@ -134,6 +140,10 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
 void ZDDraggableObject::GoOverHand(Vec2 pos) {
     Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this);
     Ref<ZDSocket> socketBefore = _currentSocketParent;
+    if (!hand && socketBefore) {  // who stands in a lift comes before its floor
+        hand = RightPlace::HandOfWhoIsAt(pos, *this);
+        if (hand && !ZDUtilities::IsChildOf(*hand, *socketBefore)) hand = nullptr;
+    }
     if (!hand || hand == socketBefore) return;
     TellRegions({hand, hand, nullptr, nullptr}, pos);
     if (IsHeld()) TellSockets(hand, socketBefore, pos);
@@ -199,6 +209,8 @@ void ZDDraggableObject::LeaveIfUnused() {
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {
+    const Ref<ZDSocket> hand = IsSaving() ? nullptr : RightPlace::HandOfWhoIsAt(pos, *this);
+    const Ref<ZDSocket> bed = IsSaving() ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
@@ -213,9 +225,9 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     LeaveCurrentRegion(pos);
-    if (IsLoose()) {  // else a handler has taken it
+    if (IsLoose() && !hand) {  // else a handler has taken it
         // A child who let go of it in front of a closed curtain would look in vain for it behind that.
-        while (surface && WouldBeHiddenOn(*surface, *this)) {
+        while (surface && (WouldBeHiddenOn(*surface, *this) || (bed && WouldHideSleeper(*surface, *bed, *this)))) {
             engine::Physics::IgnorePair(surface->Collider(), Physics()->SupportCollider(), true);
             collidersListOverDragables.push_back(surface->Collider());  // until it has landed
             SetWorldPositionY(positionWhenPointerIsUp.y);               // it may have been lifted onto that
@@ -235,6 +247,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
         OnOverHoverUp.Raise(this, hover);
         currentHoverObject = nullptr;
     }
+    // Only now, because some things are used on a face when they are let go there.
+    if (hand && IsLoose() && !fallingRoutine && !IsWithSomebody() && !hand->Receive(this)) BeginDrop();
 }
 
 void ZDDraggableObject::Throw(float strength) {
@@ -245,7 +259,7 @@ void ZDDraggableObject::Throw(float strength) {
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
     if (!IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this, SpriteBounds().height)) return table;
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this)) return table;
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;
