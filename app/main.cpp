@@ -29,6 +29,7 @@
 #include "engine/scene/Stages.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
+#include "engine/scene/tasks/Workers.h"
 #include "game/runtime/boot/LoadGameBasePrepareRuntimeResources.h"
 
 using namespace engine;
@@ -127,6 +128,7 @@ int main(int count, char** arguments) {
         return Play(Options::Read(count, arguments));
     } catch (...) {
         std::fprintf(stderr, "%s\n", TextOf(std::current_exception()).c_str());
+        Workers::Finish();  // one may be reading the first scene
         return 1;
     }
 }

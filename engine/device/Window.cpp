@@ -1,4 +1,5 @@
 #include "engine/device/Window.h"
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
@@ -24,11 +25,12 @@ static void RequireOfWindow(bool success, const char* what) {
 
 static Vec2 InNumbers(SDL_Point size) { return {static_cast<float>(size.x), static_cast<float>(size.y)}; }
 
-/// Gives the picture the shape of the window, and no more pixels than that shows.
+/// Gives the picture the shape of the window, and no more pixels than that shows. A size that was only asked for waits:
+/// until the window has it, its picture would be shown shifted and cut off.
 static void FitPicture() {
     SDL_Point size;
     SDL_GL_GetDrawableSize(window, &size.x, &size.y);
-    if (size.x == windowSize.x && size.y == windowSize.y) return;
+    if ((size.x == windowSize.x && size.y == windowSize.y) || !WindowParts::HasSize(size.x, size.y)) return;
     windowSize = size;
     wholePictures = 0;
     // From an unfolded phone to the widest desktop. Beyond that rooms would end within the view.
@@ -54,6 +56,9 @@ void Window::Open(int width, int height, bool isOffscreen) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the tap that fetches the window counts too
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");   // until the game says otherwise
     RequireOfWindow(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no video");
+    // Without a display SDL draws offscreen by itself. Nobody would see the game, nor find out who has its folder.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string(SDL_GetCurrentVideoDriver()) == "offscreen")
+        throw std::runtime_error("There is no display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -73,18 +78,14 @@ void Window::Open(int width, int height, bool isOffscreen) {
 int Window::Width() { return pictureSize.x; }
 int Window::Height() { return pictureSize.y; }
 
-/// The picture as large as it fits, in the middle.
-static Rect PictureWithin(int width, int height) {
-    Vec2 room{static_cast<float>(width), static_cast<float>(height)}, picture = InNumbers(pictureSize);
+/// The picture as large as it fits, in the middle of the window, each of whose pixels counts that much.
+static Rect PictureInWindow(float pixel) {
+    Vec2 room = InNumbers(windowSize) * pixel, picture = InNumbers(pictureSize);
     Vec2 size = picture * std::min(room.x / picture.x, room.y / picture.y);
     return {(room.x - size.x) / 2, (room.y - size.y) / 2, size.x, size.y};
 }
 
-Rect Window::ShownArea() {
-    int width = 1, height = 1;
-    SDL_GL_GetDrawableSize(window, &width, &height);
-    return PictureWithin(width, height);
-}
+Rect Window::ShownArea() { return PictureInWindow(1); }
 
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
 
@@ -98,12 +99,21 @@ void Window::SetIcon(int width, int height, std::span<const std::byte> pixels) {
     SDL_FreeSurface(icon);
 }
 
-void Window::SetFullScreen(bool isFull) { SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+/// Until the next picture is there, systems show the last one shifted, or twice. In black nobody sees that.
+void Window::SetFullScreen(bool isFull) {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    SDL_GL_SwapWindow(window);
+    wholePictures = 0;
+    SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
 
 static void TakeEvent(const SDL_Event& event) {
-    int width = 1, height = 1;  // of the window, which counts in other units than pixels on some screens
-    SDL_GetWindowSize(window, &width, &height);
-    WindowFingers::Hear(event, PictureWithin(width, height), InNumbers(pictureSize));
+    int units = 1, pixels = 1;  // of the window's width, which events count in other units on some screens
+    SDL_GetWindowSize(window, &units, nullptr);
+    SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+    WindowFingers::Hear(event, PictureInWindow(1.f * units / pixels), InNumbers(pictureSize));
     switch (event.type) {
     case SDL_QUIT:
     case SDL_APP_TERMINATING: App::Close(); break;

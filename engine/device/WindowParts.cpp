@@ -13,7 +13,7 @@ struct PartCopier {
     unsigned long (*CurrentDrawable)();
     void (*Query)(void* display, unsigned long drawable, int attribute, unsigned* value);
     void (*Copy)(void* display, unsigned long drawable, int x, int y, int width, int height);
-    bool isOffered = false;
+    bool answers = false, isOffered = false;  // the queries, and the copying
 
     PartCopier() {
         const char* system = SDL_GetCurrentVideoDriver();
@@ -32,6 +32,7 @@ struct PartCopier {
             !find(queryContext, "glXQueryContext") || !find(listExtensions, "glXQueryExtensionsString") ||
             !currentContext())
             return;
+        answers = true;
         constexpr int ScreenOfContext = 0x800C;
         int screen = 0;
         queryContext(CurrentDisplay(), currentContext(), ScreenOfContext, &screen);
@@ -54,6 +55,7 @@ const PartCopier& Copier() {
 bool WindowParts::CanShow() { return Copier().isOffered; }
 
 bool WindowParts::HasSize(int width, int height) {
+    if (!Copier().answers) return true;
     auto ask = [&](int attribute) {
         unsigned value = 0;
         Copier().Query(Copier().CurrentDisplay(), Copier().CurrentDrawable(), attribute, &value);

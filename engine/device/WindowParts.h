@@ -8,7 +8,8 @@ namespace engine {
 /// can copy parts of it; what was drawn then stays there, and the next picture needs only its changes.
 namespace WindowParts {
 bool CanShow();
-bool HasSize(int width, int height);  // the window, as its system knows it; this program may hear of a change later
+/// The window, as its system knows it; this program may hear of a change sooner or later. True where nobody can tell.
+bool HasSize(int width, int height);
 void Show(std::span<const PixelBox> parts);  // counted from the window's lower left corner
 }
 

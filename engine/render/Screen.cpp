@@ -76,8 +76,12 @@ void Screen::Show() {
     if (Window::ShowsParts() && DrawQueue::IsTrusted())
         for (const PixelBox& part : unshownParts) parts.push_back(InWindow(part, shown).Within(all));
     else parts.push_back(all);
-    for (const PixelBox& part : parts) Picture().Show(shown, part);
-    Window::Swap(parts);
+    const auto show = [&] {
+        for (const PixelBox& part : parts) Picture().Show(shown, part);
+        Window::Swap(parts);
+    };
+    show();
+    if (Window::WantsPicture()) show();  // the first may have been cut to the window's old size
     unshownParts.Clear();
     isPictureShown = true;
 }

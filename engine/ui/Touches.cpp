@@ -36,6 +36,14 @@ struct Press {
 };
 
 std::vector<Press> presses;
+double restsUntil = 0;
+
+struct Click {
+    Ref<SceneObject> on;
+    Vec2 screen;
+    double time = -INFINITY;
+};
+Click lastClick;
 
 template <class T> bool Hears(const Component& component) {
     return component.IsAlive() && component.IsEnabled() && component.Owner().IsActiveInHierarchy() &&
@@ -104,9 +112,19 @@ Graphic* MeantBy(Vec2 screen, bool isTaken) {
     return beside && !isRooms ? beside : front;
 }
 
+/// The second half of a double tap whose first one has closed, covered or moved what it hit. It means nobody who is there
+/// now.
+bool IsRestOfLastClick(Vec2 screen) {
+    constexpr double DoubleTap = 0.35;
+    if (Clock::Now() >= lastClick.time + DoubleTap || (screen - lastClick.screen).Length() > Fingertip::Width())
+        return false;
+    return !lastClick.on || Touches::TappedBy(Touches::MeantAt(lastClick.screen)) != lastClick.on.Get();
+}
+
 void Begin(const PointerEvent& event) {
     std::erase_if(presses, [&](const Press& press) { return press.finger == event.finger; });
     Graphic* element = Touches::MeantAt(event.screen);
+    if (Clock::Now() < restsUntil || IsRestOfLastClick(event.screen)) return Fingers::Take(event.finger);
     InputField::PressedOn(element ? &element->Owner() : nullptr);
     Dropdown::PressedOn(element ? &element->Owner() : nullptr);
     if (!element) return;
@@ -127,6 +145,12 @@ void Hold(Press& press, const PointerEvent& event) {
         Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { press.isDrag |= hearer.PointerDrag(event); });
 }
 
+/// Two buttons pressed together would open two pages, one over the other.
+bool IsSecondButtonAtOnce(const Press& press) {
+    return press.forClick != lastClick.on && press.start <= lastClick.time &&
+           Clock::Now() < lastClick.time + Fingers::OneTap;
+}
+
 // A tap with two fingers is one click: the second one would shut again what the first has opened. So would a thumb that
 // has rested there all the time. But a finger that comes later, as when two drum on an arrow, clicks by itself.
 void ForgetFingersOfSameClick(const Press& clicked) {
@@ -142,7 +166,8 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
                    HearerAbove<IPointerClick>(MeantBy(event.screen, true)) == press.forClick;
     Tell<IPointerDrag>(press.forDrag, [&](IPointerDrag& hearer) { hearer.PointerDragEnd(event); });
     Tell<IPointerUp>(press.forUp, [&](IPointerUp& hearer) { hearer.PointerUp(event); });
-    if (!isClick) return;
+    if (!isClick || IsSecondButtonAtOnce(press)) return;
+    lastClick = {press.forClick, event.screen, Clock::Now()};
     ForgetFingersOfSameClick(press);
     Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
 }
@@ -164,6 +189,11 @@ Graphic* Touches::MeantAt(Vec2 screen) { return MeantBy(screen, false); }
 SceneObject* Touches::TappedBy(const Graphic* element) {
     Ref<SceneObject> hearer = HearerAbove<IPointerClick>(element);
     return hearer ? hearer.Get() : HearerAbove<IPointerDown>(element).Get();
+}
+
+void Touches::Rest(double seconds) {
+    restsUntil = Clock::Now() + seconds;
+    for (Press& press : presses) press.forClick = nullptr;
 }
 
 void Touches::Route() {

@@ -18,6 +18,10 @@ public:
     /// Who hears of a tap on an element; may be none.
     static SceneObject* TappedBy(const Graphic* element);
 
+    /// What was just chosen comes first: for so long no finger begins anything, here or in the room, and those that are
+    /// down click nothing.
+    static void Rest(double seconds);
+
     /// Whether a finger hits something in the room behind, which then comes before a button beside it.
     static inline bool (*hitsRoom)(Vec2 screen) = nullptr;
 };

@@ -44,7 +44,13 @@ void MoveOntoEyes(const CharacterSocketData& body, const Transform* eyes) {
 
 void ZDECharacterController::OpenEyes() {
     if (_charState != CharState::Sleeping && !lockEyesState) visualData.OpenEyes();
-    CallLater(&ZDECharacterController::CloseEyes, static_cast<float>(Chance().Between(5, 9)));
+    CallLater(&ZDECharacterController::Blink, static_cast<float>(Chance().Between(5, 9)));
+}
+
+/// Of those whom nobody sees, each blink would sort the pictures of all rooms anew.
+void ZDECharacterController::Blink() {
+    if (DraggableObject()->IsVisibleByCamera()) CloseEyes();
+    else OpenEyes();
 }
 
 void ZDECharacterController::CloseEyes() {
@@ -66,7 +72,7 @@ void ZDECharacterController::CloseCharacterEyes(bool lock) {
 
 void ZDECharacterController::CancelBlink() {
     CancelCalls(&ZDECharacterController::OpenEyes);
-    CancelCalls(&ZDECharacterController::CloseEyes);
+    CancelCalls(&ZDECharacterController::Blink);
 }
 
 // ---- what it wears

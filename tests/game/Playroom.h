@@ -1,5 +1,6 @@
 #pragma once
 #include <gtest/gtest.h>
+#include "engine/core/Clock.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/EdgeCollider.h"
@@ -37,6 +38,7 @@ protected:
 
     void SetUp() override {
         PhysicsLayer::Fill();
+        for (int i = 0; i < 30; ++i) engine::Clock::Advance();  // the last test's taps are long over
         root = &SceneObject::Create("Playroom");
         SceneObject& camera = Asleep("GameCamera");
         camera.Place().SetPosition({10, 5, -32000});

@@ -2,14 +2,16 @@
 """What lies over the rooms: panels.py GAME STORY
 
   back    the back key closes every panel, and moves nothing behind it
-  full    the note about a full device covers no button of a tablet, and is not repeated after a pause
+  full    the note about a full device covers no button, and is not repeated after a pause
   shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
+  once    two fingers on the title press one button, and a double tap only what it began on; a page leaves with its room
   notch   what leads out of a room keeps clear of a notch
 """
 from screens import buttons, overlap
 from story import Player, demand, tell
 
 ON_SHELF = 4  # dolls that every screen shows side by side, each two units wide
+SHAPES = {'phone': [960, 540], 'tablet': [1024, 768], 'unfolded': [1080, 1040]}
 IN_ROOMS = ['TitleButton', 'DollsButton', 'GiftButton', 'HeartCounter']
 
 SLOTS, GROWN_UPS = ('SlotScreen(Clone)/List', 'tap SlotButton'), ('GrownUpsPage', 'tap GrownUpsButton')
@@ -90,18 +92,24 @@ def back(root):
 
 
 def full(root):
-    parent = start(root, freeMB=50, screen=[1024, 768], safeArea=[0, 0, 1024, 768])
-    note = parent.do('get FreeSpaceWarning')
-    demand(note['active'], True, 'the note')
-    for button in IN_ROOMS:
-        demand(overlap(note['screen'], parent.do(f'get {button}')['screen']), False, f'the note covers {button}')
+    for size in SHAPES.values():
+        parent = Player(root, '--skip-splash', freeMB=50, screen=size, safeArea=[0, 0, *size])
+        parent.do('settle', 'step 260')
+        for room, buttons in ('MainMenu', ['MainMenu/Play', 'SlotButton']), ('Kitchen', IN_ROOMS):
+            parent.do(f'room {room} 0.5', 'step 60')
+            note = parent.do('get FreeSpaceWarning/Frame')
+            demand(note['active'], True, 'the note')
+            for button in buttons:
+                demand(overlap(note['screen'], parent.do(f'get {button}')['screen']), False, f'{size}, the note covers {button}')
+        if size != [*SHAPES.values()][-1]:
+            parent.quit()
     parent.do('tap FreeSpaceWarning/Close', 'pause', 'resume', 'step 60')
     demand(parent.do('get FreeSpaceWarning')['active'], False, 'the note after a pause')
     parent.quit()
 
 
 def shelf(root):
-    for name, size in (('phone', [960, 540]), ('tablet', [1024, 768]), ('unfolded', [1080, 1040])):
+    for name, size in SHAPES.items():
         child = start(root, screen=size, safeArea=[0, 0, *size])
         places = [child.do(f'get {button}')['screen'] for button in IN_ROOMS]
         child.do('tap DollsButton', 'step 90')
@@ -117,8 +125,10 @@ def shelf(root):
         child.do('back', 'step 90')
         demand((child.do('get Shelf BottomMenu isVisible'), child.do('room')['room']), (False, 'Kitchen'), f'{name}, the shelf and the room after the back key')
         child.do('tap Groups/Men', 'step 90')
-        child.do('tap DollsButton', 'step 90')
-        demand(child.do('get Shelf BottomMenu isVisible'), False, f'{name}, the shelf after its button')
+        child.do('tap Groups/Women', 'step 6')
+        child.press('DollsButton', wait=90)  # while the groups change
+        demand((child.do('get Shelf BottomMenu isVisible'), child.do('get Groups ZDButtonListPopup isVisible')), (False, False),
+               f'{name}, the shelf and its buttons after the violet button')
         demand([child.do(f'get {button}')['screen'] for button in IN_ROOMS], places, f'{name}, with the shelf closed')
         child.quit()
 
@@ -133,5 +143,48 @@ def notch(root):
     child.quit()
 
 
+def once(root):
+    child = start(root, date='2030-05-01 12:00')
+    add_child(child)
+    child.do('set CurrentDay ScriptableIntValue _value 7')  # no daily reward over the rooms
+    pages = {'SlotButton/Face': 'SlotScreen(Clone)/List', 'GrownUpsButton': 'GrownUpsPage', 'TowerTop(Clone)/Sway/Tile': 'PromotionScreen(Clone)/Board',
+             'TowerGame(Clone)/Sway/Tile': GATE, 'Fixed/Sibling/Picture': GATE}
+
+    def middle(thing):
+        x, y, width, height = next(found['screen'] for found in child.do(f'find {thing}') if found['active'] and found['screen'])
+        return f'{x + width / 2} {y + height / 2}'
+
+    for button, page in pages.items():
+        for gap in (-6, -1, 0, 1, 2, 6, 11, 14):  # frames from one finger's press of the play button to the other one's lift
+            child.do('room MainMenu 0.5', 'settle', 'step 160')
+            play, other = middle('MainMenu/Play/Size/Picture'), middle(button)
+            events = sorted([(0, f'touch 0 down {play}'), (5, f'touch 0 up {play}'), (gap - 3, f'touch 1 down {other}'), (gap, f'touch 1 up {other}')])
+            for (now, line), (then, _) in zip(events, [*events[1:], (60, '')]):
+                child.do(line, *[f'step {then - now}'] * (then > now))
+            child.do('settle', 'step 60')
+            demand(is_seen(child, page), child.do('room')['room'] == 'MainMenu', f'{page} over {child.do("room")["room"]}, {gap} frames after the play button')
+            if is_seen(child, page):
+                child.do('back', 'step 60')
+
+    open_panels(child, 'MainMenu', [SLOTS, DELETE])
+    no = middle('DeleteQuestion/Panel/No')
+    child.do(*[f'touch 0 down {no}', 'step 3', f'touch 0 up {no}', 'step 7'] * 2, 'step 60')
+    demand([panel for panel in ('ProfileEditor', 'DeleteQuestion') if is_seen(child, panel)], [], 'after a double tap on the red button')
+    child.do('back', 'step 60')
+
+    carousel = 'CarouselScreen(Clone)', 'tap CarouselBanner(Clone)/Shown/Slide/Tile'
+    open_panels(child, 'Kitchen', [carousel])
+    child.do('pause', 'resume', 'settle', 'step 160')
+    demand((child.do('room')['room'], is_seen(child, carousel[0])), ('MainMenu', False), "the carousel's page after a pause")
+    child.do('room GPS 1', 'step 500', 'tap Body/TakeOff', 'step 120')
+    open_panels(child, 'GPS', [carousel])
+    while not child.do('call TravelMap VelmiraMap IsVisible'):
+        child.do('step 30')
+    for seen in (False, True), (False, False):
+        child.do('back', 'step 30')
+        demand((is_seen(child, carousel[0]), child.do('call TravelMap VelmiraMap IsVisible')), seen, 'the page over the map, and the map, after the back key')
+    child.quit()
+
+
 if __name__ == '__main__':
-    tell(back, full, shelf, notch)
+    tell(back, full, shelf, once, notch)

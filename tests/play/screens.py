@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """On screens of every shape, no button or counter covers another or leaves the safe area, and the other games cover
-nobody on the title. Every room fills the widest screen: screens.py GAME [FOLDER FOR PICTURES]"""
+nobody on the title. Every room fills the widest screen, and so do the covers of its loads: screens.py GAME [FOLDER FOR PICTURES]"""
 import itertools
 import json
 import os
@@ -75,12 +75,28 @@ def look(program, name, device, pictures):
 
 
 def bars(program):
-    """The rooms that leave bars at the sides of a screen as wide as phones and desktops have."""
+    """What leaves bars at the sides of a screen as wide as phones and desktops have."""
     with tempfile.TemporaryDirectory() as root, open(os.path.join(HERE, '../../content/scenes.json')) as scenes:
         file = os.path.join(root, 'device.json')
         with open(file, 'w') as out:
             json.dump({'screen': WIDEST, 'safeArea': [0, 0, *WIDEST]}, out)
+
+        def is_narrow(thing):
+            for _ in range(100):  # some come later
+                if box := game.do(f'get {thing}')['screen']:
+                    return box[2] < WIDEST[0] - 1
+                game.do('step 1')
+            return True
+
+        game = Game(program, root, ['--device', file])
+        for camera, covers in ('Splash/Camera', ('Splash/Clouds', 'Splash/Sign')), ('BootCamera', ('FirstClouds', 'Canvas/Sign')):
+            game.do('set BootCamera Camera isMain false', f'set {camera} Camera isMain true')
+            yield from (f'{cover} leaves bars' for cover in covers if is_narrow(cover))
+            game.do(f'set {camera} Camera isMain false')
+        game.quit()
         game = Game(program, root, ['--skip-splash', '--device', file])
+        if is_narrow('LoadCover'):
+            yield 'LoadCover leaves bars'
         for scene in json.load(scenes)[1:]:
             game.do(f'scene {scene}', 'settle', 'step 10')
             rooms = [path[0] for path in (thing['path'].split('/') for thing in game.do('find /Saved')) if path[1:] == ['Saved']]

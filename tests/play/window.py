@@ -2,7 +2,8 @@
 """Plays in a real window, on a display that nobody sees: window.py GAME [--times 40] [--seed 1]
 
 F11 goes on and off, and the border is dragged in between: first as a person plays, by mouse from the film into a room, then on
-every page, in flight and while a finger carries a doll. The game lives through it, and nobody is lost."""
+every page, in flight and while a finger carries a doll. The game lives through it, and nobody is lost. Nor does F11 show
+the last picture in the wrong place."""
 import argparse
 import ctypes
 import os
@@ -24,8 +25,9 @@ class Display:
 
     def __init__(self, chance):
         self.chance = chance
-        self.server = subprocess.Popen(['Xvfb', '-displayfd', '1', '-screen', '0', f'{WIDTH}x{HEIGHT}x24'], stdout=subprocess.PIPE,
-                                       stderr=subprocess.DEVNULL)
+        self.folder = tempfile.TemporaryDirectory(prefix='display-')
+        self.server = subprocess.Popen(['Xvfb', '-displayfd', '1', '-screen', '0', f'{WIDTH}x{HEIGHT}x24', '-fbdir', self.folder.name],
+                                       stdout=subprocess.PIPE, stderr=subprocess.DEVNULL)
         self.name = ':' + self.server.stdout.readline().decode().strip()
         self.x, self.test = ctypes.CDLL('libX11.so.6'), ctypes.CDLL('libXtst.so.6')
         self.x.XOpenDisplay.restype = ctypes.c_void_p
@@ -43,6 +45,11 @@ class Display:
 
     def point(self, x, y):
         self.send('Motion', -1, int(x * WIDTH), int(y * HEIGHT))
+
+    def pixels(self):
+        """What somebody in front of it sees, four bytes each."""
+        with open(os.path.join(self.folder.name, 'Xvfb_screen0'), 'rb') as screen:
+            return screen.read()[-4 * WIDTH * HEIGHT:]
 
     def resize(self, width, height):
         """The window that lies on top."""
@@ -127,6 +134,36 @@ def on_every_page(program, root, display, times):
         game.process.wait()
 
 
+def unseen(program, root, display, times):
+    """A game without a display ends at once, so that another one can have its folder."""
+    nowhere = {name: value for name, value in os.environ.items() if name != 'SDL_VIDEODRIVER'} | {'DISPLAY': ':nowhere', 'WAYLAND_DISPLAY': ''}
+    ended = subprocess.run([program, '--root', root], env=nowhere, capture_output=True, text=True, timeout=60)
+    if ended.returncode != 1 or 'There is no display' not in ended.stderr:
+        raise Failed(f'without a display the game ends with {ended.returncode}: {ended.stderr[-300:]}')
+
+
+def through_black(program, root, display, times):
+    game = Game(program, root, ['--skip-splash', '--watch'])
+    try:
+        game.do('settle', 'step 10', 'room Kitchen 0.5', 'step 120')
+        before = display.pixels()
+        display.press(F11)
+        time.sleep(0.2)
+        game.do('shape')
+        if any(display.pixels()):
+            raise Failed('F11 leaves the old picture in the window')
+        game.do('step 2')
+        after = display.pixels()
+        different = sum(before[place] != after[place] for place in range(0, len(before), 4 * 97))
+        # Nobody on this display gives the window another size, so that it looks as before. Through EGL a game can't know that.
+        if different * 4 * 97 > 0.05 * len(before) and 'SDL_VIDEO_X11_FORCE_EGL' not in os.environ:
+            raise Failed('the picture is shifted after F11')
+        game.quit()
+    finally:
+        game.process.kill()
+        game.process.wait()
+
+
 if __name__ == '__main__':
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument('game', type=os.path.abspath)
@@ -136,7 +173,7 @@ if __name__ == '__main__':
     display = Display(random.Random(wanted.seed))
     os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11'}
     try:
-        for play in (by_mouse, on_every_page):
+        for play in (unseen, through_black, by_mouse, on_every_page):
             with tempfile.TemporaryDirectory(prefix='window-') as root:
                 play(wanted.game, root, display, wanted.times)
     except Failed as failure:

@@ -158,6 +158,7 @@ private:
     void HandleInvisible(Object* sender);
     void HandleManualAdd(Object* sender);
 
+    void Blink();
     void CancelBlink();
     std::vector<Ref<SpriteRenderer>> RenderersOfLayer(int patternIndex) const;
     void EndFades();

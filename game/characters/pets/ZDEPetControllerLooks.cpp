@@ -26,7 +26,13 @@ constexpr float SmallPetFoam = 0.3f;
 
 void ZDEPetController::OpenEyes() {
     if (_charState != CharState::Sleeping && !lockEyesState) visualData.OpenEyes();
-    CallLater(&ZDEPetController::CloseEyes, static_cast<float>(Chance().Between(5, 9)));
+    CallLater(&ZDEPetController::Blink, static_cast<float>(Chance().Between(5, 9)));
+}
+
+/// Of those whom nobody sees, each blink would sort the pictures of all rooms anew.
+void ZDEPetController::Blink() {
+    if (DraggableObject()->IsVisibleByCamera()) CloseEyes();
+    else OpenEyes();
 }
 
 void ZDEPetController::CloseEyes() {
@@ -48,7 +54,7 @@ void ZDEPetController::CloseCharacterEyes(bool lock) {
 
 void ZDEPetController::CancelBlink() {
     CancelCalls(&ZDEPetController::OpenEyes);
-    CancelCalls(&ZDEPetController::CloseEyes);
+    CancelCalls(&ZDEPetController::Blink);
 }
 
 // ---- dirt

@@ -116,7 +116,7 @@ void BottomMenu::SetHeights(float camera, float row) {
 
 void BottomMenu::StopAnimations() {
     StopRoutines();
-    isClosing = false;
+    isClosing = isSwapping = false;
 }
 
 void BottomMenu::ShowMenu() {
@@ -128,7 +128,7 @@ void BottomMenu::ShowMenu() {
 }
 
 void BottomMenu::HideMenu(bool instant) {
-    if (!instant && !isVisible) return;
+    if (!instant && !IsVisible()) return;
     StopAnimations();
     if (!instant) {
         StartRoutine(YHideMenu());
@@ -177,16 +177,18 @@ Routine BottomMenu::YHideMenu() {
 }
 
 Routine BottomMenu::YSwapMenu(std::string group) {
+    isSwapping = true;
     co_await YHideMenu();
     co_await Seconds(0.1f);
     SetActiveMenuGroup(group);
+    isSwapping = false;
     co_await YShowMenu();
 }
 
 void BottomMenu::LateUpdate() {
     auto bounds = ZDCameraBounds::Instance();
     if (!bounds) return;
-    if (isVisible && ShouldHideMenu()) HideMenu(false);
+    if (IsVisible() && ShouldHideMenu()) HideMenu(false);
 
     if (auto shown = menuObjects.find(currentMenuGroup); shown != menuObjects.end()) {
         std::erase_if(shown->second, [](const Ref<SceneObject>& object) { return !object; });

@@ -71,6 +71,7 @@ public:
     float spaceBetwenObjects = 2;
     bool isVisible = false;  // open or opening
     bool isClosing = false;
+    bool isSwapping = false;  // is closed for a moment, to show another group
     MenuLayout layout;
     std::string currentMenuGroup = "none";
 
@@ -92,7 +93,7 @@ public:
     const std::string& GetActiveGroup() const { return currentMenuGroup; }
     const std::string& CurrentMenuGroup() const { return currentMenuGroup; }
     void SetCurrentMenuGroup(const std::string& group) { currentMenuGroup = group; }  // without a rebuild
-    bool IsVisible() const { return isVisible; }
+    bool IsVisible() const { return isVisible || isSwapping; }
     static bool IsCharacterRestricted(const SceneObject& obj, const std::vector<RShareItem>& lockedCharacterList);
 
     void ShowMenu();  // never in the start room

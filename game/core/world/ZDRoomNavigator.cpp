@@ -5,12 +5,16 @@
 #include "engine/animation/Tweens.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
+#include "engine/ui/Touches.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/world/RoomStateUpdateBehaviour.h"
 #include "game/core/world/ZDGameManager.h"
+
+static constexpr float ChangeDelay = 0.2f;
 
 void ZDRoomNavigator::Start() {
     if (!spriteRenderer) spriteRenderer = Owner().Get<SpriteRenderer>();
@@ -43,6 +47,9 @@ void ZDRoomNavigator::EnableArrow2() {
 
 void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
     if (!ZDGameManager::Instance()->GameStarted) return;
+    // One button at a time: a page that another finger opens there would come to lie over the room.
+    if (RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom(); room && room->IsTitle())
+        Touches::Rest(2 * ChangeDelay);
     Tweens::Start(&Owner(), {.kind = TweenKind::PunchScale, .to = Vec2{1.1f, 1.1f}, .time = 0.2f});
     StartRoutine(YChangeRoom());
 }
@@ -52,7 +59,8 @@ void ZDRoomNavigator::Stay(Object*) { StopRoutines(); }
 Routine ZDRoomNavigator::YChangeRoom() {
     auto cameraManager = ZDCameraManager::Instance();
     std::vector<Ref<IInput>> carried = cameraManager->GetCurrentObjects();
-    co_await Seconds(0.2f);
+    co_await Seconds(ChangeDelay);
+    if (Touches::FrontAt(Camera::Main()->WorldToScreen(Place().WorldPosition()))) co_return;  // a page was just opened over it
     // What a finger has only touched since the tap stays in its room.
     for (const Ref<IInput>& held : cameraManager->GetCurrentObjects())
         if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());

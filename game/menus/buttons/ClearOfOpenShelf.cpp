@@ -12,12 +12,9 @@
 
 namespace {
 constexpr int InFrontOfShelf = BottomMenu::OrderOnShelf + 1;
-constexpr float WayOut = 420;           // upwards
-constexpr float Speed = 4;              // ways a second
-constexpr float ChangeOfGroup = 0.25f;  // seconds for which the shelf is closed when it changes its dolls
+constexpr float WayOut = 420;  // upwards
+constexpr float Speed = 4;    // ways a second
 }
-
-void ClearOfOpenShelf::Start() { sinceOpen = ChangeOfGroup; }
 
 Vec2 ClearOfOpenShelf::Target() const {
     if (onShelf == Vec2{}) return home + Vec2{0, WayOut};
@@ -26,8 +23,7 @@ Vec2 ClearOfOpenShelf::Target() const {
 
 void ClearOfOpenShelf::Update() {
     auto shelf = BottomMenu::Instance();
-    sinceOpen = shelf && (shelf->IsVisible() || shelf->isClosing) ? 0 : sinceOpen + Clock::FrameTime;
-    const bool isOpen = sinceOpen < ChangeOfGroup;
+    const bool isOpen = shelf && (shelf->IsVisible() || shelf->isClosing);
     if (!isOpen) shares.clear();
     else if (shares.empty())
         for (const Ref<ScriptableHandle>& counter : keptAway) shares.push_back(counter->GetHandle());
@@ -50,7 +46,6 @@ void ClearOfOpenShelf::MoveAway(float share) {
 
 void ClearOfOpenShelf::OnDisabled() {
     shares.clear();
-    sinceOpen = ChangeOfGroup;
     if (away > 0) Move(0);
 }
 

@@ -15,7 +15,6 @@ public:
     std::vector<Ref<ScriptableHandle>> keptAway;  // counters that hide other things; held while the shelf is open
 
 protected:
-    void Start() override;
     void Update() override;
     void OnDisabled() override;          // the title is shown
     virtual void MoveAway(float share);  // 0: where it is while the shelf is closed
@@ -23,7 +22,6 @@ protected:
 private:
     Vec2 home;       // that it has left
     float away = 0;  // 0 to 1
-    float sinceOpen = 0;
     std::vector<RefCounter::Handle> shares;
 
     Vec2 Target() const;

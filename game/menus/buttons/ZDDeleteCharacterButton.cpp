@@ -5,10 +5,10 @@
 void ZDDeleteCharacterButton::PointerClick(const PointerEvent&) {
     auto menu = BottomMenu::Instance();
     std::string group(BottomMenu::DeleteGroup);
-    if (!menu->isVisible) {
+    if (!menu->IsVisible()) {
         menu->SetActiveMenuGroup(group);
         menu->ShowMenu();
-    } else if (menu->GetActiveGroup() != group) {
+    } else if (menu->GetActiveGroup() != group || menu->isSwapping) {
         menu->SwapGroups(group);
     }
 }

@@ -33,10 +33,10 @@ void ZDSelectCharacterButton::PointerClick(const PointerEvent&) {
 
     auto menu = BottomMenu::Instance();
     const std::string& group = ZDECharacterController::GetGroupString(characterType, characterGender);
-    if (!menu->isVisible) {
+    if (!menu->IsVisible()) {
         menu->SetActiveMenuGroup(group);
         menu->ShowMenu();
-    } else if (menu->GetActiveGroup() == group) {
+    } else if (menu->GetActiveGroup() == group && !menu->isSwapping) {
         menu->HideMenu(false);
     } else {
         menu->SwapGroups(group);

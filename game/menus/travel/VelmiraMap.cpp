@@ -63,7 +63,7 @@ void VelmiraMap::OnDestroyed() {
 void VelmiraMap::Show() {
     if (_isVisible) return;
     if (auto cameras = ZDCameraManager::Instance()) cameras->DropAllObjects();
-    if (auto shelf = BottomMenu::Instance(); shelf && shelf->isVisible)
+    if (auto shelf = BottomMenu::Instance(); shelf && shelf->IsVisible())
         shelf->HideMenu(true);                                    // its dolls are drawn in front
     if (auto gifts = GiftSystemPanel::Instance()) gifts->Hide();  // a gift taken now would fall behind the map
     HideOtherUI(Owner().Get<ZDUserInterface>());
@@ -72,7 +72,7 @@ void VelmiraMap::Show() {
     touchReceiver->SetEnabled(true);
     _isVisible = true;
     quiet = RoomMuteBehaviour::GetHandle();
-    BackButtonHandler::Handler()->AddHandler(this, 100);
+    BackButtonHandler::Handler()->AddHandler(this, 99);  // what lies over the map closes first
     AwaitChoice();
 }
 

@@ -5,6 +5,7 @@
 
 class CarouselScreenElement;
 class CarouselTabItem;
+struct RoomInformations;
 
 /// A page for each game, side by side. They are turned by a swipe, two arrows or a row of dots, and come to rest with
 /// one in the middle. A tap on a page leads through the gate to its game.
@@ -24,6 +25,7 @@ public:
     void Setup(GamesGroup::Pointer group, std::vector<ResolvedGameInfo> infos, GameInfo::Pointer targetGame);
     void Show() override;
     void Close();
+    void RoomChanged(RoomInformations*) { Close(); }  // a pause leads to the title
     void NextClicked();
     void PreviousClicked();
     int GetClosestIndex() const;

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/handles/SceneObjectEnableRefCounter.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/promotion/blueprints/BlueprintProvider.h"
@@ -44,6 +45,7 @@ void CrossPromoCarouselHandlerBehaviour::BannerLoaded(CarouselBanner* banner) {
 
 void CrossPromoCarouselHandlerBehaviour::ScreenLoaded(CarouselScreen* screen) {
     screen->Owner().Add<BackButtonInvokeEvent>().OnBack.Add(screen, &CarouselScreen::Close);
+    if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(screen, &CarouselScreen::RoomChanged);
     for (const Ref<ScriptableHandle>& handle : _screenHandlesToAdd)
         screen->Owner().Add<SceneObjectEnableRefCounter>().SetRefCounter(handle);
 }

@@ -51,7 +51,7 @@ protected:
     Touches() {
         canvas.Add<engine::Canvas>();
         canvas.Add<engine::TouchReceiver>();
-        heardTouches.clear();
+        Heard();
     }
     ~Touches() override { Do(FingerAction::Up, {0, 0}); }
 
@@ -72,7 +72,11 @@ protected:
         Fingers::Feed({3, action, at});
         Frame();
     }
-    static std::string Heard() { return std::exchange(heardTouches, {}); }
+    /// Since the last time, which was half a second ago.
+    static std::string Heard() {
+        for (int i = 0; i < 30; ++i) Clock::Advance();
+        return std::exchange(heardTouches, {});
+    }
     static int Clicks() {
         int count = 0;
         std::string heard = Heard();
@@ -138,6 +142,27 @@ TEST_F(Touches, FingersThatComeLaterClickToo) {
     for (int tap = 0; tap < 2; ++tap) finger(1, FingerAction::Down), finger(1, FingerAction::Up);
     finger(0, FingerAction::Up);
     EXPECT_EQ(Clicks(), 2);
+}
+
+TEST_F(Touches, ADoubleTapReachesNobodyBehindWhatItHasClosed) {
+    Element("Behind", canvas, {50, 50}).Add<TouchListener>();
+    SceneObject& page = Element("Page", canvas, {50, 50});
+    page.Add<TouchListener>();
+    for (FingerAction action : {FingerAction::Down, FingerAction::Up}) Do(action, {50, 50});
+    page.SetActive(false);
+    for (FingerAction action : {FingerAction::Down, FingerAction::Up}) Do(action, {51, 50});
+    EXPECT_EQ(Heard(), "Page.down Page.up Page.click ");
+    for (FingerAction action : {FingerAction::Down, FingerAction::Up}) Do(action, {50, 50});
+    EXPECT_EQ(Clicks(), 1);
+}
+
+TEST_F(Touches, TwoButtonsAtOnceAreOneClick) {
+    for (float x : {50, 90}) Element("Button", canvas, {x, 50}).Add<TouchListener>();
+    for (FingerAction action : {FingerAction::Down, FingerAction::Up}) {
+        Fingers::Feed({4, action, {50, 50}});
+        Do(action, {90, 50});
+    }
+    EXPECT_EQ(Clicks(), 1);
 }
 
 TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {

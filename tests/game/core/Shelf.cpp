@@ -96,11 +96,13 @@ TEST_F(Shelf, ClosesWhenThePlayerTurnsToTheRoom) {
              ZDCameraManager::Instance()->HitCamera();
          }},
         {"the title", [] { ZDCameraManager::Instance()->GoToRoom("Start", 0.5f, 0); }}};
-    for (const auto& [name, happen] : cases) {
+    for (const auto& [name, happen] : cases) for (int sinceChangeOfGroup : {90, 4, 22}) {
         Open("Cats");
-        ASSERT_TRUE(menu->isVisible) << name;
+        menu->SwapGroups("Dogs");
+        Step(sinceChangeOfGroup);
+        ASSERT_TRUE(menu->IsVisible()) << name;
         happen();
-        Step(30);
+        Step(60);
         EXPECT_FALSE(menu->isVisible || menu->isClosing) << name;
         EXPECT_FLOAT_EQ(View().y, 5) << name;
     }
