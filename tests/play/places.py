@@ -61,10 +61,11 @@ class Walk(Play):
     def grab(self, thing, grip):
         """Puts a finger on the grip; answers whether the thing follows at once, which on the shelf it does not."""
         x, y = self.game.place(grip)
-        self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.3}', 'step 3')
+        # Only a finger that moves lifts it, and what leaves a hand takes a moment to its full size.
+        self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.5}', 'step 18')
         before = self.get(thing)['position'][1]
-        self.finger = [x, y + 0.8]
-        self.do(f'touch 0 move world {x} {y + 0.8}', 'step 3')
+        self.finger = [x, y + 1]
+        self.do(f'touch 0 move world {x} {y + 1}', 'step 3')
         return self.get(thing)['position'][1] - before > 0.2
 
     def lift(self, thing, grip):
@@ -248,9 +249,10 @@ class Walk(Play):
                 self.show(room, home[0])
                 if not self.lift(thing, thing):
                     continue                   # another one lies on it
-                middle, at, goal = self.game.place(thing), self.get(thing)['position'], self.get(hand)['position']
+                goal = self.get(hand)['position'][:2]
                 self.show(room, goal[0])
-                self.bring(thing, [goal[i] + at[i] - middle[i] for i in (0, 1)])
+                self.point(goal)               # the finger decides between two hands
+                self.do('step 3')
                 self.release()
                 self.expect(thing, hand, f'{thing}, given to {hand}')
                 if not self.lift(thing, thing):
