@@ -84,7 +84,9 @@ TEST_F(YearGate, OpensWhenTheSameRightYearIsTypedTwice) {
         for (int year : years) Type(std::to_string(year), 40);  // a grown-up's pace
         FrameLoop::Step(60);
         EXPECT_EQ(HasPassed(), opens) << testing::PrintToString(years);
-        if (years.size() == 2) EXPECT_LT(Clock::Now() - before, 7.5);
+        if (years.size() == 2) {
+            EXPECT_LT(Clock::Now() - before, 7.5);
+        }
     }
 }
 
