@@ -89,6 +89,7 @@ static int Play(const Options& options) {
         return ContentCheck::Run(options.listsUnused) || !areStagesSound || FormatCheck::Fields() ? 1 : 0;
     if (!options.format.empty()) return FormatCheck::Compare(options) ? 1 : 0;
     Files::UseRoot(options.root, options.game);
+    Files::UseCopyIfReadOnly();
     if (!options.isDriven) RequireOnlyWindow();
     App::isDriven = options.isDriven;
     App::isWatched = !options.isDriven || options.isWatched;

@@ -42,6 +42,20 @@ def file_name(name):
     return hashlib.sha256(name.encode()).hexdigest()[:32]
 
 
+def account_folder(root, user):
+    """Names are the same without regard to case and to blanks at their ends. They once were not: a folder from then is named
+    after its exact spelling, and takes its new name when it is asked for. Where two differ only by case, both families
+    stay apart, each under its own spelling."""
+    user = user.strip()
+    folder, exact = root / file_name(user.casefold()), root / file_name(user)
+    if folder.exists():
+        return exact if exact.exists() else folder
+    for spelling in user, user.title(), user.capitalize(), user.upper(), user.lower():
+        with contextlib.suppress(FileNotFoundError):
+            return (root / file_name(spelling)).rename(folder)
+    return folder
+
+
 class Form:
     def __init__(self, content_type, body):
         message = email.message_from_bytes(f'Content-Type: {content_type}\r\n\r\n'.encode() + body, policy=email.policy.HTTP)
@@ -157,13 +171,13 @@ class Handler(BaseHTTPRequestHandler):
         if not length.isdecimal() or int(length) > LARGEST_REQUEST:
             raise Refusal(HTTPStatus.REQUEST_ENTITY_TOO_LARGE)
         body = self.rfile.read(int(length))
-        account = Account(self.server.folder / file_name(self.user()))
+        user = self.user()
         if self.path not in OPERATIONS or len(body) < int(length):
             raise Refusal(HTTPStatus.BAD_REQUEST)
         form = Form(self.headers.get('Content-Type', ''), body)
         try:
             with self.server.lock:
-                return OPERATIONS[self.path](account, form)
+                return OPERATIONS[self.path](Account(account_folder(self.server.folder, user)), form)
         except (OSError, ValueError) as error:
             self.log_error('%s', error)
             raise Refusal(HTTPStatus.INTERNAL_SERVER_ERROR)
@@ -172,7 +186,7 @@ class Handler(BaseHTTPRequestHandler):
         scheme, _, login = self.headers.get('Authorization', '').partition(' ')
         with contextlib.suppress(ValueError):
             user, _, password = base64.b64decode(login, validate=True).partition(b':')
-            if scheme == 'Basic' and user and hmac.compare_digest(password, self.server.password.encode()):
+            if scheme == 'Basic' and user.strip() and hmac.compare_digest(password, self.server.password.encode()):
                 return user.decode()
         raise Refusal(HTTPStatus.UNAUTHORIZED)
 

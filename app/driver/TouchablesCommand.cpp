@@ -25,7 +25,9 @@ void AnswerPlace(SceneObject& object, Answer& answer) {
     answer.Path(&object);
     answer.Name("at");
     Ref<Collider> area = object.Get<Collider>();
-    if (!area || !area->IsEnabled() || area->IsLocked() || !object.IsActiveInHierarchy()) return answer.Null();
+    if (!area || !area->IsEnabled() || area->IsLocked() || !object.IsActiveInHierarchy() ||
+        area->Bounds().Size() == Vec3{})
+        return answer.Null();
     Vec2 low = area->Bounds().Min(), high = area->Bounds().Max();
     answer.Plain(Vec2{(low.x + high.x) / 2, (low.y + high.y) / 2});
 }

@@ -23,6 +23,7 @@ public:
 
     const ContentFile& file;
     std::vector<SceneObject*> roots;
+    size_t fingerprint = 0;  // of the texts of all blueprints that were used so far
 
     explicit ContentBuild(const ContentFile& file, bool notesSources = false)
         : file(file), notesSources(notesSources) {}

@@ -169,6 +169,7 @@ SceneObject* ContentBuilder::UseBlueprint(const JsonValue& value, SceneObject* p
         if (above->file.Name() == name) throw Misfit(value, "the blueprint " + name + " contains itself");
     auto blueprint = ContentFile::Read(name);
     if (blueprint->GetKind() != ContentFile::Kind::Blueprint) throw Misfit(value, name + " is no blueprint");
+    build->fingerprint = build->fingerprint * 31 + blueprint->Fingerprint();
     if (build->notesSources) build->blueprints.insert(name);
     ContentBuilder builder(*blueprint);
     builder.user = this;

@@ -4,6 +4,7 @@
 #include <map>
 #include <mutex>
 #include <set>
+#include "engine/content/ContentBuild.h"
 #include "engine/content/ContentBuilder.h"
 #include "engine/content/ContentNames.h"
 #include "engine/core/Log.h"
@@ -126,6 +127,7 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& name) {
     }
     file->name = name;
     file->text = Files::ReadText(file->path);
+    file->fingerprint = std::hash<std::string>()(file->text);
     try {
         file->root = Json::Parse(file->text);
     } catch (const JsonError& error) {
@@ -197,10 +199,12 @@ ContentFile::Kind ContentFile::GetKind() const {
                                                       : Kind::Blueprint;
 }
 
-std::vector<SceneObject*> ContentFile::Build() const {
-    ContentBuilder builder(*this);
+std::vector<SceneObject*> ContentFile::Build(size_t* fingerprint) const {
+    auto build = std::make_shared<ContentBuild>(*this);
+    ContentBuilder builder(build);
     std::vector<SceneObject*> roots = builder.Create();
     builder.Fill();
+    if (fingerprint) *fingerprint = build->fingerprint * 31 + Fingerprint();
     return roots;
 }
 

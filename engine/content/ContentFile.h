@@ -24,11 +24,13 @@ public:
 
     /// Loose trees, filled and with their references bound: see LifeCycle. What is wrong in the file is
     /// logged with file and place, and left at its default.
-    std::vector<SceneObject*> Build() const;
+    /// The fingerprint tells whether they are made of the same texts as another time.
+    std::vector<SceneObject*> Build(size_t* fingerprint = nullptr) const;
 
     Kind GetKind() const;
     const JsonValue& Root() const { return root; }
     const std::string& Name() const { return name; }
+    size_t Fingerprint() const { return fingerprint; }  // of its own text
 
     /// Logs a mistake of the designer, once: "rooms/Kitchen.json:12 /3/components/0/partner: ...". The value may be a
     /// copy, and may come from another file, as the arguments of a blueprint do.
@@ -36,6 +38,7 @@ public:
 
 private:
     std::string name, path, text;
+    size_t fingerprint = 0;
     JsonValue root;
     bool isFromOutside = false;
 

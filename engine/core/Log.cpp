@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstring>
 #include <thread>
+#include "engine/core/Letters.h"
 #include "engine/core/LogOutput.h"
 #include "engine/scene/tasks/MainThread.h"
 
@@ -35,7 +36,17 @@ void Raise(const LogLine& line) {
     isRaising = false;
 }
 
+/// Some lines quote a file or a server's answer. One that would fill the log keeps its beginning and its end.
+void Shorten(std::string& text) {
+    constexpr size_t Longest = 8000;
+    if (text.size() <= Longest) return;
+    size_t end = text.size() - Longest / 4;
+    while (end < text.size() && Letters::IsWithinLetter(text[end])) ++end;
+    text = std::string(Letters::First(text, Longest / 4)) + " [...] " + text.substr(end);
+}
+
 void Write(LogLine::Level level, std::string text, const Object* context, Log::Place place) {
+    Shorten(text);
     LogLine line{level, std::move(text), context ? context->Path() : "", place};
     if (level != LogLine::Level::Info || printsInformation) Print(line);
     if (std::this_thread::get_id() == mainThread) Raise(line);

@@ -14,6 +14,9 @@ namespace engine {
 
 static Date dateAtStart;
 
+/// Of a driven game, so that none of its days ends in the middle of a test that happens to run at night.
+static const Date MorningOfAnyDay = Date::Of(2029, 6, 1, 8, 0, 0, Date::Kind::Local);
+
 static Date DateOfDevice() {
     const std::string& text = Device::Current().date;
     Date start = dateAtStart;
@@ -67,7 +70,7 @@ void Device::Start(const std::string& file) {
     if (!file.empty()) TakeValues(device, file);
     if (!Files::FolderExists(Files::Persistent())) device.freeMB = 0;  // nothing can be kept, as on a full disk
     Date::TakeFrom(nullptr);
-    dateAtStart = Date::Now();
+    dateAtStart = App::isDriven ? MorningOfAnyDay : Date::Now();
     if (!App::isDriven && device.date.empty()) return;
     Date::TakeFrom(DateOfDevice);
     try {

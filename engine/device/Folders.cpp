@@ -1,5 +1,10 @@
+#include <algorithm>
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
+#include <list>
+#include <unistd.h>
+#include "engine/core/Log.h"
 #include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 
@@ -24,6 +29,50 @@ OwnFolders UsualFolders(const Path& game) {
 OwnFolders& Own() {
     static OwnFolders own = UsualFolders("game");
     return own;
+}
+
+/// Goes with the program.
+struct PassingFolder {
+    Path path = std::filesystem::temp_directory_path() / "zandrel-XXXXXX";
+
+    PassingFolder() {
+        if (!mkdtemp(path.data())) ThrowFileError("create", path);
+    }
+    PassingFolder(const PassingFolder&) = delete;
+    ~PassingFolder() {
+        std::error_code none;
+        std::filesystem::remove_all(path, none);
+    }
+};
+
+std::list<PassingFolder> passingFolders;
+
+/// A save is kept whole or not at all, so one closed folder in it is enough.
+bool IsReadOnly(const Path& folder) {
+    const auto isOpen = [](const Path& each) { return access(each.c_str(), W_OK | X_OK) == 0; };
+    if (!isOpen(folder)) return true;
+    namespace fs = std::filesystem;
+    std::error_code error;  // another window may be at work here, and remove what is looked at
+    for (fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error), end;
+         !error && entry != end; entry.increment(error)) {
+        std::error_code gone;
+        if (entry->is_directory(gone) && !isOpen(entry->path()) && errno != ENOENT) return true;
+    }
+    return false;
+}
+
+/// All that can be read.
+void CopyBelow(const Path& from, const Path& to) {
+    namespace fs = std::filesystem;
+    std::error_code closed;
+    for (fs::recursive_directory_iterator entry(from, fs::directory_options::skip_permission_denied, closed), end;
+         !closed && entry != end; entry.increment(closed)) {
+        const fs::path copy = to / fs::relative(entry->path(), from);
+        std::error_code none;
+        if (entry->is_directory(none)) fs::create_directory(copy, none);
+        else if (fs::copy_file(entry->path(), copy, none))
+            fs::permissions(copy, fs::perms::owner_write, fs::perm_options::add, none);
+    }
 }
 
 /// Where it cannot be made, whoever writes there hears of it: a home that is read-only keeps nobody from playing.
@@ -58,6 +107,27 @@ std::vector<Path>& Content() {
 void Files::UseRoot(const Path& root, const Path& game) {
     if (!IsPlainName(game)) throw FileError("no name for a game: " + game);
     Own() = root.empty() ? UsualFolders(game) : OwnFolders{root, root, game};
+}
+
+void Files::UseCopyIfReadOnly() {
+    OwnFolders& own = Own();
+    const bool isCacheBelow = own.cacheRoot == own.root;
+    try {
+        if (IsReadOnly(Persistent()) || IsReadOnly(AppFiles())) {
+            const Path copy = passingFolders.emplace_back().path;
+            Log::Warning("Nothing is kept, because the game may not write everywhere below " + own.root);
+            CopyBelow(own.root, copy);
+            own.root = copy;
+            if (isCacheBelow) own.cacheRoot = copy;
+        }
+        if (IsReadOnly(Cache())) own.cacheRoot = passingFolders.emplace_back().path;
+    } catch (const std::exception& error) {  // nor is there room for a copy: the game plays without saving
+        Log::Error(error.what());
+    }
+}
+
+bool Files::IsKept() {
+    return std::ranges::find(passingFolders, Own().root, &PassingFolder::path) == passingFolders.end();
 }
 
 Path Files::Persistent() { return Made(Join(Own().root, "games/" + Own().game + "/files")); }

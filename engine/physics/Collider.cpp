@@ -49,7 +49,7 @@ void Collider::SetTrigger(bool value) {
 const std::vector<Convex>& Collider::Pieces() const {
     if (entry->isStale || !entry->isAwake) {  // nobody tells of the moves of what sleeps
         PieceList pieces(entry->pieces, Place().World(), offset);
-        AddPieces(pieces);
+        if (pieces.Growth() > 0) AddPieces(pieces);  // what is hidden by its scale isn't there
         entry->isStale = false;
         entry->box = {{0, 0}, {0, 0}};
         bool isFirst = true;

@@ -39,11 +39,23 @@ std::array<Vec2, 4> Sprite::TextureCorners() const {
                           {rectangle.Right() / width, rectangle.Top() / height});
 }
 
-bool Sprite::IsOpaqueAt(Vec2 place) const {
+void Sprite::FindParts(const Texture& texture, const Rect& part) {
+    const std::span<const std::byte> pixels = texture.Bytes();
+    if (pixels.empty() || texture.Format() != PixelFormat::Bytes || !texture.Holds(part)) return;
+    const int left = static_cast<int>(part.x), bottom = static_cast<int>(part.y);
+    auto alphaAt = [&](int x, int y) {
+        return std::to_integer<int>(pixels[4 * static_cast<size_t>((bottom + y) * texture.Width() + left + x) + 3]);
+    };
+    const int width = static_cast<int>(part.width), height = static_cast<int>(part.height);
+    opaqueParts = PartsWithInk(OpaqueInk, width, height, alphaAt);
+    shownParts = PartsWithInk(LeastInk, width, height, alphaAt);
+}
+
+bool Sprite::Has(const PictureParts& parts, Vec2 place) const {
     const Vec2 pixel = place * pixelsPerUnit + pivot;
     const float column = pixel.x / rectangle.width * 16, row = pixel.y / rectangle.height * 16;
     return column >= 0 && column < 16 && row >= 0 && row < 16 &&
-           (opaqueParts[static_cast<size_t>(row)] >> static_cast<int>(column) & 1);
+           (parts[static_cast<size_t>(row)] >> static_cast<int>(column) & 1);
 }
 
 void Sprite::Describe(TypeBuilder<Sprite>& type) {

@@ -33,13 +33,15 @@ static Vec2 PlaceInSprite(const Matrix& sprite, Vec2 point) {
     return Vec2{way.x * y.y - way.y * y.x, x.x * way.y - x.y * way.x} / (x.x * y.y - x.y * y.x);
 }
 
-bool SpriteRenderer::IsOpaqueAt(Vec2 point) const {
-    constexpr float SeeThrough = 0.7f;  // what is fainter hides nothing
+bool SpriteRenderer::IsOpaqueAt(Vec2 point) const { return Has(&Sprite::opaqueParts, OpaqueInk, point); }
+bool SpriteRenderer::IsShownAt(Vec2 point) const { return Has(&Sprite::shownParts, LeastInk, point); }
+
+bool SpriteRenderer::Has(PictureParts Sprite::*parts, float faintest, Vec2 point) const {
     const Vec2 place = PlaceInSprite(Place().World(), point);
     const Blend blend = sharedMaterial ? sharedMaterial->Blend() : Blend::Cover;
-    if (!sprite || !sprite->texture || color.a * (sharedMaterial ? sharedMaterial->Tint().a : 1) <= SeeThrough ||
+    if (!sprite || !sprite->texture || color.a * (sharedMaterial ? sharedMaterial->Tint().a : 1) <= faintest ||
         (blend != Blend::Cover && blend != Blend::Replace) ||
-        !sprite->IsOpaqueAt({flipX ? -place.x : place.x, flipY ? -place.y : place.y}))
+        !sprite->Has((*sprite).*parts, {flipX ? -place.x : place.x, flipY ? -place.y : place.y}))
         return false;
     if (liquid) {
         const Box box = WorldBounds();
@@ -49,7 +51,8 @@ bool SpriteRenderer::IsOpaqueAt(Vec2 point) const {
     static std::vector<const SpriteMask*> masks;
     SpriteMask::FindAll(*this, masks);
     const bool isInside = std::ranges::any_of(masks, [&](const SpriteMask* mask) {
-        return mask->sprite && mask->sprite->IsOpaqueAt(PlaceInSprite(mask->Place().World(), point));
+        return mask->sprite &&
+               mask->sprite->Has(mask->sprite->opaqueParts, PlaceInSprite(mask->Place().World(), point));
     });
     return isInside == (maskInteraction == MaskInteraction::VisibleInside);
 }

@@ -123,6 +123,11 @@ std::vector<std::byte> Texture::SetPixels(int width, int height, PixelFormat for
     return pixels;
 }
 
+bool Texture::Holds(const Rect& part) const {
+    return part.x >= 0 && part.y >= 0 && part.width >= 1 && part.height >= 1 &&
+           part.Right() <= static_cast<float>(width) && part.Top() <= static_cast<float>(height);
+}
+
 Color Texture::PixelAt(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height || !IsReadable()) return {};
     const std::byte* at = Pixels().data() + (static_cast<size_t>(y) * width + x) * BytesPerPixel(format);

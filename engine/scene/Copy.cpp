@@ -27,11 +27,6 @@ public:
         return copy;
     }
 
-    void Complete(const SceneObject& source, SceneObject& copy, LifeCycle::Choice isRenewed) {
-        Match(source, copy, isRenewed);
-        for (auto [from, to] : components) Fill(*from, *to);
-    }
-
 private:
     std::vector<std::pair<Component*, Component*>> components;
     std::unordered_map<int32_t, Object*> copies;
@@ -49,30 +44,6 @@ private:
             if (component != &source.Place()) CopyComponent(*component, LifeCycle::AddAsleep(copy, TypeOf(*component)));
         for (Transform* child : source.Place().Children()) Make(child->Owner(), &copy);
         return copy;
-    }
-
-    void Match(const SceneObject& source, SceneObject& copy, LifeCycle::Choice isRenewed) {
-        const bool renews = isRenewed(source);
-        if (renews) CopyPlace(source.Place(), copy.Place());
-        Pair(source, copy);
-        std::vector<Component*> present = copy.Components();
-        for (Component* component : source.Components()) {
-            if (component == &source.Place()) continue;
-            const Type& type = TypeOf(*component);
-            auto twin = std::ranges::find_if(present, [&](Component* each) { return &TypeOf(*each) == &type; });
-            if (twin == present.end()) {
-                CopyComponent(*component, LifeCycle::AddAsleep(copy, type));
-                continue;
-            }
-            if (renews) CopyComponent(*component, **twin);
-            else copies[component->Id()] = *twin;
-            present.erase(twin);  // the second of a type has the second one as its twin
-        }
-        for (Transform* child : source.Place().Children()) {
-            Transform* twin = copy.Place().Child(child->Owner().name);
-            if (twin) Match(child->Owner(), twin->Owner(), isRenewed);
-            else Make(child->Owner(), &copy);
-        }
     }
 
     void Pair(const SceneObject& source, SceneObject& copy) {
@@ -187,10 +158,6 @@ SceneObject& CopyTo(const SceneObject& source, SceneObject* parent, const Vec3* 
 }
 
 SceneObject& LifeCycle::CopyLoose(const SceneObject& source) { return Copier().Run(source); }
-
-void LifeCycle::Complete(SceneObject& copy, const SceneObject& source, Choice isRenewed) {
-    Copier().Complete(source, copy, isRenewed);
-}
 
 SceneObject& Copy(const SceneObject& source, SceneObject* parent) { return CopyTo(source, parent, nullptr, nullptr); }
 

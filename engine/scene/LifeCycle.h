@@ -17,12 +17,6 @@ public:
     static SceneObject& CreateLoose(std::string name, SceneObject* parent = nullptr);
     static SceneObject& CopyLoose(const SceneObject& source);  // under the same name
 
-    using Choice = bool (*)(const SceneObject&);
-    /// Gives a sleeping tree, once copied from a source that has grown since, what it lacks: objects by their names,
-    /// components by their types. What it has stays, but for the place and the values of the objects whose source
-    /// `isRenewed`.
-    static void Complete(SceneObject& copy, const SceneObject& source, Choice isRenewed);
-
     /// The trees become the last roots of the scene. All wake, then all are enabled, in order.
     static void Enter(std::span<SceneObject* const> roots, Scene& scene);
 

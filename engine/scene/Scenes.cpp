@@ -94,7 +94,7 @@ public:
         scene->name = next.name;
 
         StartUpList::Before().RunOnce();
-        std::vector<SceneObject*> roots = file.Build();
+        std::vector<SceneObject*> roots = file.Build(&scene->fingerprint);
         LifeCycle::Enter(roots, *scene);
         StartUpList::After().RunOnce();
     }

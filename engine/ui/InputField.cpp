@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 #include <algorithm>
 #include <utility>
+#include "engine/core/Letters.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Keyboard.h"
 #include "engine/render/text/Font.h"
@@ -56,7 +57,7 @@ static std::string DrawablePart(std::string_view typed, const Label& label) {
     std::string drawable;
     bool wasLastDrawn = true;
     for (size_t end = 0, at = 0; at < typed.size(); at = end) {
-        for (end = at + 1; end < typed.size() && (typed[end] & 0xc0) == 0x80;) ++end;
+        end = at + Letters::First(typed.substr(at), 1).size();
         const std::u32string letter = Paragraph::Decode(typed.substr(at, end - at));
         const bool isJoiner = letter[0] == 0x200d || letter[0] == 0xfe0f;  // belongs to the character before it
         if (!isJoiner)
@@ -90,13 +91,10 @@ void InputField::Type(std::string_view typed) {
             changed += c;
             continue;
         }
-        while (!changed.empty() && (changed.back() & 0xc0) == 0x80)
-            changed.pop_back();  // the rest of a UTF-8 character
+        while (!changed.empty() && Letters::IsWithinLetter(changed.back())) changed.pop_back();
         if (!changed.empty()) changed.pop_back();
     }
-    int characters = 0;
-    auto isBeyondLimit = [&](char c) { return (c & 0xc0) != 0x80 && ++characters > characterLimit; };
-    if (characterLimit > 0) changed.erase(std::ranges::find_if(changed, isBeyondLimit), changed.end());
+    if (characterLimit > 0) changed.resize(Letters::First(changed, static_cast<size_t>(characterLimit)).size());
     if (isDone) Keyboard::Close();
     SetText(std::move(changed));
 }

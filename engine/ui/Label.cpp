@@ -1,4 +1,5 @@
 #include "engine/ui/Label.h"
+#include "engine/core/Letters.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/text/Font.h"
 
@@ -14,14 +15,16 @@ const TextLayout& Label::Layout() const {
         float needed = TextLayout::Of(line, face, fontSize, lineSpacing, 0, column).Size().x * 1.01f;  // for rounding
         return needed > width ? fontSize * width / needed : fontSize;
     };
-    std::string line = text;
-    float size = fittingSize(line);
-    for (size_t end = text.size(); size < smallest && end > 0; size = fittingSize(line)) {
-        while (--end > 0 && (text[end] & 0xc0) == 0x80) {
-        }  // the rest of a UTF-8 character
-        line = text.substr(0, end) + "…";
+    if (float size = fittingSize(text); size >= smallest)
+        return TextLayout::Of(text, face, size, lineSpacing, width, column);
+    const auto beginning = [&](size_t letters) { return std::string(Letters::First(text, letters)) + "…"; };
+    size_t fitting = 0;
+    for (size_t tooMany = text.size(); tooMany > fitting + 1;) {
+        const size_t middle = (fitting + tooMany) / 2;
+        (fittingSize(beginning(middle)) < smallest ? tooMany : fitting) = middle;
     }
-    return TextLayout::Of(line, face, size, lineSpacing, width, column);
+    const std::string line = beginning(fitting);
+    return TextLayout::Of(line, face, fittingSize(line), lineSpacing, width, column);
 }
 
 Vec2 Label::TextSize() const { return Layout().Size(); }

@@ -98,7 +98,6 @@ void ZDECharacterController::OnEnabled() {
 }
 
 void ZDECharacterController::Start() {
-    DraggableObject()->tapDelay = 0;
     PrepareForShelf();
     draggableObject->socketIgnoreInterogations.Add(this, &ZDECharacterController::ShouldIgnoreSocket);
     StartRoutine(SettleOnceGameRuns());
@@ -197,25 +196,25 @@ void ZDECharacterController::OnAir(Object*) { ChangeState(CharState::Standing); 
 
 // ---- fingers
 
+void ZDECharacterController::OnPressed(Object*, Vec2) {
+    OnPointerDownEvent.Raise(this);
+    gestures.Begin(*this, *DraggableObject(), OnHoldNotMovedEvent);
+}
+
+void ZDECharacterController::OnTapped(Object*, Vec2) { gestures.Tap(*this, OnDoubleClickEvent); }
+
 void ZDECharacterController::OnPointerDown(Object*, Vec2 finger) {
     TakeOffShelf();
     ChangeState(CharState::Standing);
     DraggableObject()->Physics()->UpdateDragColliderHeight();
     CheckMenu(finger);
-    OnPointerDownEvent.Raise(this);
-    gestures.Begin();
 }
 
-void ZDECharacterController::OnPointerDrag(Object*, Vec2 finger) { CheckMenu(finger); }
-
-void ZDECharacterController::OnPointerHold(Object*, Vec2) {
-    gestures.Hold(*this, DraggableObject()->HasFingerMoved(), OnHoldNotMovedEvent);
-}
+void ZDECharacterController::OnPointerHold(Object*, Vec2 finger) { CheckMenu(finger); }
 
 void ZDECharacterController::OnPointerUp(Object*, Vec2 finger) {
     if (DraggableObject()->DoNotHaveASocketParent()) ChangeState(CharState::Standing);
-    if (DropOntoShelf(finger)) gestures.CountFirstTap();
-    else gestures.Release(*this, DraggableObject()->HasFingerMoved(), OnDoubleClickEvent);
+    DropOntoShelf(finger);
     OnPointerUpEvent.Raise(this);
 }
 

@@ -216,8 +216,7 @@ void ZDECharacterController::TakeOffShelf() {
     FitTracker();
     auto menu = BottomMenu::Instance();
     if (!menu || !menu->RemoveIfInMenu(GetGroupString(), Owner())) return;
-    DraggableObject()->IgnoreSamePositionCheck();
-    draggableObject->Sprites()->SetScale({1, 1});
+    DraggableObject()->Sprites()->SetScale({1, 1});
     RestoreState(false);
 }
 
@@ -237,12 +236,11 @@ void ZDECharacterController::CheckMenu(Vec2 finger) {
 }
 
 // The finger decides. Held by her head, she may well stand on the rug while her feet hang over the shelf.
-bool ZDECharacterController::DropOntoShelf(Vec2 finger) {
+void ZDECharacterController::DropOntoShelf(Vec2 finger) {
     gap.Close(Owner());
     auto menu = BottomMenu::Instance();
-    if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || finger.y >= 0) return false;
+    if (!menu || !menu->isVisible || DraggableObject()->HaveASocketParent() || finger.y >= 0) return;
     // One that the game takes out of the hand is never deleted.
     ForceAddToMenu(BottomMenu::Slot::Closest, BottomMenu::Arrival::Glide, HasFingerLifted());
     onManualAddToMenu.Raise(this);
-    return true;
 }

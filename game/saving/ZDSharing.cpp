@@ -188,7 +188,7 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try(LostThings::BringAllBack);
+    Log::Try([&] { LostThings::BringAllBack(folder ? folder->builtRooms.Fuller() : std::vector<Ref<SceneObject>>()); });
     Log::Try(Stocks::SendSurplusHome);
 }
 
@@ -244,6 +244,7 @@ void ZDSharing::LoadSavedState() {
     Stopwatch watch;
     if (!loadedFirstTime) {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
+        LoadPhase("Load : BuiltRooms : ", [&] { Log::Try([&] { folder->builtRooms.Keep(); }); });
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
     LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });

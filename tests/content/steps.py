@@ -106,7 +106,7 @@ class Steps(unittest.TestCase):
         self.build()
         table = self.built('content/pictures/sprites.json')
         self.assertEqual(table['corner']['opaque'], 'ffff' * 4 + '000f' * 12)
-        self.assertEqual(table['shade']['opaque'], '0000' * 16)
+        self.assertEqual((table['shade']['opaque'], table['shade']['shown']), ('0000' * 16, 'ffff' * 16))
 
     def test_tables_are_gathered_and_a_stage_stays_out_of_the_game(self):
         self.build()

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]
 
-What a sleeper takes off falls to the floor. A child can be taken by the end of her blanket, too."""
+What a sleeper takes off falls to the floor. A child can be taken by the end of her blanket, too. A dog lies on its tummy."""
 import math
 import os
 import sys
@@ -12,6 +12,7 @@ import places
 
 TEDDY = {'blueprint': 'Carried', 'name': 'SleepyBear', 'picture': 'bedroom-teddy'}
 CAKE = {'blueprint': 'Carried', 'name': 'BittenCake', 'picture': 'food-cupcake-rest'}  # lower than the side of a cot
+DOG = {'blueprint': 'PetDog', 'name': 'SleepyDog', 'number': 99}
 WORN = [{'blueprint': 'PirateHat', 'name': 'DaysHat'}, {'blueprint': 'HeartGlasses', 'name': 'DaysGlasses'}]
 SLEEPERS = [{'blueprint': body, 'name': name, 'number': number, 'set': {'ZDECharacterController.addToMenu': False}}
             for number, (name, body) in enumerate({'Sleeper': 'DollGirl', 'Dreamer': 'DollBabyGirl'}.items(), 960)]
@@ -19,7 +20,7 @@ NO_BEDS = 'Basket/Seat', 'Basket/Inside'       # those in the bath, and in the a
 
 
 class Walk(places.Walk):
-    luggage = [TEDDY, CAKE, *WORN, *SLEEPERS]
+    luggage = [TEDDY, CAKE, DOG, *WORN, *SLEEPERS]
 
     def beds(self, room):
         """Where each has its pillow."""
@@ -42,6 +43,20 @@ class Walk(places.Walk):
             self.look(x)
             if not self.do('reach SleepyBear')['free']:
                 self.faults.append(f'no finger gets the teddy out of {place}')
+
+    def lay_dog(self, room):
+        """Dolls lie on their backs, and some pillows are turned for them."""
+        for place, (x, y) in self.beds(room).items():
+            self.clear(room, place)
+            self.put('SleepyDog', x, y, self.get(place, 'ZDIdentifier ID'))
+            self.do('step 60')
+            path = self.get('SleepyDog')['path']
+            lean = sum(self.get(each, 'Transform angles')[2] for each in (path, path.rpartition('/')[0])) % 360
+            self.expect('SleepyDog', place.rpartition('/')[0], f'the dog in {place}')
+            if 1 < lean < 359:
+                self.faults.append(f'the dog in {place} leans by {lean:.0f} degrees')
+            self.do(f'call "{place}" ZDSocket DiscardAll')
+            self.put('SleepyDog', self.do('room')['camera'][0] + 3.5, 0.3)
 
     def undress(self, room):
         """What a sleeper doesn't keep on falls past the mattress, where it would lie over her face."""
@@ -127,6 +142,7 @@ def faults(program, scene, rooms):
             walk.lay_on_mattress(room)
             walk.lose_in_bed(room)
             walk.undress(room)
+            walk.lay_dog(room)
         walk.stop()
         print(f'{scene}: {walk.deeds} beds, {len(walk.faults)} faults')
         return walk.faults + walk.problems + (['nothing was put to bed'] if rooms and not walk.deeds else [])

@@ -90,7 +90,7 @@ BLIND = [
     ('TapSpot.json', DIE, 'romp.py Home Terrace', 'is gone'),
     ('TapSpot.json', DIE, 'answers.py Home Terrace', 'is gone'),
     ('BodySocket.json', change('"sortingOrder": "$order"', '"sortingOrder": 1'), 'hands.py Home Terrace', 'hands are behind something'),
-    ('Carried.json', change('"draggableScale":', '"OnPointerDrag": [{"on": "Carried", "call": "ZDDraggableObject.LetGo"}], "draggableScale":'),
+    ('Carried.json', change('"draggableScale":', '"OnPointerHold": [{"on": "Carried", "call": "ZDDraggableObject.LetGo"}], "draggableScale":'),
      'held.py Home Terrace --every 4', 'a finger gets only 0'),
     ('Doll.json', change('"ZDDraggableObject.draggableScale":', '"ZDDraggableObject.OnPointerDrag": [{"on": "Doll", "call": "ZDDraggableObject.LetGo"}], "ZDDraggableObject.draggableScale":'),
      'places.py Home Terrace', 'no finger brings Sam into Terrace'),

@@ -1,23 +1,28 @@
 #!/usr/bin/env python3
 """A child's finger trembles, and takes its time: fingers.py GAME SCENE [--every N] [ROOM...]
 
-In every room, swipes of 0.15 to 0.5 s that begin anywhere slide the room as far as the finger went, and tap nothing. What is
-carried and hears a quick tap hears one of 0.6 and of 1.2 s too, and lies where it lay. A finger that rests on a doll, where
-she is and then on the floor, opens her ring of faces in 1.2 s; it stays until 3 s after the lift. Slow fingers tremble by
-three pixels. With `--every` only each Nth thing that hears a tap is pressed for long, and fewer swipes are made.
+In every room, swipes of 0.15 to 0.5 s that begin anywhere slide the room as far as the finger went, and tap nothing. All that
+can be carried, and a doll in each place for dolls, gets a quick tap, a slow one, two fingers of which one lifts, and a pause
+under the finger: it hears the taps, and no socket or surface hears that it left; it lies where it lay, and is still seen. A
+finger that rests on a doll, where she is and then on the floor, opens her ring of faces in 1.2 s; it stays until 3 s after the
+lift. Slow fingers tremble by three pixels. With `--every` only each Nth thing and place is tried, and fewer swipes are made.
 """
 import json
 import random
 from collections import Counter
 
 from presses import TREMBLE, Presses
-from rooms import SCREENS, name, tell_faults
+from rooms import SCREENS, name, tell_faults, too_few
 
-SLOW = 36, 72                                  # frames
+SLOW = 36                                      # frames
+LIFTED = 'OnPointerDown', 'OnPointerUp', 'OnRemovedFromSocket', 'OnBeforeSocketReceieve', 'OnOverSocketRecieve'
 SWIPES, FAR = 75, 5                            # in a room, and in the world
 LAST_FACE = '/Look/Sprites/Head/Wheel/Emotions/Ring/SadLaugh'
 FULL_SIZE = 0.48
 SLEEPING = 2
+FOR_DOLLS = 'Default\\CharSit', 'Default\\CharSleep', 'Default\\CharStand'
+GUESTS = [{'blueprint': body, 'name': name, 'number': number, 'set': {'ZDECharacterController.addToMenu': False}}
+          for number, (name, body) in enumerate({'Guest': 'DollGirl', 'BabyGuest': 'DollBabyGirl'}.items(), 960)]
 
 
 class Fingers(Presses):
@@ -70,30 +75,40 @@ class Fingers(Presses):
 
     # ---- what is carried
 
-    def tap_faults(self, path, every):
+    def presses(self, at):
+        """What fingers do that carry nothing, in the driver's lines."""
+        x, y = self.pixel(at)
+        rest = lambda frames: [line for way in self.trembling(frames) for line in (f'touch 0 move {x + way} {y}', 'step 1')]
+        down, up = [f'touch 0 down {x} {y}', 'step 1'], [f'touch 0 up {x} {y}', 'step 1']
+        yield 'a quick tap', [*down, 'step 2', *up]
+        yield 'a slow tap', [*down, *rest(SLOW), *up]
+        yield 'two fingers', [*down, f'touch 1 down {x + TREMBLE} {y}', *rest(20), *up, 'step 20', f'touch 1 up {x + TREMBLE} {y}', 'step 1']
+        yield 'a pause', [*down, *rest(20), 'pause', 'resume', 'step 1']
+
+    def press_faults(self, path):
+        """No press lifts it or hides it, whatever it does at a tap."""
         if not self.play.game.ask(f'listen {json.dumps(path)}')['ok'] or not (at := self.spot(path)):     # a pet took it along
             return
-        place = self.place(path)
-        self.press(at, [0, 0, 0])
-        if 'OnTapped' not in self.heard(path):
-            yield f'{path} does not hear a quick tap'
-            return
-        self.tapped += 1
-        if self.tapped % every != 1 % every:
-            return
-        self.play.do('step 60')
-        moves = self.has_left(path, place)
-        for frames in SLOW:
-            self.play.do('step 90')
-            if not (at := self.spot(path)):
+        self.pressed += 1
+        moves, ways = False, [what for what, _ in self.presses(at)]
+        for what in ways:
+            if not self.get(path) or not (at := self.spot(path)):
                 return
             place = self.place(path)
-            self.press(at, self.trembling(frames))
-            if 'OnTapped' not in self.heard(path):
-                yield f'{path} does not hear a tap of {frames / 60:.1f} s'
-            self.play.do('step 60')
-            if not moves and not path.endswith('/Bucket') and self.has_left(path, place):      # it makes way for its castle
-                yield f'{path} lay at {place}, and after a tap of {frames / 60:.1f} s at {self.place(path)}'
+            self.play.do('events', *dict(self.presses(at))[what], 'step 30')
+            halfway = self.place(path)
+            self.play.do('step 30', f'room {self.room}')
+            heard = self.heard(path)
+            if lifted := [event for event in heard if event in LIFTED]:
+                yield f'{what} lifts {path}: {lifted}'
+            if 'OnTapped' not in heard and what != 'a pause':
+                yield f'{path} does not hear {what}'
+            moves |= what == ways[0] and not lifted and halfway != place      # a car drives, a cot rocks
+            if not self.get(path) or self.has_left(path, place) and not moves:
+                yield f'{path} lay at {place}, and after {what} at {self.place(path)}'
+            self.look(place[0])
+            if self.get(path) and not self.play.do(f'reach {path}')['seen']:
+                yield f'{path} is hidden after {what}'
 
     # ---- dolls
 
@@ -133,6 +148,30 @@ class Fingers(Presses):
         if self.has_left(doll, place):
             yield f'{path} was at {place}, and is at {self.place(doll)}'
 
+    def put(self, doll, place):
+        """Into that socket. Answers her path, or none where she doesn't stay."""
+        x, y = self.place(place)
+        self.look(x)
+        self.play.game.ask(f'call {json.dumps(place)} ZDSocket DiscardAll')
+        self.play.do(f'set {doll} ZDDraggableObject startXPos {x}', f'set {doll} ZDDraggableObject startYPos {y}',
+                     f'set {doll} ZDDraggableObject startSocket {self.get(place, "ZDIdentifier ID")}',
+                     f'call {doll} ZDECharacterController ShowCharacter', f'call {doll} ZDDraggableObject ResetToInitialPosition true', 'step 60')
+        path = self.get(doll)['path']
+        return path if '/'.join(place.split('/')[:3]) in path else None
+
+    def guest_faults(self, every):
+        """A doll in each place for dolls."""
+        places = [each['path'] for each in self.play.do(f'receivers {self.room}') if each['at']]
+        kinds = {place: self.get(place) for place in places}
+        places = [place for place in places if {'ZDSocket', 'ZDIdentifier'} <= set(kinds[place]['components'])
+                  and self.get(place, 'ZDSocket socketTag')['name'].startswith(FOR_DOLLS)]
+        for place in places[::every]:
+            guest = GUESTS['ZDEAllowCharacter' in kinds[place]['components']]['name']
+            if path := self.put(guest, place):
+                self.seated += 1
+                yield from self.press_faults(path)
+            self.play.do(f'call {guest} ZDECharacterController HideCharacter', 'step 5')
+
     def is_doll(self, thing):
         return 'ZDECharacterController' in (self.get(thing['path']) or {'components': []})['components']
 
@@ -143,12 +182,11 @@ class Fingers(Presses):
     def all_faults(self, every):
         carried = Counter(thing['path'] for thing in self.play.props(self.room) if thing['carried'])
         carried = [path for path, count in carried.items() if count == 1]      # two of a kind may lie on one floor
-        toys = [path for path in carried if self.get(path, 'ZDDraggableObject tapDelay') > 0]
-        self.tapped, self.shown, dolls = 0, 0, []
-        for path in toys:
-            yield from self.tap_faults(path, every)
-        if carried and not self.tapped:
-            yield f'{self.room}: nothing hears a tap'
+        self.pressed, self.seated, self.shown, dolls = 0, 0, 0, []
+        for path in carried[::every]:
+            yield from self.press_faults(path)
+        yield from self.guest_faults(every)
+        yield from too_few(self.room, self.pressed, len(carried[::every]))
         for screen in SCREENS:
             is_in_view = self.play.look(self.room, screen)
             self.play.do('step 60')
@@ -161,8 +199,8 @@ class Fingers(Presses):
         if self.shown < len(dolls):
             yield f'{self.room}: of {len(dolls)} dolls, seated and standing, only {self.shown} can be pressed'
         yield from self.swipe_faults(-(-SWIPES // every))
-        print(f'{self.room}: {self.tapped} of {len(toys)} things tapped, {len(dolls)} dolls', flush=True)
+        print(f'{self.room}: {self.pressed} things pressed, {self.seated} of them dolls in their places', flush=True)
 
 
 if __name__ == '__main__':
-    tell_faults(lambda play, room, every: Fingers(play, room).all_faults(every))
+    tell_faults(lambda play, room, every: Fingers(play, room).all_faults(every), *GUESTS)

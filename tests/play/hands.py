@@ -3,7 +3,8 @@
 
 A crowd takes all seats of a room. Things of ordinary size are gripped at their middle and at either end, and brought from
 the left and from the right, until the finger points at a hand; let go there, the thing is in that hand. With --every, each
-hand gets each thing in all these ways; else one after the other.
+hand gets each thing in all these ways; else one after the other. What is dropped on a face or a chest in passing is in a
+hand, too, also something to eat.
 """
 import itertools
 import json
@@ -18,17 +19,19 @@ HANDS = [['Default\\CharLeftHand'], ['Default\\CharRightHand']]
 THINGS = [{'blueprint': 'Carried', 'name': 'GivenBear', 'picture': 'bedroom-teddy', 'sockets': [{'socketTag': hand} for hand in HANDS]},
           {'blueprint': 'Spoon', 'name': 'GivenSpoon'}, {'blueprint': 'Plate', 'name': 'GivenPlate'},
           {'blueprint': 'LivingParcel', 'name': 'GivenParcel'}]
+APPLE = {'blueprint': 'Food', 'name': 'GivenApple'}
 GRIPS = 0, -0.35, 0.35                         # of its longer side
 WHOLE, MOST_COVERED = 0.9, 0.2                 # of what a hand holds one sees so much, but for so many of the hands
 WAYS = list(itertools.product(THINGS, GRIPS, (-2, 2)))
 
 class Walk(places.Walk):
-    luggage = [places.BERRY, *THINGS]
+    luggage = [places.BERRY, *THINGS, APPLE]
     every = False
 
     def __init__(self, *arguments):
         super().__init__(*arguments)
         self.next, self.hands, self.covered = itertools.cycle(WAYS), 0, 0
+        self.dropped = itertools.cycle([APPLE, *THINGS])
 
     def crowd(self, room):
         other = next(each for each in reversed(self.rooms()) if each != room)
@@ -62,8 +65,29 @@ class Walk(places.Walk):
             return
         for thing, grip, aside in WAYS if self.every else [next(self.next)]:
             self.bring_to(thing['name'], grip, aside, hand, at)
+        self.drop_on(hand.partition('/')[0], next(self.dropped)['name'], side == 'LeftHand')
 
-    def bring_to(self, thing, grip, aside, hand, at):
+    def drop_on(self, guest, thing, on_face):
+        before, whole, face = self.get(guest)['position'], self.do(f'reach {guest}'), f'{guest}/Look/Sprites/Mouth'
+        spot = self.get(face)['position'][:2] if on_face else whole['at']
+        lowest = min(self.get(f'{guest}/Look/Sprites/{side}')['position'][1] for side in ('LeftHand', 'RightHand'))
+        if not spot or spot[1] < lowest or on_face and not (self.do(f'reach {face}')['behind'] or '').endswith(guest):
+            return                             # a neighbour is in front of it
+        if self.fetch_thing(thing, 0):
+            self.move(spot)
+            self.finger = [a + now - old for a, now, old in zip(spot, self.get(guest)['position'], before)]  # her horse may rock
+            self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
+            self.release()
+            self.deeds += 1
+            path, = self.paths(thing)
+            if 'Hand/' not in path:            # a neighbour's may be right there
+                self.faults.append(f'{thing}, dropped on the {"face" if on_face else "chest"} of {self.get(guest)["path"]}: it is in {path}')
+            for side in 'LeftHand', 'RightHand':
+                self.do(f'call {guest}/Look/Sprites/{side} ZDSocket DiscardAll')
+        self.put(thing, self.away, 0.3)
+
+    def fetch_thing(self, thing, grip):
+        """A finger lifts it beside them, if one gets it there."""
         middle = self.do('room')['camera'][0]
         for free in 0, -2, 2, -4, 4:           # something may stand in front of it
             self.put(thing, middle + free, 0.3)
@@ -74,14 +98,20 @@ class Walk(places.Walk):
             self.finger = [start[0], start[1] + 0.5]       # only a finger that moves lifts it
             self.do('touch 0 down world %s %s' % tuple(start), 'step 1', 'touch 0 move world %s %s' % tuple(self.finger), 'step 20')
             if self.get(thing, 'ZDDraggableObject isMoving'):
-                break
+                return True
             self.release()
-        else:
+        return False
+
+    def move(self, goal):
+        start, self.finger = self.finger, goal
+        for step in range(1, 9):
+            self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 8 for a, b in zip(start, goal)), 'step 1')
+
+    def bring_to(self, thing, grip, aside, hand, at):
+        if not self.fetch_thing(thing, grip):
             return
         for goal in [at[0] + aside, at[1] + 0.5], at:
-            start, self.finger = self.finger, goal
-            for step in range(1, 9):
-                self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 8 for a, b in zip(start, goal)), 'step 1')
+            self.move(goal)
         for _ in range(4):                     # its horse may rock: the finger follows it
             self.do('step 5')
             self.finger = self.get(hand)['position'][:2]

@@ -1,64 +1,142 @@
 #!/usr/bin/env python3
-"""Whatever animal answers a tap eats what is held to it: hungry.py GAME LOCATION...
+"""Whatever animal a child sees eats what is held to it: hungry.py GAME LOCATION [--every N] [ROOM...]
 
-An animal is a picture that shows nothing but one of the drawn animals, head and body. Toys
-are carried, and do not count.
+An animal is what is drawn as one, or called so: one that stays put, one that can be carried, and one that only comes out at
+a tap. Each has a mouth. A finger holds a carrot to the mouths, and they bite it. With `--every` only each Nth mouth is tried.
 """
 import glob
 import json
 import os
 import re
-import sys
-import tempfile
 
-from run import Game
+import rooms
 
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
-SHOWN = {'store-portrait', 'hallway-peacock'}  # a portrait, and a bird behind a door
+CARROT = {'blueprint': 'Carrot', 'name': 'HeldCarrot', 'set': {'ZDDraggableObject.canBeDestroyed': False}}
+WHOLE = 2                                      # bites left but one
+TOYS = 'teddy|toy-horse|sun|moon|snowman|t-rex|sauropod'         # as the drawn ones are called
+CALLED = re.compile('(Alligator|Bat|Bear|Bird|Bunny|Butterfly|Cat|Centipede|Chick|Chipmunk|Crab|Dog|Dragon|Duck|Duckling|Fish|Fox|Frog|Gecko|'
+                    'Goldfish|Hedgehog|Horse|Lizard|Mouse|Octopus|Owl|Parrot|Penguin|Puppy|Rabbit|Rooster|Snail|Snake|Spider|Squirrel|Swan|'
+                    'Turtle|Unicorn|Whale|Worm)s?[0-9]*$')
+# What is called so, and is no living animal: where it is, and what it is instead.
+LIFELESS = re.compile('|'.join((
+    '(MainMenu|MinigameRoom|TravelMap)/.*', '.*/OwlSearch/.*',   # no food comes there
+    '.*/(Milk|TerraceMilk|HugosMilk|PoppysMilk|HotDog|DustBunny|Romper(Duck|Frog)|MysteryBottle)',
+    'Living/Saved/Floor/Duck', 'Bathroom/Saved/Corner/BathDuck', '.*/(WindUpBird|NestDuck|WoodenHorse|ToyHorse|BedtimeBear|Parcel|Plush.*)',      # toys
+    'KidsRoom/Saved/.*Unicorn', 'Rides/Saved/Unicorn', 'KidsRoom/Fixed/StoneFrog', 'RuneRoom/Saved/SnowSill/Swan',  # of wood, stone and ice
+    '.*/(Portrait|SmilingCat|(Orange|Pink|Yellow)Fish|MagnetBoard/.*|BatWindow/Switch|WingShop/Butterfly|ButterflyOrnament)',  # pictures
+    '.*/(GardenDoors|Television|TV|ParlourClock|FarDragon)',     # behind glass, inside a clock, and far away
+)))
+PARTS = {'Saved', 'Fixed', 'Floor', 'Corner', 'Gifts'}           # of a room, and no prop
 
 
-def animals():
+def drawn():
     for path in glob.glob(f'{CONTENT}/**/*.svg', recursive=True):
         with open(path) as file:
-            if re.fullmatch(r'<svg[^>]*>\s*<use href="#animal-[a-z-]+(?<!-face)"[^>]*/>\s*</svg>\s*', file.read()):
-                yield os.path.basename(path).removesuffix('.svg')
+            drawing = re.fullmatch(r'<svg[^>]*>\s*<use href="#animal-([a-z-]+)"[^>]*/>\s*</svg>\s*', file.read())
+        if drawing and not re.fullmatch(TOYS, drawing[1]):
+            yield os.path.basename(path).removesuffix('.svg')
 
 
-def parts(game, path):
-    answer = game.ask(f'get {json.dumps(path)}')
-    return answer['result']['components'] if answer['ok'] else []
+class Walk:
+    def __init__(self, play, room):
+        self.play, self.room = play, room
+        self.do, self.parts, self.mouths = play.do, {}, []
+        self.do(f'room {room}', 'step 120')
+        for each in self.do(f'find {room}/'):
+            path = each['path']
+            answer = play.game.ask(f'get {json.dumps(path)}')
+            if answer['ok']:                   # else there are two
+                self.parts[path] = answer['result']['components']
+                if 'ZDHovering' in self.parts[path] and self.get(path, 'ZDHovering hoverTag')['name'] == 'Animals\\AnimalMouth':
+                    self.mouths.append(path)
 
+    def get(self, path, component=''):
+        return self.do(f'get {json.dumps(path)} {component}')
 
-def tapped(game, path):
-    """Whose picture that is, if it answers taps and cannot be carried."""
-    while path := path.rpartition('/')[0]:
-        components = parts(game, path)
-        if 'ZDDraggableObject' in components:
+    def owner(self, path):
+        """What a finger gets of it, or else itself."""
+        above = path
+        while above and not {'ZDClickableObject', 'ZDDraggableObject'} & set(self.parts.get(above, ())):
+            above = above.rpartition('/')[0]
+        return above or path
+
+    def animals(self, pictures):
+        for path, parts in self.parts.items():
+            if 'SpriteRenderer' in parts and self.get(path, 'SpriteRenderer sprite') in pictures or CALLED.search(path):
+                yield self.owner(path)
+
+    def eats(self, animal):
+        beside = lambda mouth: mouth.rpartition('/')[0]
+        return any(mouth.startswith(f'{animal}/') or beside(mouth).rpartition('/')[2] not in PARTS and f'{animal}/'.startswith(f'{beside(mouth)}/')
+                   for mouth in self.mouths)
+
+    def hold_carrot(self, x):
+        """A finger takes it beside the place."""
+        left, right = (self.do(f'room {self.room} {end}', 'step 2', 'room')['camera'][0] for end in (0, 1))
+        middle = self.do(f'room {self.room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 2', 'room')['camera'][0]
+        for aside in 0, 2, -2, 4, -4:          # something may stand in front
+            self.do(f'set HeldCarrot ZDDraggableObject startXPos {middle + aside}', 'set HeldCarrot ZDDraggableObject startYPos 0.3',
+                    'call HeldCarrot ZDDraggableObject ResetToInitialPosition false', 'step 20')
+            if grip := self.do('reach HeldCarrot')['at']:
+                self.do('touch 0 down world %s %s' % tuple(grip), 'step 20')
+                self.point([grip[0], grip[1] + 0.8])
+                if self.get('HeldCarrot', 'ZDDraggableObject isMoving'):
+                    return True
+                self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
+        return False
+
+    def point(self, goal):
+        self.finger = goal
+        self.do('touch 0 move world %s %s' % tuple(goal), 'step 2')
+
+    def knock(self, mouth):
+        """At the innermost house or door of it that one sees."""
+        house = self.owner(mouth)
+        while not self.get(house)['active']:
+            house = self.owner(house.rpartition('/')[0])
+        x, y = next((each['at'] for each in self.do(f'touchables {self.room}') if each['path'] == house and each['at']), self.get(house)['position'][:2])
+        self.do(f'touch 1 down world {x} {y}', 'step 4', f'touch 1 up world {x} {y}')
+
+    def is_seen(self, mouth):
+        """It neither hides behind something nor sleeps."""
+        answer = self.play.game.ask(f'reach {self.owner(mouth)}')
+        return (not answer['ok'] or answer['result']['seen'] > 0) and any(each['path'] == mouth and each['at'] for each in self.do(f'receivers {self.room}'))
+
+    def bites(self, mouth):
+        """Follows it, as it may be on its way, for some seconds. Who hides comes out at a tap on the house. None: nobody gets to it."""
+        if not self.hold_carrot(self.get(mouth)['position'][0]):
             return None
-        if 'ZDClickableObject' in components:
-            return path
-    return None
+        self.do(f'set HeldCarrot ZDEFoodItem currentState {WHOLE}')
+        shown = 0
+        for turn in range(240):
+            if self.get(mouth)['active']:
+                shown += 1
+            elif turn % 80 == 5:
+                self.knock(mouth)
+            at, carrot = self.get(mouth)['position'], self.get('HeldCarrot')['position']
+            self.point([self.finger[i] + at[i] - carrot[i] - (0, 0.38)[i] for i in (0, 1)])
+            if self.get('HeldCarrot', 'ZDEFoodItem currentState') != WHOLE:
+                return True
+        return False if shown > 100 and self.is_seen(mouth) else None
 
+    def refusals(self, every):
+        answers = {}
+        for mouth in [mouth for mouth in self.mouths if '/Pool/' not in mouth][::every]:   # a machine has yet to give it
+            answers[mouth] = self.bites(mouth)
+            if self.do('held'):
+                self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
+        yield from (f'{mouth} refuses a carrot' for mouth, bites in answers.items() if bites is False)
+        if len(answers) > 3:                   # one alone may have gone to bed
+            yield from rooms.too_few(self.room, len([mouth for mouth, bites in answers.items() if bites is not None]), len(answers))
 
-def main(program, *locations):
-    drawn, fed, faults = set(animals()) - SHOWN, 0, []
-    for location in locations:
-        with tempfile.TemporaryDirectory() as root:
-            game = Game(program, root, ['--scene', location, '--skip-splash'])
-            game.do('settle', 'step 10')
-            for room in sorted({each['path'].split('/')[0] for each in game.do('find /Fixed')}):
-                mouths = [each['path'] for each in game.do(f'receivers {room}') if 'ZDHovering' in parts(game, each['path'])
-                          and game.do(f'get {json.dumps(each["path"])} ZDHovering hoverTag')['name'] == 'Animals\\AnimalMouth']
-                for picture in game.do(f'pictures {room}'):
-                    owner = tapped(game, picture['path']) if picture['picture'] in drawn else None
-                    if owner and any(mouth.startswith(owner) for mouth in mouths):
-                        fed += 1
-                    elif owner:
-                        faults.append(f'{location}: nobody can feed {owner}')
-            game.quit()
-    print(f'{fed} animals eat')
-    return '\n'.join(faults) or (0 if fed else 'no animal was found')
+    def faults(self, every):
+        pictures = set(drawn())
+        for animal in sorted(set(self.animals(pictures))):
+            if not LIFELESS.fullmatch(animal) and not self.eats(animal):
+                yield f'nobody can feed {animal}'
+        yield from self.refusals(every)
 
 
 if __name__ == '__main__':
-    sys.exit(main(*sys.argv[1:]))
+    rooms.tell_faults(lambda play, room, every: Walk(play, room).faults(every), CARROT)

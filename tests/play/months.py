@@ -31,11 +31,11 @@ MOST_IN_A_ROOM = 24                            # of a kind: what is more goes ho
 class Day:
     """A session, so many days after the first one."""
 
-    def __init__(self, program, root, number, scene):
+    def __init__(self, program, root, number, scene, *options):
         date = datetime.datetime(2030, 1, 1, 12) + datetime.timedelta(days=number)
         with open(os.path.join(root, 'device.json'), 'w') as file:
             json.dump({'screen': SIZE, 'safeArea': [0, 0, *SIZE], 'date': f'{date:%Y-%m-%d %H:%M}'}, file)
-        self.game = Game(program, root, ['--skip-splash', '--scene', scene, '--device', file.name])
+        self.game = Game(program, root, ['--skip-splash', '--scene', scene, '--device', file.name, *options])
         self.ask = self.game.ask
         self.do('settle', 'step 10', f'seed {number}')
         self.ask('set CurrentDay ScriptableIntValue _value 7')          # no daily reward over the room

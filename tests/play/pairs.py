@@ -144,6 +144,9 @@ class Walk(Play):
         holder = self.path(thing).rpartition('/')[0]
         if holder and self.game.ask(f'get {json.dumps(holder)} ZDSocket')['ok']:
             self.do(f'call {json.dumps(holder)} ZDSocket DiscardAll', 'step 60')
+        found = self.find(thing)
+        if found and 'ZDEStackable' in self.get(found)['components']:  # else its pile would go on counting it
+            self.do(f'call {json.dumps(found)} ZDEStackable LeavePile')
 
     def put_away(self, thing):
         """Back to where it lay at first."""

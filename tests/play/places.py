@@ -3,7 +3,8 @@
 
 A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first, and with
 the finger that holds them by the face right on a seat, and on a friend who sits where two can. What lies in a socket is lifted, and let go where it was. In Living
-the family is given all that lies on the floor, hand by hand. Then a crowd takes all seats of a room at once, and everybody
+the family is given all that lies on the floor, hand by hand. What is let go before something shut, such as a bag or a
+drawer, is seen. Then a crowd takes all seats of a room at once, and everybody
 is given a berry into each hand that one sees.
 """
 import json
@@ -60,10 +61,11 @@ class Walk(Play):
     def grab(self, thing, grip):
         """Puts a finger on the grip; answers whether the thing follows at once, which on the shelf it does not."""
         x, y = self.game.place(grip)
-        self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.3}', 'step 3')
+        # Only a finger that moves lifts it, and what leaves a hand takes a moment to its full size.
+        self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.5}', 'step 18')
         before = self.get(thing)['position'][1]
-        self.finger = [x, y + 0.8]
-        self.do(f'touch 0 move world {x} {y + 0.8}', 'step 3')
+        self.finger = [x, y + 1]
+        self.do(f'touch 0 move world {x} {y + 1}', 'step 3')
         return self.get(thing)['position'][1] - before > 0.2
 
     def lift(self, thing, grip):
@@ -210,6 +212,32 @@ class Walk(Play):
                     self.release()
                     self.expect(thing, '/'.join(place.split('/')[-3:]), f'{path}, put back')
 
+    def stay_before_shut(self, room):
+        """Nothing gets into a place that isn't there, nor behind it."""
+        self.do(f'room {room} 0.5', 'step 60')
+        tried = set()
+        for socket in self.do(f'receivers {room}'):
+            if socket['at'] or socket['path'] not in self.paths(socket['path'].split('/')[-1]):
+                continue
+            at = tuple(self.get(socket['path'])['position'][:2])
+            if at in tried or not 0 < at[1] < 9:
+                continue
+            tried.add(at)
+            for thing in (path.split('/')[-1] for path in socket['fits'] if path.count('/') == 3):     # it lies about
+                if len(self.paths(thing)) != 1 or 'ZDECharacterController' in self.get(thing)['components']:
+                    continue
+                self.show(room, self.get(thing)['position'][0])
+                if not self.get(thing)['screen'] or not self.lift(thing, thing):
+                    continue
+                self.show(room, at[0])
+                self.point(at)
+                self.release()
+                self.deeds += 1
+                reach = self.do(f'reach {thing}') if self.paths(thing) else {'seen': 1}      # it may be eaten up
+                if not reach['seen'] and not reach['movable']:
+                    self.faults.append(f'{thing}, let go before {socket["path"]}: it is in {self.paths(thing)}')
+                break
+
     def give(self, room, people):
         """Everything on the floor to each of them, in either hand, and away again."""
         self.do(f'room {room} 0.5', 'step 60')
@@ -221,9 +249,10 @@ class Walk(Play):
                 self.show(room, home[0])
                 if not self.lift(thing, thing):
                     continue                   # another one lies on it
-                middle, at, goal = self.game.place(thing), self.get(thing)['position'], self.get(hand)['position']
+                goal = self.get(hand)['position'][:2]
                 self.show(room, goal[0])
-                self.bring(thing, [goal[i] + at[i] - middle[i] for i in (0, 1)])
+                self.point(goal)               # the finger decides between two hands
+                self.do('step 3')
                 self.release()
                 self.expect(thing, hand, f'{thing}, given to {hand}')
                 if not self.lift(thing, thing):
@@ -303,6 +332,7 @@ def faults(program, scene, rooms):
             walk.give('Living', ('Sam', 'Mia', 'Nora', 'Ben'))
         for room in rooms:
             walk.put_back(room)
+            walk.stay_before_shut(room)
             walk.crowd(room)
         for doll in DOLLS:
             for room in rooms:

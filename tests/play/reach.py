@@ -58,6 +58,7 @@ class Walk:
         goal = [place[i] + grip[i] - foot[i] for i in (0, 1)]
         self.look(grip[0])
         self.play.touch('down', [grip])
+        self.play.touch('move', [[grip[0], grip[1] + 0.5]])
         if not self.play.do('get LostMarble ZDDraggableObject isMoving'):
             self.play.touch('up', [grip])
             return False

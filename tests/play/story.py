@@ -35,6 +35,13 @@ class Player(Game):
         at = f'{x + width / 2} {y + height / 2}'
         self.do(f'touch 0 down {at}', f'step {frames}', f'touch 0 up {at}', f'step {wait}')
 
+    def type_year(self, *years):
+        """At the gate for grown-ups. Without a year, what opens it."""
+        for year in years or (1980, 1980):
+            for digit in str(year):
+                self.press(f'Board/Key{digit}', 2, 2)
+            self.do('step 60')
+
     def kill(self):
         self.process.kill()
         self.process.wait()

@@ -1,12 +1,13 @@
 #!/usr/bin/env python3
-"""Things that look the same behave the same in the places where they can meet: twins.py GAME LOCATION...
+"""What looks the same does the same, in whatever room it lies: twins.py GAME LOCATION...
 
-A cauldron, an altar or a machine knows a thing by its text, and a hand, a hook or a dish by its socket tags. Two things
-look the same when their pictures are one icon in one set of colours, or drawings with the same content. They can meet
-in one location, or when one of them travels.
+All that can be carried is compared with its twins. Two things with one picture, in the same colours, fit the same places, and
+a cauldron or an altar knows them by the same text. Two that show the same in any colours, or are called the same, are made
+of the same parts: what one of them does at a tap, over a bowl or in a hand, the other does, too.
 """
 import collections
 import glob
+import itertools
 import json
 import os
 import re
@@ -17,25 +18,43 @@ from run import Game
 
 # Sockets that hold only what is there from the start; and two that take whatever fits a hand, with a tag or without.
 OWN = {'Garden\\Twig', 'Village\\Prize', 'Wizard\\Hole', 'Wizard\\CauldronKey', 'Wizard\\BushKey', 'Kitchen\\Larder', 'Living\\ToyChest'}
+# Parts that a thing has for where it lies, how it is held or what it is given for, and the hearts of one teddy, not for what it does.
+ASIDE = {'SortingGroup', 'BoxCollider', 'CircleCollider', 'PolygonCollider', 'Rigidbody', 'Transform', 'SpriteRenderer', 'Edition',
+         'ZDIdentifier', 'ZDShareItem', 'ZDPhysics', 'ZDSprites', 'ZDDraggableObject', 'ZDGiftItem', 'ZDDayGiftItem', 'ZDEDraggableShifter',
+         'ZDEDataHolder', 'ZDEFoodRefiller', 'Animator', 'ZDECharacterOffset', 'ZDEDraggableTransformer', 'ZDEOnClickParticleSystem'}
+# What is only called the same, or has a secret: the names of the two, and what sets them apart.
+APART = [re.compile(names) for names in (
+    '.*Slice[0-9]', 'SunPiece', 'FirstStar', 'FirstDrop',        # bread and cake, and pieces of other games
+    '(Laundry)?(Towel|Sock|Sponge)',                             # for drum and peg, for a pile, for a face
+    'Cupcake|PuppetCupcake|SurpriseCake|ServedCake|Slice1|Smoothie1|Punch',  # a mask is baked into it, or a tray brings it
+    'Sprayer|Nozzle',                                            # at the two ends of one hose
+    'Mushroom',                                                  # the tailor's and the wizard's
+    'Drum|Trumpet|Guitar',                                       # a lesson's: with sticks, at the mouth, heard at each touch
+    'BathDuck',                                                  # one has a key on its back
+    'Vase',                                                      # one breaks
+)]
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
+
+Thing = collections.namedtuple('Thing', 'path look shows name places parts')
 
 
 def looks():
-    """What each picture shows, by its name."""
+    """Of each picture, by its name: what it looks like, and what it shows in whatever colours."""
     found = {}
     for path in glob.glob(f'{CONTENT}/**/icons.json', recursive=True):
         with open(path) as file:
             for name, icon in json.loads(re.sub(r'^\s*//.*', '', file.read(), flags=re.MULTILINE)).items():
-                found[name] = json.dumps([icon['icon'], icon.get('colours'), icon.get('shapes'), icon.get('clip')], sort_keys=True)
+                shows = [icon['icon'], icon.get('shapes'), icon.get('clip')]
+                found[name] = json.dumps([*shows, icon.get('colours')], sort_keys=True), json.dumps(shows)
     for path in glob.glob(f'{CONTENT}/**/*.svg', recursive=True):
         with open(path) as file:
-            drawing = re.sub(r'<!--.*?-->|\s+', ' ', file.read(), flags=re.DOTALL)
-        found[os.path.basename(path).removesuffix('.svg')] = drawing.partition('>')[2]  # without its size
+            drawing = re.sub(r'<!--.*?-->|\s+', ' ', file.read(), flags=re.DOTALL).partition('>')[2]  # without its size
+        symbol = re.fullmatch(r'\s*<use href="(#[a-z-]+)"[^>]*/>\s*</svg>\s*', drawing)
+        found[os.path.basename(path).removesuffix('.svg')] = drawing, symbol[1] if symbol else re.sub('#[0-9a-f]{3,8}', '', drawing)
     return found
 
 
 def things(program, location, shown):
-    """Of all that can be carried there: path, look, text with sockets, and whether it travels."""
     with tempfile.TemporaryDirectory() as root:
         game = Game(program, root, ['--scene', location, '--skip-splash'])
         game.do('settle', 'step 10')
@@ -43,26 +62,38 @@ def things(program, location, shown):
             path = part['path'].removesuffix('/Look/Sprites')
             if path == part['path']:
                 continue
-            parts = game.do(f'get {json.dumps(path)}')['components']
+            get = lambda what: game.do(f'get {json.dumps(path)} {what}')
+            parts = set(get('')['components'])
             picture = game.do(f'get {json.dumps(part["path"])} SpriteRenderer sprite') if 'ZDDraggableObject' in parts else None
-            if picture in shown:
-                text = game.do(f'get {json.dumps(path)} ZDEDataHolder strings') if 'ZDEDataHolder' in parts else ''
-                tags = game.do(f'get {json.dumps(path)} ZDDraggableObject socketTags')
-                sockets = {tag['socketTag']['name'] for tag in tags if not tag['onlyDetectHover']} - OWN
-                yield f'{location}: {path}', (shown[picture], str(game.do(f'get {json.dumps(part["path"])} SpriteRenderer color'))), (text, *sorted(sockets)), 'ZDShareItem' in parts
+            if picture not in shown:
+                continue
+            look, shows = shown[picture]
+            text = get('ZDEDataHolder strings') if 'ZDEDataHolder' in parts else ''
+            sockets = {tag['socketTag']['name'] for tag in get('ZDDraggableObject socketTags') if not tag['onlyDetectHover']} - OWN
+            hovers = {tag['hoverTag']['name'] for tag in get('ZDDraggableObject hoverTags')}
+            machine = get('StateMachine machine') if 'StateMachine' in parts else ''
+            yield Thing(f'{location}: {path}', (look, str(game.do(f'get {json.dumps(part["path"])} SpriteRenderer color'))), shows,
+                        path.rpartition('/')[2].partition('#')[0], {text, *sockets} - {''}, (parts - ASIDE) | hovers | {machine} - {''})
         game.quit()
 
 
+def differences(found, alike, does):
+    """One line for each way to differ within a group: who lacks what the others have."""
+    groups = collections.defaultdict(lambda: collections.defaultdict(list))
+    for thing in found:
+        groups[getattr(thing, alike)][frozenset(getattr(thing, does))].append(thing.path)
+    for ways in groups.values():
+        for (one, ones), (other, others) in itertools.combinations(ways.items(), 2):
+            if not any(all(apart.fullmatch(path.rpartition('/')[2]) for path in (ones[0], others[0])) for apart in APART):
+                yield f'{ones[0]} has {sorted(one - other)}, {others[0]} {sorted(other - one)}'
+
+
 def main(program, *locations):
-    shown, alike = looks(), collections.defaultdict(list)
-    for location in locations:
-        for path, look, text, travels in things(program, location, shown):
-            alike[look].append((path, text, travels))
-    faults = [f'{one[0]} is {one[1]}, {other[0]} is {other[1]}'
-              for group in alike.values() for i, one in enumerate(group) for other in group[:i]
-              if one[1] != other[1] and (one[2] or other[2] or one[0].split(':')[0] == other[0].split(':')[0])]
-    print(f'{sum(map(len, alike.values()))} things')
-    return '\n'.join(faults) or (0 if alike else 'nothing can be carried')
+    shown = looks()
+    found = [thing for location in locations for thing in things(program, location, shown)]
+    faults = {line for alike, does in (('look', 'places'), ('shows', 'parts'), ('name', 'parts')) for line in differences(found, alike, does)}
+    print(f'{len(found)} things')
+    return '\n'.join(sorted(faults)) or (0 if found else 'nothing can be carried')
 
 
 if __name__ == '__main__':

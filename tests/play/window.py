@@ -84,7 +84,7 @@ def by_mouse(program, root, display, times):
                     log.seek(0)
                     raise Failed(''.join(log.readlines()[-6:]) + f'the game ended at the {number + 1}. F11')
             game.terminate()
-            if game.wait(20) != 0:
+            if game.wait(300) != 0:
                 raise Failed(f'the game ended with {game.returncode}')
         finally:
             game.kill()

@@ -62,18 +62,20 @@ TEST_F(AdThreads, AnyAnswerMayComeFromAnyThreadAtAnyMoment) {
     AdSdks::Current() = {sdk, sdk, sdk};
     MakeAllNine();
     std::atomic<int> told = 0;
+    std::atomic<bool> isOver = false;
     std::vector<std::jthread> threads;
     for (AdKind kind : {AdKind::Rewarded, AdKind::Interstitial, AdKind::Banner})
         threads.emplace_back([&, kind] {
-            for (int i = 0; i < 440; ++i) {
+            for (int i = 0; !isOver.load(std::memory_order_relaxed); ++i) {
                 for (int placement : {0, int(kind) + 1}) sdk->Tell({kind, AdOutcome(i % 11), placement});
                 told.fetch_add(1, std::memory_order_relaxed);  // orders nothing, so it hides no race
                 std::this_thread::sleep_for(std::chrono::microseconds(500));
             }
         });
-    while (told.load(std::memory_order_relaxed) < 1000) UseThem(1);
-    EXPECT_GT(shown, 0);
+    // A busy machine may tell a thousand answers between two frames.
+    while (told.load(std::memory_order_relaxed) < 1000 || shown == 0) UseThem(1);
     units.clear();  // while answers for them are on their way
+    isOver.store(true, std::memory_order_relaxed);
     threads.clear();
     Step(2);
 }

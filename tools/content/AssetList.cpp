@@ -150,7 +150,7 @@ std::string AssetList::Text(Mistakes& mistakes) const {
         if (travel.names.contains(name)) travellingByPage[sprite->at("texture")][name] = look;
         json& page = pages[sprite->at("texture")];
         page.push_back(*sprite);
-        page.back().erase("opaque");  // follows from the rest, and saves know a page by its hash
+        for (const char* follows : {"opaque", "shown"}) page.back().erase(follows);  // saves know a page by its hash
     }
     // The game cuts these out of their pages in this order, and keeps only one page unpacked while it does.
     for (auto& [page, looks] : travellingByPage)

@@ -122,11 +122,13 @@ Build::Step Build::PageStep(const std::string& page, const std::vector<std::stri
 }
 
 Build::Step Build::SoundStep(const std::string& name, const SoundSource& sound) {
-    const bool loops = name.ends_with("-loop");
-    Step step{"sound " + name, {loops ? "sound loop" : "sound", sound.recipe}};
-    step.make = [this, loops, &sound](const Path& folder) {
+    const SoundKind kind = name.ends_with("-loop")     ? SoundKind::Loop
+                           : name.starts_with("drop-") ? SoundKind::Landing
+                                                       : SoundKind::Effect;
+    Step step{"sound " + name, {"sound", std::to_string(int(kind)), sound.recipe}};
+    step.make = [this, kind, &sound](const Path& folder) {
         try {
-            MakeSound(sound.recipe, loops, tools.orchestra, folder / "sound.ogg");
+            MakeSound(sound.recipe, kind, tools.orchestra, folder / "sound.ogg");
         } catch (const std::exception& error) {
             throw std::runtime_error(sound.place + ": " + error.what());
         }

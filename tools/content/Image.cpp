@@ -3,6 +3,7 @@
 #include <memory>
 #include <png.h>
 #include <stdexcept>
+#include "engine/render/PictureParts.h"
 #include "tools/content/Hash.h"
 
 Image::Area Image::Ink() const {
@@ -34,23 +35,11 @@ uint32_t Image::Hash() const {
     return HashOf<uint32_t>(pixels, HashOf<int>(size));
 }
 
-std::string Image::OpaqueParts() const {
-    constexpr int Parts = 16;
-    constexpr double Opaque = 0.7;  // what is fainter, or fills less of its part, hides little
+std::string Image::PartsWithInk(double ink) const {
     std::string digits;
-    for (int row = Parts - 1; row >= 0; --row) {
-        unsigned bits = 0;
-        for (int column = 0; column < Parts; ++column) {
-            // a small picture has fewer pixels than parts
-            const int left = column * width / Parts, right = std::max(left + 1, (column + 1) * width / Parts);
-            const int top = row * height / Parts, bottom = std::max(top + 1, (row + 1) * height / Parts);
-            double sum = 0;
-            for (int y = top; y < bottom; ++y)
-                for (int x = left; x < right; ++x) sum += pixels[size_t(y) * width + x] >> 24;
-            if (sum > Opaque * 255 * (right - left) * (bottom - top)) bits |= 1u << column;
-        }
-        for (int shift = 12; shift >= 0; shift -= 4) digits += "0123456789abcdef"[bits >> shift & 15];
-    }
+    for (uint16_t row : engine::PartsWithInk(
+             ink, width, height, [&](int x, int y) { return pixels[size_t(height - 1 - y) * width + x] >> 24; }))
+        for (int shift = 12; shift >= 0; shift -= 4) digits += "0123456789abcdef"[row >> shift & 15];
     return digits;
 }
 

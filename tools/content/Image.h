@@ -19,9 +19,8 @@ struct Image {
     Image Cut(Area area) const;
     void Paste(const Image& other, int x, int y);
     uint32_t Hash() const;  // of what it shows
-    /// Which parts hide what lies behind them: 16 rows, the lowest first, each as four hexadecimal digits with a bit
-    /// for every sixteenth of the width, the left one lowest.
-    std::string OpaqueParts() const;
+    /// Its parts with more ink than that: each row as four hexadecimal digits.
+    std::string PartsWithInk(double ink) const;
     /// Repeats the edge of a pasted picture that fills its rectangle, such as a wall. Without it, scaled
     /// neighbours would show a fine line between them.
     void Extend(const Image& pasted, int x, int y);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <optional>
+#include "engine/render/PictureParts.h"
 #include "tools/content/WholeFile.h"
 
 namespace {
@@ -74,7 +75,8 @@ void WritePages(const std::string& name, const std::vector<Picture>& pictures, c
                                     {"rectangle", {x, page.height - y - image.height, image.width, image.height}},
                                     {"pivot", {picture->pivotX, picture->pivotY}},
                                     {"pixelsPerUnit", Picture::PixelsPerUnit},
-                                    {"opaque", image.OpaqueParts()},
+                                    {"opaque", image.PartsWithInk(engine::OpaqueInk)},
+                                    {"shown", image.PartsWithInk(engine::LeastInk)},
                                     {"hash", image.Hash()}};
         }
         WriteFile(folder / (pageName + ".png"), page.Png());

@@ -16,9 +16,11 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* Samples = "/usr/share/sonic-pi/samples/";
+constexpr const char* Sox = "sox -R ";  // draws the same noise, dither and serial numbers each time
 
-/// Decibels, by the measure of `Loudness`. What plays on and on lies well below what answers a finger.
-constexpr double EffectLevel = -17, TuneLevel = -21, LoopLevel = -26;
+/// Decibels, by the measure of `Loudness`. What plays on and on lies well below what answers a finger, and things land
+/// a little softer: a child has ten fingers, and what they let go together has to fit into the loudspeaker.
+constexpr double EffectLevel = -17, LandingLevel = -21, TuneLevel = -21, LoopLevel = -26;
 constexpr double HighestPeak = -3;  // room for what the compression adds
 constexpr double MostMissing = 12;  // below its level: short clicks reach their peak first
 constexpr float Silent = 1e-4f;     // what sources hum by themselves
@@ -59,7 +61,7 @@ std::string Input(const json& source, Orchestra& orchestra, const std::string& p
     } else {
         throw std::runtime_error("a source needs a sample, synth, notes or score");
     }
-    return "\"|sox " + input + " gain -12 " + effects + " channels " + std::to_string(channels) + " rate 48000\"";
+    return "\"|" + (Sox + input) + " gain -12 " + effects + " channels " + std::to_string(channels) + " rate 48000\"";
 }
 
 Waves ReadWaves(const std::string& file, int channels) {
@@ -100,12 +102,12 @@ void JoinEnds(Waves& sound) {
 
 }
 
-void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, const std::string& file) {
+void MakeSound(const std::string& recipeText, SoundKind kind, Orchestra& orchestra, const std::string& file) {
     const json recipe = json::parse(recipeText);
     const auto has = [&recipe](const char* kind) {
         return std::any_of(recipe.begin(), recipe.end(), [kind](const json& source) { return source.contains(kind); });
     };
-    const bool isTune = has("score"), hasNotes = has("notes");
+    const bool isTune = has("score"), hasNotes = has("notes"), loops = kind == SoundKind::Loop;
     const int channels = isTune || hasNotes ? 2 : 1;  // instruments play in stereo
     std::string inputs;
     std::vector<std::string> played;
@@ -115,7 +117,7 @@ void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, 
     }
     const std::string mix = file + ".mix";
     const std::string format = "-t f32 -r 48000 -c " + std::to_string(channels) + " " + Quote(mix) + " ";
-    Run("sox " + std::string(recipe.size() > 1 ? "-m " : "") + inputs + format +
+    Run(Sox + std::string(recipe.size() > 1 ? "-m " : "") + inputs + format +
         (isTune ? "" : "highpass 60"));  // deeper noise only takes room from what is heard
     for (const std::string& sound : played) fs::remove(sound);
 
@@ -126,14 +128,15 @@ void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, 
     if (highest < Silent) throw std::runtime_error("it is silent");
     const Loudness loudness(sound);
     const double level = recipe.empty() ? 0 : recipe[0].value("level", 0.0);
-    const double gain = level + (loops    ? LoopLevel - loudness.onAverage
-                                 : isTune ? TuneLevel - loudness.onAverage
-                                          : EffectLevel - loudness.atMost);
+    const double gain =
+        level + (loops    ? LoopLevel - loudness.onAverage
+                 : isTune ? TuneLevel - loudness.onAverage
+                          : (kind == SoundKind::Landing ? LandingLevel : EffectLevel) - loudness.atMost);
     const double room = HighestPeak - 20 * std::log10(highest);
     if (!(gain - room < MostMissing))
         throw std::runtime_error("it stays too faint beside other sounds, because a few peaks stand out");
     WriteFile(mix, {reinterpret_cast<const char*>(sound.samples.data()), sound.samples.size() * sizeof(float)});
-    Run("sox " + format + "-C 5 " + Quote(file) + " gain " + std::to_string(std::min(gain, room)) +
+    Run(Sox + format + "-C 5 " + Quote(file) + " gain " + std::to_string(std::min(gain, room)) +
         (loops || isTune ? "" : " fade t 0.001 -0 0.003"));
     fs::remove(mix);
 }

@@ -3,6 +3,9 @@
 
 class Orchestra;
 
+/// As names tell it: `NAME-loop` goes on and on, and `drop-NAME` is what things sound like when they land.
+enum class SoundKind { Effect, Loop, Landing };
+
 /// Mixes the sound of a recipe into an Ogg Vorbis file.
 ///
 /// A recipe is a list of sources that are mixed. Each is one of
@@ -12,7 +15,7 @@ class Orchestra;
 ///   {"score": "garden.abc"}                     a tune that goes round and round; its notes stand between |: and :|
 /// and may have "effects", as sox names them.
 ///
-/// All sounds of a kind come out equally loud: tunes, those that loop, and effects, which play once. The first source
-/// may ask for a "level" of some decibels more or less: for what is heard all the time, or played at a small volume.
+/// All sounds of a kind come out equally loud; a tune is one more kind. The first source may ask for a "level" of some
+/// decibels more or less: for what is heard all the time, or played at a small volume.
 /// Here a "score" holds the notes themselves, no longer the name of their file.
-void MakeSound(const std::string& recipeText, bool loops, Orchestra& orchestra, const std::string& file);
+void MakeSound(const std::string& recipeText, SoundKind kind, Orchestra& orchestra, const std::string& file);

@@ -21,6 +21,7 @@ static std::string DescribeTools(const fs::path& ownSources, const fs::path& ico
     std::string text = LIBRSVG_VERSION " " FLUIDSYNTH_VERSION " " + ReadFile(iconSet.parent_path() / "package.json");
     for (const fs::path& source : EntriesOf(ownSources))
         if (source.extension() == ".cpp" || source.extension() == ".h") text += ReadFile(source);
+    text += ReadFile(ownSources / "../../engine/render/PictureParts.h");
     return text;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/scene/frame/FrameLoop.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
@@ -36,6 +37,7 @@ void PlacesAmongToys(benchmark::State& state) {
     ZDDraggableObject &thing = *toys[toys.size() / 2], &neighbour = *toys[toys.size() / 2 + 1];
     for (auto _ : state) {
         benchmark::DoNotOptimize(Sight::IsSeenAt(thing.WorldPosition(), neighbour, thing));
+        benchmark::DoNotOptimize(Sight::TakenAt(thing.WorldPosition(), cameras.interactiveLayer));
         benchmark::DoNotOptimize(Sight::IsHiddenForGood(thing));
         benchmark::DoNotOptimize(RollingAside::WayFor(thing));
     }

@@ -24,20 +24,20 @@ struct TableSprite {
     Rect rectangle;
     Vec2 pivot;
     float pixelsPerUnit;
-    std::array<uint16_t, 16> opaqueParts = Sprite::AllOpaque;
-
-    /// Four hexadecimal digits for each row. False when they are damaged.
-    bool ReadOpaqueParts(const JsonValue* value) {
-        const auto* digits = value ? std::get_if<std::string>(&value->content) : nullptr;
-        if (!digits || digits->size() != 4 * opaqueParts.size()) return false;
-        const char* at = digits->data();
-        return std::ranges::all_of(opaqueParts, [&](uint16_t& row) {
-            const char* end = at + 4;
-            const auto read = std::from_chars(std::exchange(at, end), end, row, 16);
-            return read.ec == std::errc() && read.ptr == end;
-        });
-    }
+    PictureParts opaqueParts{}, shownParts{};
 };
+
+/// Four hexadecimal digits for each row. False when they are damaged.
+static bool ReadParts(const JsonValue* value, PictureParts& parts) {
+    const auto* digits = value ? std::get_if<std::string>(&value->content) : nullptr;
+    if (!digits || digits->size() != 4 * parts.size()) return false;
+    const char* at = digits->data();
+    return std::ranges::all_of(parts, [&](uint16_t& row) {
+        const char* end = at + 4;
+        const auto read = std::from_chars(std::exchange(at, end), end, row, 16);
+        return read.ec == std::errc() && read.ptr == end;
+    });
+}
 
 static std::vector<float> TableNumbers(const JsonValue* value) {
     std::vector<float> numbers;
@@ -71,7 +71,8 @@ static std::optional<std::map<std::string, TableSprite>> ReadSpriteTable() {
              scale = TableNumbers(line.Find("pixelsPerUnit"));
         TableSprite sprite;
         if (!texture || !std::holds_alternative<std::string>(texture->content) || rectangle.size() != 4 ||
-            pivot.size() != 2 || scale.size() != 1 || !sprite.ReadOpaqueParts(line.Find("opaque"))) {
+            pivot.size() != 2 || scale.size() != 1 || !ReadParts(line.Find("opaque"), sprite.opaqueParts) ||
+            !ReadParts(line.Find("shown"), sprite.shownParts)) {
             Log::Error(path + ": the sprite \"" + name + "\" is incomplete");
             continue;
         }
@@ -122,6 +123,7 @@ static Asset* LoadSprite(const std::string& name) {
     auto& sprite = static_cast<Sprite&>(Assets::Create(TypeOf<Sprite>()));
     sprite.CutOut(LoadPage(line.texture), line.rectangle, line.pivot, line.pixelsPerUnit);
     sprite.opaqueParts = line.opaqueParts;
+    sprite.shownParts = line.shownParts;
     return &sprite;
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <unordered_map>
 #include "engine/core/Clock.h"
+#include "engine/core/Letters.h"
 #include "engine/render/gl/Batch.h"
 #include "engine/render/text/Font.h"
 #include "engine/render/text/FontFace.h"
@@ -27,10 +28,12 @@ struct KeptLayout {
 };
 
 static constexpr size_t ManyLayouts = 1000;
+static constexpr size_t MostLetters = 10000;  // no screen shows more, whatever a server or another game sends
 
 const TextLayout& TextLayout::Of(std::string_view text, const Font& font, float size, float lineSpacing, float width,
                                  TextAlignment alignment) {
     static std::unordered_multimap<size_t, KeptLayout> layouts;
+    text = Letters::First(text, MostLetters);
     LayoutOrder order{text, font.Id(), size, lineSpacing, width, alignment};
     size_t hash = std::hash<std::string_view>()(text) ^ std::hash<float>()(size) * 31 ^ std::hash<float>()(width) * 37;
     auto [first, last] = layouts.equal_range(hash);

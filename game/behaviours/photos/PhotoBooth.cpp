@@ -45,9 +45,14 @@ void PhotoBooth::Photograph(const SceneObject& sitter, PhotoPrint& print) const 
     DestroyNow(photo);
 }
 
-// A full tray gives its oldest card again. Whatever was taken out of it is somebody's photograph.
+// A full tray gives its oldest card again. Whatever was ever taken out of it is somebody's photograph: when there is
+// nothing else in it, the oldest one falls out.
 Ref<PhotoPrint> PhotoBooth::TakePrint() const {
-    if (tray && tray->IsFull()) return Kit::HeldBy<PhotoPrint>(tray);
+    if (tray && tray->IsFull()) {
+        for (const Ref<ZDDraggableObject>& card : tray->DraggablesList())
+            if (Ref<PhotoPrint> print = card->Owner().Get<PhotoPrint>(); print && !print->IsKept()) return print;
+        tray->Discard(tray->FirstChild());
+    }
     Ref<PhotoPrint> any = ZDUtilities::FindComponent<PhotoPrint>();
     return any ? Stocks::NewOfKind(any->IdentifierID(), nullptr)->Get<PhotoPrint>() : nullptr;
 }

@@ -6,14 +6,19 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetMemory.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/spawners/Stocks.h"
 
 void PhotoPrint::Start() {
     Stocks::Note(Owner());
+    Owner().Get<ZDDraggableObject>()->OnPointerDown.Add(this, &PhotoPrint::Keep);
     Show();
 }
 
+void PhotoPrint::Keep(Object*, Vec2) { isKept = !pixels.empty(); }
+
 void PhotoPrint::Print(const Texture& photo) {
+    isKept = false;
     pixels.resize(photo.Bytes().size());
     if (!pixels.empty()) std::memcpy(pixels.data(), photo.Bytes().data(), pixels.size());
     Show();
@@ -35,5 +40,6 @@ void PhotoPrint::Describe(TypeBuilder<PhotoPrint>& type) {
     type.Field("window", &PhotoPrint::window);
     type.Field("windowSize", &PhotoPrint::windowSize);
     type.Field("pixels", &PhotoPrint::pixels);
+    type.Field("isKept", &PhotoPrint::isKept);
 }
 template struct Registered<PhotoPrint>;

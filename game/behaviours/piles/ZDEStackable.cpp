@@ -298,6 +298,7 @@ void ZDEStackable::Describe(TypeBuilder<ZDEStackable>& type) {
     type.Field("stackParent", &ZDEStackable::stackParent);
     type.Field("disabledList", &ZDEStackable::disabledList);
     type.Field("overrideReparenting", &ZDEStackable::overrideReparenting);
+    type.Method("LeavePile", &ZDEStackable::LeavePile);
     type.Method("SetStackParentDyanmic", &ZDEStackable::SetStackParentDyanmic);
 }
 template struct Registered<ZDEStackable>;

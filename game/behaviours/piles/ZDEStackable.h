@@ -86,6 +86,7 @@ private:
     std::vector<Color> spriteColors;                   // what they showed before
     std::vector<Ref<Body>> disabledList;               // saved, like their being off
     bool isJoinDue = false, isLayoutDue = false;
+    bool isUnstacking = false;  // a finger is taking off its top, and does not tap it
 
     bool SetUp();
     void MakeHolder(Transform& sprites);

@@ -179,9 +179,10 @@ void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
     if (top.Get() == this || !unstacker->HasFingerMoved()) return;
     Ref<ZDDraggableObject> taken = top->draggable;
     if (overrideReparenting) top->Place().SetParent(Place().Parent());
-    taken->IgnoreThisTap();
     taken->SetActive(true);
+    isUnstacking = true;
     ZDCameraManager::Instance()->SetDraggable(unstacker.Get(), taken, position);
+    isUnstacking = false;
     if (top && taken->isMoving) top->LeavePile();           // its own hook has done so, unless it is switched off
     else if (top && top->IsMember()) top->AttachTo(*this);  // no finger took it
     Parent_RefreshStack();
@@ -190,8 +191,7 @@ void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
 // A tap on the pile is one on its top.
 void ZDEStackable::OnUnstackUp(Object*, Vec2 position) {
     Ref<ZDDraggableObject> top = GetLastMember()->draggable;
-    if (!IsEnabled() || top == draggable || top->tapDelay <= 0 || top->tapStart != 0)
-        return;  // or it is being taken off
+    if (!IsEnabled() || top == draggable || isUnstacking) return;
     top->PointerDown(position, Fingers::None);
     if (top) top->PointerUp(position, Fingers::None);
 }

@@ -1,5 +1,6 @@
 #include "game/castle/entrance/ZDCCastleEntrenceAligator.h"
 #include <algorithm>
+#include <cmath>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 
@@ -27,6 +29,10 @@ void ZDCCastleEntrenceAligator::AligatorMovemen() {
                              .local = true,
                              .then = {this, &ZDCCastleEntrenceAligator::ChangeMovement}});
     if (aligatorSprite) aligatorSprite->flipX = !moveLeft;
+    if (Ref<ZDHovering> mouth = Owner().Below<ZDHovering>()) {  // on the side of its head
+        float ahead = std::abs(mouth->LocalPositionX());
+        mouth->SetLocalPositionX(moveLeft ? -ahead : ahead);
+    }
 }
 
 void ZDCCastleEntrenceAligator::ChangeMovement() { StartRoutine(FinishWait(2)); }

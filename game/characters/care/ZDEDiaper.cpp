@@ -1,5 +1,4 @@
 #include "game/characters/care/ZDEDiaper.h"
-#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -24,7 +23,6 @@ void ZDEDiaper::SetDestroyHandler() {
     defaultSprite = mySpriteRenderer->sprite;
     draggable->OnDestroyEvent.AddOnce(this, &ZDEDiaper::Draggable_OnDestroyEvent);
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDEDiaper::BeforeSaveHandler);
-    ZDSharing::Instance().onAfterSave.AddOnce(this, &ZDEDiaper::AfterSaveHandler);
 }
 
 void ZDEDiaper::UpdateSprite(Sprite* sprite) {
@@ -52,18 +50,12 @@ void ZDEDiaper::OnPointerUp(Object*, Vec2) {
 
 void ZDEDiaper::Draggable_OnDestroyEvent(Object*) {
     UpdateSprite(defaultSprite);
-    isCleanForFile = false;   // a save may have thrown it away, and what comes home is fresh
     currentSocket = nullptr;  // or the fresh one would fly to that baby at its first release
     if (disableScriptAfterUse) SetEnabled(true);
 }
 
 void ZDEDiaper::BeforeSaveHandler() {
-    isCleanForFile = mySpriteRenderer->sprite != defaultSprite;
-    if (isCleanForFile) UpdateSprite(defaultSprite);
-}
-
-void ZDEDiaper::AfterSaveHandler() {
-    if (std::exchange(isCleanForFile, false)) UpdateSprite(usedSprite);
+    if (mySpriteRenderer->sprite != defaultSprite) UpdateSprite(defaultSprite);
 }
 
 void ZDEDiaper::Describe(TypeBuilder<ZDEDiaper>& type) {

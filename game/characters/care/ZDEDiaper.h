@@ -17,7 +17,6 @@ public:
     void UpdateSprite(Sprite* sprite);
     void Draggable_OnDestroyEvent(Object* sender);
     void BeforeSaveHandler();
-    void AfterSaveHandler();
 
 protected:
     void Wake() override;
@@ -29,7 +28,6 @@ private:
     Ref<ZDSocket> currentSocket;  // the last one it was over, however long ago
     Ref<ZDEFadeObject> fadeObject;
     Ref<Sprite> defaultSprite;
-    bool isCleanForFile = false;  // while a save writes it
 
     static void Describe(TypeBuilder<ZDEDiaper>& type);
     friend TypeAccess;

@@ -41,7 +41,8 @@ bool ZDEShampoo::Foam(const ZDSocket& head) {
     }
     Ref<ZDEPetController> pet = head.Owner().Above<ZDEPetController>();
     if (!pet || !isEmpty(pet->socketData.hat) || !isEmpty(pet->socketData.outfit) || pet->hasShampooPS()) return false;
-    if (bubbles) pet->addShampoo(bubbles, bubbleSound, resetAfter);
+    if (const Ref<SceneObject>& foam = petBubbles ? petBubbles : bubbles)
+        pet->addShampoo(foam, bubbleSound, resetAfter);
     return true;
 }
 
@@ -66,6 +67,7 @@ void ZDEShampoo::Describe(TypeBuilder<ZDEShampoo>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEShampoo");
     type.Base<ZDInteractive>();
     type.Field("bubbles", &ZDEShampoo::bubbles);
+    type.Field("petBubbles", &ZDEShampoo::petBubbles);
     type.Field("closed", &ZDEShampoo::closed);
     type.Field("opened", &ZDEShampoo::opened);
     type.Field("bubbleSound", &ZDEShampoo::bubbleSound);

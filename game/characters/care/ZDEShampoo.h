@@ -4,7 +4,9 @@
 /// A bottle that tilts over the bare head of a doll or an undressed pet, and leaves foam on it.
 class ZDEShampoo : public ZDInteractive {
 public:
-    Ref<SceneObject> bubbles;    // the blueprint of the foam
+    Ref<SceneObject> bubbles;  // the blueprint of the foam
+    Ref<SceneObject>
+        petBubbles;  // the same for pets, whose heads are no dolls' heads; without it they get `bubbles`, too
     Ref<Sprite> closed, opened;  // open while it is held
     Ref<AudioClip> bubbleSound;
     float resetAfter = 30;  // seconds that foam lasts at most

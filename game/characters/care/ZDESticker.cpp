@@ -44,7 +44,7 @@ void ZDESticker::OnPointerUp(Object*, Vec2) {
 void ZDESticker::HandleLeavesPlay(Object*) { state = State::none; }
 
 void ZDESticker::CheckIfAble() {
-    if (!currentSocket || currentSocket->socketTag != myTag) return;
+    if (!currentSocket || currentSocket->socketTag != myTag || currentSocket->Count() > 0) return;
     Ref<ZDECharacterController> doll = currentSocket->Owner().Above<ZDECharacterController>();
     if (doll && doll->visualData.makeupRenderer) CheckSide(doll->visualData.makeupRenderer);
 }

@@ -6,8 +6,8 @@
 class ZDEInstantiateParticleSystem;
 class ZDSprites;
 
-/// Let go over a doll's face it sticks to the nearer cheek. It leaves for another sticker, with the makeup, or
-/// when a finger peels it off. Its tag for the face's socket must be `onlyDetectHover`.
+/// Let go over a doll's bare face it sticks to the nearer cheek; a mask would hide it. It leaves for another sticker,
+/// with the makeup, or when a finger peels it off. Its tag for the face's socket must be `onlyDetectHover`.
 class ZDESticker : public ZDInteractive {
 public:
     enum class State : int32_t { none = 0, left = -1, right = 1 };  // also the sign by which it is mirrored

@@ -19,7 +19,7 @@ void ZDEUmbrella::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     Refit();
 }
 
-void ZDEUmbrella::OnPointerDown(Object*, Vec2) {
+void ZDEUmbrella::Close() {
     if (flipThis && flipThis->IsActive()) Kit::PlaySound(closingUmbrella);
     Show(false);
     Refit();

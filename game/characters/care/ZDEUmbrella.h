@@ -2,7 +2,7 @@
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/ZDSocketTag.h"
 
-/// Opens in a hand, and closes when it is picked up or put into its stand.
+/// Opens in a hand, and closes when it leaves it, be it that a sleeper lets go, or is put into its stand.
 class ZDEUmbrella : public ZDInteractive {
 public:
     Ref<AudioClip> openingUmbrella, closingUmbrella;
@@ -12,10 +12,12 @@ public:
     Ref<SceneObject> notInHand;                       // the closed look
 
 protected:
-    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPointerDown(Object*, Vec2) override { Close(); }
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
+    void OnRemovedFromSocket(Object*, ZDSocket*) override { Close(); }
 
 private:
+    void Close();
     void Show(bool open, bool mirrored = false);
     void Refit();
 

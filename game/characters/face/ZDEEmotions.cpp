@@ -132,7 +132,7 @@ void ZDEEmotions::HandleOnPointerStay(Vec2) {
 // It has opened the ring, and leaves it open until it lifts, or carries the doll off.
 bool ZDEEmotions::IsUnderRestingFinger() {
     Ref<ZDDraggableObject> doll = Character() ? character->DraggableObject() : nullptr;
-    return doll && doll->isMoving && !doll->HasFingerMoved();
+    return doll && doll->IsPressed();
 }
 
 void ZDEEmotions::RoomChanged(RoomInformations*) {

@@ -76,10 +76,7 @@ void ZDEPetController::EnterSocketAgain() {
     draggableObject->BeginDrop();
 }
 
-void ZDEPetController::Start() {
-    DraggableObject()->tapDelay = 0;
-    gap.Make(Owner());
-}
+void ZDEPetController::Start() { gap.Make(Owner()); }
 
 void ZDEPetController::OnDestroyed() {
     ZDInteractive::OnDestroyed();
@@ -133,36 +130,37 @@ void ZDEPetController::SetBodyActive(bool active) {
 
 // ---- fingers
 
+void ZDEPetController::OnPressed(Object*, Vec2) {
+    OnPointerDownEvent.Raise(this);
+    gestures.Begin(*this, *DraggableObject(), OnHoldNotMovedEvent);
+    if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
+}
+
+void ZDEPetController::OnTapped(Object*, Vec2) { gestures.Tap(*this, OnDoubleClickEvent); }
+
 void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     holdXPos = position.x;
     TakeOffShelf();
     Become(CharState::Standing);
     CheckMenu();
-    OnPointerDownEvent.Raise(this);
-    gestures.Begin();
-    if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
 }
 
-// The bird is drawn facing left, all others facing right.
-void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
-    bool mirrored = false;
-    if (_charState != CharState::Sitting) {
-        bool goesLeft = position.x < std::exchange(holdXPos, position.x);
-        mirrored = goesLeft != (bodyType == PetBodyType::Bird);
-    }
+// The bird is drawn facing left, all others facing right. Who sits looks ahead.
+void ZDEPetController::LookTo(bool left) {
+    const bool mirrored = _charState != CharState::Sitting && left != (bodyType == PetBodyType::Bird);
     Place().SetScale({mirrored ? -1.f : 1.f, 1, 1});
-    CheckMenu();
 }
 
-void ZDEPetController::OnPointerHold(Object*, Vec2) {
-    gestures.Hold(*this, DraggableObject()->HasFingerMoved(), OnHoldNotMovedEvent);
+void ZDEPetController::OnPointerDrag(Object*, Vec2 position) {
+    if (_charState == CharState::Sitting) LookTo(false);
+    else LookTo(position.x < std::exchange(holdXPos, position.x));
+    CheckMenu();
 }
 
 void ZDEPetController::OnPointerUp(Object*, Vec2) {
     Place().SetScale({1, 1, 1});
     if (DraggableObject()->DoNotHaveASocketParent()) Become(CharState::Standing);
     gap.Close(Owner());
-    gestures.Release(*this, DraggableObject()->HasFingerMoved(), OnDoubleClickEvent);
     OnPointerUpEvent.Raise(this);
 }
 
@@ -183,7 +181,10 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
         Become(CharState::Sitting);
         socket->SortCharacters();
     }
-    if (IsBedForPets(*socket)) Become(CharState::Sleeping);
+    if (IsBedForPets(*socket)) {
+        Become(CharState::Sleeping);
+        LieLevel(*socket);
+    }
     if (!Kit::IsHand(socket)) return;
     character = socket->Owner().Above<ZDECharacterController>();
     if (!character) return;
@@ -191,6 +192,14 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     character->OnBecameInvisible.AddOnce(this, &ZDEPetController::HandleInvisible);
     character->onManualAddToMenu.AddOnce(this, &ZDEPetController::HandleManualAdd);
     if (!socket->isRestoring) playSound();
+}
+
+// In a bed that is seen from the side, the pillow is turned for dolls, who lie on their backs.
+void ZDEPetController::LieLevel(const ZDSocket& pillow) {
+    const ZDSocketTag* tag = DraggableObject()->CurrentSocketTag();
+    if (!tag || pillow.WorldRotation() == 0) return;
+    SetWorldPosition(pillow.WorldPosition() + tag->offset);
+    SetWorldRotation(0);
 }
 
 void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {

@@ -67,6 +67,7 @@ public:
     void ChangedToSit();    // only raises the event
     void ChangedToSleep();  // only raises the event
     void ForceUpdatePositions();
+    void LookTo(bool left);
     void EnableBody();  // the sockets of outfit and shoes
     void DisableBody();
 
@@ -115,8 +116,9 @@ protected:
     void Start() override;
     void OnDestroyed() override;
     void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
+    void OnTapped(Object* sender, Vec2 position) override;
     void OnPointerDown(Object* sender, Vec2 position) override;
-    void OnPointerHold(Object* sender, Vec2 position) override;
     void OnPointerDrag(Object* sender, Vec2 position) override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
@@ -148,6 +150,7 @@ private:
 
     void UseOutlineAsPickCollider();
     void SetBodyActive(bool active);
+    void LieLevel(const ZDSocket& pillow);
     void EnterSocketAgain();
 
     Ref<AudioSource> HandVoice();  // none for a pet without that sound

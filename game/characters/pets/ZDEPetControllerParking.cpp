@@ -74,8 +74,7 @@ void ZDEPetController::TakeOffShelf() {
     const std::string& group = GetGroupString(bodyType);
     if (menu->GetActiveGroup() != BottomMenu::DeleteGroup && menu->GetActiveGroup() != group) menu->HideMenu(false);
     if (!menu->RemoveIfInMenu(group, Owner())) return;
-    DraggableObject()->IgnoreSamePositionCheck();
-    draggableObject->Sprites()->SetScale({1, 1});
+    DraggableObject()->Sprites()->SetScale({1, 1});
 }
 
 bool ZDEPetController::FeetsBelowGround() {

@@ -1,12 +1,15 @@
 #include "game/characters/rules/ZDEAutoPositionBed.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
+#include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Objects.h"
 
-static bool CanSleep(const ZDDraggableObject& draggable) { return draggable.Owner().Get<ZDECharacterController>(); }
+static bool CanSleep(const ZDDraggableObject& draggable) {
+    return draggable.Owner().Get<ZDECharacterController>() || draggable.Owner().Get<ZDEPetController>();
+}
 
 void ZDEAutoPositionBed::Start() {
     using Self = ZDEAutoPositionBed;

@@ -206,10 +206,9 @@ void ZDEGloves::HandOverToOriginal(ZDSocket& left) {
     left.DiscardAll();
     if (!original) return;
     original->SetWorldPosition(WorldPosition());
-    if (draggableObject->isMoving) original->IgnoreThisTap();  // the drag has begun already
     draggableObject->SetCurrentSocketParent(nullptr);  // or the finger that lets go of the copy puts it on again,
     draggableObject->socketTags.clear();               // also when it points at a hand
-    if (auto fingers = ZDCameraManager::Instance())
+    if (auto fingers = ZDCameraManager::Instance(); fingers && draggableObject->isMoving)
         fingers->SetDraggable(draggableObject.Get(), original, WorldPosition());
 }
 

@@ -61,8 +61,9 @@ public:
     bool IsPointerOverInteractiveObj() const;
     bool TryGetWorldPosition(int pointerId, Vec2& result) const;
 
-    void SetDraggable(int pointerId, ZDDraggableObject* toSet);             // what the finger held is released
-    void SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position);  // to the finger that holds `current`
+    // What the finger held is released, and the new thing is lifted at once.
+    void SetDraggable(int pointerId, ZDDraggableObject* toSet);
+    void SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position);  // to the finger that holds `current`
     void DropAllObjects();
     void DropDraggable(ZDDraggableObject* obj);  // nothing while a socket holds it
     // No finger holds it any more, and it is not told. `position`: where one did; false when none did.
@@ -95,6 +96,7 @@ private:
     float cameraXPosition = 0;                // where sliding moves the camera
     RoomInformations* currentRoom = nullptr;  // lives in the rooms manager's table
     float LerpDelta = 0;                      // glide left from the last slide, in pixels a frame
+    float slideBehind = 0;                    // pixels that a finger went before it slid the room, which catches up
     RoomInformations delayedRoom;
     float delayedRoomLocation = 0;
     int64_t slideFrame = 0, scrollFrame = 0;
@@ -104,7 +106,9 @@ private:
     void HandlePointerDown(Vec2 position, int fingerId);
     void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);
     void HandlePointerUp(Vec2 position, int fingerId);
-    bool HandOn(Vec2 position, int fingerId);
+    void Pass(int from, int to, Vec2 there);
+    void TakeOver(int fingerId);
+    bool HandOn(int fingerId);
     void TapBeside(Vec2 position, int fingerId);
 
     void PrepareCameras();
@@ -112,6 +116,7 @@ private:
     float InsideRoom(const RoomInformations& room,
                      float x);  // the nearest place of the camera that shows only the room
     void PlaceCamera(float x);
+    void GiveUpWhatLeftItsFinger();
     void ReportCameraMove();
     void GoToRoomDeylayed(Object* sender);
 

@@ -1,102 +1,33 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/order/DrawOrder.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Fingertip.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/resting/RightPlace.h"
-#include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/RenderUtilities.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
 constexpr int FirstHeldOrder = 32001;  // what fingers hold lies over everything at rest
-constexpr int AlwaysPickedOrder = 12345;
-constexpr float WearersMiddle = 0.2f;  // its radius
 
 bool IsInPlay(const Ref<IInput>& held) {
     auto* component = dynamic_cast<Component*>(held.Get());
     return component && component->Owner().IsActiveInHierarchy();
 }
 
-bool IsWornIn(const ZDSocket& socket) {
-    const std::string& kind = socket.socketTag.name;
-    return kind.starts_with("Pets\\PetWear") ||
-           (kind.starts_with("Default\\Char") && !kind.ends_with("Hand") && kind.find("Area") == std::string::npos);
-}
-
-/// Who takes a dog by its middle means the dog, however much it wears. Clothes come off beside it.
-bool LeavesFingerToWearer(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
-    auto* worn = dynamic_cast<ZDDraggableObject*>(&candidate);
-    Ref<ZDSocket> socket = worn ? worn->HoldingSocket() : nullptr;
-    Ref<ZDDraggableObject> wearer = socket && IsWornIn(*socket) ? socket->DraggableParent() : nullptr;
-    Ref<engine::Collider> area = wearer && wearer->IsEnabled() ? wearer->Physics()->DraggableCollider() : nullptr;
-    return area && area->IsEnabled() && !area->IsLocked() &&
-           (finger - Vec2(area->Bounds().center)).Length() < WearersMiddle;
-}
-
 bool IsOn(ZDDraggableObject& thing, Vec2 position) {
     Ref<engine::Collider> area = thing.Physics()->DraggableCollider();
     return area && area->Contains(position);
-}
-
-/// How far in front one sees it there, apart from what it holds or wears; -1 where one does not.
-int PictureAt(ZDDraggableObject& thing, Vec2 finger) {
-    LentList<Ref<SpriteRenderer>> pictures;  // a drag over a doll asks in every frame
-    thing.Owner().AllBelow(*pictures, Inactive::Skip);
-    int front = -1;
-    for (const Ref<SpriteRenderer>& picture : *pictures)
-        if (!thing.ShouldIgnore(*picture) && picture->IsOpaqueAt(finger))
-            front = std::max(front, DrawOrder::NumberOf(*picture));
-    return front;
-}
-
-/// The front of a basket hides the foot of a bottle in it, and is the basket's. But a cherry that is all behind it is
-/// found there.
-bool IsBehindFront(ZDDraggableObject& thing, ZDDraggableObject& carrier, Vec2 finger) {
-    constexpr int Across = 5, Enough = 3;  // spots
-    auto isCovered = [&](Vec2 spot) { return PictureAt(carrier, spot) > PictureAt(thing, spot); };
-    if (!isCovered(finger)) return false;
-    const Box area = thing.Physics()->DraggableCollider()->Bounds();
-    int seen = 0;
-    for (int i = 0; i < Across * Across; ++i) {
-        const Vec2 share{static_cast<float>(i % Across) + 0.5f, static_cast<float>(i / Across) + 0.5f};
-        const Vec2 spot = Vec2(area.Min()) + Vec2{share.x * area.Size().x, share.y * area.Size().y} / Across;
-        seen += PictureAt(thing, spot) >= 0 && !isCovered(spot);
-    }
-    return seen >= Enough;
-}
-
-/// Whether one sees it there, apart from what it holds or wears. What cannot be carried may have no picture of its own.
-bool IsSeenAt(IRequireOrderAndLayerUpdate& candidate, Vec2 finger) {
-    auto* thing = dynamic_cast<ZDDraggableObject*>(&candidate);
-    if (!thing) return true;
-    if (PictureAt(*thing, finger) < 0) return false;
-    for (Transform* place = thing->Place().Parent(); place;) {
-        Ref<ZDDraggableObject> carrier = place->Owner().Above<ZDDraggableObject>();
-        if (carrier && IsBehindFront(*thing, *carrier, finger)) return false;
-        place = carrier ? carrier->Place().Parent() : nullptr;
-    }
-    return true;
-}
-
-/// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. Among things,
-/// and among dolls, the one that is seen there is meant; a doll leaves what is small and near to the finger.
-bool IsMeantBefore(ZDDraggableObject* seen, ZDDraggableObject* front) {
-    return seen && front && (RightPlace::IsDollOrPet(*front) || !RightPlace::IsDollOrPet(*seen));
 }
 
 /// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it
@@ -175,6 +106,7 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
 }
 
 void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index) {
+    TakeOver(fingerId);
     auto entry = inputsWithObjects.find(fingerId);
     if (entry == inputsWithObjects.end()) return;
     entry->second.LastPosition = position;
@@ -199,7 +131,7 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
     secondFingers.erase(fingerId);
-    if (HandOn(position, fingerId)) return;
+    if (HandOn(fingerId)) return;
     if (!inputsWithObjects.contains(fingerId)) {
         if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
             inputsWithoutObjects.erase(free);
@@ -214,22 +146,40 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
             entry.mapped().Input->PointerUp(position, fingerId);
 }
 
-// Whoever else has a finger on a carried thing has it now. It stays where it is, and hears nothing of that.
-bool ZDCameraManager::HandOn(Vec2 position, int fingerId) {
+// It stays where it is, and hears nothing of that.
+void ZDCameraManager::Pass(int from, int to, Vec2 there) {
+    const InputData held = inputsWithObjects.extract(from).mapped();
+    dynamic_cast<ZDDraggableObject&>(*held.Input).GoOnWith(held.LastPosition - there);
+    inputsWithObjects[to] = {held.Input, there};
+    secondFingers.erase(to);
+}
+
+// Whoever has a finger on a thing when that moves carries it, although another one came first.
+void ZDCameraManager::TakeOver(int fingerId) {
+    auto second = secondFingers.find(fingerId);
+    if (second == secondFingers.end() || !Fingers::HasMoved(fingerId)) return;
+    const Ref<IInput> held = second->second;
+    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+    auto first = std::ranges::find_if(inputsWithObjects, [&](const auto& each) { return each.second.Input == held; });
+    if (!thing || !thing->IsPressed() || first == inputsWithObjects.end()) return;
+    const int other = first->first;
+    Pass(other, fingerId, GameCamera().ScreenToWorld(Fingers::Find(fingerId)->start));
+    secondFingers[other] = held;
+}
+
+// Whoever else has a finger on it has it now.
+bool ZDCameraManager::HandOn(int fingerId) {
     auto entry = inputsWithObjects.find(fingerId);
     if (entry == inputsWithObjects.end()) return false;
     const Ref<IInput> held = entry->second.Input;
     auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-    if (!thing || !thing->isMoving) return false;
+    if (!thing || !(thing->isMoving || thing->IsPressed())) return false;
     Vec2 there;
     auto next = std::ranges::find_if(secondFingers, [&](const auto& each) {
         return each.second == held && TryGetWorldPosition(each.first, there) && IsOn(*thing, there);
     });
     if (next == secondFingers.end()) return false;
-    thing->GoOnWith(next->first, position - there);
-    inputsWithObjects.erase(entry);
-    inputsWithObjects[next->first] = {held, there};
-    secondFingers.erase(next);
+    Pass(fingerId, next->first, there);
     return true;
 }
 
@@ -243,24 +193,7 @@ void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
 }
 
 Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {
-    std::array<Ref<Collider>, 128> hits;
-    int count = engine::Physics::OverlapCircle(position, 0.1f, layerMask, hits);
-    Ref<IRequireOrderAndLayerUpdate> best, seen;
-    auto isBefore = [](const auto& candidate, const auto& other) {
-        return !other || RenderUtilities::IsAInFront(candidate->SortingGroup(), other->SortingGroup());
-    };
-    for (int i = 0; i < count; ++i) {
-        if (!hits[i]->IsTrigger()) continue;
-        auto candidate = hits[i]->Owner().Above<IRequireOrderAndLayerUpdate>();
-        if (!candidate || !candidate->IsEnabled() || !dynamic_cast<IInput*>(candidate.Get())) continue;
-        if (candidate->SortingOrder() == AlwaysPickedOrder) return dynamic_cast<IInput*>(candidate.Get());
-        if (LeavesFingerToWearer(*candidate, position)) continue;
-        if (isBefore(candidate, best)) best = candidate;
-        if (isBefore(candidate, seen) && IsSeenAt(*candidate, position)) seen = candidate;
-    }
-    bool isSeenMeant =
-        IsMeantBefore(dynamic_cast<ZDDraggableObject*>(seen.Get()), dynamic_cast<ZDDraggableObject*>(best.Get()));
-    return dynamic_cast<IInput*>(isSeenMeant ? seen.Get() : best.Get());
+    return Sight::TakenAt(position, layerMask);
 }
 
 Ref<ZDClickableObject> ZDCameraManager::GetSwitchBeside(Vec2 position) {
@@ -319,24 +252,15 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
         inputsWithObjects[pointerId] = {next.Get(), position};
     }
     if (next) next->PointerDown(position, pointerId);
+    if (next) next->Lift(position);
 }
 
-void ZDCameraManager::SetDraggable(IInput* current, ZDBehaviour* toSet, Vec2 position) {
-    if (!current) return;
-    auto entry = std::find_if(inputsWithObjects.begin(), inputsWithObjects.end(),
-                              [&](const auto& each) { return each.second.Input.Get() == current; });
+void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {
+    auto entry = std::ranges::find_if(inputsWithObjects,
+                                      [&](const auto& each) { return current && each.second.Input.Get() == current; });
     if (entry == inputsWithObjects.end()) return;
-    auto [finger, old] = *entry;
-    Ref<ZDBehaviour> next = toSet;
-    current->PointerUp(old.LastPosition, finger);
-    auto* input = dynamic_cast<IInput*>(next.Get());
-    if (!input) {
-        inputsWithObjects.erase(finger);
-        return;
-    }
-    inputsWithObjects[finger] = {input, old.LastPosition};
-    next->SetWorldPosition(position);
-    input->PointerDown(position, finger);
+    if (toSet) toSet->SetWorldPosition(position);
+    SetDraggable(entry->first, toSet);
 }
 
 void ZDCameraManager::DropAllObjects() {
@@ -345,9 +269,10 @@ void ZDCameraManager::DropAllObjects() {
     for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
         for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
             if (!data.Input) continue;
-            data.Input->PointerUp(data.LastPosition, finger);
             auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
-            if (draggable && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
+            const bool isCarried = draggable && draggable->isMoving;
+            data.Input->PointerUp(data.LastPosition, finger);
+            if (isCarried && data.Input && !ZDUtilities::HasParent(draggable)) draggable->BeginDrop();
         }
 }
 

@@ -81,11 +81,24 @@ void ZDCameraManager::PlaceCamera(float x) {
     CameraTransform().SetWorldPosition({x, position.y, position.z});
 }
 
+// What is only pressed stays in its place while the room slides, or gives way to another one.
+void ZDCameraManager::GiveUpWhatLeftItsFinger() {
+    constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
+    LentList<Ref<ZDDraggableObject>> left;
+    for (const auto& [finger, data] : inputsWithObjects) {
+        auto* thing = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
+        Vec2 now;
+        if (thing && thing->IsPressed() && TryGetWorldPosition(finger, now) &&
+            (now - thing->pointerDownPosition).Length() > Far)
+            left->push_back(thing);
+    }
+    for (const Ref<ZDDraggableObject>& thing : *left) thing->LetGo();
+}
+
 void ZDCameraManager::ReportCameraMove() {
     float x = CameraTransform().WorldPosition().x;
     if (x == std::exchange(lastCameraPositionX, x)) return;
-    for (const auto& [finger, data] : inputsWithObjects)  // what is held comes along, though its finger may rest
-        if (auto* held = dynamic_cast<ZDDraggableObject*>(data.Input.Get())) held->IgnoreSamePositionCheck();
+    GiveUpWhatLeftItsFinger();
     onCameraMoved.Raise(x);
 }
 
@@ -119,8 +132,13 @@ void ZDCameraManager::HandleScrollAndSlide(bool device) {
 
     std::erase_if(inputsWithoutObjects, [](int id) { return !Fingers::Find(id); });
     const Finger* sliding = SlidingFinger();
+    auto held = sliding ? inputsWithObjects.find(sliding->id) : inputsWithObjects.end();
+    if (held != inputsWithObjects.end() && held->second.BeginsSlide)
+        slideBehind += (sliding->start - sliding->position + sliding->delta).x;
+    const float caughtUp = std::abs(slideBehind) < 1 ? slideBehind : slideBehind * Part(20);
+    slideBehind -= caughtUp;
     if (!sliding) {
-        Slide({LerpDelta, 0}, 1);
+        Slide({LerpDelta + caughtUp, 0}, 1);
         return;
     }
     Finger finger = *sliding;
@@ -128,11 +146,9 @@ void ZDCameraManager::HandleScrollAndSlide(bool device) {
     Vec2 movement = -(finger.delta * rate);
     if (Vec2(GameCamera().ScreenToWorld(finger.position)).y > 0) {
         LerpDelta += (movement.x - LerpDelta) * Part(16);
-        auto held = inputsWithObjects.find(finger.id);
-        const bool begins = held != inputsWithObjects.end() && held->second.BeginsSlide;
-        Slide(begins ? finger.start - finger.position : movement, 1);  // with the way made while something was pressed
+        Slide(movement + Vec2{caughtUp, 0}, 1);
     } else {
-        Slide({LerpDelta, 0}, 1);
+        Slide({LerpDelta + caughtUp, 0}, 1);
         onUnderMoved.Raise(movement);
     }
     if (inputsWithObjects.empty()) onPointerStay.Raise(finger.position);

@@ -5,7 +5,9 @@
 #include "engine/core/Type.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Stages.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/world/ZDRoom.h"
 
@@ -57,6 +59,13 @@ const bool areSavedReferencesChecked = ContentCheck::Add<Component>([](Component
             check.Report(component, field, to->name + " is saved, and a load replaces it" + advice);
     });
 });
+
+// Carried about it would be saved, and the next start would build another one. Stages are played once.
+const bool areCarriedThingsSaved =
+    ContentCheck::Add<ZDDraggableObject>([](ZDDraggableObject& thing, ContentCheck& check) {
+        if (Stages::Folder().empty() && thing.Owner().Above<ZDRoom>() && !SaveHierarchyOf(thing.Owner()))
+            check.Report(thing, "", "what can be carried belongs to what its room saves");
+    });
 
 const bool areSavedOutlinesChecked =
     ContentCheck::Add<PolygonCollider>([](PolygonCollider& collider, ContentCheck& check) {

@@ -1,7 +1,13 @@
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/spawners/ZDPoolManager.h"
+
+int32_t ZDIdentifier::Of(const SceneObject& object) {
+    Ref<ZDIdentifier> identifier = object.Get<ZDIdentifier>();
+    return identifier ? identifier->ID : 0;
+}
 
 IdentifierDictionary ZDIdentifier::GetIdentifierDictionary() {
     std::vector<Ref<ZDIdentifier>> all;

@@ -16,6 +16,7 @@ class ZDIdentifier : public Component {
 public:
     int32_t ID = 0;
 
+    static int32_t Of(const SceneObject& object);           // 0 without one
     static IdentifierDictionary GetIdentifierDictionary();  // the first object with each number
     static bool TrySlowFind(int32_t id, Ref<ZDIdentifier>& result);
     static std::vector<Ref<ZDIdentifier>> SlowFind(std::unordered_set<int32_t>& items);  // takes out what it finds

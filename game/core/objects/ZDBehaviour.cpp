@@ -67,10 +67,7 @@ void ZDBehaviour::SetColliders(bool en, bool (*shouldSet)(const Collider&)) {
         if (each && shouldSet(*each)) each->SetEnabled(en);
 }
 
-int ZDBehaviour::IdentifierID() const {
-    Ref<ZDIdentifier> identifier = Owner().Get<ZDIdentifier>();
-    return identifier ? identifier->ID : 0;
-}
+int ZDBehaviour::IdentifierID() const { return ZDIdentifier::Of(Owner()); }
 
 void ZDBehaviour::DestroyMe() {
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) {

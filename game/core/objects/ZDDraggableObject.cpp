@@ -9,6 +9,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/StartSocket.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
@@ -22,21 +23,22 @@
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
 // ZDDraggableObjectRelease.cpp how it ends, ZDDraggableObjectFall.cpp the way down.
 
+bool FindStartSocket(ZDDraggableObject& thing) {
+    if (thing.startSocket != ZDDraggableObject::FoundAtWake) return false;
+    Ref<ZDSocket> socket;
+    if (Transform* parent = thing.Place().Parent()) {
+        socket = parent->Owner().Get<ZDSocket>();
+        if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
+            socket = parent->Parent()->Owner().Get<ZDSocket>();
+    }
+    Ref<ZDIdentifier> identifier = socket ? ZDUtilities::GetIdentifier(*socket) : nullptr;
+    thing.startSocket = identifier ? identifier->ID : ZDDraggableObject::StartsOutside;
+    return socket;
+}
+
 void ZDDraggableObject::Wake() {
     fsm = Owner().Get<StateMachine>();
-    if (startSocket == FoundAtWake) {
-        Ref<ZDSocket> socket;
-        if (Transform* parent = Place().Parent()) {
-            socket = parent->Owner().Get<ZDSocket>();
-            if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
-                socket = parent->Parent()->Owner().Get<ZDSocket>();
-        }
-        startSocket = StartsOutside;
-        if (socket) {
-            dropSoundVolume = 1;
-            if (Ref<ZDIdentifier> identifier = ZDUtilities::GetIdentifier(*socket)) startSocket = identifier->ID;
-        }
-    }
+    if (FindStartSocket(*this)) dropSoundVolume = 1;
     if (startXPos == 0 && startYPos == 0) {
         startXPos = WorldPositionX();
         startYPos = WorldPositionY();
@@ -182,7 +184,6 @@ void ZDDraggableObject::RefitPickCollider() {
 // ---- called by sockets
 
 void ZDDraggableObject::PreReceivedBySocket(ZDSocket* socket, const ZDSocketTag* tagData) {
-    EndRoutine(resetOffsetRoutine);
     SetCurrentSocketParent(socket);
     SetCurrentSocketTag(tagData ? tagData : ContainsSocketTag(socket->socketTag));
     OnBeforeSocketReceieve.Raise(this, socket);
@@ -209,7 +210,7 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     voice->Place().SetWorldPosition({WorldPosition(), bounds ? bounds->WorldPositionZ() : WorldPositionZ()});
     voice->SetLockZToCamera(true);
     voice->SetPitch(socket.recieveClip ? 1 : dropPitch);  // the socket plays its own sound too, and it may be a note
-    voice->SetVolume(socket.recieveVolume);
+    voice->SetVolume(socket.VolumeOfEachVoice());
     voice->Play();
     DestroyAfter(&voice->Owner(), 2);
 }
@@ -227,8 +228,6 @@ bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
 
-void ZDDraggableObject::IgnoreThisTap() { tapStart = TapIgnored; }
-void ZDDraggableObject::IgnoreSamePositionCheck() { pointerDownPosition = Nowhere; }
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 
 // ---- events in another's name
@@ -327,6 +326,7 @@ void ZDDraggableObject::Describe(TypeBuilder<ZDDraggableObject>& type) {
     type.Field("currentHoverObject", &Self::currentHoverObject);
     type.Field("IgnoreTriggerWhenNotDroppedOnGround", &Self::IgnoreTriggerWhenNotDroppedOnGround);
 
+    type.Event("OnPressed", &Self::OnPressed);
     type.Event("OnPointerDown", &Self::OnPointerDown);
     type.Event("OnPointerHold", &Self::OnPointerHold);
     type.Event("OnPointerUp", &Self::OnPointerUp);

@@ -39,15 +39,18 @@ bool ZDDraggableObject::HasPassedIgnoredBand() {
     return ignoreDropOverDragables && ignoredHeightOverDragables > SupportBottom();
 }
 
+static bool IsAbove(const Collider& ground, float foot) {
+    return !ground.IsTrigger() && foot < ground.Bounds().Min().y - 0.1f;
+}
+
 // What slides off the end of a shelf must not go on being drawn among the things up there.
 bool ZDDraggableObject::HasFallenOffSurface() {
     Ref<Collider> collider = currentPlacementParent ? currentPlacementParent->Collider() : nullptr;
-    return collider && !collider->IsTrigger() && SupportBottom() < collider->Bounds().Min().y - 0.1f;
+    return collider && IsAbove(*collider, SupportBottom());
 }
 
 Routine ZDDraggableObject::YFalling() {
     co_await EndOfFrame();
-    while (resetOffsetRoutine) co_await NextFrame();  // first it glides back to where a finger took it
     while (!isMoving && !_currentSocketParent && Physics()->Simulated() && !IsParked()) {
         if (LostThings::IsOutOfWorld(*this)) {
             fallingRoutine = {};
@@ -112,6 +115,8 @@ void ZDDraggableObject::TouchTrigger(Collider& other) {
 }
 
 void ZDDraggableObject::PlayDropSound() {
+    // Two colliders may tell of one landing: the floor and what stands on it.
+    if (std::exchange(lastDropSound, Clock::Frame()) == Clock::Frame()) return;
     auto sounds = ZDSoundManager::Instance();
     if (!sounds) return;
     Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, Place());
@@ -139,12 +144,16 @@ void ZDDraggableObject::CollisionBegan(const Collision& collision) {
 
 void ZDDraggableObject::CollisionStays(const Collision& collision) {
     if (collision.points.empty() || IsKeptBySocket()) return;
+    if (!Physics()->Floats() && IsAbove(collision.other, SupportBottom())) return;  // it brushes that on its way down
     if (fallingRoutine && SupportBottom() > -0.5f) {  // what sticks in the floor is pushed out below, and falls on
         EndRoutine(fallingRoutine);
         RestoreIgnoredCollidersFromInterval();
     }
     if (!isMoving) LostThings::KeepInRoom(*this);  // it may still slide
-    if (HasFallenOffSurface()) currentPlacementParent = nullptr;
+    if (HasFallenOffSurface()) {                   // it had not landed there
+        currentPlacementParent = nullptr;
+        isOnCollision = false;
+    }
     if (!isMoving && !currentPlacementParent && !ZDUtilities::IsChildOf(*this, collision.other)) {
         IgnoreTriggerWhenNotDroppedOnGround = false;
         if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {
@@ -156,7 +165,7 @@ void ZDDraggableObject::CollisionStays(const Collision& collision) {
     const bool hasLanded = !isOnCollision && !isMoving;
     if (hasLanded) OnGroundDroped.Raise(this, collision);
     isOnCollision = true;
-    if (hasLanded && !std::exchange(keptPlace, nullptr)) MakeWay();
+    if (hasLanded) MakeWay();
 }
 
 static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot

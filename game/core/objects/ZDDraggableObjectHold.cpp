@@ -51,37 +51,31 @@ bool ZDDraggableObject::IsParked() const {
 }
 bool ZDDraggableObject::IsParkedInMenu(Vec2 pos) const { return pos.y < 0 && IsParked(); }
 
-bool ZDDraggableObject::HasFingerMoved() const { return Fingers::HasMoved(pressingFinger); }
-bool ZDDraggableObject::IsPressed() const { return !isMoving && tapStart != NoPress && tapStart != TapIgnored; }
-bool ZDDraggableObject::IsNotCarried() const { return pointerDownPosition != Nowhere && !HasFingerMoved(); }
-
-void ZDDraggableObject::PointerDown(Vec2 pos, int finger) {
-    pressingFinger = finger;
-    if (Dot(pointerOffset, pointerOffset) < 1e-10f) {
-        pointerOffset = WorldPosition() - pos;
-        if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
-    }
+void ZDDraggableObject::PointerDown(Vec2 pos, int) {
+    pointerDownPosition = pos;
+    pointerOffset = WorldPosition() - pos;
+    if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
     if (IsParkedInMenu(pos)) {
         tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
         return;
     }
-    const bool couldBeTapped = tapDelay > 0 && (OnTapped.HasListeners() || fsm);
-    if (couldBeTapped && tapStart == NoPress) tapStart = static_cast<float>(Clock::Now());
-    else BeginDrag(pos);
+    isPressed = true;
+    Bounce();
+    PlayPointerSound(pointerDown);
+    OnPressed.Raise(this, pos);
 }
 
-void ZDDraggableObject::GoOnWith(int finger, Vec2 offset) {
-    if (HasFingerMoved()) IgnoreSamePositionCheck();
-    pressingFinger = finger;
+void ZDDraggableObject::GoOnWith(Vec2 offset) {
+    pointerDownPosition -= offset;
     pointerOffset += offset;
 }
 
-void ZDDraggableObject::BeginDrag(Vec2 pos) {
+void ZDDraggableObject::Lift(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
+    isPressed = false;
     isMoving = true;
     Physics()->SetSimulated(false);
-    pointerDownPosition = pos;
     dropSoundVolume = 1;
     startPositionWhenPointerIsDown = WorldPosition();
     offsetAnimationProgress = 1;  // who hands the finger on from in here puts nothing back into a socket
@@ -89,9 +83,6 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     IgnoreTriggerWhenNotDroppedOnGround = false;
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
-    takenFrom = _currentSocketParent;
-    keptPlace = fallingRoutine || rollingRoutine ? nullptr : RollingAside::SurfaceBelow(*this);
-    keptIndex = Place().Index();
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         SetLocalRotation(0);
@@ -112,7 +103,6 @@ void ZDDraggableObject::BeginDrag(Vec2 pos) {
     if (!scaleAndRotateRoutine) scaleAndRotateRoutine = StartRoutine(YScaleAndRotate());
     lastWorldPosition = WorldPosition();
     mouseDelta = {};
-    PlayPointerSound(pointerDown);
     SimulateOnPointerDown(this, this, pos);
     offsetAnimationProgress = 0;
 }
@@ -167,15 +157,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
         GrowInMenu();
         return false;
     }
-    if (!isMoving) {
-        if (IsPressed() && !HasFingerMoved()) {
-            const double felt = tapStart + tapDelay;
-            if (Clock::Reached(felt) && !Clock::Reached(felt + Clock::FrameTime)) Bounce();
-            return true;
-        }
-        PointerDown(pos, finger);
-        if (IsAlive() && !isMoving) PointerDown(pos, finger);  // the first one may only have noted the time
-    }
+    if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
     if (!IsHeld()) return true;
 
     Vec2 target = FollowFinger(pos);
@@ -186,7 +168,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     Ref<ZDSocket> socketBefore = _currentSocketParent;
     TellRegions(below, pos);
     if (!IsHeld()) return true;
-    if (!IsNotCarried()) HoldOverNavigator(pos, target);
+    HoldOverNavigator(pos, target);
     if (!IsHeld()) return true;
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
@@ -208,7 +190,9 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
     ComeToFinger(*this);
     const Device& device = Device::Current();
     float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
-    Vec2 target = pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress;
+    if (offsetAnimationProgress == 0) behind = WorldPosition() - pos - pointerOffset;
+    Vec2 target =
+        pos + pointerOffset + draggableOffset * lift * offsetAnimationProgress + behind * (1 - offsetAnimationProgress);
     offsetAnimationProgress = std::min(offsetAnimationProgress + TenthOfASecond, 1.f);
     if (lockPosition) return target;
 
@@ -304,8 +288,6 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
 }
 
 void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec2 pos) {
-    if (socket && socket != takenFrom && IsNotCarried())
-        socket = nullptr;  // who is pressed beside a chair does not sit down
     if (socket && socketIgnoreInterogations.Invoke(socket)) socket = nullptr;
     if (socket) {
         socket->RemoveNulls();
@@ -338,7 +320,7 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
 }
 
 void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2) {
-    if (IsParkedInMenu(pos) || (IsPressed() && !HasFingerMoved())) return;
+    if (!isMoving) return;
     {
         CarriedThingsShown others(this);
         OnPointerDrag.Raise(this, pos);

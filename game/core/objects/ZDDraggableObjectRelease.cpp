@@ -54,7 +54,7 @@ Ref<ZDPlacementCollider> LiftOntoSurface(ZDDraggableObject& thing, bool mayGoUnd
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
 // where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
 // belong on the floor.
-Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
+Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
     constexpr float NearTable = 0.5f;
     if (BottomMenu::IsDoll(thing.Owner())) return nullptr;
     const float bottom = thing.Physics()->SupportCollider()->Bounds().Min().y;
@@ -64,7 +64,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing, float height) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float way = table.collider->Bounds().Max().y - bottom;  // a mattress is thick
-        if (way < -NearTable || way >= std::min(NearTable, height / 2)) continue;
+        if (way < -NearTable || way >= NearTable) continue;
         thing.SetWorldPositionY(thing.WorldPositionY() + way + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
     }
@@ -89,6 +89,12 @@ bool WouldBeHiddenOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     auto isHidden = [&] { return Sight::IsHiddenForGood(thing, 1) && RollingAside::WayFor(thing) == 0; };
     return Imagine(thing, surface, surface.Top(), isHidden) ||
            Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
+}
+
+// In a cot there is no room beside the sleeper's face.
+bool WouldHideSleeper(ZDPlacementCollider& surface, const ZDSocket& bed, ZDDraggableObject& thing) {
+    return !surface.Collider()->IsTrigger() && ZDUtilities::IsChildOf(surface, *bed.Place().Parent()) &&
+           Imagine(thing, surface, surface.Top(), [&] { return RollingAside::WayFor(thing) == 0; });
 }
 
 // While a save gathers the scene, objects are only put somewhere stable.
@@ -116,30 +122,28 @@ bool ZDDraggableObject::IsLoose() const {
 
 void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     if (IsParked() && BottomMenu::IsDoll(Owner())) {
-        pointerOffset = {};
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
-    // The finger may have come all its way in this frame. And after a touch of a single frame nobody has looked yet
-    // what lies below: it would fall out of its socket.
-    if (isMoving ? offsetAnimationProgress == 0 : IsPressed() && HasFingerMoved()) PointerHold(pos, finger, 0);
+    if (IsPressed() && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
+    if (IsHeld() && offsetAnimationProgress < 1) {
+        offsetAnimationProgress = 1;  // no time is left to catch up
+        Log::Try([&] { PointerHold(pos, finger, 0); });
+    }
     if (IsHeld()) GoOverHand(pos);
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
     const Finger* touch = Fingers::Find(finger);
-    if (IsPressed() && (!touch || touch->HasTapped())) Tap(pos);
-    else EndPress();
-}
-
-// What was pressed is given up, and the next press shall not take up from here.
-void ZDDraggableObject::EndPress() {
-    tapStart = NoPress;
-    pointerOffset = {};
+    if (std::exchange(isPressed, false) && (!touch || touch->HasTapped())) Tap(pos);
 }
 
 void ZDDraggableObject::GoOverHand(Vec2 pos) {
-    Ref<ZDSocket> hand = IsNotCarried() ? takenFrom : RightPlace::PlaceUnder(pos, *this);
+    Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this);
     Ref<ZDSocket> socketBefore = _currentSocketParent;
+    if (!hand && socketBefore) {  // who stands in a lift comes before its floor
+        hand = RightPlace::HandOfWhoIsAt(pos, *this);
+        if (hand && !ZDUtilities::IsChildOf(*hand, *socketBefore)) hand = nullptr;
+    }
     if (!hand || hand == socketBefore) return;
     TellRegions({hand, hand, nullptr, nullptr}, pos);
     if (IsHeld()) TellSockets(hand, socketBefore, pos);
@@ -147,9 +151,7 @@ void ZDDraggableObject::GoOverHand(Vec2 pos) {
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {
-    EndPress();
     Bounce();
-    PlayPointerSound(pointerDown);  // the drag that would have played it never began
     OnTapped.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerTap");
 }
@@ -166,9 +168,7 @@ void ZDDraggableObject::Bounce() {
 }
 
 void ZDDraggableObject::EndHold(Vec2 pos) {
-    tapStart = NoPress;
     isMoving = false;
-    pointerOffset = {};
     Physics()->SetKinematic(false);
     Physics()->SetSimulated(true);
     positionWhenPointerIsUp = WorldPosition();
@@ -184,10 +184,9 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
 }
 
 void ZDDraggableObject::LetGo() {
-    EndRoutine(resetOffsetRoutine);
     Vec2 pos = WorldPosition();
-    auto fingers = ZDCameraManager::Instance();
-    if (fingers && fingers->Forget(this, pos)) EndPress();
+    if (auto fingers = ZDCameraManager::Instance()) fingers->Forget(this, pos);
+    isPressed = false;
     if (!isMoving) return;
 
     // All state first: a listener may give the object to a socket or to another finger.
@@ -210,10 +209,9 @@ void ZDDraggableObject::LeaveIfUnused() {
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {
+    const Ref<ZDSocket> hand = IsSaving() ? nullptr : RightPlace::HandOfWhoIsAt(pos, *this);
+    const Ref<ZDSocket> bed = IsSaving() ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
-    const bool isCarried = !IsNotCarried();
-    if (isCarried) keptPlace = nullptr;
-    if (keptPlace) SetWorldPosition(startPositionWhenPointerIsDown);  // it glides back there: what it lies on counts
     Ref<ZDPlacementCollider> surface = FindGround();
     if (surface) {
         if (IsSaving()) ZDUtilities::SetParent(*this, surface);
@@ -227,9 +225,9 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     LeaveCurrentRegion(pos);
-    if (IsLoose()) {  // else a handler has taken it
+    if (IsLoose() && !hand) {  // else a handler has taken it
         // A child who let go of it in front of a closed curtain would look in vain for it behind that.
-        while (surface && !keptPlace && WouldBeHiddenOn(*surface, *this)) {
+        while (surface && (WouldBeHiddenOn(*surface, *this) || (bed && WouldHideSleeper(*surface, *bed, *this)))) {
             engine::Physics::IgnorePair(surface->Collider(), Physics()->SupportCollider(), true);
             collidersListOverDragables.push_back(surface->Collider());  // until it has landed
             SetWorldPositionY(positionWhenPointerIsUp.y);               // it may have been lifted onto that
@@ -238,7 +236,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
             MakeWay();  // also when a save comes before it has landed
         }
         float strength = mouseDelta.Length();
-        if (isCarried && strength > 0.2f && !IsSaving() && mouseDelta.y > 0) Throw(strength);
+        if (strength > 0.2f && !IsSaving() && mouseDelta.y > 0) Throw(strength);
         else Drop(pos, surface);
     }
     if (!IsAlive()) return;
@@ -249,6 +247,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
         OnOverHoverUp.Raise(this, hover);
         currentHoverObject = nullptr;
     }
+    // Only now, because some things are used on a face when they are let go there.
+    if (hand && IsLoose() && !fallingRoutine && !IsWithSomebody() && !hand->Receive(this)) BeginDrop();
 }
 
 void ZDDraggableObject::Throw(float strength) {
@@ -258,9 +258,8 @@ void ZDDraggableObject::Throw(float strength) {
 }
 
 Ref<ZDPlacementCollider> ZDDraggableObject::FindGround() {
-    if (keptPlace && !keptPlace->Collider()->IsTrigger()) return keptPlace;  // the floor may be deep behind it
-    if (!keptPlace && !IsKeptBySocket() && !currentHoverObject)              // a bowl may stand under a shelf
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this, SpriteBounds().height)) return table;
+    if (!IsKeptBySocket() && !currentHoverObject)  // a bowl may stand under a shelf
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(*this)) return table;
     if (Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu())) return surface;
     if (IsCharacterOverMenu()) {
         IgnoreTriggerWhenNotDroppedOnGround = true;
@@ -319,14 +318,14 @@ void ZDDraggableObject::LeaveCurrentRegion(Vec2 pos) {
 }
 
 void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
-    bool stacked = !keptPlace && !IsSaving() && DropOverOther(pos, surface);
+    bool stacked = !IsSaving() && DropOverOther(pos, surface);
     if (surface && !stacked) {
         // A surface that passes things on to a socket hears only of those that bump into it.
         bool mustBump = surface->onCollisionGo && !surface->Collider()->IsTrigger();
         bool stays = surface->IsRayOriginPointOverlapedCollHit() && !mustBump && !Physics()->Floats();
         if (stays) {
             StandOn(*surface);
-            stays = keptPlace || !Sight::IsHiddenForGood(*this);  // else it falls to the front, where it is found again
+            stays = !Sight::IsHiddenForGood(*this);  // else it falls to the front, where it is found again
         }
         Physics()->SetKinematic(stays);
         if (Physics()->Kinematic()) {
@@ -336,15 +335,10 @@ void ZDDraggableObject::Drop(Vec2 pos, Ref<ZDPlacementCollider> surface) {
     }
     if (!IsLoose()) return;
     if (!Physics()->Kinematic()) IgnoreTriggerWhenNotDroppedOnGround = true;
-    if (surface && (IsSaving() || keptPlace)) StandOn(*surface);
-    if (IsSaving()) {
-        if (keptPlace) SetWorldPosition(startPositionWhenPointerIsDown);
-    } else if (IsNotCarried()) {
-        resetOffsetRoutine = StartRoutine(YResetOffsetPosition());
-    }
+    if (surface && IsSaving()) StandOn(*surface);
     if (!Physics()->Kinematic() || !surface) return RestartFalling();
     StandOn(*surface);
-    if (!std::exchange(keptPlace, nullptr)) MakeWay();
+    MakeWay();
 }
 
 // Let go above another draggable, the object shall land where that one stands, not on a shelf in between.
@@ -369,7 +363,6 @@ bool ZDDraggableObject::DropOverOther(Vec2 pos, Ref<ZDPlacementCollider>& surfac
 
 void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
     ZDUtilities::SetParent(*this, &surface);
-    if (&surface == keptPlace) Place().SetIndex(keptIndex);
     surface.UpdateOrdering();
 }
 
@@ -386,7 +379,6 @@ void ZDDraggableObject::StayPut() {
 void ZDDraggableObject::StopFalling() {
     EndRoutine(fallingRoutine);
     EndRoutine(rollingRoutine);
-    EndRoutine(resetOffsetRoutine);
 }
 
 Routine ZDDraggableObject::YResetScaleAndRotation() {
@@ -408,20 +400,8 @@ Routine ZDDraggableObject::YResetScaleAndRotation() {
     resetScaleAndRotateRoutine = {};
 }
 
-// A finger that has not moved leaves the object where it was before the lift.
-Routine ZDDraggableObject::YResetOffsetPosition() {
-    Vec2 from = positionWhenPointerIsUp, to = startPositionWhenPointerIsDown;
-    for (float done = 0; done < 1 && !isMoving;) {
-        done = std::min(done + TenthOfSecond, 1.f);
-        SetWorldPosition(from + (to - from) * done);
-        co_await NextFrame();
-    }
-    resetOffsetRoutine = {};
-}
-
 // Gives it its surface and its order, and its body to gravity.
 void ZDDraggableObject::PrepareDrop() {
-    keptPlace = nullptr;
     Ref<ZDPlacementCollider> surface = LiftOntoSurface(*this, IsCharacterOverMenu());
     if (!surface && !IsCharacterOverMenu()) {
         RaiseAboveFloor();

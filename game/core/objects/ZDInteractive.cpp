@@ -16,6 +16,7 @@ template <class F> void ZDInteractive::EachEvent(F change) {
     using Self = ZDInteractive;
     IInput* input = EventsObject();
     if (auto* draggable = dynamic_cast<ZDDraggableObject*>(input)) {
+        change(draggable->OnPressed, &Self::OnPressedHandler);
         change(draggable->OnPointerDown, &Self::OnPointerDownHandler);
         change(draggable->OnPointerDrag, &Self::OnPointerDragHandler);
         change(draggable->OnPointerHold, &Self::OnPointerHoldHandler);
@@ -77,6 +78,9 @@ void ZDInteractive::ForceOnRemovedFromSocket(Object* sender, ZDSocket* socket, b
 
 void ZDInteractive::OnPointerUpHandler(Object* sender, Vec2 position) {
     if (IsEnabled()) OnPointerUp(sender, position);
+}
+void ZDInteractive::OnPressedHandler(Object* sender, Vec2 position) {
+    if (IsEnabled()) OnPressed(sender, position);
 }
 void ZDInteractive::OnPointerDownHandler(Object* sender, Vec2 position) {
     if (IsEnabled()) OnPointerDown(sender, position);
@@ -140,6 +144,7 @@ void ZDInteractive::OnAirHandler(Object* sender) {
 }
 
 void ZDInteractive::OnPointerUp(Object*, Vec2) {}
+void ZDInteractive::OnPressed(Object*, Vec2) {}
 void ZDInteractive::OnPointerDown(Object*, Vec2) {}
 void ZDInteractive::OnPointerHold(Object*, Vec2) {}
 void ZDInteractive::OnPointerDrag(Object*, Vec2) {}

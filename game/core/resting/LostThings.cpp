@@ -1,5 +1,5 @@
 #include "game/core/resting/LostThings.h"
-#include <vector>
+#include <algorithm>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
@@ -8,7 +8,6 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/resting/Sight.h"
-#include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 
 namespace {
@@ -40,13 +39,11 @@ void LostThings::BringBack(ZDDraggableObject& thing) {
     thing.ResetToInitialPosition(true);
 }
 
-void LostThings::BringAllBack() {
+void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
     std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        // What has newly come to the room may hide a thing. Else it stays where a child left a bit of it seen.
-        Ref<RoomAdditions> additions = room->Owner().Get<RoomAdditions>();
-        const int enough = additions && additions->HaveCome() ? Sight::Enough : 1;
+        const int enough = std::ranges::find(fuller, room->SaveHierarchy) != fuller.end() ? Sight::Enough : 1;
         room->SaveHierarchy->AllBelow(things, Inactive::Skip);
         for (const Ref<ZDDraggableObject>& thing : things) {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())

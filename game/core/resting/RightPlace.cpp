@@ -8,6 +8,7 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/resting/Sight.h"
@@ -252,4 +253,32 @@ Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
     }
     Ref<ZDSocket> socket = dynamic_cast<ZDSocket*>(nearest.Get());
     return socket && !IsSeatOfDolls(*socket) ? socket : SeatUnder(finger, thing);
+}
+
+Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
+    CarriedThingsShown others(&thing);
+    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
+    if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
+    std::vector<Ref<ZDSocket>> hands;
+    one->Owner().AllBelow(hands);
+    std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
+    regions.insert(regions.end(), hands.begin(), hands.end());
+    std::erase_if(hands, [&](const Ref<ZDSocket>& hand) {
+        Ref<engine::Collider> area = hand->Collider();
+        return !IsHand(*hand) || hand->DraggableParent() != one || !Takes(*hand, thing) || !area ||
+               !area->IsEnabled() || finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *hand, regions);
+    });
+    auto way = [&](const Ref<ZDSocket>& hand) { return (hand->WorldPosition() - finger).Length(); };
+    auto nearest = std::ranges::min_element(hands, {}, way);
+    return nearest == hands.end() ? nullptr : *nearest;
+}
+
+bool RightPlace::IsAsleep(const ZDDraggableObject& one) {
+    Ref<ZDSocket> place = one.HoldingSocket();
+    return place && IsBed(*place);
+}
+
+Ref<ZDSocket> RightPlace::BedOfWhoIsAt(Vec2 finger) {
+    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
+    return one && IsAsleep(*one) ? one->HoldingSocket() : nullptr;
 }

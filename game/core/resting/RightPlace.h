@@ -29,4 +29,11 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// one or a gap is between two. None when the thing stays where it is: it hangs right where it would lie, or is shown
 /// there as it would be worn.
 Ref<ZDSocket> PlaceUnder(Vec2 finger, ZDDraggableObject& thing);
+
+/// Where else it would fall past somebody: the nearest free hand of who is seen under the finger, but for the feet.
+Ref<ZDSocket> HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing);
+
+/// The bed of who sleeps there.
+Ref<ZDSocket> BedOfWhoIsAt(Vec2 finger);
+bool IsAsleep(const ZDDraggableObject& one);
 }

@@ -35,6 +35,17 @@ bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing
     return place && other.IsWithSomebody() && thing.ContainsSocketTag(place->socketTag);
 }
 
+/// Clothes that lie before a doll look as if she wore them, and hide the next ones.
+bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
+    if (!RightPlace::IsDollOrPet(other)) return false;
+    LentList<Ref<ZDSocket>> places;
+    other.Owner().AllBelow(*places);
+    return std::ranges::any_of(*places, [&](const Ref<ZDSocket>& place) {
+        return place->DraggableParent().Get() == &other && !RightPlace::IsHand(*place) &&
+               thing.ContainsSocketTag(place->socketTag);
+    });
+}
+
 bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
@@ -66,12 +77,17 @@ private:
 /// All that the thing might cover on its way.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
     constexpr int All = 25;
+    auto leastSpots = [&](ZDDraggableObject& other) {
+        return CouldWear(other, thing) || RightPlace::IsAsleep(other) ? All
+               : LieSideBySide(other, thing)                          ? Sight::Enough
+                                                                      : Some;
+    };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
         if (ZDUtilities::IsChildOf(*other, thing) ||
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
-        if (!other->IsWithSomebody()) found.emplace_back(*other, LieSideBySide(*other, thing) ? Sight::Enough : Some);
+        if (!other->IsWithSomebody()) found.emplace_back(*other, leastSpots(*other));
         LentList<Ref<ZDDraggableObject>> belongings;
         other->Owner().AllBelow(*belongings);
         for (const Ref<ZDDraggableObject>& each : *belongings)

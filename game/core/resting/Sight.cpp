@@ -1,6 +1,7 @@
 #include "game/core/resting/Sight.h"
 #include <algorithm>
 #include <array>
+#include <ranges>
 #include <span>
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -10,11 +11,14 @@
 #include "engine/render/order/DrawOrder.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/RightPlace.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
@@ -23,33 +27,87 @@ constexpr int Spots = 5;          // so many across and so many up are looked at
 constexpr float ClearRim = 0.1f;  // of a picture, at each side
 constexpr float Fingertip = 0.1f;
 
+/// Who takes a finger by this area, if anybody.
+Ref<IRequireOrderAndLayerUpdate> TakerBy(const Collider& area) {
+    auto taker = area.IsTrigger() ? area.Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
+    return taker && taker->IsEnabled() && dynamic_cast<IInput*>(taker.Get()) ? taker : nullptr;
+}
+
+/// The pictures of the room that the view may reach, from the front to the back, until `use` answers true.
+void FindPicture(const DrawOrder::Sight& view, auto&& use) {
+    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
+    for (const DrawOrder::Entry& entry : std::views::reverse(DrawOrder::Room())) {
+        if (entry.sheet || !camera.cullingMask.Has(entry.standing.layer) || !view.MayReach(entry.standing)) continue;
+        auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
+        if (picture && !ZDUtilities::IsChildOf(*picture, camera) && use(*picture)) return;
+    }
+}
+
+using Takers = std::span<IRequireOrderAndLayerUpdate* const>;
+
+/// The one whose picture a child sees there. What fingers carry is looked past.
+IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, Takers takers) {
+    IRequireOrderAndLayerUpdate* seen = nullptr;
+    FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
+        if (!picture.IsShownAt(finger)) return false;
+        for (const Transform* place = &picture.Place(); place && !seen; place = place->Parent()) {
+            auto taker = std::ranges::find(takers, &place->Owner(), [](auto* each) { return &each->Owner(); });
+            if (taker != takers.end()) seen = *taker;
+        }
+        return seen || (picture.IsOpaqueAt(finger) && !ZDDraggableObject::IsInFinger(picture));
+    });
+    return seen;
+}
+
+/// By a doll or pet, and not held.
+bool IsWorn(const ZDDraggableObject& thing) {
+    Ref<ZDSocket> socket = thing.HoldingSocket();
+    Ref<ZDDraggableObject> wearer = socket ? socket->DraggableParent() : nullptr;
+    return wearer && RightPlace::IsDollOrPet(*wearer) && !RightPlace::IsHand(*socket);
+}
+
 /// A finger that has just let go of it has left it larger.
 Rectangle PictureAtRest(ZDDraggableObject& thing) {
     auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds); };
     return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
 }
+
+bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
+    constexpr size_t Few = 3;  // spots
+    const Rectangle picture = PictureAtRest(thing);
+    return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(thing).size() < Few;
+}
+
+/// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll
+/// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
+bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front, Vec2 finger) {
+    auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
+    if (!thing || !other) return thing && front->Owner().Below<ZDDraggableObject>();  // the top of a pile
+    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other)) {
+        // Babies and pets are hardly larger than what they wear. What a necklace encloses is the necklace's.
+        constexpr Vec2 HalfGap{0.26f, 0};
+        return IsWorn(*other) && !(SeenAt(finger - HalfGap, {&front, 1}) && SeenAt(finger + HalfGap, {&front, 1}));
+    }
+    return !ZDUtilities::IsChildOf(*other, *thing) || !IsHiddenIn(*thing, *other);
+}
 }
 
 Sight::Sight(Vec2 low, Vec2 high) {
     const Vec2 middle = (low + high) / 2, size = high - low;
-    const DrawOrder::Sight view(middle, size / 2);
-    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
-    for (const DrawOrder::Entry& entry : DrawOrder::Room()) {
-        if (entry.sheet || !camera.cullingMask.Has(entry.standing.layer) || !view.MayReach(entry.standing)) continue;
-        auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
-        if (!picture || ZDUtilities::IsChildOf(*picture, camera)) continue;
-        const Box box = picture->WorldBounds();
-        covers->push_back({picture, picture, nullptr, nullptr, box.Min(), box.Max()});
-    }
+    FindPicture({middle, size / 2}, [&](SpriteRenderer& picture) {
+        const Box box = picture.WorldBounds();
+        covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
+        return false;
+    });
     std::array<Ref<Collider>, 1024> hits;
     const int count = engine::Physics::OverlapBox(middle, size, ZDCameraManager::Instance()->interactiveLayer, hits);
     const Vec2 tip{Fingertip, Fingertip};
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
-        auto input = hit->IsTrigger() ? hit->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
-        if (!input || !input->IsEnabled() || !dynamic_cast<IInput*>(input.Get())) continue;
+        auto taker = TakerBy(*hit);
+        if (!taker) continue;
         const Box box = hit->Bounds();
         covers->push_back(
-            {input.Get(), nullptr, hit.Get(), &input->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
+            {taker.Get(), nullptr, hit.Get(), &taker->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
     }
 }
 
@@ -142,4 +200,21 @@ bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObj
         }
         return isOnThing;
     });
+}
+
+Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
+    constexpr int AlwaysTakenOrder = 12345;
+    std::array<Ref<Collider>, 128> hits;
+    const int count = engine::Physics::OverlapCircle(finger, Fingertip, layers, hits);
+    LentList<IRequireOrderAndLayerUpdate*> takers;
+    IRequireOrderAndLayerUpdate* front = nullptr;
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
+        IRequireOrderAndLayerUpdate* taker = TakerBy(*hit).Get();
+        if (!taker) continue;
+        if (taker->SortingOrder() == AlwaysTakenOrder) return dynamic_cast<IInput*>(taker);
+        takers->push_back(taker);
+        if (!front || RenderUtilities::IsAInFront(taker->SortingGroup(), front->SortingGroup())) front = taker;
+    }
+    auto* seen = takers->size() > 1 ? SeenAt(finger, *takers) : front;
+    return dynamic_cast<IInput*>(seen != front && IsMeantBefore(seen, front, finger) ? seen : front);
 }

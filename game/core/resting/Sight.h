@@ -2,11 +2,14 @@
 #include <vector>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Vec2.h"
+#include "engine/physics/LayerMask.h"
 #include "game/core/Engine.h"
 
 class ZDDraggableObject;
+struct IInput;
 
-/// What a child sees of a thing, and where a finger gets it. All that decides where a thing may lie asks here.
+/// What a child sees of a thing, and where a finger gets it. Fingers ask here, and all that decides where a thing may
+/// lie.
 ///
 /// It looks around once, and then answers about that part of the world for the length of a call. Pictures know
 /// themselves where they are opaque: a box around a chair would also hide what lies between its legs.
@@ -26,6 +29,9 @@ public:
     Sight Of(const Component& whole) const { return {*this, whole}; }
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
+
+    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front.
+    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers);
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.

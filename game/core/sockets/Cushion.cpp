@@ -39,7 +39,7 @@ void Cushion::Wake() { Owner().Get<engine::Body>()->SetBodyType(engine::BodyType
 void Cushion::Start() {
     seat = Owner().Above<ZDSocket>();
     if (!seat) return;
-    // Thin, or it would push up what stands on a table before the seat. Older saves bring a thick one.
+    // Thin, or it would push up what stands on a table before the seat.
     constexpr float Thickness = 0.1f;
     Ref<engine::BoxCollider> surface = Owner().Get<engine::BoxCollider>();
     surface->SetSize({WidthOfSeat(), Thickness});

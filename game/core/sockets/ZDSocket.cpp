@@ -108,7 +108,7 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     if (IsFull() || !item) return false;
     // Nothing stays in a finger, nor in another socket.
     bool wasInFinger = draggable->isMoving;
-    if (wasInFinger) draggable->LetGo();
+    draggable->LetGo();
     if (Holds(draggable)) return true;
     if (Ref<ZDSocket> holder = draggable->HoldingSocket()) holder->Remove(draggable);
     if (!item || draggable->HaveASocketParent()) return false;
@@ -336,7 +336,7 @@ void ZDSocket::PlayReceiveSound(ZDDraggableObject* draggable, const ZDSocketTag*
     auto sounds = ZDSoundManager::Instance();
     if (!sounds) return;
     AudioClip* clip = recieveClip;
-    float volume = recieveVolume, pitch = 1;
+    float volume = VolumeOfEachVoice(), pitch = 1;
     if (!clip && tagData && tagData->enterClip) {
         clip = tagData->enterClip;
         if (draggable) volume = draggable->dropSoundVolume;

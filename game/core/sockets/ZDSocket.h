@@ -90,6 +90,8 @@ public:
     using IRequireOrderAndLayerUpdate::UpdateSorting;
     void UpdateSorting();  // of what it holds
     void PlayReceiveSound(ZDDraggableObject* draggable, const ZDSocketTag* tagData);
+    // What comes in sounds as well, at the same moment: together they are as loud as one.
+    float VolumeOfEachVoice() const { return recieveVolume / 2; }
     static int GetClosest(std::span<const float> positions, float x);  // -1 when empty
 
     void DragOverRegion(Object* sender, ZDDraggableObject* draggable, Vec2 position) override;

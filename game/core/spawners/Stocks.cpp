@@ -1,15 +1,20 @@
 #include "game/core/spawners/Stocks.h"
+#include <algorithm>
+#include <map>
 #include <random>
 #include <ranges>
+#include <tuple>
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/LifeCycle.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/spawners/ZDPoolManager.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -60,30 +65,73 @@ void Stocks::MakeUpForWhatIsAbroad() {
             (item->shareInformations.BelongToThisGame() || IsFood(item->Owner())))
             here.insert(item->shareInformations.objectID);
 
-    std::vector<Ref<SceneObject>> missing;
+    const auto comes = [&](const Ref<ZDShareItem>& item) {
+        return here.insert(item->shareInformations.objectID).second;
+    };
+
+    std::vector<Ref<SceneObject>> travellers;
     for (const auto& [kind, likeness] : Likenesses())
-        if (ZDShareItem::Travels(*likeness) && !here.contains(likeness->Get<ZDShareItem>()->shareInformations.objectID))
-            missing.push_back(likeness);
-    for (const Ref<SceneObject>& likeness : missing) {
+        if (ZDShareItem::Travels(*likeness)) travellers.push_back(likeness);
+    // A plate brings the food that it held, unless that is here already.
+    std::ranges::sort(travellers, std::greater(),
+                      [](const Ref<SceneObject>& each) { return each->Get<ZDShareItem>()->WithContents().size(); });
+    for (const Ref<SceneObject>& likeness : travellers) {
+        if (!comes(likeness->Get<ZDShareItem>())) continue;
         Ref<ZDDraggableObject> another = Another(*likeness, nullptr).Get<ZDDraggableObject>();
+        for (const Ref<ZDShareItem>& held : another->Owner().Get<ZDShareItem>()->WithContents())
+            if (held && &held->Owner() != &another->Owner() && !comes(held)) DestroyNow(&held->Owner());
         if (IsFood(*likeness)) another->startSocket = likeness->Get<ZDDraggableObject>()->startSocket;
         another->DestroyMe();  // and so it comes home, or into its pool
     }
     ZDPoolManager::Instance()->BeforeSave();  // at once
 }
 
-void Stocks::SendSurplusHome() {
+namespace {
+using Look = std::vector<std::tuple<const Sprite*, float, float, float>>;
+
+Look LookOf(ZDDraggableObject& thing) {
+    Look look;
+    if (Ref<ZDSprites> sprites = thing.Sprites())
+        for (const Ref<SpriteRenderer>& each : sprites->Renderers())
+            look.emplace_back(each->sprite.Get(), each->color.r, each->color.g, each->color.b);
+    return look;
+}
+
+struct Lying {
+    Ref<ZDDraggableObject> thing;
+    int32_t kind;
+    size_t newer;  // of its kind on the same board
+};
+
+/// The last ones first. What looks alike is of one kind.
+std::vector<Lying> AllLyingIn(const SceneObject& room) {
     std::vector<Ref<ZDDraggableObject>> things;
+    room.AllBelow(things);
+    std::vector<Lying> lying;
+    std::map<Look, int32_t> kinds;
+    std::map<std::pair<int32_t, Transform*>, size_t> boards;
+    for (const Ref<ZDDraggableObject>& thing : things | std::views::reverse) {  // what was put down last comes first
+        if (thing->IdentifierID() == 0 || thing->IsInUse()) continue;
+        const int32_t kind = kinds.try_emplace(LookOf(*thing), thing->IdentifierID()).first->second;
+        lying.push_back({thing, kind, boards[{kind, thing->Place().Parent()}]++});
+    }
+    std::ranges::stable_sort(lying, {}, &Lying::newer);
+    return lying;
+}
+}
+
+void Stocks::SendSurplusHome() {
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        room->SaveHierarchy->AllBelow(things);
         std::unordered_map<int32_t, size_t> counts;
-        for (const Ref<ZDDraggableObject>& thing :
-             things | std::views::reverse) {  // what was put down last comes first
-            const int32_t kind = thing ? thing->IdentifierID() : 0;
-            if (kind == 0 || thing->IsInUse() || ++counts[kind] <= MostInARoom) continue;
-            thing->DestroyMe();
-            if (thing && thing->Owner().IsActiveInHierarchy()) Destroy(&thing->Owner());  // no pool has taken it
+        std::unordered_set<int32_t> staying;
+        for (const Lying& each : AllLyingIn(*room->SaveHierarchy)) {
+            const int32_t number = each.thing->IdentifierID();
+            const bool isCopy = !staying.insert(number).second;
+            if (++counts[each.kind] <= MostInARoom || (!isCopy && !Likenesses().contains(number))) continue;
+            each.thing->DestroyMe();
+            if (isCopy && each.thing && each.thing->Owner().IsActiveInHierarchy())
+                Destroy(&each.thing->Owner());  // no pool has taken it
         }
     }
 }

@@ -22,7 +22,8 @@ SceneObject& Another(const SceneObject& thing, SceneObject* place);
 void MakeUpForWhatIsAbroad();
 bool IsFood(const SceneObject& thing);  // and belongs in a larder
 
-/// So many of a kind lie about in one room at most when a game starts. Those that have lain longest go home.
+/// So many things that look alike lie about in one room at most when a game starts. What waited in a store or was made
+/// in play goes home: of the board on which most of them lie, what has lain there longest.
 constexpr size_t MostInARoom = 24;
 void SendSurplusHome();
 }

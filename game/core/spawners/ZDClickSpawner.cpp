@@ -90,7 +90,6 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
     beingHandedOut.push_back(item);
     // A quick second tap catches the item in its hop, and must not put it back either.
     while (item && item->isMoving) {
-        item->IgnoreSamePositionCheck();  // it has no earlier place to slide back to
         while (item && item->isMoving && IsTouching(*item, *own)) co_await NextFrame();
         if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
@@ -130,7 +129,6 @@ bool ZDClickSpawner::GenerateBlueprint(Vec2 position) {
     if (!item) return false;
     spawnedDraggable = item;
     if (generateInPointer) {
-        item->IgnoreThisTap();
         ZDCameraManager::Instance()->SetDraggable(clickableObject, item, position);
         StartRoutine(YHandOut(item));
     }

@@ -158,17 +158,26 @@ void ZDSpawnerBase::CallOnHaveItemsAgain() { OnHaveItemsAgain.Raise(this); }
 
 void ZDSpawnerBase::TakeIntoPool(ZDBehaviour& item) {
     int count = AvailItemsCount() + 1;  // an empty pool counts its children: before this one is among them
-    // What was made in place of a thing that somebody kept goes when that comes home, or the pool would fill up.
     const int32_t kind = item.IdentifierID();
     const std::vector<int32_t> places(static_cast<size_t>(std::ranges::count(blueprintsToSpawn, kind)), kind);
     const auto waiting = ZDPoolManager::Instance()->GetObjectsFromChild(places, *poolTransform);
     if (waiting.size() == places.size() && std::ranges::count(waiting, Ref(&item.Owner())) == 0) {
-        DestroyNow(waiting.front());
+        CallLater(&ZDSpawnerBase::ClearSurplus, 0);  // once it is known whose pool keeps it
         --count;
     }
     ZDUtilities::SetParent(item, poolTransform);
+    item.Place().SetIndex(0);
     item.Owner().Get<ZDIdentifier>()->Register();
     SetAvailItemsCount(count);
+}
+
+// What was made in place of a thing that somebody kept goes when that has come home, or the pool would fill up.
+void ZDSpawnerBase::ClearSurplus() {
+    const std::vector<Ref<SceneObject>> kept = PoolItems();
+    for (Transform* item : std::vector(poolTransform->Children()))
+        if (Ref<ZDIdentifier> identifier = item->Owner().Get<ZDIdentifier>();
+            identifier && Gives(identifier->ID) && std::ranges::count(kept, Ref(&item->Owner())) == 0)
+            DestroyNow(&item->Owner());
 }
 
 bool ZDSpawnerBase::HandleDestroyObject(ZDBehaviour* obj) {

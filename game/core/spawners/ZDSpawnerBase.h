@@ -71,6 +71,7 @@ private:
     void WaitUntilFull();
     void FillUp();
     void TakeIntoPool(ZDBehaviour& item);
+    void ClearSurplus();
 
     static void Describe(TypeBuilder<ZDSpawnerBase>& type);
     friend TypeAccess;

@@ -62,7 +62,8 @@ Routine ZDCFairyMagicEffect::YFindSocket() {
     ListenToSocket();
 }
 
-// A load replaces the socket, and fills the new one before the lamp can listen.
+// A load replaces the socket, and fills the new one before the lamp can listen. The gem found there wakes no lamp that
+// was put out.
 void ZDCFairyMagicEffect::ListenToSocket() {
     Ref<ZDSocket> found = rSocket.GetTarget<ZDSocket>();
     if (found == sock || !found) return;
@@ -75,8 +76,10 @@ void ZDCFairyMagicEffect::ListenToSocket() {
     sock->OnReceivedObject.Add(this, &ZDCFairyMagicEffect::Sock_OnReceivedObject);
     sock->OnRemovedObject.Add(this, &ZDCFairyMagicEffect::Sock_OnRemovedObject);
     sock->OnDraggableDropOverMe.Add(this, &ZDCFairyMagicEffect::HandleGemOverHollow);
-    if (Gem()) Sock_OnReceivedObject(sock, Gem());
-    else Sock_OnRemovedObject(sock, nullptr);
+    if (!Gem()) return Sock_OnRemovedObject(sock, nullptr);
+    mainAc.Stop();
+    hasAcceptedSmth = true;
+    EnableGemEffect();
 }
 
 Ref<ZDDraggableObject> ZDCFairyMagicEffect::Gem() const { return sock ? sock->FirstChild() : nullptr; }

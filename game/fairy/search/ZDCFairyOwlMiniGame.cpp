@@ -68,13 +68,14 @@ void ZDCFairyOwlMiniGame::PlayGame() {
     StartRoutine(KeepOnScreen(&exitButton->Place(), ScreenPlace::Exit));
 }
 
-// A doll that sits or lies somewhere stays, and so does what any doll holds or wears.
+// A doll that sits or lies somewhere stays, and so does whatever a doll holds, wears or has on its skin.
 void ZDCFairyOwlMiniGame::HideLooseThings() {
     Ref<ZDRoom> room = Owner().Above<ZDRoom>();
     if (!room) return;
     Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, Inactive::Include, [this](ZDDraggableObject& thing) {
-        Transform* parent = thing.Place().Parent();
-        if (parent && parent->Owner().Get<ZDSocket>() && thing.Owner().Above<ZDECharacterController>()) return;
+        Ref<ZDECharacterController> doll = thing.Owner().Above<ZDECharacterController>();
+        if (doll && (&doll->Owner() != &thing.Owner() || thing.Owner().Place().Parent()->Owner().Get<ZDSocket>()))
+            return;
         allDraggables.push_back(&thing.Owner());
         thing.SetActive(false);
         // Or a spawner in another room would take it for something out of play, and hand it out there.

@@ -30,15 +30,18 @@ void ZDCFairyRockingUnicorn::Start() {
 }
 
 void ZDCFairyRockingUnicorn::UnicornSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
-    if (!unicornSocket->isRestoring) StartRide();  // after a load the ride waits for the room to be shown
+    // After a load the ride waits for the room to be shown. Who gets on behind another one rides along.
+    if (!unicornSocket->isRestoring && unicornSocket->Count() == 1) StartRide();
     if (auto rider = draggable->Owner().Get<ZDECharacterController>())
         rider->OnBecameVisible.AddOnce(this, &ZDCFairyRockingUnicorn::Zdcontr_OnBecameVisible);
 }
 
 void ZDCFairyRockingUnicorn::UnicornSocket_OnRemovedObject(Object*, ZDDraggableObject* draggable) {
-    StopRide();
-    StopRoutines();
-    Silence();
+    if (unicornSocket->Count() == 0) {
+        StopRide();
+        StopRoutines();
+        Silence();
+    }
     if (auto rider = draggable->Owner().Get<ZDECharacterController>())
         rider->OnBecameVisible.Remove(this, &ZDCFairyRockingUnicorn::Zdcontr_OnBecameVisible);
 }

@@ -3,6 +3,8 @@
 #include "engine/animation/Tweens.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -12,9 +14,11 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/feeding/ZDEPetFoodBowl.h"
+#include "game/household/food/Eating.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 static constexpr float PouringAngle = 85;
@@ -47,11 +51,23 @@ void ZDEPetFood::ShowState() {
 
 // ---- pouring
 
+// A nose over the bowl does not keep the food out of it.
+ZDHovering* ZDEPetFood::BowlAt(ZDHovering* mouth) const {
+    for (const Ref<ISensitive>& region :
+         _draggable->Physics()->GetSensitivesUnderMe(_draggable->WorldPosition(), false, 0))
+        if (auto* other = dynamic_cast<ZDHovering*>(region.Get()); other && other->hoverTag == container.hoverTag)
+            return other;
+    return mouth;
+}
+
 void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (!_draggable || hover->hoverTag != container.hoverTag) return;
+    if (!_draggable) return;
+    if (Eating::IsMouth(hover)) hover = BowlAt(hover);
+    const bool isMouth = Eating::IsMouth(hover);
+    if (!isMouth && hover->hoverTag != container.hoverTag) return;
     if (_hover) snapToBowl();
     if (!_bowl) _bowl = hover->Owner().Above<ZDEPetFoodBowl>();
-    if (!_bowl || IsUsedUp() || _tweening || _bowl->isFull()) return;
+    if (IsUsedUp() || _tweening || (_bowl ? _bowl->isFull() : !isMouth)) return;
     _hover = hover;
     _tweening = true;
     Tweens::Start(&_draggable->Sprites()->Owner(), {.kind = TweenKind::RotateTo,
@@ -61,7 +77,13 @@ void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
                                                     .then = {this, &ZDEPetFood::TweenComplete}});
 }
 
-void ZDEPetFood::snapToBowl() { _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + offset); }
+// Right above it. Before a tank, which is much wider, it stays in the finger.
+void ZDEPetFood::snapToBowl() {
+    const float width = _draggable->Physics()->DraggableCollider()->Bounds().Size().x;
+    Ref<Collider> opening = _hover->Owner().Get<Collider>();
+    if (opening && opening->Bounds().Size().x > 2 * width) return;
+    _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + offset);
+}
 void ZDEPetFood::startPS() { Kit::RestartEffect(psInstance); }
 
 void ZDEPetFood::TweenComplete() {
@@ -69,6 +91,7 @@ void ZDEPetFood::TweenComplete() {
     ++_currentState;
     ShowState();
     if (_bowl) _bowl->addFood(GetFoodSprite());
+    else if (Eating::IsMouth(_hover)) Kit::PlaySoundAt(*this, eatSound);
     _tweening = false;
     if (resetAfterEachState) reset();
     if (IsUsedUp()) CallLater(&ZDEPetFood::StartReset, stateChangeInterval);
@@ -153,6 +176,7 @@ void ZDEPetFood::Describe(TypeBuilder<ZDEPetFood>& type) {
     type.Field("psInstance", &Self::psInstance);
     type.Field("psPourTexture", &Self::psPourTexture);
     type.Field("container", &Self::container);
+    type.Field("eatSound", &Self::eatSound);
     type.Method("TweenComplete", &Self::TweenComplete);
     type.Method("StartReset", &Self::StartReset);
     type.Method("reset", &Self::reset);

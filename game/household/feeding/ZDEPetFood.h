@@ -6,7 +6,7 @@
 class ZDEInstantiateParticleSystem;
 class ZDEPetFoodBowl;
 
-/// A bag or tin of pet food. Held over a food bowl it tilts and pours one portion after another; used up, it
+/// A bag or tin of pet food. Held over a food bowl or a mouth it tilts and pours one portion after another; used up, it
 /// vanishes and comes back full where it started.
 class ZDEPetFood : public ZDInteractive {
 public:
@@ -20,7 +20,8 @@ public:
     Vec2 offset{0.3f, 0.3f};  // of its pictures from the bowl's region, while it pours
     Ref<ZDEInstantiateParticleSystem> psInstance;
     Ref<Sprite> psPourTexture;
-    ZDHoverTag container;  // the region that it pours into
+    ZDHoverTag container;     // the region that it pours into
+    Ref<AudioClip> eatSound;  // of an animal that gets it right into its mouth
 
     void TweenComplete();  // one portion goes into the bowl
     Ref<Sprite> GetFoodSprite() const;
@@ -45,6 +46,7 @@ private:
     Ref<ParticleSystem> _pourPS;
 
     bool IsUsedUp() const;
+    ZDHovering* BowlAt(ZDHovering* mouth) const;
     void ShowState();
     void SetUpParticles();
     void snapToBowl();

@@ -7,6 +7,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/household/feeding/Guests.h"
 #include "game/kit/Lists.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
@@ -16,6 +17,18 @@ void ZDEPetFoodBowl::Start() {
     _hasFood = _currentState > 0;
     if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>())
         draggable->OnDestroyEvent.Add(this, &ZDEPetFoodBowl::HandleDestroy);
+    ServeLater(eatDelay);
+}
+
+// Beside a bowl that is just being filled, everybody waits.
+void ZDEPetFoodBowl::ServeLater(float seconds) {
+    CancelCalls(&ZDEPetFoodBowl::Serve);
+    if (Owner().Get<ZDDraggableObject>()) CallLater(&ZDEPetFoodBowl::Serve, seconds);
+}
+
+void ZDEPetFoodBowl::Serve() {
+    if (_currentState > 0 && Guests::AreAt(*Owner().Get<ZDDraggableObject>())) removeFood();
+    ServeLater(eatDelay);
 }
 
 Ref<ParticleSystem> ZDEPetFoodBowl::Crumbs() const { return psInst ? psInst->ParticleSystem() : eatEffect; }
@@ -32,6 +45,7 @@ void ZDEPetFoodBowl::addFood(Sprite* sprite) {
     portion.Owner().SetActive(true);
     _hasFood = true;
     PlayPourSound();
+    ServeLater(2 * eatDelay);
 }
 
 void ZDEPetFoodBowl::SetSpritesInChildren(SceneObject* go, Sprite* sprite) {

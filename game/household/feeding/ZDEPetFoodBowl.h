@@ -6,7 +6,8 @@
 
 class ZDEInstantiateParticleSystem;
 
-/// A bowl that pet food is poured into, portion by portion. Held at a mouth, it is eaten from in the same steps.
+/// A bowl that pet food is poured into, portion by portion. An animal to whose mouth it is held eats from it in the
+/// same steps, and so does one that is put down beside it.
 class ZDEPetFoodBowl : public ZDInteractive {
 public:
     std::vector<Ref<SpriteRenderer>> states;  // the portions from the bottom up; the active ones are in the bowl
@@ -40,6 +41,8 @@ private:
     bool _hasFood = false;
 
     Ref<ParticleSystem> Crumbs() const;
+    void ServeLater(float seconds);
+    void Serve();
     void StopEating();
     void HandleDestroy(Object* sender);
 

@@ -2,11 +2,20 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/household/feeding/Guests.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEPetWaterBowl::Start() {
     if (drinkPSInstantiator) drinkPS = drinkPSInstantiator->ParticleSystem();
     LiquidSetup();
+    CallRepeatedly(&ZDEPetWaterBowl::Serve, 1, 1);
+}
+
+void ZDEPetWaterBowl::Serve() {
+    if (IsEmpty() || !dho) return;
+    if (Guests::AreAt(*dho)) Drink();
+    else if (!dho->isMoving) StopParticles();
 }
 
 void ZDEPetWaterBowl::OnDisabled() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/household/drinks/ZDEBottle.h"
 
-/// A bowl of water to hold at a mouth. It is a bottle that never pours, and that fills up in plain sight when it
-/// is let go empty.
+/// A bowl of water to hold at a mouth, or to put an animal down at. It is a bottle that never pours, and that fills up
+/// in plain sight when it is let go empty.
 class ZDEPetWaterBowl : public ZDEBottle {
 public:
     Ref<ZDEInstantiateParticleSystem> drinkPSInstantiator;
@@ -22,6 +22,7 @@ private:
     bool isFilling = false;
 
     Routine refill();
+    void Serve();  // a sip, if somebody stands there
 
     static void Describe(TypeBuilder<ZDEPetWaterBowl>& type);
     friend TypeAccess;

@@ -26,8 +26,7 @@ void ZDEHose::Start() {
     Follow();
 }
 
-// Another finger can go next door while one holds the nozzle, which then falls before the view has moved. Older saves
-// may hold one that was dragged along.
+// Another finger can go next door while one holds the nozzle, which then falls before the view has moved.
 void ZDEHose::HandleRoomChanged(RoomInformations*) {
     ZDCameraManager::Instance()->DropDraggable(end);
     Ref<ZDRoom> home = Owner().Above<ZDRoom>(), where = end ? end->Owner().Above<ZDRoom>() : nullptr;

@@ -40,7 +40,7 @@ void UnlockedGiftsSaver::NoteGift(ZDGiftItem* gift) {
     if (!identifier) return;
     std::vector<int32_t> given = LoadState();
     if (!Kit::Contains(given, identifier->ID)) given.push_back(identifier->ID);
-    _saveSlot->Set(_saveKey, SaveSystem::ToBytes(Json::Write(given)), true);
+    _saveSlot->Keep(_saveKey, SaveSystem::ToBytes(Json::Write(given)));
 }
 
 void UnlockedGiftsSaver::RestoreGifts() {

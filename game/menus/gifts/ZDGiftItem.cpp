@@ -62,10 +62,7 @@ void ZDGiftItem::Unlock(int pointerId, Vec3 chosenAt) {
 // It has nowhere to lie. So it is carried from the first moment, and falls even when the finger lifts at once.
 void ZDGiftItem::HandTo(int pointerId) {
     Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>();
-    float tapDelay = std::exchange(draggable->tapDelay, 0);
     ZDCameraManager::Instance()->SetDraggable(pointerId, draggable);
-    draggable->tapDelay = tapDelay;
-    draggable->IgnoreSamePositionCheck();
     if (!draggable->isMoving) draggable->BeginDrop();
 }
 

@@ -23,6 +23,7 @@ void ZDEScrollableObjectList::Wake() {
     }
     ZDSharing& sharing = ZDSharing::Instance();
     sharing.onBeforeSave.Add(this, &Self::OnBeforeSave);
+    sharing.beforeRoomSave.Add(this, &Self::BeforeRoomSave);  // also when a room is kept as it was built
     sharing.onAfterLoad.Add(this, &Self::OnAfterLoad);
     sharing.onAfterSave.Add(this, &Self::OnAfterLoad);  // not every save is followed by a load
     if (rightButton) rightButton->OnPointerDown.Add(this, &Self::ShowNext);
@@ -74,6 +75,8 @@ void ZDEScrollableObjectList::OnBeforeSave() {
     }
     currentIndex = -1;
 }
+
+void ZDEScrollableObjectList::BeforeRoomSave(ZDRoom*) { OnBeforeSave(); }
 
 // ---- paging
 

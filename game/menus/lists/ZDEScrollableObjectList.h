@@ -2,6 +2,7 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/menus/lists/ScrollableItem.h"
 
+class ZDRoom;
 class ZDClickableObject;
 
 /// Shows the children of an object page by page, the last child first. While it runs each of them sits in a wrapper
@@ -49,6 +50,7 @@ public:
     void AddItem(SceneObject* object);
 
     void OnBeforeSave();
+    void BeforeRoomSave(ZDRoom* room);
     void OnAfterLoad();  // harmless when repeated
 
 protected:

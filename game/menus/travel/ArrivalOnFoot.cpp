@@ -71,7 +71,8 @@ void ArrivalOnFoot::Arrive() {
         if (doll) FindRoomFor(*doll);
 }
 
-constexpr float Depth = 1.4f;  // at the back of the floor, so that what lies on it or appears there is in front
+// At the back of most floors, so that what lies there or appears is in front, and friends find room side by side.
+constexpr float Depth = 1.1f;
 
 /// What share of each thing there is behind the doll, added up: a wide window counts less than a button.
 static float HiddenBy(const ZDECharacterController& doll, const Box& area) {

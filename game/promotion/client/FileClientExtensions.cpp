@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iconv.h>
+#include "engine/core/Letters.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -38,7 +39,8 @@ bool ReadServedRecord(const std::string& path, const std::string& key, void* dat
         Json::ReadOver(text, data, storage);
         return true;
     } catch (const JsonError& error) {
-        Log::Error("Failed to parse json at location:" + key + " value: " + text + " exception : " + error.what());
+        const std::string beginning(Letters::First(text, 500));
+        Log::Error("Failed to parse json at location:" + key + " value: " + beginning + " exception : " + error.what());
         return false;
     }
 }

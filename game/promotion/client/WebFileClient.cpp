@@ -105,6 +105,10 @@ Task<std::string> WebFileClient::GetFile(GetFileParameters parameters, CancelTok
     }
     Handle handle = co_await _cacheService->GetHandleAsync(key, token);
     FileCacheService::StoredFile cached = _cacheService->GetFileInfo(*handle);
+    if (takesAnyVersion && cached.path.empty() && isOnline) {  // it has gone from the disk since
+        co_await InitializeAsync(false, token);
+        takesAnyVersion = false;
+    }
 
     auto listed = _existingObjects.find(key);
     if (!takesAnyVersion && listed == _existingObjects.end()) {

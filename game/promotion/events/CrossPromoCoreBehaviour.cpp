@@ -1,10 +1,19 @@
 #include "game/promotion/events/CrossPromoCoreBehaviour.h"
+#include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
 #include "game/promotion/client/FileClientCore.h"
 #include "game/promotion/client/FileClientExtensions.h"
 #include "game/promotion/texts/SimpleVarReplacer.h"
+
+/// To what a page has room for, whatever a server sends.
+static void CutToSize(CrossPromoConfiguration& configuration) {
+    constexpr size_t MostGroups = 20, MostGames = 100;
+    auto cut = [](auto& list, size_t most) { list.resize(std::min(list.size(), most)); };
+    cut(configuration.Groups, MostGroups);
+    for (GamesGroup& group : configuration.Groups) cut(group.Items, MostGames);
+}
 
 std::string CrossPromoCoreBehaviour::GetConfigurationKey() const {
     const Device& device = Device::Current();
@@ -38,6 +47,7 @@ Task<CrossPromoConfiguration::Pointer> CrossPromoCoreBehaviour::UpdateConfigAsyn
         Log::Error("Failed to get cross promo config " + configurationKey);
         co_return nullptr;
     }
+    CutToSize(*loaded);
     auto configuration = std::make_shared<const CrossPromoConfiguration>(std::move(*loaded));
     if (IsAlive()) UpdateGroups(configuration);
     co_return configuration;

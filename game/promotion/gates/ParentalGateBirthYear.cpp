@@ -10,7 +10,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/promotion/gates/YearsTyped.h"
 #include "game/runtime/texts/UserInterfaceTranslator.h"
 
 static Ref<Animator> GateAnimator(ParentalGateBirthYear& gate) { return gate._parentalAnimator; }
@@ -30,6 +29,7 @@ void ParentalGateBirthYear::SetupParentalGate() {
     keys.Listen(_clickableButtons, std::bind_front(&ParentalGateBirthYear::ClickedNumber, this));
     if (!_clickableButtons.empty()) _clearButton->Owner().SetActive(true);
     if (!_answerObjects.empty()) CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
+    if (_question) firstQuestion = _question->Key();
 }
 
 std::optional<bool> ParentalGateBirthYear::Answer() const {
@@ -39,7 +39,6 @@ std::optional<bool> ParentalGateBirthYear::Answer() const {
 
 void ParentalGateBirthYear::ClickedNumber(int number) {
     if (isClosing) return;
-    if (_answerCurrentPosition == 0) firstDigitAt = Clock::Now();
     CurrentSlot().answerAnimation->SetTrigger(DigitStands);
     CurrentSlot().answerText->text = std::to_string(number);
     if (_answerCurrentPosition > 2) {
@@ -84,22 +83,21 @@ Task<bool> ParentalGateBirthYear::StaysUntouched(float seconds) {
 }
 
 Task<> ParentalGateBirthYear::MathOperation() {
-    static YearsTyped years;  // at whatever gate: who closes one and comes back has won nothing
+    const std::string year = Typed(), before = std::exchange(yearToRepeat, "");
     const int64_t age = int64_t{Date::Now().ToCalendar().year} - GetAge();
-    const bool isRight = age >= 18 && age <= 100;
-    if (years.IsAccepted(Typed(), isRight, static_cast<float>(Clock::Now() - firstDigitAt))) {
-        isClosing = true;
-        _parentalAnimator->SetTrigger(GateCloses);
-        const CancelToken show = ShowToken();
-        co_await Seconds(0.3f, show);  // a finger may bounce
-        _answeredCorrectly = co_await StaysUntouched(0.6f);
-        if (_answeredCorrectly) years.Forget();
-        if (_answeredCorrectly || !IsAlive()) co_return;
-        years.Disturbed();
-        isClosing = false;
+    if (age < 18 || age > 100 || (!before.empty() && year != before)) co_return co_await SubtractTry();
+    if (before.empty()) {
+        yearToRepeat = year;
+        _clickAudioSource->Play();
+        co_return co_await AskAgain();
     }
-    if (!isRight) co_return co_await SubtractTry();
-    if (_question) _question->SetKey(_onceMore);
+    isClosing = true;
+    _parentalAnimator->SetTrigger(GateCloses);
+    const CancelToken show = ShowToken();
+    co_await Seconds(0.3f, show);  // a finger may bounce
+    _answeredCorrectly = co_await StaysUntouched(0.6f);
+    if (_answeredCorrectly || !IsAlive()) co_return;
+    isClosing = false;
     co_await AskAgain();
 }
 
@@ -111,6 +109,7 @@ Task<> ParentalGateBirthYear::SubtractTry() {
 
 Task<> ParentalGateBirthYear::AskAgain() {
     ChangeButtonsState(false);
+    if (_question) _question->SetKey(yearToRepeat.empty() ? firstQuestion : _onceMore);
     const CancelToken show = ShowToken();
     co_await Seconds(0.4f, show);
     if (!IsAlive()) co_return;

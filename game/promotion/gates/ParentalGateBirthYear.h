@@ -4,8 +4,9 @@
 
 class UserInterfaceTranslator;
 
-/// The gate that asks for a year of birth and lets ages from 18 to 100 pass. It never says no: a wrong year may be
-/// tried again at once, and closing it destroys it. A right one may have to be typed once more: see `YearsTyped`.
+/// The gate that asks for a year of birth and lets ages from 18 to 100 pass. One year in 120 is right, so the same one
+/// has to be typed twice in a row, and then nobody may go on tapping while the gate closes. That stops a child who taps
+/// at random, at any pace. It never says no: one may try again at once, and closing it destroys it.
 class ParentalGateBirthYear : public ParentalGateBase {
 public:
     /// The place of one digit.
@@ -22,7 +23,7 @@ public:
     std::vector<AnswerObject> _answerObjects;    // four, from the left
     Ref<AudioSource> _errorAudioSource, _clickAudioSource, _deleteAudioSource;
     Ref<UserInterfaceTranslator> _question;
-    std::string _onceMore;  // its key when the same year is wanted again
+    std::string _onceMore;  // its key once a right year was typed
 
     void ClickedNumber(int number);
     void ClearLastEnteredNumber();
@@ -37,7 +38,7 @@ private:
     int _answerCurrentPosition = 0;
     bool _answeredCorrectly = false;
     bool isClosing = false;  // the keys are still there, but nothing they do counts
-    double firstDigitAt = 0;
+    std::string yearToRepeat, firstQuestion;
     NumberKeys keys;
 
     void SetupParentalGate();

@@ -10,11 +10,9 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
-#include "game/core/world/RoomAdditions.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
-#include "game/saving/folder/TodaysMarks.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
 #include "game/saving/travel/SharedLists.h"
@@ -45,22 +43,15 @@ void NoteStocks(const SceneObject& built, ListOfSharedItems& held) {
 }
 
 // The old content goes only when the new one is whole.
-bool LoadRoom(ShareFolder& folder, ZDRoom& room, const TodaysMarks& marks, ListOfSharedItems& held) {
-    Ref<SceneObject> content;
-    if (!folder.Read(RoomFile(folder, room), [&](SerializerInput& input) { content = folder.ReadObject(input); }))
-        return false;
+void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, ListOfSharedItems& held) {
     if (room.SaveHierarchy) Log::Try([&] { NoteStocks(*room.SaveHierarchy, held); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
     room.SaveHierarchy = content;
     content->Place().SetPosition({});
-    if (Ref<RoomAdditions> additions = room.Owner().Get<RoomAdditions>())
-        Log::Try([&] { additions->BringInto(*content); }, &room);
-    marks.Renew(*content);
     DeserializationTree::Activate({content}, &room.Place(), Keep::Local);
     if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front
     Log::Try([&] { room.NotifyLoaded(); }, &room);
-    return true;
 }
 
 ZDShareItem::List ItemsOf(const std::vector<Ref<ZDRoom>>& rooms) {
@@ -91,16 +82,14 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
         folder.Write(path, [&](SerializerOutput& output) { folder.WriteObject(output, *room->SaveHierarchy); });
         ZDSharing::Instance().afterRoomSave.Raise(room, path);
     }
+    folder.builtRooms.NoteSaved();
     Log::Info("Write rooms " + std::to_string(watch.Milliseconds()) + " milliseconds!");
 }
 
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
     std::vector<Ref<ZDRoom>> asBuilt, loaded;
     ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
-    TodaysMarks marks;  // of all rooms, because the child carries things about
-    if (isFirstLoad)
-        for (const Ref<ZDRoom>& room : ZDRoom::rooms)
-            if (room && room->SaveHierarchy) marks.Note(*room->SaveHierarchy);
+    std::vector<Ref<SceneObject>> contents;
     {
         AtlassBuilder atlas(1024, 1024);
         AtExit complete([&] {
@@ -109,9 +98,13 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         });
         SpriteProvider::AtlassBuilder = &atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
-            if (room && (isFirstLoad || room->ForceLoad()))
-                (LoadRoom(folder, *room, marks, held) ? loaded : asBuilt).push_back(room);
+            if (room && (isFirstLoad || room->ForceLoad())) {
+                auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
+                (folder.Read(RoomFile(folder, *room), read) ? loaded : asBuilt).push_back(room);
+            }
+        if (isFirstLoad) Log::Try([&] { folder.builtRooms.Renew(contents, held); });
     }
+    for (size_t i = 0; i < loaded.size(); ++i) ReplaceRoom(*loaded[i], contents[i], held);
     StartRestored();
     RemoveDoubles(asBuilt, loaded);
 }

@@ -2,6 +2,7 @@
 #include <functional>
 #include <set>
 #include <string>
+#include "game/saving/folder/BuiltRooms.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
@@ -16,7 +17,7 @@ class SharingSerializationHelper;
 ///     GAME/Restore/ORIGIN_ID.blueprint
 ///     SharedObjects/GAME.objects  GAME.objects.meta
 ///
-/// All of it belongs to one child. `ChildrensRooms` keeps what the others have.
+/// All of it belongs to one child. `ChildrensRooms` keeps what the others have, `BuiltRooms` what nobody has changed.
 class ShareFolder {
 public:
     static constexpr const char* ListName = "SharedSceneObjectsList.json";
@@ -27,6 +28,7 @@ public:
     const std::string myGameSharableList, othersGameSharableList;
     RuntimeAssetDatabase assets;
     std::set<std::string> restoredFiles;  // whose objects stand in the scene, and in no room's file yet
+    BuiltRooms builtRooms{*this};
 
     ShareFolder(std::string directory, std::string game);
     void CreateDirectories();

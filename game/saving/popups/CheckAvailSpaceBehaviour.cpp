@@ -2,8 +2,11 @@
 #include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/world/ZDGameManager.h"
+#include "game/runtime/texts/UserInterfaceTranslator.h"
 #include "game/saving/UIPopup.h"
 
 void CheckAvailSpaceBehaviour::Start() { OnFocus(true); }
@@ -16,8 +19,11 @@ Routine CheckAvailSpaceBehaviour::YCheck() {
     Ref<ZDGameManager> game = ZDGameManager::Instance();
     if (!game) co_return;
     while (game && !game->GameStarted) co_await NextFrame();
-    const bool isFull = Device::Current().freeMB < _requiredMB;
-    if (_popup && std::exchange(hasWarned, isFull) < isFull) _popup->Show();
+    const bool isFull = Device::Current().freeMB < _requiredMB || !Files::IsKept();
+    if (_popup && std::exchange(hasWarned, isFull) < isFull) {
+        _popup->Show();
+        if (!Files::IsKept()) _popup->Owner().Below<UserInterfaceTranslator>()->SetKey("storage_closed");
+    }
     _check = {};
 }
 void CheckAvailSpaceBehaviour::Describe(TypeBuilder<CheckAvailSpaceBehaviour>& type) {

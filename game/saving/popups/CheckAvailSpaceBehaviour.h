@@ -5,7 +5,8 @@
 
 class UIPopup;
 
-/// Looks for a full disk whenever the player comes to the app, and warns once until there was room again.
+/// Looks whenever the player comes to the app whether the disk is full or the game's folder can only be read, and warns
+/// once until there was room again.
 class CheckAvailSpaceBehaviour : public Component {
 protected:
     void Start() override;  // the app has just come to the front

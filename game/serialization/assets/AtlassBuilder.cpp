@@ -3,12 +3,10 @@
 
 Ref<Sprite> AtlassBuilder::CreateSprite(const Texture& texture, const Rect& part, const std::string& name, Vec2 pivot,
                                         float pixelsPerUnit, Vec4 border) {
-    bool isInside = part.x >= 0 && part.y >= 0 && part.width >= 1 && part.height >= 1 &&
-                    part.Right() <= static_cast<float>(texture.Width()) &&
-                    part.Top() <= static_cast<float>(texture.Height());
     bool fits = part.width + RuntimeAtlass::DoublePadding <= static_cast<float>(width) &&
                 part.height + RuntimeAtlass::DoublePadding <= static_cast<float>(height);
-    if (!isInside || !fits || texture.Format() != PixelFormat::Bytes || !texture.IsReadable()) return nullptr;
+    if (!texture.Holds(part) || !fits || texture.Format() != PixelFormat::Bytes || !texture.IsReadable())
+        return nullptr;
     for (size_t i = 0;; ++i) {
         if (i == pages.size()) pages.emplace_back(width, height);
         if (auto sprite = pages[i].TryAddToAtlass(texture, part, name, pivot, pixelsPerUnit, border)) return sprite;

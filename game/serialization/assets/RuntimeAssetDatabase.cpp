@@ -380,6 +380,14 @@ void RuntimeAssetDatabase::ResetLocalContainerDatas() {
     _localAssets.clear();
 }
 
+size_t RuntimeAssetDatabase::Fingerprint() const {
+    size_t result = 0;
+    for (size_t i = 0; i < _metadata.size(); ++i)
+        if (const AssetMetadata& entry = _metadata[i]; entry.local && entry.local->Hash == entry.AssetHashCode)
+            result = result * 31 + i * static_cast<uint32_t>(entry.AssetHashCode);
+    return result;
+}
+
 void RuntimeAssetDatabase::CleanCacheData() {
     std::erase_if(_instanceToIdentifier, [](const auto& cached) { return !Object::Find(cached.first); });
 }

@@ -34,6 +34,7 @@ public:
     /// On a full disk: cuts off what this game put there last. The next `LoadContainerDatas` makes it again.
     void MakeRoom();
     bool IsEmpty() const { return _metadata.empty(); }
+    size_t Fingerprint() const;  // of this game's own assets as they are today, and of their numbers
 
     void ResetLocalContainerDatas();  // forgets this game's own assets
     void CleanCacheData();            // forgets what was destroyed

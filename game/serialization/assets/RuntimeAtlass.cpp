@@ -30,6 +30,7 @@ Ref<Sprite> RuntimeAtlass::TryAddToAtlass(const Texture& texture, const Rect& pa
                        pivot, pixelsPerUnit);
     sprite->name = name;
     sprite->border = border;
+    sprite->FindParts(texture, part);
     return sprite;
 }
 

@@ -86,18 +86,18 @@ void FieldsSerializer::Write(const void* owner, SerializerOutput& output, IRefer
                 CopyPlain(to, start + member->offset, member->plainSize);
             continue;
         }
-        if (!member->field) member->serializer->Write(owner, output, references);
-        else
-            member->field->Read(owner,
-                                [&](const void* value) { member->serializer->Write(value, output, references); });
-        ++member;
+        member++->Write(owner, output, references);
     }
 }
 
-static void ReadMember(const FieldsSerializer::Member& member, void* owner, SerializerInput& input,
-                       IReferenceReader* references) {
-    if (!member.field) member.serializer->Read(owner, input, references);
-    else member.field->Write(owner, [&](void* value) { member.serializer->Read(value, input, references); });
+void FieldsSerializer::Member::Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const {
+    if (!field) serializer->Write(owner, output, references);
+    else field->Read(owner, [&](const void* value) { serializer->Write(value, output, references); });
+}
+
+void FieldsSerializer::Member::Read(void* owner, SerializerInput& input, IReferenceReader* references) const {
+    if (!field) serializer->Read(owner, input, references);
+    else field->Write(owner, [&](void* value) { serializer->Read(value, input, references); });
 }
 
 void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReader* references) const {
@@ -108,7 +108,7 @@ void FieldsSerializer::Read(void* owner, SerializerInput& input, IReferenceReade
     auto* start = static_cast<std::byte*>(owner);
     for (auto member = members.begin(); member != members.end();) {
         if (!member->runSize) {
-            ReadMember(*member++, owner, input, references);
+            member++->Read(owner, input, references);
             continue;
         }
         const std::byte* from = input.Bytes(member->runSize);
@@ -133,7 +133,7 @@ void FieldsSerializer::ReadOther(void* owner, SerializerInput& input, IReference
         steps[i] = {FindMember(hash, type, from), type};
     }
     for (const Step& step : std::span(steps, count)) {
-        if (step.member) ReadMember(*step.member, owner, input, references);
+        if (step.member) step.member->Read(owner, input, references);
         else dataTypes.SkipData(step.type, input);
     }
 }

@@ -21,6 +21,9 @@ public:
         uint32_t runSize = 0;  // of this one and all such that follow; of the first of them only
         uint32_t offset = field ? static_cast<uint32_t>(field->Offset()) : 0;
         bool isSwitch = field && field->storage->kind == engine::Kind::Bool;  // must never hold more than 0 or 1
+
+        void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const;
+        void Read(void* owner, SerializerInput& input, IReferenceReader* references) const;
     };
 
     /// All described fields that can be serialized and the calls bound to events, those of the bases too.

@@ -12,6 +12,9 @@
 #include "game/serialization/graph/SerializationDatas.h"
 #include "game/serialization/graph/SerializationTree.h"
 
+/// The type "Edition", a mark that older saves are full of. Nothing is lost with it.
+static constexpr int32_t FormerMark = -1679699755;
+
 // A room's objects do not fit into the processor's cache, so whoever looks at all of them once more pays for it.
 
 DeserializationTree::Roots DeserializationTree::ReadObjects(RuntimeAssetDatabase& assetDatabase,
@@ -63,7 +66,8 @@ void DeserializationTree::ReadHeaders() {
         if (!input->BeginReadSize(next)) continue;
         const Type* type = Type::ById(typeId);
         ObjectSerializer* serializer = type ? datas.GetSerializer(*type) : nullptr;
-        if (!serializer) Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
+        if (!serializer && typeId != FormerMark)
+            Log::Error("Deserializer for " + std::to_string(typeId) + " not found, skipping object!");
         entries.push_back({serializer, type, input->Here(), id});
         if (id != 0 && id != static_cast<int32_t>(entries.size()))
             indices.Add(id, static_cast<int32_t>(entries.size()) - 1);

@@ -96,6 +96,7 @@ Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, Runti
     Sprite* sprite = Sprite::Create(texture, data.Rectangle, pivotOn(*texture), data.PixelsPerUnit);
     sprite->name = name;
     sprite->border = data.Border;
+    sprite->FindParts(*texture, data.Rectangle);
     assets.CacheObject(*sprite, identifier);
     engine::AssetMemory::DestroyWithScene(*sprite);
     return sprite;

@@ -15,10 +15,7 @@ struct PendingVariable {
 };
 template <class Variable> static std::vector<PendingVariable> pendingVariables;
 
-static int32_t NumberOn(const SceneObject* object) {
-    Ref<ZDIdentifier> identifier = object ? object->Get<ZDIdentifier>() : nullptr;
-    return identifier ? identifier->ID : 0;
-}
+static int32_t NumberOn(const SceneObject* object) { return object ? ZDIdentifier::Of(*object) : 0; }
 static int32_t NumberOf(const ObjectVariable& variable) {
     Component* component = As<Component>(variable.value.Get());  // an asset needs none
     return component ? NumberOn(&component->Owner()) : 0;

@@ -10,7 +10,7 @@
 // Saves keep the lid's angle.
 void ZDEActionBoard::Start() { isOpen = topSprite && std::abs(ShortestTurn(0, topSprite->Place().Angles().z)) > 1; }
 
-void ZDEActionBoard::OnPointerDown(Object*, Vec2) {
+void ZDEActionBoard::OnPressed(Object*, Vec2) {
     isOpen = !isOpen;
     if (topSprite) topSprite->Place().SetAngles({0, 0, isOpen ? -10.5f : 0});
     if (isOpen) Kit::PlaySound(sound);

@@ -9,7 +9,7 @@ public:
 
 protected:
     void Start() override;
-    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
 
 private:
     bool isOpen = false;

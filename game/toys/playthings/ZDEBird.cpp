@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/kit/Objects.h"
 
-void ZDEBird::OnPointerDown(Object*, Vec2) {
+void ZDEBird::OnPressed(Object*, Vec2) {
     CancelCalls(&ZDEBird::StopAnimation);
     CallLater(&ZDEBird::StopAnimation, 3);
     Kit::PlayState(Owner().Below<Animator>(), loopAnim);

@@ -10,7 +10,7 @@ public:
     void StopAnimation();
 
 protected:
-    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
 
 private:
     static void Describe(TypeBuilder<ZDEBird>& type);

@@ -9,7 +9,7 @@
 void ZDELaserGun::Start() {
     if (!Fill(lineRenderer)) return;
     resetLaser();
-    OnPointerDown.Add(this, &ZDELaserGun::HandlePress);
+    OnPressed.Add(this, &ZDELaserGun::HandlePress);
     OnPointerUp.Add(this, &ZDELaserGun::HandleRelease);
     OnOverSocketRecieve.Add(this, &ZDELaserGun::HandleReceived);
 }
@@ -25,7 +25,8 @@ void ZDELaserGun::HandleRelease(Object*, Vec2) {
 }
 
 void ZDELaserGun::showLaser() {
-    if (!isMoving) return HandleRelease(this, {});  // switched off in the finger, it has heard of no release
+    if (!isMoving && !IsPressed())
+        return HandleRelease(this, {});  // no release tells of a press, nor when it is hidden
     if (std::exchange(isShowingLaser, true)) return;
     shot.Play(*this, shootSound);
     lineRenderer->SetEnabled(true);

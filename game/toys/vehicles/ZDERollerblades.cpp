@@ -15,7 +15,7 @@ void ZDERollerblades::OnOverSocketRecieve(Object* sender, ZDSocket* feet) {
     if (!feet->socketTag.IsEqual(DefaultSocketTags::CharShoes) || !Character() || wearer) return;
     wearer = Character();
     ZDDraggableObject& doll = *wearer->DraggableObject();
-    doll.OnPointerDown.Add(this, &ZDERollerblades::OnPointerDownHandler);
+    doll.OnPressed.Add(this, &ZDERollerblades::OnPressedHandler);
     doll.OnPointerDrag.Add(this, &ZDERollerblades::WearerDragged);
     doll.OnGroundDroped.Add(this, &ZDERollerblades::WearerLanded);
     doll.OnGroundPlaced.Add(this, &ZDERollerblades::WearerPlaced);
@@ -39,7 +39,7 @@ void ZDERollerblades::OnRemovedFromSocket(Object*, ZDSocket*) {
     if (!wearer) return;
     StopRoll();
     ZDDraggableObject& doll = *wearer->DraggableObject();
-    doll.OnPointerDown.Remove(this, &ZDERollerblades::OnPointerDownHandler);
+    doll.OnPressed.Remove(this, &ZDERollerblades::OnPressedHandler);
     doll.OnPointerDrag.Remove(this, &ZDERollerblades::WearerDragged);
     doll.OnGroundDroped.Remove(this, &ZDERollerblades::WearerLanded);
     doll.OnGroundPlaced.Remove(this, &ZDERollerblades::WearerPlaced);
@@ -48,7 +48,7 @@ void ZDERollerblades::OnRemovedFromSocket(Object*, ZDSocket*) {
 
 // ---- rolling
 
-void ZDERollerblades::OnPointerDown(Object*, Vec2) { StopRoll(); }
+void ZDERollerblades::OnPressed(Object*, Vec2) { StopRoll(); }
 void ZDERollerblades::WearerDragged(Object*, Vec2) { NoteDirection(); }
 
 void ZDERollerblades::WearerLanded(Object* sender, const Collision& collision) {

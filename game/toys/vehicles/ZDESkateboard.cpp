@@ -32,7 +32,7 @@ void ZDESkateboard::Start() {
         if (ZDEDataHolder::IsNamed(&each, clickBlockerName)) clickBlocker = &each;
     });
     if (!clickBlocker) return Log::Info("[ZDESkateboard] Missing char click blocker in children!", this);
-    clickBlocker->OnPointerDown.Add(this, &ZDESkateboard::OnPointerDownHandler);
+    clickBlocker->OnPointerDown.Add(this, &ZDESkateboard::OnPressedHandler);
     clickBlocker->SetActive(false);
 }
 
@@ -51,7 +51,7 @@ bool ZDESkateboard::DeckIgnores(ZDDraggableObject* draggable, Vec2) {
     return newcomer.Below<ZDERollerblades>() || newcomer.Get<ZDEPetController>() || Kit::SocketOf(*this);
 }
 
-void ZDESkateboard::OnPointerDown(Object*, Vec2) { StopRoll(); }
+void ZDESkateboard::OnPressed(Object*, Vec2) { StopRoll(); }
 
 void ZDESkateboard::OnPointerDrag(Object*, Vec2) {
     if (Draggable()->isMoving && NoteDirection()) Place().SetScale(goingLeft ? scale : Vec3{-1, scale.y, scale.z});

@@ -19,7 +19,7 @@ protected:
 
     void Wake() override;
     void Start() override;
-    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
     void OnPointerDrag(Object* sender, Vec2 position) override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnGroundDroped(Object* sender, const Collision& collision) override;

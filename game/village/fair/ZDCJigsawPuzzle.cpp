@@ -1,5 +1,6 @@
 #include "game/village/fair/ZDCJigsawPuzzle.h"
 #include <algorithm>
+#include <utility>
 #include "engine/animation/AnimationName.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
@@ -9,6 +10,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -108,6 +110,7 @@ Routine ZDCJigsawPuzzle::GenerateGems(std::vector<Ref<ZDDraggableObject>> pieces
 }
 
 void ZDCJigsawPuzzle::SortDraggables(const std::vector<Ref<ZDDraggableObject>>& pieces) {
+    puzzleSet = false;
     std::vector<Ref<ZDSocket>> free = places;
     for (const Ref<ZDDraggableObject>& piece : pieces) {
         if (free.empty()) return;
@@ -123,16 +126,27 @@ void ZDCJigsawPuzzle::HandleSpawned(Object*, ZDDraggableObject* draggable) {
     draggable->Physics()->AddForce({Chance().Between(-2.f, 2.f), 10}, ForceMode::Impulse);
 }
 
-// ---- the guide
+// ---- pieces in fingers
 
 void ZDCJigsawPuzzle::HandleFinger(Vec2) { StartRoutine(UpdateVis()); }
 
 Routine ZDCJigsawPuzzle::UpdateVis() {
     co_await EndOfFrame();  // only then does the camera manager know what a finger has taken or let go
-    Kit::Show(transparentItems,
-              std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [](const auto& held) {
-                  return IsJigsawPiece(dynamic_cast<ZDDraggableObject*>(held.Get()));
-              }));
+    const std::vector<Ref<ZDDraggableObject>> before = std::exchange(set, {});
+    for (const Ref<IInput>& held : ZDCameraManager::Instance()->GetCurrentObjects())
+        if (auto* piece = dynamic_cast<ZDDraggableObject*>(held.Get()); IsJigsawPiece(piece)) set.emplace_back(piece);
+    Kit::Show(transparentItems, !set.empty());
+    for (const Ref<ZDDraggableObject>& piece : before)
+        if (piece && !Kit::Contains(set, piece)) TakeBack(*piece);
+}
+
+// What was let go on the board and doesn't fit there goes back beside it. A solved board deals all of them out itself.
+void ZDCJigsawPuzzle::TakeBack(ZDDraggableObject& piece) {
+    if (puzzleSet || Kit::SocketOf(piece)) return;
+    const bool isOnBoard = std::ranges::any_of(
+        BoardPlaces(), [&](const Ref<ZDSocket>& place) { return place->Collider()->Contains(piece.WorldPosition()); });
+    auto free = std::ranges::find_if(places, [](const Ref<ZDSocket>& place) { return place && place->Count() == 0; });
+    if (isOnBoard && free != places.end()) Kit::GlideToSocket(&piece, *free);
 }
 
 void ZDCJigsawPuzzle::Describe(TypeBuilder<ZDCJigsawPuzzle>& type) {

@@ -23,6 +23,7 @@ protected:
 private:
     Ref<ZDEInstantiateParticleSystem> psPos;
     Ref<ZDClickSpawner> spawner;
+    std::vector<Ref<ZDDraggableObject>> set;  // the pieces in fingers
     bool puzzleSet = false;
     Ref<Animator> anim;
 
@@ -38,6 +39,7 @@ private:
     void HandleSpawned(Object* sender, ZDDraggableObject* draggable);
     void HandleFinger(Vec2 position);
     Routine UpdateVis();
+    void TakeBack(ZDDraggableObject& piece);
 
     static void Describe(TypeBuilder<ZDCJigsawPuzzle>& type);
     friend TypeAccess;

@@ -73,6 +73,9 @@ void ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter(Object*, ZDSocket*
 void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int animal) {
     HiddenDoll() = &doll.Owner();
     ShowAnimal(animal);
+    // It falls where the doll was: on the middle of the chair, not past its edge.
+    Vec2 bottle = misteryBottleDraggable->WorldPosition();
+    misteryBottleDraggable->SetWorldPosition({doll.WorldPosition().x, bottle.y});
     ZDCameraManager::Instance()->DropAllObjects();
     // It must neither block its seat nor be carried off, unseen, with whoever holds it.
     if (Ref<ZDSocket> seat = Kit::SocketOf(doll)) seat->Discard(doll.DraggableObject());

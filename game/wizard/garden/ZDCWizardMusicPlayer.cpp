@@ -30,6 +30,7 @@ void ZDCWizardMusicPlayer::Start() {
     FillFromCildren(particle);
     Kit::OnTap(this, &ZDCWizardMusicPlayer::Clickable_OnPointerDown);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCWizardMusicPlayer::ZDCameraManager_Instance_onRoomChanged);
+    Play(isOn = false);  // it is silent after a load, and the first tap is to be heard
 }
 
 void ZDCWizardMusicPlayer::Clickable_OnPointerDown(Object*, Vec2) {

@@ -1,19 +1,15 @@
 #pragma once
-#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
-/// A fan that a tap switches.
-class ZDCWizardWallFan : public ZDBehaviour, public IFixture {
+/// A fan that a tap switches. It stands still on the next day.
+class ZDCWizardWallFan : public ZDBehaviour {
 public:
     bool isOn = false;
     Ref<SpriteRenderer> offState, onState, onState2, onState3;  // the still fan, and three frames of its blades
     Ref<AudioClip> sound;
-
-    int KeptState() const override { return isOn; }
-    void TakeUpState(int) override { HandlePointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

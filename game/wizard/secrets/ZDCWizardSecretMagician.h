@@ -2,21 +2,17 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
-#include "game/core/objects/IFixture.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
 
 /// A figure that swings its wand over at each tap, flips an arrow, and switches a glow of stars on or off.
-class ZDCWizardSecretMagician : public Component, public IFixture {
+class ZDCWizardSecretMagician : public Component {
 public:
     Ref<Transform> wand, arrow;
     bool isOn = false;
     Ref<ZDEInstantiateParticleSystem> inst;
     Ref<AudioClip> starGlowSound, changeDirectionSound;
-
-    int KeptState() const override { return isOn; }
-    void TakeUpState(int) override { HandlePointerDown(nullptr, {}); }
 
 protected:
     void Start() override;

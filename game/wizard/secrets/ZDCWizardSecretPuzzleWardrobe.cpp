@@ -41,7 +41,6 @@ void PuzzleWardrobe::Start() {
     for (Beam& beam : beams) {
         beam.line = Kit::At(beam.piece->Place().Children(), 0);
         beam.piece->OnPointerDown.Add(this, &PuzzleWardrobe::Piece_OnPointerDown);
-        if (!beam.IsRight()) beam.Open();  // older saves may hold a closed piece whose beam was turned away again
     }
     ZDSharing::Instance().onBeforeSave.Add(this, &PuzzleWardrobe::HandleBeforeSave);
     if (!shouldHower) return;

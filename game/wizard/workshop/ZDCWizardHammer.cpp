@@ -84,10 +84,11 @@ void ZDCWizardHammer::RemoveStruck() {
 
 void ZDCWizardHammer::AbortBlow() {
     isIn = false;
-    if (!std::exchange(isSwinging, false)) return;
-    StopRoutines();
-    RemoveStruck();
-    if (!hammer) return;
+    if (std::exchange(isSwinging, false)) {
+        StopRoutines();
+        RemoveStruck();
+    }
+    if (!hammer || hammer->HaveASocketParent()) return;  // else it may still be on its way back from a blow
     Tweens::Stop(&hammer->Owner(), TweenKind::RotateTo);
     hammer->SetLocalRotation(0);
 }

@@ -135,44 +135,6 @@ TEST_F(Copy, OfAnInactiveOneSleepsUntilActivated) {
     EXPECT_EQ(doll.woke, 1);
 }
 
-// A doll that was copied before dolls had hands, and has been played with since.
-TEST_F(Copy, OfAnEarlierSourceGetsWhatItLacks) {
-    SceneObject& today = LifeCycle::CreateLoose("Doll");
-    SceneObject& hat = LifeCycle::CreateLoose("Hat", &today);
-    SceneObject& hand = LifeCycle::CreateLoose("Hand", &today);
-    LifeCycle::AddAsleep(today, TypeOf<Doll>());
-    Doll& second = static_cast<Doll&>(LifeCycle::AddAsleep(today, TypeOf<Doll>()));
-    second.slots = {{"hat", &hat}, {"hand", &hand}};
-    Doll& fingers = static_cast<Doll&>(LifeCycle::AddAsleep(hand, TypeOf<Doll>()));
-    fingers.friendOfMine = &second;
-    static_cast<Doll&>(LifeCycle::AddAsleep(hat, TypeOf<Doll>())).age = 5;
-    hat.Place().SetPosition({0, 2});
-
-    SceneObject& old = LifeCycle::CreateLoose("MyDoll");
-    SceneObject& oldHat = LifeCycle::CreateLoose("Hat", &old);
-    SceneObject& flower = LifeCycle::CreateLoose("Flower", &oldHat);
-    Doll& own = static_cast<Doll&>(LifeCycle::AddAsleep(old, TypeOf<Doll>()));
-    own.age = 7;
-    static_cast<Doll&>(LifeCycle::AddAsleep(oldHat, TypeOf<Doll>())).age = 3;
-    old.Place().SetPosition({9, 9});
-
-    LifeCycle::Complete(old, today, [](const SceneObject& part) { return part.name == "Hat"; });
-    std::vector<Ref<Doll>> dolls;
-    old.AllOn(dolls);
-    ASSERT_EQ(dolls.size(), 2u);
-    EXPECT_EQ(dolls[0], &own);
-    EXPECT_EQ(own.age, 7);
-    EXPECT_EQ(old.Place().Position(), Vec3(9, 9, 0));
-    ASSERT_TRUE(old.Place().Child("Hand"));
-    EXPECT_EQ(dolls[1]->slots[0].thing, &oldHat);
-    EXPECT_EQ(dolls[1]->slots[1].thing, &old.Place().Child("Hand")->Owner());
-    EXPECT_EQ(old.Place().Child("Hand")->Owner().Get<Doll>()->friendOfMine, dolls[1]);
-    EXPECT_EQ(oldHat.Place().Position(), Vec3(0, 2, 0));
-    EXPECT_EQ(oldHat.Get<Doll>()->age, 5);
-    EXPECT_EQ(flower.Place().Parent(), &oldHat.Place());
-    DestroyNow(&today), DestroyNow(&old);
-}
-
 }
 
 template struct Registered<engine::tests::Slot>;

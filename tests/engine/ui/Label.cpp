@@ -60,9 +60,12 @@ TEST_F(Label, ShrinksToFitAndThenLosesItsEnd) {
     EXPECT_GE(label.TextSize().y, line * 0.75f);
     EXPECT_LE(label.TextSize().x, 150);
     EXPECT_GT(label.TextSize().x, 100) << "more was cut than necessary";
-    label.text = "ëëëëëëëëëëëëëëëëëëëëë";  // no half characters
-    EXPECT_GE(label.TextSize().y, line * 0.75f);
-    EXPECT_GT(label.TextSize().x, 100);
+    for (int letters : {21, 3000000}) {  // whatever a server sends
+        label.text.clear();
+        for (int i = 0; i < letters; ++i) label.text += "ë";  // no half characters
+        EXPECT_GE(label.TextSize().y, line * 0.75f);
+        EXPECT_GT(label.TextSize().x, 100);
+    }
 }
 
 }

@@ -239,6 +239,13 @@ TEST_F(BodyCare, AWipeCleansOneFaceAndIsFreshWhenItComesBack) {
     EXPECT_FALSE(wipe->wasUsed || wipe->used->IsActive());
 }
 
+TEST_F(BodyCare, AStickerDoesNotSlideUnderAMask) {
+    Wear(doll->socketData.mask, "HeroMask");
+    Ref<ZDDraggableObject> sticker = Put("CheekSticker", {60, 1});
+    Carry(*sticker, doll->socketData.mask->WorldPosition() + Vec2{0.3f, 0});
+    EXPECT_FALSE(doll->Owner().Below<ZDESticker>());
+}
+
 TEST_F(BodyCare, AWipedOffMaskIsAsGoodAsNewWhateverEndsTheFade) {
     Ref<ZDEMakeupRemover> wipe = Put<ZDEMakeupRemover>("FaceWipe", {62, 1});
     Ref<ZDDraggableObject> mask = Put("CreamMask", {60, 1});

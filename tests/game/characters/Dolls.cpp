@@ -56,6 +56,9 @@ TEST_F(Dolls, SitOverABedAndSleepOnlyInIt) {
     EXPECT_FALSE(doll->visualData.AreEyesOpen());
     EXPECT_FALSE(doll->SleepAudioController()->IsPlaying());
     Touch(FingerAction::Down, bed->WorldPosition());
+    EXPECT_EQ(doll->charState(), Sleeping) << "a press wakes nobody";
+    Touch(FingerAction::Move, bed->WorldPosition() + Vec2{0, 3});
+    Step(10);
     EXPECT_EQ(doll->charState(), Standing);
     EXPECT_TRUE(doll->visualData.AreEyesOpen());
 }

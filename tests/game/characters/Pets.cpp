@@ -474,38 +474,3 @@ TEST_F(Pets, DrinkTheirBowlEmptyAndItFillsWhenLetGo) {
     Step(70);
     EXPECT_TRUE(bowl->IsFilled());
 }
-
-// Who means the dog must not come away with its bell or coat; beside the middle these can still be taken.
-TEST_F(Pets, AndDollsAreTakenByTheirMiddleWhateverTheyWear) {
-    auto picked = [](Vec2 at) {
-        auto* found = ZDCameraManager::GetObjectAtPosition(at, ZDCameraManager::Instance()->interactiveLayer).Get();
-        return dynamic_cast<ZDDraggableObject*>(found);
-    };
-    auto dress = [&](ZDDraggableObject& body, ZDSocket* socket, const char* thing) {
-        SCOPED_TRACE(thing);
-        Ref<ZDDraggableObject> worn = Wear(socket, thing);
-        EXPECT_EQ(picked(Grip(body)), &body);
-        Box area = worn->Physics()->DraggableCollider()->Bounds();
-        EXPECT_TRUE(picked(area.Min()) == worn || picked({area.Max().x, area.center.y}) == worn);
-        DestroyNow(&worn->Owner());
-    };
-    for (const char* name : {"PetDog", "PetCat", "PetHamster", "PetBird", "PetLizard", "PetSloth", "PetBunny"})
-        for (CharState state : {CharState::Standing, CharState::Sitting}) {
-            SCOPED_TRACE(name);
-            Ref<ZDEPetController> pet = Pet(name);
-            pet->Become(state);
-            dress(*pet->DraggableObject(), pet->socketData.neck, "PetBellCollar");
-            dress(*pet->DraggableObject(), pet->socketData.glasses, "PetSunglasses");
-            dress(*pet->DraggableObject(), pet->socketData.outfit, "PetStarCoat");
-            DestroyNow(&pet->Owner());
-        }
-    for (const char* name : {"DollMan", "DollTeenGirl", "DollBoy", "DollBabyGirl"})
-        for (CharState state : {CharState::Standing, CharState::Sitting}) {
-            SCOPED_TRACE(name);
-            Ref<ZDECharacterController> doll = Doll(name);
-            doll->ChangeState(state);
-            dress(*doll->DraggableObject(), doll->socketData.neck, "Medal");
-            dress(*doll->DraggableObject(), doll->socketData.glasses, "Sunglasses");
-            DestroyNow(&doll->Owner());
-        }
-}

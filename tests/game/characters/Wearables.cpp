@@ -102,7 +102,8 @@ TEST_F(Previewing, EndsWhenTheHeldThingIsDestroyed) {
 TEST_F(Previewing, EndsWhenAnotherFingerCarriesTheWearerOff) {
     ForEveryKind([&] {
         bool isLow = socket->WorldPositionY() < doll->WorldPositionY() + 0.5f || socket == doll->socketData.outfit;
-        Touch(FingerAction::Down, doll->WorldPosition() + Vec2{0, isLow ? 2.4f : -0.9f}, 1);
+        const Vec2 at = doll->WorldPosition() + Vec2{0, isLow ? 2.4f : -0.9f};
+        Touch(FingerAction::Down, at, 1), Touch(FingerAction::Move, at + Vec2{0, 0.5f}, 1);
         ASSERT_TRUE(doll->DraggableObject()->isMoving);
         MoveTo(*doll->DraggableObject(), {50, 3}, 1);
     });

@@ -23,13 +23,19 @@ TEST_F(Draggable, FallsOntoTheShelfBelow) {
 }
 
 TEST_F(Draggable, BelongsToTheFloorAfterItSlidOffAShelf) {
+    struct Ear : Tracked {
+        std::string ground;
+        void Dropped(Object*, const Collision& collision) { ground = collision.other.Owner().name; }
+    } ear;
     Shelf("Shelf", 26, 32, 4);
     ZDDraggableObject& ball = Thing("Ball", 25, 0.5f);
+    ball.OnGroundDroped.Add(&ear, &Ear::Dropped);
     Step(10);
     Carry({25, 1}, {32.3f, 4.6f});  // its middle is beside the shelf, its left side in it
     EXPECT_NEAR(ball.WorldPositionY(), 0, 0.05f);
     ASSERT_TRUE(ball.Place().Parent());
     EXPECT_EQ(ball.Place().Parent()->Owner().name, "FloorLine");
+    EXPECT_EQ(ear.ground, "FloorLine");  // it has only brushed the shelf
 }
 
 TEST_F(Draggable, FallsPastAShelfThatIsNoneForIt) {

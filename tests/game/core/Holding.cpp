@@ -9,7 +9,8 @@
 class Holding : public Playroom {
 protected:
     static void Take(ZDDraggableObject& thing, int finger = 0) {
-        Press(thing.WorldPosition() + Vec2{0, 0.5f}, finger);
+        const Vec2 at = thing.WorldPosition() + Vec2{0, 0.5f}, higher = at + Vec2{0, 0.5f};
+        Press(at, finger), Move(at, higher, finger), Move(higher, at, finger);
         Step(18);
     }
     static void ExpectAtRest(ZDDraggableObject& thing) {
@@ -88,8 +89,12 @@ TEST_F(Holding, AGripOfTwoFingers) {
             Vec2 way{0.2f * static_cast<float>(i), 0};
             Fingers::Feed({0, FingerAction::Move, first + way, true});
             Fingers::Feed({1, FingerAction::Move, second + way, true});
+            const float before = thing.WorldPositionX();
             Step();
-            EXPECT_NEAR(thing.WorldPositionX(), place.x + way.x, 0.25f) << between;
+            EXPECT_LT(thing.WorldPositionX() - before, 0.3f) << between << ": it hops";
+            if (i > 8) {
+                EXPECT_NEAR(thing.WorldPositionX(), place.x + way.x, 0.01f) << between;
+            }
         }
         Step(20);
         Lift(second + Vec2{4, 0}, 1);
@@ -114,7 +119,7 @@ TEST_F(Holding, ASecondFingerReachesNothingBehind) {
         Lift(at, 1);
     }
     Vec2 top = hat.WorldPosition() + Vec2{0, 0.25f};
-    Press(top, 1), Step(18);
+    Press(top, 1), Move(top, top + Vec2{0, 0.5f}, 1);
     EXPECT_TRUE(hat.isMoving) << "it can be taken off";
     Lift(top, 1), Lift({30, 1});
 }
@@ -412,11 +417,7 @@ TEST_F(Holding, WhatIsPressedAndLetGoALittleLowerStaysOnItsShelf) {
     ASSERT_EQ(marble.Place().Parent(), &shelf.Place());
     const Vec2 place = marble.WorldPosition(), finger{29, 4.1f}, lower{29, 3.82f};
     Press(finger), Step(30), Move(finger, lower);
-    ASSERT_LT(marble.WorldPositionY(), place.y - 0.2f) << "the finger takes it along";
-    Lift(lower);
-    Step(1);
-    EXPECT_EQ(marble.Place().Parent(), &shelf.Place()) << "also while it glides back";
-    Step(60);
+    Lift(lower), Step(60);
     EXPECT_EQ(marble.Place().Parent(), &shelf.Place());
     EXPECT_LT((marble.WorldPosition() - place).Length(), 0.02f);
 }
@@ -451,7 +452,7 @@ TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
             for (int i = 1; i <= frames; ++i)
                 Fingers::Feed({0, FingerAction::Move, finger + Vec2{0.03f * static_cast<float>(i % 2), 0}, true}),
                     Step();
-            if (frames == 36) {
+            if (frames == 14) {
                 EXPECT_GT(thing->Sprites()->Scale().x, 1) << "it does not feel the finger";
             }
             Lift(finger);
@@ -464,7 +465,11 @@ TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
         }
         heard.taps = 0;
         Press(finger), Step(60);
-        Fingers::Feed({0, FingerAction::Move, finger + Vec2{0.5f, 0}, true}), Step();
+        for (int i = 0; i < 8; ++i) {
+            const float before = thing->WorldPositionX();
+            Fingers::Feed({0, FingerAction::Move, finger + Vec2{0.5f, 0}, true}), Step();
+            EXPECT_LT(thing->WorldPositionX() - before, 0.1f) << "it hops";
+        }
         EXPECT_NEAR(thing->WorldPositionX(), place.x + 0.5f, 0.01f) << "with the way that the finger has made";
         Lift(finger + Vec2{0.5f, 0});
         EXPECT_EQ(heard.taps, 0);
@@ -486,7 +491,7 @@ TEST_F(Holding, WhoeverIsLiftedByTheGameTapsNothing) {
         for (auto lift : {+[] { ZDCameraManager::Instance()->DropAllObjects(); }, +[] { Fingers::CancelAll(); }}) {
             Press({25, 1}), Step(frames);
             lift();
-            Step(2), Lift({25, 1});
+            Step(30), Lift({25, 1});
             EXPECT_EQ(heard.taps, 0);
             EXPECT_EQ(thing.Sprites()->Scale(), (Vec2{1, 1}));
         }
@@ -494,28 +499,82 @@ TEST_F(Holding, WhoeverIsLiftedByTheGameTapsNothing) {
     EXPECT_EQ(heard.taps, 1);
 }
 
-// A press without a movement slides the thing back to where it stood, unless it has got a new place meanwhile.
-TEST_F(Holding, TheSlideBackYieldsToCode) {
+// What the code gives a new place while a finger presses it stays there, wherever that finger goes.
+TEST_F(Holding, APressYieldsToCode) {
     ZDSocket& socket = SleepingSocket("Box", {34, 5});
     socket.GoToAnchorX = socket.GoToAnchorY = true;
     socket.SetActive(true);
-    const std::pair<std::function<void(ZDDraggableObject&)>, float> cases[] = {
-        {[&](ZDDraggableObject& thing) { socket.Receive(&thing); }, 34},
-        {[](ZDDraggableObject& thing) { thing.ResetToInitialPosition(false); }, 22},
-        {[](ZDDraggableObject& thing) { thing.DestroyMe(); }, 22},
+    const std::pair<const char*, std::function<void(ZDDraggableObject&)>> cases[] = {
+        {"received", [&](ZDDraggableObject& thing) { socket.Receive(&thing); }},
+        {"out of play", [](ZDDraggableObject& thing) { thing.DestroyMe(); }},
+        {"switched off", [](ZDDraggableObject& thing) { thing.SetActive(false), thing.SetActive(true); }},
     };
-    for (const auto& [happens, x] : cases) {
+    for (const auto& [what, happens] : cases) {
         ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
         thing.socketTags = {{{"Toys\\Box"}, {}}};
-        thing.startXPos = 22;
         Step(10);
-        Take(thing);
-        Lift(thing.pointerDownPosition);
+        Press({25, 1}), Step(10);
+        EXPECT_TRUE(thing.IsPressed());
         happens(thing);
         Step(30);
-        EXPECT_NEAR(thing.WorldPositionX(), x, 0.01f);
+        const Vec2 place = thing.WorldPosition();
+        Move({25, 1}, {30, 1}), Lift({30, 1}), Step(30);
+        EXPECT_FALSE(thing.IsPressed() || thing.isMoving) << what;
+        EXPECT_EQ(thing.WorldPosition(), place) << what;
         DestroyNow(&thing.Owner());
     }
+}
+
+// The first of two fingertips lifts, or rests; the other one moves on, and carries it.
+TEST_F(Holding, WhoHasAFingerOnItWhenItMovesCarriesIt) {
+    for (bool firstLifts : {true, false}) {
+        ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {2, 2});
+        Step(10);
+        Press({24.5f, 1}, 0), Press({25.5f, 1.2f}, 1), Step(10);
+        if (firstLifts) Lift({24.5f, 1}, 0), Step(5);
+        EXPECT_FALSE(thing.isMoving);
+        Move({25.5f, 1.2f}, {30.5f, 1.2f}, 1), Step(8);
+        EXPECT_TRUE(thing.isMoving);
+        EXPECT_NEAR(thing.WorldPositionX(), 30, 0.1f) << "with the spot that this finger has taken";
+        Lift({30.5f, 1.2f}, 1);
+        if (!firstLifts) Lift({24.5f, 1}, 0);
+        Step(60);
+        ExpectAtRest(thing);
+        DestroyNow(&thing.Owner());
+    }
+}
+
+// The other child slides the room, or goes next door. What is pressed stays behind, and comes to no finger later.
+TEST_F(Holding, WhatTheRoomTakesFromTheFingerIsGivenUp) {
+    const std::function<void()> moves[] = {[] {
+                                               Press({35, 6}, 1), Move({35, 6}, {31, 6}, 1), Lift({31, 6}, 1);
+                                           },
+                                           [] { ZDCameraManager::Instance()->GoToRoom("Start", 0, 0); }};
+    for (const auto& slides : moves) {
+        ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
+        Step(60);
+        ZDDraggableObject& thing = Thing("Thing", 28, 0.5f);
+        Step(10);
+        const Vec2 place = thing.WorldPosition(), finger = OnScreen(place + Vec2{0, 0.5f});
+        Fingers::Feed({0, FingerAction::Down, finger}), Step(10);
+        EXPECT_TRUE(thing.IsPressed());
+        slides();
+        for (int i = 1; i <= 20; ++i) Fingers::Feed({0, FingerAction::Move, finger + Vec2{10.f * i, 0}}), Step();
+        EXPECT_FALSE(thing.IsPressed() || thing.isMoving);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step(30);
+        EXPECT_LT((thing.WorldPosition() - place).Length(), 0.02f);
+        DestroyNow(&thing.Owner());
+    }
+}
+
+// A grip at the very origin is one like any other.
+TEST_F(Holding, WhatIsTakenAtItsOriginStaysUnderTheFinger) {
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+    Step(10);
+    const Vec2 place = thing.WorldPosition();
+    Press(place), Move(place, place + Vec2{5, 2}), Step(8);
+    EXPECT_LT((thing.WorldPosition() - place - Vec2{5, 2}).Length(), 0.1f);
+    Lift(place + Vec2{5, 2});
 }
 
 TEST_F(Holding, OneHookCanBeSilenced) {

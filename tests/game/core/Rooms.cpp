@@ -264,7 +264,8 @@ TEST_F(Rooms, TellTapsFromSlides) {
     }
 }
 
-// Wherever it begins and however long it rests there first, a swipe slides the room as far as the finger goes.
+// Wherever it begins and however long it rests there first, a swipe slides the room as far as the finger goes. The room
+// catches up with the way that the finger made before, and does not hop.
 TEST_F(Rooms, SlideAllTheWayFromAButton) {
     auto& button = Button<ZDClickableObject>({30, 5});
     button.OnPointerDown.Add(&diary, &Diary::Down);
@@ -278,8 +279,12 @@ TEST_F(Rooms, SlideAllTheWayFromAButton) {
             const float start = X();
             const Vec2 finger = OnScreen({30, 5}), way = OnScreen({30 - perFrame, 5}) - finger;
             Press({30, 5}), Step(rest);
-            for (int i = 1; i <= 7; ++i)
+            for (int i = 1; i <= 7; ++i) {
+                const float before = X();
                 Fingers::Feed({0, FingerAction::Move, finger + way * static_cast<float>(i)}), Step();
+                EXPECT_LT(X() - before, perFrame + 0.15f) << rest;
+            }
+            Step(5);
             EXPECT_NEAR(X(), start + 7 * perFrame, 0.01f) << rest;
             Fingers::Feed({0, FingerAction::Up, finger + way * 7}), Step();
             EXPECT_EQ(diary.text, rest == 60 ? "down " : "") << rest;

@@ -98,7 +98,7 @@ TEST_F(SharedStates, MuteTheRoom) {
     SceneObject::Create("Mute", root).Add<RoomMuteBehaviour>();
     ZDDraggableObject& ball = Thing("Ball", 25, 0);
     Step(5);
-    Press({25, 0.5f}), Step(18);
+    Press({25, 0.5f}), Move({25, 0.5f}, {25, 1});
     EXPECT_TRUE(ball.isMoving);
     SceneObject& cover = Asleep("Cover");
     cover.Add<MuteSoundBehaviour>();

@@ -337,9 +337,27 @@ TEST_F(Spawners, GiveNothingForNothingWhileManyLieAbout) {
     EXPECT_EQ(InPool(jar), 1);
     for (Transform* cookie : std::vector(jar.spawnTarget->Children()))
         cookie->Owner().Get<ZDDraggableObject>()->DestroyMe();
+    Step(1);
     EXPECT_EQ(InPool(jar), 2) << "what was made in their place is gone";
     tap();
     EXPECT_EQ(InPool(jar), 1);
+}
+
+// Both take what comes home, and the second one keeps it. The first one is as full as before.
+TEST_F(Spawners, TakeNothingOfEachOther) {
+    std::vector<Ref<ZDClickSpawner>> jars{&Jar({4, 9}), &Jar({4})};
+    for (const Ref<ZDClickSpawner>& jar : jars) jar->SetActive(true);
+    ZDDraggableObject& cookie = SleepingThing("Kept", 40, 1);
+    cookie.Owner().Get<ZDIdentifier>()->ID = 4;
+    cookie.SetActive(true);
+    Step(3);
+    cookie.DestroyMe();
+    EXPECT_EQ(jars[0]->AvailItemsCount(), 2);
+    EXPECT_EQ(jars[1]->AvailItemsCount(), 1);
+    Step(2);
+    EXPECT_EQ(InPool(*jars[0]), 2);
+    EXPECT_EQ(InPool(*jars[1]), 1);
+    EXPECT_TRUE(cookie.Place().IsPartOf(jars[1]->Place()));
 }
 
 // Whatever the jar hangs on or stands on, it stays free for the next tap.

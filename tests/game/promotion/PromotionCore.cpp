@@ -159,6 +159,20 @@ TEST_F(PromotionCore, EachGroupIsDeliveredOnceAlsoToLatecomers) {
                  InternetNotReachableException);
 }
 
+TEST_F(PromotionCore, AConfigurationIsCutToWhatAPageHasRoomFor) {
+    std::string games = R"({"GameInfoKey": "one.json"})", groups;
+    for (int i = 0; i < 1000; ++i) games += R"(,{"GameInfoKey": "one.json"})";
+    for (const char* key : {"corner", "side"})
+        groups += std::string(R"({"GroupKey": ")") + key + R"(", "Items": [)" + games + "]},";
+    for (int i = 0; i < 1000; ++i) groups += "{},";
+    groups.back() = ']';
+    Write(served + "com.example.game.json", R"({"Groups": [)" + groups + "}");
+    Begin();
+    ASSERT_EQ(delivered.size(), 1u);
+    EXPECT_EQ(delivered[0]->Items.size(), 100u);
+    EXPECT_EQ(core->Configuration->Groups.size(), 20u);
+}
+
 TEST_F(PromotionCore, ATapOpensTheAppOrItsLinkAndNothingElse) {
     Begin();
     Click("com.a.one");

@@ -163,6 +163,20 @@ TEST_F(WebContent, WhatIsCachedShowsWhileTheIndexIsOnItsWay) {
     EXPECT_EQ(Content("a"), "apricot");
 }
 
+TEST_F(WebContent, WhatHasGoneFromTheDiskWaitsForTheIndex) {
+    server.Put("a", {"apple"});
+    const std::string path = Wait(Ask("a"));
+    server.Put("index.json", {.stalls = true});
+    Restart();
+    Task<std::string> ask = Ask("a");
+    FrameLoop::Step(30);
+    Files::DeleteFile(path);
+    FrameLoop::Step(60);
+    EXPECT_FALSE(ask.IsDone());
+    server.GoOn();
+    EXPECT_EQ(Files::ReadText(Wait(ask)), "apple");
+}
+
 TEST_F(WebContent, ASickServerIsNotAskedAgainAndAgain) {
     server.Put("endless", {std::string(17 << 20, 'x')});
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Content("endless"), "none");
@@ -286,6 +300,7 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     server.Put("half.png", {picture.substr(0, picture.size() / 2)});
     server.Put("huge.png", {std::string(picture).replace(16, 2, "\x01\x01")});
     server.Put("text", {R"({"PublicName": )"});
+    server.Put("long", {"{\"" + std::string(5 << 20, 'x')});
     server.Put("wide", {std::string("\xFF\xFE{\0\"\0P\0u\0b\0l\0i\0c\0N\0a\0m\0e\0\"\0:\0\"\0\xE4\0\"\0}\0", 38)});
 
     Ref<Texture> texture = Wait(CreateTextureFromKeyAsync(client.get(), "whole.png", false, {}));
@@ -298,6 +313,11 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     }
     EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "text", {})));
     EXPECT_TRUE(OnlyProblemSays(R"(Failed to parse json at location:text value: {"PublicName":  exception : )"));
+    EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "long", {})));
+    const Lines lines = Problems();
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_LT(lines[0].size(), 10000u);  // it quotes the file, but not all of it
+    EXPECT_NE(lines[0].find("exception : line 1, column"), std::string::npos);
     EXPECT_FALSE(Wait(LoadBundleFromKeyAsync(client.get(), "half.png", {})));
     EXPECT_TRUE(OnlyProblemSays("Could not load the bundle half.png"));
 }

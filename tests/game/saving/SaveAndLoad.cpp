@@ -12,7 +12,6 @@
 #include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/values/ScriptableValue.h"
-#include "game/core/world/Edition.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
@@ -70,85 +69,6 @@ TEST_F(SaveAndLoad, AfterAPauseTheSceneGoesOn) {
     Ref<SceneObject> bear = &The("Bear");
     Pause(), Resume();
     EXPECT_TRUE(bear);
-}
-
-// Rooms are drawn anew between two versions of the game.
-TEST_F(SaveAndLoad, ASavedRoomGetsTheFloorOfTodaysDrawing) {
-    auto part = [](const char* name) -> SceneObject& {
-        return The("Hall").Place().Child("Saved")->Child(name)->Owner();
-    };
-    std::vector<std::vector<Vec2>> area = part("Floor").Get<PolygonCollider>()->Paths();
-    std::vector<Vec2> line = part("FloorLine").Get<EdgeCollider>()->Points();
-    part("Floor").Get<PolygonCollider>()->SetPaths({{{5, 0}, {6, 0}, {6, 1}}});
-    part("FloorLine").Get<EdgeCollider>()->SetPoints({{5, 0}, {6, 0}});
-    sharing.Save();
-    Start("North");
-    EXPECT_EQ(part("Floor").Get<PolygonCollider>()->Paths(), area);
-    EXPECT_EQ(part("FloorLine").Get<EdgeCollider>()->Points(), line);
-}
-
-TEST_F(SaveAndLoad, ASavedRoomGetsOnceWhatHasComeSince) {
-    DestroyNow(&The("Jar"));
-    The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
-    sharing.Save();
-    Start("North");
-    EXPECT_TRUE(The("Jar").Get<ZDClickSpawner>()->GenerateNewItem());
-    DestroyNow(&The("Jar"));
-    sharing.Save();
-    Start("North");
-    EXPECT_EQ(Count("Jar"), 0u);
-}
-
-TEST_F(SaveAndLoad, WhatLiesBehindSomethingNewComesToTheFront) {
-    DestroyNow(&The("Jar"));
-    The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
-    The("Bear").Place().SetParent(The("Hall").Place().Child("Saved")->Child("Floor"));
-    Thing("Bear").SetWorldPosition({64.45f, 1.3f});  // a strip of it will be seen beside the jar
-    sharing.Save();
-    Start("North", 60);
-    EXPECT_FALSE(Sight::IsHiddenForGood(Thing("Bear")));
-}
-
-TEST_F(SaveAndLoad, WhatWasLeftHalfHiddenStaysThereWhenOnlyAnUnseenBoardHasCome) {
-    DestroyNow(&The("Sill"));
-    The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
-    The("Bear").Place().SetParent(The("Hall").Place().Child("Saved")->Child("Floor"));
-    Thing("Bear").SetWorldPosition({64.45f, 1.3f});
-    sharing.Save();
-    Start("North", 60);
-    EXPECT_EQ(Count("Sill"), 1u);
-    EXPECT_NEAR(Thing("Bear").WorldPositionY(), 1.3f, 0.01f);
-}
-
-// The jar is mended around what the child has put there. What has been taken out of it does not come again, but for
-// the stock of one that is empty.
-TEST_F(SaveAndLoad, FurnitureThatWasSavedBeforeItWasMendedIsMendedInItsPlace) {
-    for (size_t taken : {1u, 2u}) {
-        SceneObject& jar = The("Jar");
-        DestroyNow(jar.Get<ZDClickSpawner>());
-        DestroyNow(&jar.Place().Child("Picture")->Owner());
-        The("Bear").Place().SetParent(&jar.Place());
-        The(taken == 1 ? "Cookie1" : "Cookie2").Place().SetParent(The("Hall").Place().Child("Saved"));
-        The("Crumb").Place().SetParent(The("Hall").Place().Child("Saved"));
-        The("Hall").Place().Child("Saved")->Owner().Get<Edition>()->number = 0;
-        sharing.Save();
-        Start("North");
-        EXPECT_EQ(Count("Crumb"), 1u);
-        EXPECT_TRUE(The("Jar").Place().Child("Picture"));
-        EXPECT_EQ(The("Bear").Place().Parent(), &The("Jar").Place());
-        EXPECT_EQ(Count("Cookie1"), taken);
-        EXPECT_EQ(Count("Cookie2"), taken);
-        EXPECT_TRUE(The("Jar").Get<ZDClickSpawner>()->GenerateNewItem());
-    }
-}
-
-TEST_F(SaveAndLoad, ClothesThatWereSavedBeforeTheyPiledUpDoSoToo) {
-    auto clothes = [] { return &The("Sam").Below<ZDEClothing>()->Owner(); };
-    DestroyNow(clothes()->Get<ZDEStackable>());
-    sharing.Save();
-    Start("North");
-    ASSERT_TRUE(clothes()->Get<ZDEStackable>());
-    EXPECT_EQ(clothes()->Get<ZDEStackable>()->ID, "clothes");
 }
 
 TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {

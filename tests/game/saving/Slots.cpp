@@ -1,6 +1,9 @@
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 #include "engine/device/Device.h"
+#include "engine/device/FileError.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Assets.h"
@@ -15,9 +18,11 @@
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/cloud/StringExtensions.h"
+#include "game/saving/slots/local/FamilyNames.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotExtensions.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/previews/ProfileData.h"
 #include "game/saving/slots/previews/SlotTimeText.h"
 #include "game/saving/slots/savers/DailyState.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
@@ -67,6 +72,7 @@ struct CloudInMemory : ICloudSlotController {
         for (const auto& [name, slot] : slots) list.push_back(slot);
         co_return list;
     }
+    Task<int> CountSlotsAsync(CancelToken) override { co_return static_cast<int>(slots.size()); }
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken) override {
         Add(name);
         co_return slots[name];
@@ -198,6 +204,37 @@ TEST_F(Slots, ADamagedRecordOrBlockCostsOnlyItself) {
     EXPECT_NE(complaints.Take(), "");
 }
 
+TEST_F(Slots, ANameIsOneThatCouldHaveBeenTyped) {
+    auto nameIn = [](const std::string& block) {
+        return ProfileData::ReadOr({{"ProfileData", ToBytes(block)}}, "ProfileData", {"User", ""}).UserName;
+    };
+    EXPECT_EQ(nameIn(R"({"UserName": "Zoë-Wilhelmina"})"), "Zoë-Wilhelmina");
+    EXPECT_EQ(nameIn(R"({"UserName": "Zoë\n-Wilhelmina )" + std::string(100000, 'x') + "\"}"), "Zoë-Wilhelmina");
+    EXPECT_EQ(nameIn("{"), "User");
+    EXPECT_EQ(complaints.Take().substr(0, 9), "The block");
+}
+
+TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
+    auto slot = device.Value()->CreateNew();
+    slot->Set("DailyState", ToBytes("2"), true);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{0, before.rlim_max};
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    slot->Keep("DailyState", ToBytes("3"));
+    EXPECT_THROW(slot->WriteWaiting(), FileError);
+    EXPECT_THROW(slot->Set("RoomState", ToBytes("Kitchen"), false), FileError);
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_NE(complaints.Take().find("waits for room"), std::string::npos);
+    EXPECT_EQ(slot->LoadAll(), (SlotBlocks{{"DailyState", ToBytes("3")}}));
+    EXPECT_EQ(Restart().GetSlots().at(0)->LoadAll().at("DailyState"), ToBytes("2"));
+
+    slot->WriteWaiting();
+    EXPECT_EQ(Restart().GetSlots().at(0)->LoadAll().at("DailyState"), ToBytes("3"));
+}
+
 TEST_F(Slots, AKeyThatIsNoPlainNameStopsADownloadBeforeItWrites) {
     auto slot = Synced();
     for (std::string key : {std::string("z/../../x"), home + "/x", std::string("z\\x"), std::string("z\0x", 3)}) {
@@ -295,6 +332,15 @@ TEST_F(Slots, WithTheSettingsDamagedTheRoomsTellWhoPlays) {
     }
 }
 
+TEST_F(Slots, AFamilysNameIsKnownInLargeAndSmallLetters) {
+    for (const char* name : {"Öz", "Berg", "ΣΑΣ", "山田"}) FamilyNames::Use(name);
+    FamilyNames::Remember("berg");
+    for (auto [typed, known] :
+         {std::pair{"BERG", "Berg"}, {"öZ", "Öz"}, {"σασ", "ΣΑΣ"}, {"山田", "山田"}, {"Ber", ""}, {"", ""}})
+        EXPECT_EQ(FamilyNames::Known(typed), known);
+    EXPECT_EQ(FamilyNames::Last(), "山田");
+}
+
 TEST_F(Slots, AWaitForAClickAlwaysEndsAndLeavesNothingBehind) {
     auto& button = SceneObject::Create("Button").Add<Button>();
     CancelSource source;
@@ -354,5 +400,6 @@ TEST_F(Slots, TimesAreWrittenInThePlayersLanguage) {
     TranslationManager::ChangeLanguage("Japanese");
     EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "2024年2月3日\n14:05");
     TranslationManager::ChangeLanguage("English");
+    EXPECT_EQ(SlotTimeText(time, "MMMM dd, yyyy HH:mm"), "February 03, 2024\n14:05");
     EXPECT_EQ(SlotTimeText(time, "MM/dd/yyyy HH:mm:ss"), "02/03/2024\n14:05:09");
 }

@@ -312,6 +312,21 @@ TEST_F(Travel, WhatIsEatenAtHomeIsThereThoughItStayedAbroad) {
     EXPECT_EQ(Count("Bear"), 0u) << "a toy is where the child has left it";
 }
 
+// The plate brings what it served, unless that is at home already, because it was eaten abroad.
+TEST_F(Travel, APlateThatStayedAbroadComesBackWithOneMeal) {
+    for (int trip = 0; trip < 4; ++trip) {
+        Export("Dish");
+        const Ref<ZDSocket> hand = Doll("Sam").socketData.leftHand;
+        const bool isEaten = trip == 3;
+        if (isEaten) hand->FirstChild()->Owner().Below<ZDSocket>()->FirstChild()->DestroyMe();
+        hand->DiscardAll();
+        TravelTo("North");
+        EXPECT_EQ(Count("HotDog"), 1u) << trip;
+        EXPECT_TRUE(isEaten || IsIn("HotDog", "Dish")) << trip;
+        Fetch("Sam");
+    }
+}
+
 TEST_F(Travel, WhatHasBecomeTooMuchGoesHomeAtAStartAndNeverAtAPause) {
     const Ref<SceneObject> cookie = &The("Cookie1"), floor = &The("Bear").Place().Parent()->Owner();
     constexpr size_t Many = Stocks::MostInARoom + 4;
@@ -336,6 +351,34 @@ TEST_F(Travel, WhatHasBecomeTooMuchGoesHomeAtAStartAndNeverAtAPause) {
     Start("North");
     EXPECT_EQ(lying(), "----" + std::string(Stocks::MostInARoom, 'x')) << "those that have lain longest";
     EXPECT_EQ(The("Jar").Get<ZDSpawnerBase>()->AvailItemsCount(), 2);
+}
+
+TEST_F(Travel, OfWhatLooksAlikeTheFullestBoardGivesItsOldestFirst) {
+    const Ref<SceneObject> floor = &The("Bear").Place().Parent()->Owner(), sill = &The("Sill");
+    constexpr size_t Many = Stocks::MostInARoom + 2;
+    const auto lay = [](std::string name, size_t i, const char* kind, const Ref<SceneObject>& board, Vec3 place) {
+        SceneObject& another = Stocks::Another(The(kind), board);
+        another.name = name + std::to_string(i);
+        another.Place().SetWorldPosition(place);
+        another.SetActive(true);
+    };
+    for (size_t i = 0; i < Many; ++i) {
+        lay("Cookie-", i, i % 2 ? "Cookie1" : "Cookie2", floor, {62 + static_cast<float>(i) / 5, 1, 0});
+        lay("Bear-", i, "Bear", floor, {52 + static_cast<float>(i) / 5, 1, 0});
+    }
+    for (size_t i = 0; i < 2; ++i) lay("Fresh-", i, "Cookie1", sill, {63.5f + static_cast<float>(i), 5.05f, 0});
+    FrameLoop::Step(60);
+    ASSERT_TRUE(IsIn("Fresh-0", "Sill") && IsIn("Fresh-1", "Sill"));
+    sharing.Save();
+    Start("North");
+    std::string lying;
+    for (size_t i = 0; i < Many; ++i) {
+        const std::string name = "Cookie-" + std::to_string(i);
+        lying += Count(name) > 0 && !IsIn(name, "Pool") ? 'x' : '-';
+    }
+    EXPECT_EQ(lying, "----" + std::string(Many - 4, 'x'));
+    EXPECT_TRUE(IsIn("Fresh-0", "Sill") && IsIn("Fresh-1", "Sill"));
+    EXPECT_EQ(Count("Teddy"), 1u) << "it looks like the bears, but there is no other one";
 }
 
 TEST_F(Travel, ADollThatIsThrownAwayGoesHomeAndToNoOtherGame) {

@@ -18,13 +18,13 @@
 #include "game/serialization/graph/SerializationTree.h"
 #include "game/serialization/graph/SpriteProvider.h"
 
-/// 40 × 20 pixels, each with its own colour.
+/// 40 × 20 pixels, each with its own colour. The left ones are transparent.
 static Asset* LoadSheet(const std::string& name) {
     if (name != "PicturesSheet") return nullptr;
     Bytes pixels;
     for (int y = 0; y < 20; ++y)
         for (int x = 0; x < 40; ++x)
-            for (int channel : {6 * x, 12 * y, 0, 255}) pixels.push_back(static_cast<std::byte>(channel));
+            for (int channel : {6 * x, 12 * y, 0, x < 14 ? 0 : 255}) pixels.push_back(static_cast<std::byte>(channel));
     return Texture::Create(name, 40, 20, PixelFormat::Bytes, false, pixels);
 }
 static Asset* LoadCut(const std::string& name) {
@@ -93,6 +93,11 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         EXPECT_EQ(sprite->pivot, Vec2(4, 1));
         EXPECT_EQ(sprite->border, (Vec4{1, 2, 3, 4}));
         EXPECT_EQ(sprite->texture->name, atlass ? "RuntimeGeneratedAtlass" : "PicturesSheet");
+        EXPECT_EQ(sprite->opaqueParts, [] {
+            PictureParts right;
+            right.fill(0xff00);
+            return right;
+        }());
         EXPECT_EQ(renderer.sharedMaterial->Shader(), "Particles/~Additive-Multiply");
         EXPECT_EQ(renderer.sharedMaterial->Tint(), Color(0.5f, 1, 2, 1));
         EXPECT_EQ(renderer.sharedMaterial->GetFloat(Material::Property("_Cutoff")), 0.25f);
@@ -101,6 +106,7 @@ TEST(Pictures, TravelToAGameWithoutThem) {
         ASSERT_TRUE(banner);
         EXPECT_EQ(banner->texture->name, "PicturesWide");  // too big for a common page
         EXPECT_EQ(banner->rectangle, (Rect{0, 0, 600, 100}));
+        EXPECT_EQ(banner->opaqueParts, PictureParts{});
         EXPECT_EQ(write(village, *read), saved);  // as before it was packed
         if (atlass) {
             atlass->Complete();

@@ -47,9 +47,10 @@ TEST_F(Playthings, TheGunShootsInRhythmWhileItIsHeld) {
     };
     Press({24, 1.5f});
     EXPECT_EQ(framesLit(114), 0);
-    EXPECT_EQ(framesLit(156), 12);  // at 2 s and 4 s
+    Move({24, 1.5f}, {24, 2});      // pressed or carried, it shoots on
+    EXPECT_EQ(framesLit(154), 12);  // at 2 s and 4 s
     EXPECT_GT(framesLit(92), 0);
-    Lift({24, 1.5f});  // in the middle of the third shot
+    Lift({24, 2});  // in the middle of the third shot
     EXPECT_EQ(framesLit(200), 0);
 
     for (auto [hand, side] : {std::pair{"Default\\CharRightHand", -1}, {"Default\\CharLeftHand", 1}}) {
@@ -160,6 +161,6 @@ TEST_F(Playthings, AClapperboardThatWasSavedOpenClosesAtTheFirstPress) {
     board.topSprite->Place().SetAngles({0, 0, -10.5f});
     board.SetActive(true);
     Step();
-    board.ForceOnPointerDown(nullptr, {}, false);
+    board.OnPressedHandler(nullptr, {});
     EXPECT_EQ(board.topSprite->Place().Angles().z, 0);
 }

@@ -27,11 +27,6 @@ class Phone(Player):
         popups = 'Offline', 'Unavailable', 'NoSpace', 'GetHub', 'HubAsleep'
         return [name for name in popups if self.do(f'get HubPopups/{name}')['active']] + ['Gate'] * bool(self.do('find Gate(Clone)/Veil'))
 
-    def type_year(self, year):
-        for digit in year:
-            self.press(f'Board/Key{digit}', 2, 2)
-        self.do('step 60')
-
     def answer(self, rightly):
         first, second = map(int, re.fullmatch(r'(\d)\+(\d) = \?', self.do('get StoreGate/Sum Label text')).groups())
         keys = {int(self.do(f'get Answer{n}/Digit Label text')): f'StoreGate/Answer{n}' for n in (1, 2, 3)}
@@ -69,10 +64,10 @@ def gate(root):
     phone = Phone(root)
     phone.press('MainMenu/Fixed/Sibling')
     phone.picture('gate')
-    phone.type_year('2020')
+    phone.type_year(2020)
     demand((phone.shown(), phone.said(OPENED)), (['Gate'], 0), 'after a wrong year')
     phone.do('step 180')
-    phone.type_year('1980')
+    phone.type_year()
     demand((phone.shown(), phone.said(OPENED)), ([], 1), 'after a right one')
 
     for close in lambda: phone.press('Board/Close', wait=60), lambda: phone.do('back', 'step 2'), phone.come_back:
@@ -94,7 +89,7 @@ def gate(root):
     phone.press('GetHub/Ok', wait=1)
     phone.press('GetHub/Ok', wait=30)
     demand((phone.shown(), phone.said('Download Button Pressed')), (['GetHub', 'Gate'], 1), 'two quick taps, without the hub')
-    phone.type_year('1980')
+    phone.type_year()
     demand((phone.shown(), phone.said(f'{OPENED} of {HUB}')), (['GetHub'], 1), "the hub's page")
     phone.do('back', 'step 2')
     demand(phone.shown(), [], 'after the back key')

@@ -89,8 +89,8 @@ class Phone(Player):
 
     def pass_gate(self):
         self.do('step 20')
-        self.keys(1980)
-        self.do('step 130')
+        self.type_year()
+        self.do('step 70')
 
     def reported(self, event):
         """The parameters of each such event that analytics got."""
@@ -156,36 +156,26 @@ def year(root):
     phone.keys(198)
     phone.tap('Board/Erase', 'Language/Previous')  # the second lies under the gate
     demand((phone.year(), phone.gates(), phone.do('get Language/Name Label text')), ('19__', 1, 'English'), 'after erasing a digit')
-    question = phone.do('get Board/Question Label text')
     phone.tap('Board/Erase', 'Board/Erase')
-    # After two mistakes the right year is wanted once more, also at the next gate.
-    for wrong, right in ([2009, 2015], 1926), ([2020], 1980), ([], 1984):
-        for year in wrong:
-            phone.keys(year)
-            phone.do('step 26')
-            demand((phone.year(), phone.gates()), ('____', 1), f'after {year}')
-        phone.do('back', 'step 4')
-        phone.ask_for_policy()
-        phone.keys(right)
-        if len(wrong) > 1:
-            phone.do('step 26')
-            demand((phone.year(), phone.do('get Board/Question Label text') != question), ('____', True), f'{right} is wanted once more')
-            phone.keys(right)
-        phone.do('step 60')
-        demand((phone.gates(), phone.said(POLICY)), (0, 1), f'{right} after {wrong}')
-        phone.ask_for_policy()
+    asks = lambda: phone.do('get Board/Question UserInterfaceTranslator _key')
+    for typed, question in (2009, 'gate_year'), (2008, 'gate_again'):
+        phone.keys(typed)
+        phone.do('step 26')
+        demand((phone.year(), phone.gates(), asks()), ('____', 1, question), f'after {typed}')
+    phone.type_year(2008)
+    demand((phone.gates(), phone.said(POLICY)), (0, 1), 'after 2008 once more')
+    phone.ask_for_policy()
+    phone.keys(1980)
+    phone.do('back', 'step 4')  # nothing is remembered
+    phone.ask_for_policy()
+    phone.type_year(1980)
     phone.keys(1980)
     phone.do('step 18')
     phone.tap('Board/Key0')  # whoever goes on tapping is no grown-up
     phone.do('step 60')
-    demand((phone.gates(), phone.said(POLICY)), (1, 0), 'disturbed')
-    phone.keys(1980)
-    phone.do('step 60')
+    demand((phone.gates(), phone.said(POLICY), asks()), (1, 0, 'gate_year'), 'disturbed')
+    phone.type_year()
     demand((phone.gates(), phone.said(POLICY)), (0, 1), 'undisturbed')
-    phone.ask_for_policy()
-    phone.keys(2008)
-    phone.do('step 60')
-    demand((phone.gates(), phone.said(POLICY)), (0, 1), 'at eighteen')
 
     phone.ask_for_policy()
     phone.keys(198)

@@ -1,15 +1,21 @@
 #!/usr/bin/env python3
-"""What each damaged file costs: damage.py GAME files [--times 40] [--seed 1]
+"""What each damaged file costs: damage.py GAME STORY [--times 40] [--seed 1]
+
+  files      one after the other
+  readonly   the game may only read its folders
 
 One file after the other of all that the game has saved on the stage "killed" is cut, emptied, changed in one bit, closed to
 the game, replaced by a folder and taken away. Prints the table of what is then not as it was left. Nothing but what a file
 holds may be lost, and every doll and toy is still in the world exactly once, also after both places were saved anew. With
 `--times`, only so many of the cases.
 """
+import glob
 import os
+import pathlib
 import random
 import shutil
 import sys
+import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -152,5 +158,38 @@ def files(root):
     demand({case: lost for case, lost in more.items() if lost}, {}, 'more than itself')
 
 
+def readonly(root):
+    """All is as it was left, and the play goes on as ever, but nothing of it is kept, and the grown-ups are told."""
+    os.chmod(root, 0o755)
+    play(root)
+    app = Child(root).begin()
+    whole = left(app)
+    app.go('Home')
+    app.quit()
+    folders = [os.path.join(root, name) for name in ('games', 'shared')]
+    for folder in folders:
+        for where, _, names in os.walk(folder):
+            for path in [where, *(os.path.join(where, name) for name in names)]:
+                os.chmod(path, os.stat(path).st_mode & ~0o222 | 0o444)
+    content = lambda: {path: path.read_bytes() for folder in folders for path in pathlib.Path(folder).rglob('*') if path.is_file()}
+    before = content()
+    passing = set(glob.glob(os.path.join(tempfile.gettempdir(), 'zandrel-*')))
+
+    app = Child(root, before=as_nobody if os.getuid() == 0 else None).begin()
+    demand((app.do('get FreeSpaceWarning')['active'], app.do('get FreeSpaceWarning/Text UserInterfaceTranslator _key')), (True, 'storage_closed'), 'the note')
+    app.picture('note')
+    demand(left(app), whole, 'in folders that can only be read')
+    app.go('Home')
+    app.do('room Hall 0', 'step 10', 'carry Rabbit to 60 1.4', 'step 60')
+    x = round(app.do('get Rabbit')['position'][0])
+    app.do('pause', 'resume', 'settle')
+    app.go('Village')
+    app.go('Home')
+    demand((x, round(app.do('get Rabbit')['position'][0])), (60, 60), 'until the game ends')
+    app.quit()
+    demand(content() == before, True, 'the folders are as they were')
+    demand(set(glob.glob(os.path.join(tempfile.gettempdir(), 'zandrel-*'))) - passing, set(), 'what is left behind')
+
+
 if __name__ == '__main__':
-    tell(files)
+    tell(files, readonly)

@@ -1,12 +1,15 @@
 #!/usr/bin/env python3
 """No list from the cloud deletes a child, and the bin always does: children.py GAME STORY [--pictures FOLDER]
 
+  evening    the names that a family types in an evening, right and wrong
+  spellings  a server's old folders, each named after one spelling of a name
   family     somebody types another family's name at the start
   older      the server goes on from an older copy of its folder
   elsewhere  a child is deleted on a second device, and a grown-up brings it back
-  full       the bin works on a full disk
+  full       the bin works on a full disk, and a gift that is collected there is kept
   busy       the bin works while the cloud is still busy with that child, or with the list
 """
+import json
 import os
 import pathlib
 import resource
@@ -50,8 +53,115 @@ def three_children(folder, server):
 
 def in_cloud(server, family):
     """The children whom the server has under that family's name."""
-    slots = [blocks(path) for path in (server.folder / slot_server.file_name(family)).glob('*.json')]
+    slots = [blocks(path) for path in slot_server.account_folder(server.folder, family).glob('*.json')]
     return sorted(name for name in [*CHILDREN, 'Lea'] for slot in slots if f'"{name}"' in slot)
+
+
+def evening(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    there = 'Children in the cloud under this name: {}\nWhoever is there comes to this device too.'.format
+    other = Device(folder / 'other', server.address).log_in('Tal').reach_title()
+    other.open_slots()
+    other.edit('Card1/Edit', 'Lea', 'cat')
+    other.sync()
+    other.quit()
+
+    def where():
+        """Who is under which name in the cloud, which knows no other name."""
+        names = {family: in_cloud(server, family) for family in ('Berg', 'Tal')}
+        demand(len([*server.folder.iterdir()]), sum(map(bool, names.values())), 'the names that the cloud knows')
+        return names
+
+    # Two children have played without a cloud. A grown-up mistypes the first name, and sees it.
+    device = Device(folder / 'device', '').reach_title()
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().quit()
+    device = Device(folder / 'device', server.address).type_name('Tal')
+    demand(device.pass_name_gate(), ['Tal', there(1), 'Ida', 'Tom'], 'the question about a mistyped name')
+    device.press('FamilyQuestion/Panel/Refuse')
+    demand((device.shows('SlotLogin/Panel'), where()), (True, {'Berg': [], 'Tal': ['Lea']}), 'after a no')
+    device.type_name('Berg')
+    demand(device.pass_name_gate(), ['Berg', 'The cloud does not know this name yet.', 'Ida', 'Tom'], 'the question about the right name')
+    device.press('FamilyQuestion/Panel/Agree')
+    device.reach_title().sync()
+    device.open_slots()
+    device.do('tap Card2/Pick')
+    device.settle()
+    device.reach_title().sync()
+    ours = {'Berg': ['Ida', 'Tom'], 'Tal': ['Lea']}
+    demand(where(), ours, 'after a yes')
+    device.quit()
+
+    # A child taps about in the form, and gets no further than the gate. The name is there again, and goes on with one tap.
+    device = Device(folder / 'device', server.address)
+    server.requests.clear()
+    for typed, gate in ('', False), ('xy', True):
+        device.type_name(typed).do('step 40')
+        demand(device.shows('FamilyGate(Clone)'), gate, f'a gate after "{typed}"')
+        device.do('back', 'step 60')
+        demand((device.do('get SlotLogin/Panel/Name InputField text'), device.shows('Panel/Leave'), server.requests), ('Berg', False, []), f'after "{typed}"')
+    device.press('Ready')
+    demand(sorted(device.reach_title().open_slots()), ['Ida', 'Tom'], 'with one tap')
+    device.quit()
+
+    # Capital letters are the same name, here and on another device.
+    device = Device(folder / 'device', server.address).type_name('BERG')
+    demand(sorted(device.reach_title().open_slots()), ['Ida', 'Tom'], 'in capital letters')
+    device.quit()
+    phone = Device(folder / 'phone', server.address).type_name('b e:rg')
+    demand(phone.pass_name_gate(), ['berg', there(2)], 'the question in small letters, on a new device')
+    phone.press('FamilyQuestion/Panel/Agree')
+    demand((sorted(phone.reach_title().open_slots()), where()), (['Ida', 'Tom'], ours), 'in small letters, on a new device')
+    phone.quit()
+
+    # A grown-up who says yes to a wrong name sends nobody there, not even a child whom no cloud has yet, and is asked again
+    # before those who are missing follow.
+    device = Device(folder / 'device', '').reach_title()
+    device.open_slots()
+    device.edit('NewSlot', 'Eva', 'lion')
+    device.reach_title().quit()
+    device = Device(folder / 'device', server.address).type_name('Tal')
+    demand(device.pass_name_gate(), ['Tal', there(1)], 'the question about another family')
+    device.press('FamilyQuestion/Panel/Agree')
+    demand(device.reach_title().open_slots(), ['Eva', 'Lea'], 'who plays, and who came')
+    device.collect_gift(5)
+    device.sync()
+    device.do('tap Panel/BringBack')
+    demand(device.pass_name_gate(), ['Tal', there(1), 'Eva', 'Ida', 'Tom'], 'the question who follows')
+    device.press('FamilyQuestion/Panel/Refuse')
+    demand((device.names(), where()), (['Eva', 'Lea'], ours), 'nobody follows')
+    device.quit()
+    device = Device(folder / 'device', server.address).type_name('Berg')
+    ours['Berg'] = CHILDREN
+    demand((sorted(device.reach_title().open_slots()), device.day(), where()), (CHILDREN, 5, ours), 'back under the right name')
+    device.complains('the evening')
+    device.quit()
+
+    # An earlier game kept only the last name that somebody had typed.
+    settings = next(device.root.rglob('settings.json'))
+    names = json.loads(settings.read_text())
+    settings.write_text(json.dumps(names | {'SlotServerUserName': 'Tal'}))
+    device = Device(folder / 'device', server.address).type_name('Berg')
+    demand(sorted(device.reach_title().open_slots()), CHILDREN, 'with the settings of an earlier game')
+
+
+def spellings(root):
+    for number, (old, finds) in enumerate([
+            (['Berg'], {'berg': 'Berg', 'BERG ': 'Berg', 'Berg': 'Berg'}),
+            (['McAdam'], {'McAdam': 'McAdam', 'mcadam': 'McAdam'}),
+            (['ÖZ'], {'Öz': 'ÖZ'}),
+            (['Berg', 'berg'], {'Berg': 'Berg', 'BERG': 'berg', 'berg': 'berg'}),   # two families, or one that once mistyped
+            (['Berg', 'BERG'], {'Berg': 'Berg', 'berg': 'Berg', 'BERG': 'BERG'}),
+            ([], {'Berg': None, ' berg': None})]):
+        folder = pathlib.Path(root, str(number))
+        for name in old:
+            (folder / slot_server.file_name(name)).mkdir(parents=True)
+            (folder / slot_server.file_name(name) / name).touch()
+        found = {name: next((path.name for path in slot_server.account_folder(folder, name).glob('*')), None) for name in finds}
+        demand(found, finds, f'with folders for {old}')
 
 
 def pass_gate(device, *lines):
@@ -99,7 +209,9 @@ def family(root):
 
     device = log_in(folder, server, 'Bergmann')
     device.open_slots()
-    pass_gate(device, 'tap Panel/BringBack')
+    device.do('tap Panel/BringBack')
+    device.agree_to_name()
+    device.settle()
     demand(in_cloud(server, 'Bergmann'), sorted([*CHILDREN, 'Lea']), 'a grown-up has moved all to a new name')
 
 
@@ -143,7 +255,9 @@ def elsewhere(root):
     device.kill()
     device = log_in(folder, server, 'Berg')
     demand((sorted(device.open_slots()), put_away(device) == rooms), (left, True), 'after a kill')
-    pass_gate(device, 'tap Panel/BringBack')
+    device.do('tap Panel/BringBack')
+    device.agree_to_name()
+    device.settle()
     demand(sorted(device.open_slots()), CHILDREN, 'a grown-up has brought it back')
     demand((put_away(device) == rooms, device.shows('Panel/BringBack')), (True, False), 'its rooms, and nobody else to bring back')
     phone.do('back', 'step 2')
@@ -164,9 +278,22 @@ def full(root):
     device.reach_title()
     rooms = put_away(device)
     demand(sorted(device.open_slots()), CHILDREN, 'the children before')
-    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (0, 0))
+    limits = resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE)
+    fill = lambda: resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (0, limits[1]))
+    fill()
     pass_gate(device, 'tap Card2/Delete', 'step 40', 'tap Panel/Yes')
     demand((device.shows('Card2'), len(put_away(device)) < len(rooms), device.shows('FullDisk')), (False, True, False), 'after the bin')
+
+    device.collect_gift(3)
+    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, limits)
+    device.do('tap Card3/Pick')                # the other one who is left
+    device.settle()
+    device.reach_title().quit()
+    device = Device(folder / 'device', '').reach_title()
+    device.open_slots()
+    device.do('tap Card2/Pick')
+    device.settle()
+    demand(device.reach_title().day(), 3, 'the gifts of who collected one on a full disk')
 
 
 def busy(root):
@@ -250,4 +377,4 @@ def busy(root):
 
 
 if __name__ == '__main__':
-    tell(family, older, elsewhere, full, busy)
+    tell(evening, spellings, family, older, elsewhere, full, busy)

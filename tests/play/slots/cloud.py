@@ -4,7 +4,7 @@
   devices    two devices share slots, and both change the same one
   troubles   the server is slow, fails and lies
   logins     no address, a wrong password, a certificate that nobody vouches for
-  sizes      one slot on the server is damaged, another wants to grow without end
+  sizes      one slot on the server is damaged, another wants to grow without end, and others are too many
   moved      the server begins in an empty folder
   late       the server answers when the game has long begun
   picks      another child is picked while the server is silent
@@ -81,13 +81,34 @@ class Device(Player):
     def text(self, path):
         return self.do(f'get {path} Label text')
 
-    def log_in(self, user='Müller'):
+    def type_name(self, family):
         self.do('step 60')
         self.press('SlotLogin/Panel/Name')
-        self.do('type ' + json.dumps('\b' * 20 + user + '\n'), 'step 2')
+        self.do('type ' + json.dumps('\b' * 20 + family + '\n'), 'step 2')
         self.picture('login')
         self.press('Ready')
         return self
+
+    def pass_name_gate(self):
+        """What the question says about that name, and about who would go there, once the cloud has answered."""
+        self.do('step 40')
+        self.answer_gate()
+        self.wait('the cloud\'s answer', lambda: self.text('FamilyQuestion/Panel/There') != 'Waiting for the cloud')
+        self.do('step 30')
+        self.picture('family')
+        children = [thing['path'] for thing in self.do('find Children/Child') if thing['active'] and thing['path'].endswith('/Name')]
+        return [self.text(f'FamilyQuestion/Panel/{line}') for line in ('Name', 'There')] + sorted(map(self.text, children))
+
+    def log_in(self, family='Müller'):
+        """A grown-up, who says yes to a name that is new here."""
+        self.type_name(family)
+        if self.shows('FamilyGate(Clone)'):
+            self.agree_to_name()
+        return self
+
+    def agree_to_name(self):
+        self.pass_name_gate()
+        self.press('FamilyQuestion/Panel/Agree')
 
     def reach_title(self):
         self.wait('the title', lambda: self.shows('SlotButton') and not self.shows('SlotScreen'))
@@ -112,11 +133,6 @@ class Device(Player):
     def answer_gate(self):
         self.type_year()
         self.settle()
-
-    def type_year(self):
-        for digit in '1980':
-            self.press(f'Board/Key{digit}')
-        self.do('step 80')
 
     def collect_gift(self, day):
         self.do(f'call CurrentDay ScriptableIntValue SetValue {day}')
@@ -209,8 +225,8 @@ def devices(root):
     phone.do('tap Card2/Pick')
     phone.settle()
     phone.reach_title().open_slots()
-    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40', *(f'tap Board/Key{digit}' for digit in '1980'), 'step 80')
-    phone.settle()
+    phone.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
+    phone.answer_gate()
     demand(tablet.open_slots(), ['Ida'], 'the slots on the tablet after the deletion')
     tablet.complains('the tablet')
     phone.complains('the phone')
@@ -294,8 +310,8 @@ def troubles(root):
     server.trouble = honest
     device.open_slots()
     server.trouble = fail
-    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40', *(f'tap Board/Key{digit}' for digit in '1980'), 'step 80')
-    device.settle()
+    device.do('tap Card2/Delete', 'step 40', 'tap Panel/Yes', 'step 40')
+    device.answer_gate()
     device.complains('a failed deletion', 'HTTP 500')
     demand((device.shows('Card2'), device.shows('Busy'), len(device.dirty())), (True, False, 2), 'after a failed deletion')
     server.trouble = honest
@@ -331,20 +347,33 @@ def logins(root):
     for name in '', '  ':
         device.log_in(name)
         demand((device.shows('SlotLogin'), server.requests), (True, []), f'after the name "{name}"')
-    device.log_in('Van Berg').reach_title().complains('a wrong password', 'HTTP 401')
+    device.type_name('Van Berg')
+    demand(device.pass_name_gate(), ['VanBerg', 'The cloud refused the name or the password.\nThese games are only on this device.'], 'a wrong password')
+    demand(device.shows('Panel/Agree'), False, 'a yes without an answer')
+    device.do('back', 'step 4', 'back', 'step 4')
+    demand(device.reach_title().open_slots(), ['User'], 'without the cloud')
+    device.complains('without the cloud', 'HTTP 401')
+    demand(list(folder.glob('server/*')), [], 'the server\'s folder after a wrong password')
+    device.quit()
+
+    # The password has changed since the last login.
+    Device(folder / 'wrong', server.address).log_in('Van Berg').reach_title().quit()
+    device = Device(folder / 'wrong', server.address, wrong).type_name('vanberg').reach_title()
+    device.complains('a wrong password', 'HTTP 401')
     device.open_slots()
     demand(device.shows('RefusedLogin'), True, 'the slot screen tells of the wrong password')
     device.picture('refused')
     device.complains('the slot screen', 'HTTP 401')
     device.quit()
-    demand(list(folder.glob('server/*')), [], 'the server\'s folder after a wrong password')
     demand([path for path in folder.rglob('*') if path.is_file() and wrong.encode() in path.read_bytes()], [], 'files with the password')
 
     certificate = folder / 'own.pem'
     subprocess.run(['openssl', 'req', '-x509', '-newkey', 'ec', '-pkeyopt', 'ec_paramgen_curve:prime256v1', '-nodes', '-subj', '/CN=127.0.0.1',
                     '-keyout', certificate, '-out', certificate], check=True, capture_output=True)
     server = serve(folder, certificate)
-    Device(folder / 'wary', server.address).log_in().reach_title().complains('a self-signed certificate', 'certificate')
+    device = Device(folder / 'wary', server.address).type_name('Berg')
+    demand(device.pass_name_gate(), ['Berg', 'The cloud does not answer.\nPlease try again later.'], 'a self-signed certificate')
+    device.complains('a self-signed certificate', 'certificate')
     demand(server.requests, [], 'requests to a server that nobody vouches for')
 
 
@@ -393,6 +422,18 @@ def sizes(root):
 
     demand([upload(number) for number in (1, 2, 3, 2)], [200, 200, 413, 200], 'uploads of 1.5 MB')
 
+    # Sixty children, each with a name of 100,000 letters.
+    slot = json.loads(toms.read_text())
+    slot['Blocks']['ProfileData'] = base64.b64encode(json.dumps({'UserName': 'ë' * 100_000}).encode()).decode()
+    for number in range(60):
+        name = f'child{number}'
+        (toms.parent / slot_server.file_name(name)).with_suffix('.json').write_text(json.dumps(slot | {'SlotName': name}))
+    phone = Device(folder / 'phone', server.address).log_in().reach_title()
+    phone.open_slots()
+    phone.wait('the children', lambda: len(phone.names()) > 1)
+    names = phone.names()
+    demand((len(names), max(map(len, names))), (51, 14), 'the own child and those from the cloud, and the letters of the longest name')
+
 
 def moved(root):
     folder = pathlib.Path(root)
@@ -433,7 +474,8 @@ def late(root):
 
     for name, before in ('phone', 1), ('new', 0):
         answering = threading.Event()
-        server.trouble = lambda path, answer: answering.wait(60) and answer
+        server.requests.clear()
+        server.trouble = lambda path, answer: (name == 'new' and len(server.requests) == 1 or answering.wait(60)) and answer
         device = Device(folder / name, server.address).log_in().reach_title()
         demand(device.day(), before, f'on "{name}", before the server has answered')
         if name == 'phone':
@@ -504,7 +546,7 @@ def hostile(root):
         slow = strain.slow + 3
 
     for kind in KINDS:
-        server = Hostile(lambda _: kind)
+        server = Hostile(lambda _: kind if len(server.asked) > 1 else None, honest.server_port)  # a grown-up agrees to the name
         for visit, frames in usual.items():
             device, strain, taken = start(kind, server)
             strain.step(300)

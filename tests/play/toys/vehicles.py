@@ -118,6 +118,17 @@ class Child(Game):
         demand(self.do('scene')['scene'] == scene, 'it did not arrive')
         self.scene = scene
 
+    def demand_stopped(self, rider, pressed, up):
+        """A finger that only rests on it stops the roll."""
+        where = self.spot(pressed, 0, up)
+        self.do(f'touch 1 down world {where}', 'step 2')
+        stopped = self.x(rider)
+        self.do('step 20')
+        near(self.x(rider), stopped, f'under a finger on {pressed}')
+        self.do(f'touch 1 up world {where}', 'step 10')
+        near(self.x(rider), stopped, f'after a press on {pressed}')
+        demand(not self.hears('skate-loop'), 'it is heard at rest')
+
     def lance_angle(self, lance):
         (x, y), grip = self.place(lance), self.do(f'get {lance}')['position']
         return math.degrees(math.atan2(y - grip[1], x - grip[0]))
@@ -274,13 +285,11 @@ def skateboard(child):
     for height in 0.6, 3.4:  # put down in the floor, and dropped onto its front edge
         child.put('Skateboard', f'{LEFT + 17.5} 0.3', grip=(1, 0.3))
         child.seat('Bo', 'Skateboard/Deck', up=0.75)
-        child.do(f'take {child.spot("Skateboard", 1.1, 0.3)}', f'bring {LEFT + 12} {height}', f'bring {LEFT + 14} {height}', 'release', 'step 60')
-        demand(child.hears('skate-loop'), 'it does not roll')
-        child.picture('skateboard')
-        child.do(f'tap {child.spot("Skateboard/RiderBlocker", 0, 0.5)}')
-        stopped = child.x('Skateboard')
-        child.do('step 10')
-        near(child.x('Skateboard'), stopped, 'after a press on the rider')
+        for pressed, up in ('Skateboard/RiderBlocker', 0.5), ('Skateboard', 0.1):
+            child.do(f'take {child.spot("Skateboard", 1.1, 0.3)}', f'bring {LEFT + 12} {height}', f'bring {LEFT + 14} {height}', 'release', 'step 60')
+            demand(child.hears('skate-loop'), 'it does not roll')
+            child.picture('skateboard')
+            child.demand_stopped('Skateboard', pressed, up)
 
         child.do(f'take {child.spot("Skateboard", 1.1, 0.3)}', f'bring {LEFT + 14} {height}', f'bring {LEFT + 18} {height}', 'release', 'step 150')
         near(child.x('Bo'), right() - 1, 'where it stops', 0.1)
@@ -324,6 +333,8 @@ def skates(child):
         child.picture('skates')
         child.restart()
         near(child.y('Bo'), 1.5, 'after a restart')
+    push(5)
+    child.demand_stopped('Bo', 'Bo', 1.3)
     push(5)
     child.park_all()
     demand(not child.hears('skate-loop'), 'it rolls on the shelf')
@@ -408,7 +419,8 @@ def drone(child):
     child.do(f'carry Rollerblades to {LEFT + 18} 0', 'step 60')
     for _ in range(2):
         near(child.x('Rollerblades'), child.x('Drone'), 'the shoes', 0.5)
-        demand(not child.do('reach Rollerblades')['behind'], 'the drone comes to the front')
+        shoes = child.do('reach Rollerblades')
+        demand(shoes['free'] > 0.9 * shoes['seen'] > 0, 'the drone comes to the front', shoes)
         child.restart()
 
 
@@ -518,17 +530,17 @@ def joust(child):
         demand_homes()
     demand(len(winners) == 2, 'one side always wins')
 
-    # The king's dog jousts too.
+    # The king's dog jousts too, taken by its head: it is dressed.
     child.put('Cy', f'{LEFT + 14} 1', grip=(0, 1.3))
-    child.do('room Hallway 0.5', 'step 5', f'take {child.spot("Duke", 0, 0.6)}', f'room GPS {child.view}', 'step 10')
+    child.do('room Hallway 1', 'step 5', f'take {child.spot("Duke", 0, 1.2)}', f'room GPS {child.view}', 'step 10')
     child.at = [LEFT + 10, 5]
-    child.do(f'bring {child.spot("RightHorse/Saddle", 0, 0.9)}', 'release', 'step 10')
+    child.do(f'bring {child.spot("RightHorse/Saddle", 0, 1.5)}', 'release', 'step 10')
     demand('Saddle' in child.path('Duke'), 'the dog is not in the saddle', child.path('Duke'))
     child.do('tap Gong', 'step 30')
     near(child.x('RightHorse') - child.x('LeftHorse'), 3.7, 'at the clash with the dog', 0.1)
     child.do('step 200')
     demand_homes()
-    child.put('Duke', f'{LEFT + 16} 1', grip=(0, 0.6))
+    child.put('Duke', f'{LEFT + 16} 1', grip=(0, 1.2))
     child.seat('Cy', 'RightHorse/Saddle')
 
     # Looking away in the middle of a duel parks the riders once it is over.

@@ -319,6 +319,8 @@ def wheel(root):
         player.picture(f'travel-wheel-{start}')
         for moment in 'on arrival', 'after a pause':
             demand({name: player.do(f'get {name}')['path'].split('/')[0] for name in there}, there, f'who is at the wheel {way}, {moment}')
+            ada, bo = (player.do(f'get {name}')['position'][0] for name in ('Ada', 'Bo'))
+            demand(abs(ada - bo) > 1, True, f'both are seen {way}, {moment}: {ada}, {bo}')
             demand((player.inside('Basket'), player.problems()), ([], []), f'in the balloon {way}, and problems, {moment}')
             player.do('pause', 'resume', 'step 60')
         player.do('room GPS 1', f'step {LANDING}')
@@ -347,7 +349,7 @@ def boarding(root):
     player.carry('Di', 82.4, 1.5)
     player.pack('Homebody')
     demand(player.inside('Bag'), LUGGAGE, 'the bag takes no doll, and nothing that cannot travel')
-    player.do('carry Luggage7 to Ada/Look/Sprites/LeftHand')  # below the rim nobody would see it
+    player.do('carry Luggage7 to Ada/Look/Sprites/Mouth')  # in her hand, below the rim, nobody would see it
     demand(player.inside('Bag'), [*LUGGAGE[1:], 'Luggage7'], 'a passenger puts away what she is given, and the oldest thing is thrown out')
 
     # With swapped sandbags, and the balloon slid out of view.

@@ -20,6 +20,8 @@ struct ICloudSlotController {
     virtual ~ICloudSlotController() = default;
 
     virtual Task<CloudSlotList> GetSlotsAsync(CancelToken token) = 0;
+    /// How many there are, without their blocks.
+    virtual Task<int> CountSlotsAsync(CancelToken token) = 0;
     /// An empty one, of which the server learns at its first upload.
     virtual Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) = 0;
     /// Null when the server has none of that name.

@@ -35,9 +35,13 @@ Task<> WebSlot::LoadDataAsync(CancelToken token) {
     co_await request;
     _data.clear();
     TakeVersion(request.Result());
+    size_t bytes = 0;
     for (const std::string& key : request.Result().Keys) {
         Bytes block = co_await DownloadSlotDataAsync(key);
+        bytes += block.size();
         _data[key] = std::move(block);
+        if (bytes > WebSlotController::LargestSlot || _data.size() > WebSlotController::MostBlocks)
+            throw std::runtime_error("The slot " + name + " in the cloud is larger than any game's");
     }
 }
 

@@ -1,4 +1,5 @@
 #include "game/saving/slots/cloud/WebSlotController.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/json/Json.h"
 #include "engine/device/json/JsonError.h"
@@ -67,15 +68,27 @@ Task<CloudSlotList> WebSlotController::GetSlotsAsync(CancelToken token) {
     auto self = shared_from_this();
     Task<ListSlotsResult> listing = FetchSlotsAsync(token);
     co_await listing;
-    isListWhole = !listing.Result().IsPartial;
+    const std::vector<SlotData>& records = listing.Result().Slots;
+    isListWhole = !listing.Result().IsPartial && records.size() <= MostSlots;
     CloudSlotList slots;
-    for (const SlotData& record : listing.Result().Slots) {
+    for (const SlotData& record : records) {
+        if (slots.size() == MostSlots) {
+            Log::Warning("Of the " + std::to_string(records.size()) + " slots in the cloud, only the first are taken");
+            break;
+        }
         auto slot = std::make_shared<WebSlot>(self, record);
         co_await slot->LoadDataAsync(token);
         slots.push_back(slot);
         if (token.IsCancelled()) throw Cancelled();
     }
     co_return slots;
+}
+
+Task<int> WebSlotController::CountSlotsAsync(CancelToken token) {
+    auto self = shared_from_this();
+    Task<ListSlotsResult> listing = FetchSlotsAsync(token);
+    co_await listing;
+    co_return static_cast<int>(listing.Result().Slots.size());
 }
 
 Task<std::shared_ptr<ICloudSaveSlot>> WebSlotController::CreateSlotAsync(std::string name, CancelToken) {

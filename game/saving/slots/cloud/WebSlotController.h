@@ -8,6 +8,9 @@ struct IWWWAuthorizer;
 /// It has to be owned by a `shared_ptr`: its slots and its unfinished tasks keep it.
 class WebSlotController : public ICloudSlotController, public std::enable_shared_from_this<WebSlotController> {
 public:
+    // More than any family has, and than any game keeps in a slot. What goes beyond comes from no honest server.
+    static constexpr size_t MostSlots = 50, MostBlocks = 100, LargestSlot = 4 << 20;
+
     struct SlotData {
         std::string SlotName, ChangeTag;
         int64_t ModificationDateBinary = 0;
@@ -34,6 +37,7 @@ public:
     const IWWWAuthorizer& Authorizer() const { return *_authorizer; }
 
     Task<CloudSlotList> GetSlotsAsync(CancelToken token) override;
+    Task<int> CountSlotsAsync(CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> CreateSlotAsync(std::string name, CancelToken token) override;
     Task<std::shared_ptr<ICloudSaveSlot>> GetSlotAsync(std::string name, CancelToken token) override;
     std::string Account() const override;

@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/json/Json.h"
 #include "game/saving/slots/cloud/ICloudSaveSlot.h"
+#include "game/saving/slots/local/FamilyNames.h"
 
 namespace {
 // Keys come from a server too, and become file names.
@@ -38,23 +39,57 @@ bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
     return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
 }
 
+bool SaveSlot::MayGoTo(const std::string& account) const {
+    return Account.empty() || FamilyNames::AreSame(Account, account);
+}
+
+void SaveSlot::Join(const std::string& account) {
+    Account = account;
+    WriteRecord(LastWrite);
+}
+
 bool SaveSlot::TryGet(const std::string& key, Bytes& bytes) const {
-    std::optional<Bytes> stored = ReadBlock(PathOf(key));
+    const auto kept = waiting.find(key);
+    std::optional<Bytes> stored = kept != waiting.end() ? kept->second : ReadBlock(PathOf(key));
     bytes = stored.value_or(Bytes());
     return stored.has_value();
 }
 
 void SaveSlot::Set(const std::string& key, const Bytes& bytes, bool dirty) {
     if (Bytes stored; TryGet(key, stored) && stored == bytes) return;
+    Write(key, bytes, dirty);
+    waiting.erase(key);
+}
+
+void SaveSlot::Write(const std::string& key, const Bytes& bytes, bool dirty) {
     Files::CreateFolder(_slotDirectory);
     Files::Replace(PathOf(key), bytes);
     ++revision;
     if (dirty) MarkDirty();
 }
 
+void SaveSlot::Keep(const std::string& key, const Bytes& bytes) {
+    if (Bytes stored; TryGet(key, stored) && stored == bytes) return;
+    waiting[key] = bytes;
+    IsDirty = true;
+    ++revision;
+    ++changes;
+    try {
+        WriteWaiting();
+    } catch (const FileError& error) {
+        Log::Error(std::string("What was earned waits for room on the disk: ") + error.what());
+    }
+}
+
+void SaveSlot::WriteWaiting() {
+    for (; !waiting.empty(); waiting.erase(waiting.begin()))
+        Write(waiting.begin()->first, waiting.begin()->second, true);
+}
+
 bool SaveSlot::Delete(const std::string& key, bool dirty) {
     std::string path = PathOf(key);
-    if (!Files::FileExists(path)) return false;
+    const bool waited = waiting.erase(key) > 0;
+    if (!waited && !Files::FileExists(path)) return false;
     Files::DeleteFile(path);
     ++revision;
     if (dirty) MarkDirty();
@@ -62,18 +97,20 @@ bool SaveSlot::Delete(const std::string& key, bool dirty) {
 }
 
 SlotBlocks SaveSlot::LoadAll() const {
-    SlotBlocks blocks;
+    SlotBlocks blocks = waiting;
     if (!Files::FolderExists(_slotDirectory)) return blocks;
     for (const std::string& path : Files::ListFiles(_slotDirectory)) {
         if (!path.ends_with(DataExtension)) continue;
-        size_t start = path.rfind('/') + 1;
-        if (std::optional<Bytes> bytes = ReadBlock(path))
-            blocks[path.substr(start, path.rfind('.') - start)] = std::move(*bytes);
+        const size_t start = path.rfind('/') + 1;
+        const std::string key = path.substr(start, path.rfind('.') - start);
+        if (std::optional<Bytes> bytes; !blocks.contains(key) && (bytes = ReadBlock(path)))
+            blocks[key] = std::move(*bytes);
     }
     return blocks;
 }
 
 void SaveSlot::Reset() {
+    waiting.clear();
     if (!Files::FolderExists(_slotDirectory)) return;
     for (const auto& [key, bytes] : LoadAll()) Delete(key, false);
     MarkDirty();
@@ -86,12 +123,11 @@ void SaveSlot::KeepAside(const SlotBlocks& blocks) const {
     for (const auto& [key, bytes] : blocks) Files::Replace(Files::Join(_slotDirectory, key + AsideExtension), bytes);
 }
 
-void SaveSlot::MarkUnsent() {
+void SaveSlot::MarkUnsent(const std::string& account) {
     IsAside = false;
-    Account.clear();
     IsDirty = true;
     ++changes;
-    WriteRecord(LastWrite);
+    Join(account);
 }
 
 void SaveSlot::SetAside() {

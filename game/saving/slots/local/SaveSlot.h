@@ -33,12 +33,13 @@ public:
     bool IsDirty = false;                   // has changes that the cloud lacks
     Date LastWrite;
     bool IsAside = false;  // the cloud's list lacks it: kept whole with its rooms, and not shown
-    std::string Account;   // the login under which the cloud has it; empty when any may get it
+    std::string Account;   // the family's name in the cloud; empty until this device has logged in for the first time
 
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
 
     bool WasSynced() const { return !SyncedSlotName.empty(); }
-    bool MayGoTo(const std::string& account) const { return Account.empty() || Account == account; }
+    bool MayGoTo(const std::string& account) const;
+    void Join(const std::string& account);  // it has none yet
     /// The cloud's version is another one, and would replace something newer: changes that were not sent, or all that
     /// came since the server's folder was copied, when it goes on from that copy.
     bool ConflictsWith(const ICloudSaveSlot& cloud) const;
@@ -49,12 +50,16 @@ public:
     // A key is a plain file name; any other is refused with an error.
     bool TryGet(const std::string& key, Bytes& bytes) const;
     void Set(const std::string& key, const Bytes& bytes, bool dirty);  // the same bytes again change nothing
+    /// A dirty write for what a child has earned: it counts at once, and where the disk refuses it, it is written as
+    /// soon as there is room.
+    void Keep(const std::string& key, const Bytes& bytes);
+    void WriteWaiting();  // what the disk has refused
     bool Delete(const std::string& key, bool dirty);
     SlotBlocks LoadAll() const;
     void Reset();
     /// Keeps the copy that lost against the other one in the slot's folder, in place of the last such copy.
     void KeepAside(const SlotBlocks& blocks) const;
-    void MarkUnsent();  // the cloud has lost it, or the family has a new name there: it gets it again
+    void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
     void SetAside();
     void SetFound(const ICloudSaveSlot& cloud);  // the cloud knows it
 
@@ -70,9 +75,11 @@ public:
 private:
     std::string _slotDirectory;
     std::set<std::string> downloaded;
+    SlotBlocks waiting;  // kept, but not yet on the disk
     int revision = 0, changes = 0;
 
     std::string PathOf(const std::string& key) const;
+    void Write(const std::string& key, const Bytes& bytes, bool dirty);
     void MarkDirty();
     void WriteRecord(Date time);
 

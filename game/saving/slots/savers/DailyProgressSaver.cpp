@@ -14,10 +14,9 @@ void DailyProgressSaver::Start() {
     _currentYearDay->ValueChanged.Add(this, &DailyProgressSaver::Save);
 }
 
-// A full disk must not break off the giving of the gift.
 void DailyProgressSaver::Save(IObservableValue<int32_t>*) {
     DailyState state{_currentDay->Value(), _currentYearDay->Value()};
-    Log::Try([&] { SaveSlotExtensions::SetJson(*_saveSlot, _saveKey, state); }, this);
+    _saveSlot->Keep(_saveKey, SaveSystem::ToBytes(Json::Write(state)));
 }
 
 void DailyProgressSaver::Describe(TypeBuilder<DailyProgressSaver>& type) {

@@ -21,8 +21,7 @@ constexpr float closeEnoughSquared = 0.1f;
 
 int32_t IdentifierOfParent(const Component& child) {
     Transform* parent = child.Place().Parent();
-    Ref<ZDIdentifier> identifier = parent ? parent->Owner().Get<ZDIdentifier>() : nullptr;
-    return identifier ? identifier->ID : 0;
+    return parent ? ZDIdentifier::Of(parent->Owner()) : 0;
 }
 
 Ref<ZDDraggableObject> DraggableOf(const DollPlace& entry, const std::unordered_map<int32_t, Ref<ZDShareItem>>& items) {

@@ -12,6 +12,7 @@
 
 void EditProfilePanel::Wake() {
     _saveButton->OnClick.Add(this, &EditProfilePanel::Save);
+    _userNameInput->characterLimit = ProfileData::LongestName;
     _userNameInput->OnValueChanged.Add(this, &EditProfilePanel::NameChanged);
 }
 
@@ -22,12 +23,11 @@ Ref<IVisibilityController> EditProfilePanel::VisibilityController() const {
 void EditProfilePanel::SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all) {
     _slot = std::move(slot);
     ProfileData proposal{"User" + std::to_string(Chance().Between(1, 998)), ""};
-    auto profile = SaveSlotExtensions::ReadOr(_slot->LoadAll(), _dataKey, proposal);
+    const ProfileData profile = ProfileData::ReadOr(_slot->LoadAll(), _dataKey, proposal);
     _userNameInput->SetText(profile.UserName);
     std::vector<std::string> others;
     for (const std::shared_ptr<SaveSlot>& other : all)
-        if (other != _slot)
-            others.push_back(SaveSlotExtensions::ReadOr(other->LoadAll(), _dataKey, ProfileData()).Icon);
+        if (other != _slot) others.push_back(ProfileData::ReadOr(other->LoadAll(), _dataKey, {}).Icon);
     _iconSelection->Offer(profile.Icon, others);
 }
 

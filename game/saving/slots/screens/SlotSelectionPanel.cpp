@@ -1,6 +1,5 @@
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "engine/core/Log.h"
-#include "engine/device/FileError.h"
 #include "engine/device/Web.h"
 #include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
@@ -29,17 +28,6 @@ void SlotSelectionPanel::ListenClicks(SlotSelectionElement* entry) {
 void SlotSelectionPanel::OnEnabled() {
     _tokenSource = CancelSource();
     LoadAsync(_tokenSource.Token());  // not awaited: its error reaches the log, its cancelling does not
-}
-
-void SlotSelectionPanel::BringBack() {
-    try {
-        for (const Local& slot : _saveSlotController->Value()->GetSlots())
-            if (slot->IsAside) slot->MarkUnsent();
-    } catch (const FileError&) {
-        TellOfFullDisk();
-    }
-    _tokenSource.Cancel();
-    OnEnabled();
 }
 
 void SlotSelectionPanel::Close() {
@@ -106,7 +94,7 @@ void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const Cl
     std::ranges::stable_partition(pairs, [this](const auto& pair) { return pair.first == Current(); });
     for (const auto& [local, cloud] : pairs)
         if (IsShown(local)) CreateEntry(local, cloud);
-    _bringBack->SetActive(std::ranges::any_of(localSlots, &SaveSlot::IsAside));
+    _bringBack->SetActive(std::ranges::any_of(localSlots, [this](const Local& slot) { return IsMissing(slot); }));
 }
 
 void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs) {
@@ -145,6 +133,13 @@ void SlotSelectionPanel::CreateEntry(const Local& local, const Cloud& cloud) {
     entry.SetUp(local, cloud, local == Current());
 }
 
+bool SlotSelectionPanel::IsOurs(const Local& slot) const {
+    const std::shared_ptr<ICloudSlotController>& server = _cloudSlotController->Value();
+    return !_cloudSlotController->IsReachable() || !server || slot->MayGoTo(server->Account());
+}
+
+bool SlotSelectionPanel::IsMissing(const Local& slot) const { return slot->IsAside || !IsOurs(slot); }
+
 Ref<SlotSelectionElement> SlotSelectionPanel::EntryOf(const Local& slot) const {
     if (!IsAlive()) return nullptr;
     for (const Ref<SlotSelectionElement>& entry : _slotsPool.GetActiveItems())
@@ -168,6 +163,7 @@ void SlotSelectionPanel::Describe(TypeBuilder<SlotSelectionPanel>& type) {
     type.Field("_changingSlotNotify", &SlotSelectionPanel::_changingSlotNotify);
     type.Field("_cloudNotice", &SlotSelectionPanel::_cloudNotice);
     type.Field("_bringBack", &SlotSelectionPanel::_bringBack);
+    type.Field("_familyQuestion", &SlotSelectionPanel::_familyQuestion);
     type.Field("_fullDisk", &SlotSelectionPanel::_fullDisk);
     type.Field("_refusedLogin", &SlotSelectionPanel::_refusedLogin);
     type.Field("_slotsPool", &SlotSelectionPanel::_slotsPool);

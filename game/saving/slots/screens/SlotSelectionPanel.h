@@ -10,6 +10,7 @@ class ChangeSlotLogic;
 class CloudSlotControllerVar;
 class DeleteGamePopup;
 class EditProfilePanel;
+class FamilyQuestion;
 class RefCountedVisibilityControl;
 class SaveSlotControllerVar;
 class SaveSlotVar;
@@ -28,7 +29,9 @@ class SlotSelectionPanel : public Component {
 public:
     void CreateNew();
     void EditSlot(SlotSelectionElement* entry);
-    void BringBack();  // those who were put aside, and sends them to the cloud again; for a grown-up
+    /// Those who are missing here, and sends them to the cloud again; for a grown-up. Who was of this family comes
+    /// first, and the others only when no such child is missing, so that nobody changes the family by the way.
+    void BringBack();
     void Close();
     void StopWaiting();  // closes the screen while the cloud is at work; a child that was picked is not changed to
 
@@ -50,9 +53,10 @@ private:
     Ref<DeleteGamePopup> _deleteGamePopup;
     Ref<RefCountedVisibilityControl> _changingSlotNotify;  // the busy indicator
     Ref<SceneObject> _cloudNotice;                         // on it, while the cloud is waited for
-    Ref<SceneObject> _bringBack;                           // shown while somebody is put aside
-    Ref<UIPopup> _fullDisk;                                // says why something did not happen
-    Ref<UIPopup> _refusedLogin;                            // says that the slots are not in the cloud
+    Ref<SceneObject> _bringBack;                           // shown while somebody is missing
+    Ref<FamilyQuestion> _familyQuestion;
+    Ref<UIPopup> _fullDisk;      // says why something did not happen
+    Ref<UIPopup> _refusedLogin;  // says that the slots are not in the cloud
     UIElementsPool<SlotSelectionElement> _slotsPool;
     Ref<EditProfilePanel> _editProfile;
     CancelSource _tokenSource, waiting;
@@ -61,6 +65,8 @@ private:
 
     Local Current() const;
     bool IsShown(const Local& slot) const;
+    bool IsOurs(const Local& slot) const;  // of the family that has logged in
+    bool IsMissing(const Local& slot) const;
     Ref<SlotSelectionElement> EntryOf(const Local& slot) const;
 
     // ---- the list
@@ -86,6 +92,7 @@ private:
     Task<> EditAsync(Local slot);
     Task<> CreateAsync(Local slot);
     Task<> ShowEditorAsync(Local slot);
+    Task<> BringBackAsync();
     void TellOfFullDisk();
 
     static void Describe(TypeBuilder<SlotSelectionPanel>& type);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <functional>
 #include "engine/core/Log.h"
 #include "engine/device/FileError.h"
@@ -7,10 +8,12 @@
 #include "game/saving/UIPopup.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
+#include "game/saving/slots/cloud/ICloudSlotController.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/screens/DeleteGamePopup.h"
 #include "game/saving/slots/screens/EditProfilePanel.h"
+#include "game/saving/slots/screens/FamilyQuestion.h"
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
 
@@ -47,6 +50,28 @@ Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local
         TellOfFullDisk();
         throw;
     }
+}
+
+void SlotSelectionPanel::BringBack() { BringBackAsync(); }
+
+Task<> SlotSelectionPanel::BringBackAsync() {
+    SaveSlotList missing = _saveSlotController->Value()->GetSlots();
+    std::erase_if(missing, [this](const Local& slot) { return !IsMissing(slot); });
+    if (std::ranges::any_of(missing, [this](const Local& slot) { return IsOurs(slot); }))
+        std::erase_if(missing, [this](const Local& slot) { return !IsOurs(slot); });
+    const std::shared_ptr<ICloudSlotController> cloud = _cloudSlotController->Value();
+    const bool isReachable = _cloudSlotController->IsReachable() && cloud;
+    if (isReachable) {
+        const bool isWanted = co_await _familyQuestion->AskAsync(cloud, missing);
+        if (!isWanted) co_return;
+    }
+    try {
+        for (const Local& slot : missing) slot->MarkUnsent(isReachable ? cloud->Account() : slot->Account);
+    } catch (const FileError&) {
+        TellOfFullDisk();
+    }
+    _tokenSource.Cancel();
+    OnEnabled();
 }
 
 void SlotSelectionPanel::TellOfFullDisk() {

@@ -3,8 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/FileError.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
 
@@ -25,6 +27,7 @@ void SyncLocalChangesBehaviour::Update() {
         return;
     }
     _timeAccumulator = _syncDelay;
+    WriteWaiting();
     if ((slot->IsDirty || isOwed) && _syncSaveBehaviour->IsReachable() && !_syncSaveBehaviour->IsSyncing())
         _task = _syncSaveBehaviour->TrySync(slot);
 }
@@ -49,6 +52,19 @@ void SyncLocalChangesBehaviour::SyncNow() {
 
 void SyncLocalChangesBehaviour::OnFocus(bool focused) {
     if (focused) _timeAccumulator = std::min(_timeAccumulator, _syncDelay);
+}
+
+void SyncLocalChangesBehaviour::OnPause(bool paused) {
+    if (paused) WriteWaiting();
+}
+
+void SyncLocalChangesBehaviour::WriteWaiting() {
+    for (const std::shared_ptr<SaveSlot>& slot : _syncSaveBehaviour->_saveSlotController->Value()->GetSlots()) {
+        try {
+            slot->WriteWaiting();
+        } catch (const FileError&) {  // the log knows
+        }
+    }
 }
 
 void SyncLocalChangesBehaviour::Describe(TypeBuilder<SyncLocalChangesBehaviour>& type) {

@@ -8,7 +8,7 @@ class RefCountedVisibilityControl;
 class SaveSlotVar;
 
 /// Sends the current slot to the cloud a few seconds after it changed. When the cloud's copy wins instead, the game
-/// starts over with that.
+/// starts over with that. What a full disk has refused reaches it once there is room, whoever plays by then.
 class SyncLocalChangesBehaviour : public Component {
 public:
     void SyncNow();
@@ -17,6 +17,7 @@ protected:
     void Start() override;
     void Update() override;
     void OnFocus(bool focused) override;
+    void OnPause(bool paused) override;
     void OnDestroyed() override { _progressHandle.Dispose(); }
 
 private:
@@ -32,6 +33,7 @@ private:
     RefCounter::Handle _progressHandle;
 
     void TakeOutcome();
+    void WriteWaiting();
 
     static void Describe(TypeBuilder<SyncLocalChangesBehaviour>& type);
     friend TypeAccess;

@@ -28,7 +28,7 @@ void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSl
                                    const std::string& account) {
     if (!cloudSlots.empty()) return;
     for (const auto& slot : GetDeletedSlots(localSlots, cloudSlots))
-        if (!slot->IsDirty && slot->MayGoTo(account)) slot->MarkUnsent();
+        if (!slot->IsDirty && slot->MayGoTo(account)) slot->MarkUnsent(account);
 }
 
 std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name) {

@@ -1,4 +1,5 @@
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
+#include <algorithm>
 #include <functional>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -16,13 +17,21 @@ Task<> AsyncButtonClickListener::WaitClickAsync(Ref<Button> button, CancelToken 
     }
 }
 
+Task<size_t> AsyncButtonClickListener::WaitAnyAsync(std::vector<Ref<Button>> buttons) {
+    CancelSource losers;
+    std::vector<Task<>> waits;
+    for (const Ref<Button>& button : buttons) waits.push_back(WaitClickAsync(button, losers.Token()));
+    auto first = waits.end();
+    while ((first = std::ranges::find_if(waits, &Task<>::IsDone)) == waits.end()) co_await NextFrame();
+    losers.Cancel();
+    first->Result();  // throws when it ended without a click
+    co_return first - waits.begin();
+}
+
 Task<bool> AsyncButtonClickListener::WaitEitherAsync(Ref<Button> first, Ref<Button> second) {
-    CancelSource loser;
-    Task<> one = WaitClickAsync(first, loser.Token()), other = WaitClickAsync(second, loser.Token());
-    while (!one.IsDone() && !other.IsDone()) co_await NextFrame();
-    loser.Cancel();
-    (one.IsDone() ? one : other).Result();  // throws when it ended without a click
-    co_return one.IsDone();
+    std::vector<Ref<Button>> both{first, second};
+    const size_t clicked = co_await WaitAnyAsync(both);
+    co_return clicked == 0;
 }
 
 void AsyncButtonClickListener::Describe(TypeBuilder<AsyncButtonClickListener>& type) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 #include "engine/scene/Component.h"
 #include "engine/scene/tasks/CancelSource.h"
 #include "engine/scene/tasks/Task.h"
@@ -10,6 +11,8 @@ class AsyncButtonClickListener : public Component {
 public:
     /// Ends cancelled with the token, and when the button is destroyed. A click in the same frame beats the token.
     static Task<> WaitClickAsync(Ref<Button> button, CancelToken token);
+    /// Waits for one of several buttons: which one it was.
+    static Task<size_t> WaitAnyAsync(std::vector<Ref<Button>> buttons);
     /// Waits for one of two buttons: true for the first.
     static Task<bool> WaitEitherAsync(Ref<Button> first, Ref<Button> second);
 

@@ -1,0 +1,40 @@
+#include "game/household/fittings/ShutDoor.h"
+#include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/kit/Objects.h"
+
+void ShutDoor::Start() {
+    if (Fill(front)) ZDCameraManager::Instance()->onPointerUp.Add(this, &ShutDoor::HandleFinger);
+}
+
+bool ShutDoor::IsShut() const { return Owner().IsActiveInHierarchy() && !(inside && inside->IsActive()); }
+
+void ShutDoor::HandleFinger(Vec2 position) {
+    if (!IsShut() || !front->Contains(position)) return;
+    for (const Ref<IInput>& held : ZDCameraManager::Instance()->GetCurrentObjects())
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get()); thing && thing->isMoving)
+            StartRoutine(Answer(thing, position));
+}
+
+Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
+    co_await EndOfFrame();  // whoever wants it has taken it now
+    if (!thing || !thing->IsFalling()) co_return;
+    co_await Seconds(0.3f);
+    Ref<ZDClickableObject> door =
+        Kit::FindAt<ZDClickableObject>(position, ZDCameraManager::Instance()->interactiveLayer);
+    if (!door || !IsShut()) co_return;
+    door->PressDown(position);
+    door->SimulatePointerUp(position);
+}
+
+void ShutDoor::Describe(TypeBuilder<ShutDoor>& type) {
+    type.Name("Game", "ShutDoor");
+    type.Base<ZDBehaviour>();
+    type.Field("inside", &ShutDoor::inside);
+}
+template struct Registered<ShutDoor>;
