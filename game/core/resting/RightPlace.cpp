@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <string_view>
+#include <utility>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -268,7 +269,10 @@ Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
         return !IsHand(*hand) || hand->DraggableParent() != one || !Takes(*hand, thing) || !area ||
                !area->IsEnabled() || finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *hand, regions);
     });
-    auto way = [&](const Ref<ZDSocket>& hand) { return (hand->WorldPosition() - finger).Length(); };
+    // Nobody drops a cake for a cupcake while the other hand is free.
+    auto way = [&](const Ref<ZDSocket>& hand) {
+        return std::pair(!hand->DraggablesList().empty(), (hand->WorldPosition() - finger).Length());
+    };
     auto nearest = std::ranges::min_element(hands, {}, way);
     return nearest == hands.end() ? nullptr : *nearest;
 }
