@@ -241,14 +241,16 @@ void ZDDraggableObject::Release(Vec2 pos) {
     }
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
+    const Vec2 place = WorldPosition();
     SimulateOnPointerUp(this, this, pos);
     if (Ref<ZDHovering> hover = currentHoverObject) {
         OnOverHoverExit.Raise(this, hover);
         OnOverHoverUp.Raise(this, hover);
         currentHoverObject = nullptr;
     }
-    // Only now, because some things are used on a face when they are let go there.
-    if (hand && IsLoose() && !fallingRoutine && !IsWithSomebody() && !hand->Receive(this)) BeginDrop();
+    // Only now, because some things are used on a face when they are let go there, and put elsewhere.
+    const bool isLeft = IsLoose() && !fallingRoutine && !IsWithSomebody() && WorldPosition() == place;
+    if (hand && isLeft && !hand->Receive(this)) BeginDrop();
 }
 
 void ZDDraggableObject::Throw(float strength) {
