@@ -1,5 +1,6 @@
 #include "game/saving/folder/BuiltRooms.h"
 #include <algorithm>
+#include <filesystem>
 #include "engine/device/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -37,9 +38,7 @@ std::string BuiltRooms::Mark(const std::string& fingerprint) const {
 std::string BuiltRooms::Marked() const {
     const auto marks =
         ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
-    if (marks.empty()) return "";
-    const size_t start = folder.myGameDirectory.size() + 1;
-    return marks.front().substr(start, marks.front().size() - start - std::string_view(MarkEnding).size());
+    return marks.empty() ? "" : std::filesystem::path(marks.front()).stem().string();
 }
 
 std::string BuiltRooms::FileOfAbsent(const ShareInformation& item) const {
