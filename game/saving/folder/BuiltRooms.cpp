@@ -18,15 +18,6 @@
 
 static constexpr const char* MarkEnding = ".built";
 
-static ZDShareItem::List ItemsBelow(const RoomComparison::Rooms& rooms) {
-    ZDShareItem::List all, below;
-    for (const Ref<SceneObject>& room : rooms) {
-        room->AllBelow(below, Inactive::Include);
-        all.insert(all.end(), below.begin(), below.end());
-    }
-    return all;
-}
-
 std::string BuiltRooms::File(const std::string& fingerprint) const {
     return Files::Join(folder.directory + "-built", folder.game + "." + fingerprint);
 }
@@ -118,8 +109,8 @@ std::vector<std::string> BuiltRooms::Homecomers(const ListOfSharedItems& held) c
 
 void BuiltRooms::KeepAbsent(const Rooms& built, const Rooms& now) {
     ListOfSharedItems elsewhere = SharedLists(folder).LoadListOfOthers();
-    const ZDShareItem::List todays = ItemsBelow(now);
-    for (const Ref<ZDShareItem>& item : ItemsBelow(built)) {
+    const ZDShareItem::List todays = ZDShareItem::FindAllShareItems(now);
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(built)) {
         const std::string file = FileOfAbsent(item->shareInformations);
         if (!elsewhere.ContainsBlueprint(item->shareInformations) || ShareFolder::Files().FileExists(file)) continue;
         const Bytes then = ToBytes({&item->Owner()});

@@ -11,8 +11,7 @@ using FixtureStates = std::vector<engine::StateVariable<int>>;
 
 /// Calls `act(fixture, name)`. Two may have one name: then their order counts.
 template <class F> void FixturesSaver::EachFixture(F act) {
-    std::vector<Ref<Component>> parts;
-    Owner().AllBelow(parts, Inactive::Include);
+    auto parts = Owner().AllBelow<Component>(Inactive::Include);
     const size_t start = Owner().Path().size();
     for (const Ref<Component>& part : parts)
         if (auto* fixture = dynamic_cast<IFixture*>(part.Get()))
