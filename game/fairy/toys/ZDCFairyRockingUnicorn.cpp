@@ -32,9 +32,7 @@ void ZDCFairyRockingUnicorn::Start() {
     }
 }
 
-int ZDCFairyRockingUnicorn::Riders() const {
-    return unicornSocket->Count() + (rearSocket ? rearSocket->Count() : 0);
-}
+int ZDCFairyRockingUnicorn::Riders() const { return unicornSocket->Count() + (rearSocket ? rearSocket->Count() : 0); }
 
 void ZDCFairyRockingUnicorn::UnicornSocket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {
     // After a load the ride waits for the room to be shown. Who gets on beside another one rides along.
