@@ -10,7 +10,6 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/StartSocket.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
@@ -24,22 +23,22 @@
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
 // ZDDraggableObjectRelease.cpp how it ends.
 
-bool FindStartSocket(ZDDraggableObject& thing) {
-    if (thing.startSocket != ZDDraggableObject::FoundAtWake) return false;
+bool ZDDraggableObject::FindStartSocket() {
+    if (startSocket != FoundAtWake) return false;
     Ref<ZDSocket> socket;
-    if (Transform* parent = thing.Place().Parent()) {
+    if (Transform* parent = Place().Parent()) {
         socket = parent->Owner().Get<ZDSocket>();
         if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
             socket = parent->Parent()->Owner().Get<ZDSocket>();
     }
     Ref<ZDIdentifier> identifier = socket ? ZDUtilities::GetIdentifier(*socket) : nullptr;
-    thing.startSocket = identifier ? identifier->ID : ZDDraggableObject::StartsOutside;
+    startSocket = identifier ? identifier->ID : StartsOutside;
     return socket;
 }
 
 void ZDDraggableObject::Wake() {
     fsm = Owner().Get<StateMachine>();
-    if (FindStartSocket(*this)) dropSoundVolume = 1;
+    if (FindStartSocket()) dropSoundVolume = 1;
     if (startXPos == 0 && startYPos == 0) {
         startXPos = WorldPositionX();
         startYPos = WorldPositionY();
@@ -97,10 +96,7 @@ bool ZDDraggableObject::IsWithSomebody() const {
 }
 
 bool ZDDraggableObject::IsInUse() const {
-    return IsWithSomebody() || IsPressed() || HaveASocketParent() || HoldsSomething();
-}
-
-bool ZDDraggableObject::HoldsSomething() const {
+    if (IsWithSomebody() || IsPressed() || HaveASocketParent()) return true;
     LentList<Ref<ZDSocket>> places;
     Owner().AllBelow(*places);
     return std::ranges::any_of(*places, [](const Ref<ZDSocket>& place) { return !place->DraggablesList().empty(); });

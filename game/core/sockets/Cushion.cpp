@@ -73,19 +73,15 @@ void Cushion::BeThere(Object*, ZDDraggableObject*) {
 void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
     BeThere(seat, sitter);
     if (seat->isRestoring) return;
+    constexpr float Near = 0.2f;
     const Box lap = seat->Collider()->Bounds();
     std::array<Ref<engine::Collider>, 128> hits;
     int count = engine::Physics::OverlapBox(lap.center, lap.Size(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
     for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
         if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Get<ZDDraggableObject>() : nullptr;
-            thing && LiesHere(*thing))
+            thing && !thing->isMoving && ZDPlacementCollider::Under(*thing) &&
+            std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near)
             thing->BeginDrop();
-}
-
-bool Cushion::LiesHere(ZDDraggableObject& thing) const {
-    constexpr float Near = 0.2f;
-    return !thing.isMoving && ZDPlacementCollider::Under(thing) &&
-           std::abs(thing.Physics()->Foot() - WorldPositionY()) < Near;
 }
 
 void Cushion::Describe(TypeBuilder<Cushion>& type) {

@@ -8,7 +8,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/StartSocket.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/serialization/field/FieldsSerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
@@ -24,7 +23,7 @@ constexpr float HasBegunToFall = 0.03f, HasBegunToTurn = 1;
 
 /// What lay in a shut cupboard when the rooms were kept has not been awake.
 void Collect(SceneObject& object, Objects& all) {
-    if (Ref<ZDDraggableObject> thing = object.Get<ZDDraggableObject>()) FindStartSocket(*thing);
+    if (Ref<ZDDraggableObject> thing = object.Get<ZDDraggableObject>()) thing->FindStartSocket();
     all.push_back(&object);
     for (Transform* child : object.Place().Children()) Collect(child->Owner(), all);
 }
