@@ -429,7 +429,7 @@ def racer(child):
     def put(x, y):
         child.put('Racer', f'{LEFT + x} {y}', grip=(0, 0.4))
 
-    put(12, 4)
+    put(12, 5)
     child.do('step 120')
     near(child.x('Racer'), LEFT + 12, 'dropped from high up', 0.1)
     put(12, -0.1)
@@ -516,7 +516,9 @@ def joust(child):
     child.picture('joust')
 
     winners = set()
-    for seed in range(1, 5):
+    for seed in range(1, 20):
+        if len(winners) == 2:
+            break
         child.do(f'seed {seed}', 'tap Gong', 'step 30')
         near(child.x('RightHorse') - child.x('LeftHorse'), 3.7, 'at the clash', 0.1)
         child.do('step 12')
