@@ -32,29 +32,13 @@ private:
     std::unordered_map<int32_t, Object*> copies;
 
     SceneObject& Make(const SceneObject& source, SceneObject* parent) {
-        SceneObject& copy = LifeCycle::CreateLoose(source.name, parent);
-        copy.tag = source.tag;
-        copy.isStatic = source.isStatic;
-        copy.hideFlags = source.hideFlags;
-        copy.SetLayer(source.Layer());
-        copy.SetActive(source.IsActive());
-        CopyPlace(source.Place(), copy.Place());
-        Pair(source, copy);
+        SceneObject& copy = LifeCycle::CopyBare(source, parent);
+        copies[source.Id()] = &copy;
+        copies[source.Place().Id()] = &copy.Place();
         for (Component* component : source.Components())
             if (component != &source.Place()) CopyComponent(*component, LifeCycle::AddAsleep(copy, TypeOf(*component)));
         for (Transform* child : source.Place().Children()) Make(child->Owner(), &copy);
         return copy;
-    }
-
-    void Pair(const SceneObject& source, SceneObject& copy) {
-        copies[source.Id()] = &copy;
-        copies[source.Place().Id()] = &copy.Place();
-    }
-
-    static void CopyPlace(const Transform& source, Transform& copy) {
-        copy.SetPosition(source.Position());
-        copy.SetAngles(source.Angles());
-        copy.SetScale(source.Scale());
     }
 
     void CopyComponent(Component& source, Component& copy) {  // its fields follow, when all have their twins
@@ -158,6 +142,19 @@ SceneObject& CopyTo(const SceneObject& source, SceneObject* parent, const Vec3* 
 }
 
 SceneObject& LifeCycle::CopyLoose(const SceneObject& source) { return Copier().Run(source); }
+
+SceneObject& LifeCycle::CopyBare(const SceneObject& source, SceneObject* parent) {
+    SceneObject& copy = CreateLoose(source.name, parent);
+    copy.tag = source.tag;
+    copy.isStatic = source.isStatic;
+    copy.hideFlags = source.hideFlags;
+    copy.SetLayer(source.Layer());
+    copy.SetActive(source.IsActive());
+    copy.Place().SetPosition(source.Place().Position());
+    copy.Place().SetAngles(source.Place().Angles());
+    copy.Place().SetScale(source.Place().Scale());
+    return copy;
+}
 
 SceneObject& Copy(const SceneObject& source, SceneObject* parent) { return CopyTo(source, parent, nullptr, nullptr); }
 

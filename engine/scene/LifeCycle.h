@@ -15,7 +15,8 @@ public:
 
     /// In no scene, as blueprints are.
     static SceneObject& CreateLoose(std::string name, SceneObject* parent = nullptr);
-    static SceneObject& CopyLoose(const SceneObject& source);  // under the same name
+    static SceneObject& CopyLoose(const SceneObject& source);                      // under the same name
+    static SceneObject& CopyBare(const SceneObject& source, SceneObject* parent);  // without components and children
 
     /// The trees become the last roots of the scene. All wake, then all are enabled, in order.
     static void Enter(std::span<SceneObject* const> roots, Scene& scene);

@@ -1,5 +1,6 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include <algorithm>
+#include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
@@ -53,7 +54,7 @@ void ZDDraggableObject::OnDisabled() {
     else if (wasHeld && currentSensitive) currentSensitive->LeaveRegion(this, this, lastWorldPosition);
     if (dies || !IsAlive()) return;
 
-    EndRoutine(scaleAndRotateRoutine);
+    StopRoutine(std::exchange(scaleAndRotateRoutine, {}));
     if (Ref<ZDSprites> sprites = Sprites()) {
         sprites->SetScale({1, 1});
         sprites->SetLocalRotation(defaultRotation);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
@@ -43,7 +44,10 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
     const Finger* touch = Fingers::Find(finger);
-    if (std::exchange(isPressed, false) && (!touch || touch->HasTapped())) Tap(pos);
+    if (!std::exchange(isPressed, false) || (touch && !touch->HasTapped())) return;
+    Bounce();
+    OnTapped.Raise(this, pos);
+    if (fsm) fsm->SendEvent("OnPointerTap");
 }
 
 void ZDDraggableObject::GoOverHand(Vec2 pos) {
@@ -57,12 +61,6 @@ void ZDDraggableObject::GoOverHand(Vec2 pos) {
     TellRegions({hand, hand, nullptr, nullptr}, pos);
     if (IsHeld()) TellSockets(hand, socketBefore, pos);
     if (IsHeld()) currentInput = nullptr;
-}
-
-void ZDDraggableObject::Tap(Vec2 pos) {
-    Bounce();
-    OnTapped.Raise(this, pos);
-    if (fsm) fsm->SendEvent("OnPointerTap");
 }
 
 void ZDDraggableObject::Bounce() {
@@ -83,7 +81,7 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
     positionWhenPointerIsUp = WorldPosition();
     pointerUpPosition = pos;
     if (Owner().IsActiveInHierarchy()) {
-        EndRoutine(scaleAndRotateRoutine);
+        StopRoutine(std::exchange(scaleAndRotateRoutine, {}));
         if (!resetScaleAndRotateRoutine) resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         // Over a socket it has come to rest at once, and the socket may turn it now.
         if (Ref<ZDSprites> sprites = Sprites())
@@ -184,7 +182,7 @@ void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
 }
 
 void ZDDraggableObject::RestartFalling() {
-    EndRoutine(fallingRoutine);
+    StopRoutine(std::exchange(fallingRoutine, {}));
     fallingRoutine = StartRoutine(YFalling());
 }
 
@@ -214,8 +212,8 @@ void ZDDraggableObject::StayPut() {
 }
 
 void ZDDraggableObject::StopFalling() {
-    EndRoutine(fallingRoutine);
-    EndRoutine(rollingRoutine);
+    StopRoutine(std::exchange(fallingRoutine, {}));
+    StopRoutine(std::exchange(rollingRoutine, {}));
 }
 
 Routine ZDDraggableObject::YResetScaleAndRotation() {

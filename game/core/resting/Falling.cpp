@@ -113,7 +113,6 @@ Routine Falling::Fall(ZDDraggableObject& thing) {
 
 void Falling::PassBy(ZDDraggableObject& thing, Collider& surface) {
     engine::Physics::IgnorePair(&surface, thing.Physics()->SupportCollider(), true);
-    engine::Physics::IgnorePair(&surface, thing.Physics()->DraggableCollider(), true);
     thing.collidersListOverDragables.push_back(&surface);
 }
 
@@ -131,9 +130,11 @@ bool Falling::PassBetween(ZDDraggableObject& thing, float start, float end, ZDDr
         if (hit.point.y - 0.05f < end || collider.Place().WorldPosition().y < 0 || &hit == &*lowest) continue;
         if (collider.Kind() != ColliderKind::Edge && collider.Kind() != ColliderKind::Box) continue;
         Ref<ZDPlacementCollider> surface = collider.Owner().Get<ZDPlacementCollider>();
-        if (surface &&
-            !(surface->SortingGroup() && RenderUtilities::IsAInFront(*surface->SortingGroup(), over.SortingGroup())))
-            PassBy(thing, collider);
+        if (!surface ||
+            (surface->SortingGroup() && RenderUtilities::IsAInFront(*surface->SortingGroup(), over.SortingGroup())))
+            continue;
+        PassBy(thing, collider);
+        engine::Physics::IgnorePair(&collider, thing.Physics()->DraggableCollider(), true);  // nor does it touch them
     }
     thing.ignoreDropOverDragables = true;
     thing.ignoredHeightOverDragables = end + (IsOnArea(over) ? 0.01f : 0);

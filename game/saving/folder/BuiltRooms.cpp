@@ -1,17 +1,15 @@
 #include "game/saving/folder/BuiltRooms.h"
 #include <algorithm>
-#include <array>
-#include <unordered_map>
 #include "engine/device/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Transform.h"
-#include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
+#include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
-#include "game/saving/travel/ListOfSharedItems.h"
+#include "game/saving/travel/RestoreFolder.h"
+#include "game/saving/travel/SharedLists.h"
 #include "game/serialization/SharingSerializationHelper.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 #include "game/serialization/graph/DeserializationTree.h"
@@ -19,32 +17,13 @@
 
 static constexpr const char* MarkEnding = ".built";
 
-struct BuiltRooms::Loose {
-    RoomComparison::Rooms trees;
-
-    Loose() = default;
-    Loose(Loose&& other) = default;
-    ~Loose() {
-        for (const Ref<SceneObject>& tree : trees) DestroyNow(tree);
-    }
-};
-
-/// Things that have come into the rooms, and into `others` those that have not.
-static RoomComparison::Rooms FindAgain(const RoomComparison::Rooms& things, const RoomComparison::Rooms& rooms,
-                                       const RoomComparison::Test& isHere, std::vector<SceneObject*>& others) {
-    if (things.empty()) return {};
-    std::unordered_map<int32_t, Ref<SceneObject>> present;
-    std::vector<Ref<ZDIdentifier>> identifiers;
+static ZDShareItem::List ItemsBelow(const RoomComparison::Rooms& rooms) {
+    ZDShareItem::List all, below;
     for (const Ref<SceneObject>& room : rooms) {
-        room->AllBelow(identifiers, Inactive::Include);
-        for (const Ref<ZDIdentifier>& each : identifiers)
-            if (isHere(each->Owner())) present.try_emplace(each->ID, &each->Owner());
+        room->AllBelow(below, Inactive::Include);
+        all.insert(all.end(), below.begin(), below.end());
     }
-    RoomComparison::Rooms found;
-    for (const Ref<SceneObject>& thing : things)
-        if (auto place = present.find(ZDIdentifier::Of(*thing)); place != present.end()) found.push_back(place->second);
-        else others.push_back(thing);
-    return found;
+    return all;
 }
 
 std::string BuiltRooms::File(const std::string& fingerprint) const {
@@ -59,13 +38,16 @@ std::string BuiltRooms::Marked() const {
     const auto marks =
         ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
     if (marks.empty()) return "";
-    const size_t start = marks.front().rfind('/') + 1;
-    return marks.front().substr(start, marks.front().rfind('.') - start);
+    const size_t start = folder.myGameDirectory.size() + 1;
+    return marks.front().substr(start, marks.front().size() - start - std::string_view(MarkEnding).size());
 }
 
-BuiltRooms::Loose BuiltRooms::Read(const std::string& path) {
-    Loose read;
-    folder.Read(path, [&](SerializerInput& input) {
+std::string BuiltRooms::FileOfAbsent(const ShareInformation& item) const {
+    return Files::Join(folder.restorePath, item.ToString() + MarkEnding);
+}
+
+bool BuiltRooms::Read(const std::string& path, Rooms& rooms) {
+    return folder.Read(path, [&](SerializerInput& input) {
         // What is missing in a damaged one would count as taken away.
         const uint64_t sum = input.ReadUInt64();
         const SerializerInput::Place start = input.Here();
@@ -73,9 +55,9 @@ BuiltRooms::Loose BuiltRooms::Read(const std::string& path) {
         if (FileInterfaceExtensions::Checksum({input.Bytes(size), size}) != sum)
             throw std::runtime_error("its checksum differs");
         input.SetPosition(start);
-        read.trees = ShareFolder::Serializers().DeserializationTree().ReadObjects(folder.assets, input);
+        const Rooms read = ShareFolder::Serializers().DeserializationTree().ReadObjects(folder.assets, input);
+        rooms.insert(rooms.end(), read.begin(), read.end());
     });
-    return read;
 }
 
 Bytes BuiltRooms::ToBytes(const std::vector<SceneObject*>& trees) {
@@ -102,62 +84,68 @@ void BuiltRooms::Keep() {
     ShareFolder::Files().ReplaceFile(File(today), ToBytes(rooms));
 }
 
-void BuiltRooms::Renew(const RoomComparison::Rooms& saved, ListOfSharedItems& held) {
-    const auto isHere = [&](const SceneObject& thing) {
-        Ref<ZDShareItem> item = thing.Get<ZDShareItem>();
-        return !item || held.ContainsBlueprint(item->shareInformations);
-    };
-    marked = Marked();
-    const Loose wereAway = marked.empty() ? Loose() : Read(Mark(marked));
-    marked = Marked();  // none when it was damaged
-    std::vector<SceneObject*> areAway;
-    const RoomComparison::Rooms comeHome = FindAgain(wereAway.trees, saved, isHere, areAway);
-    if (marked == today && comeHome.empty()) return;
-    if (!ShareFolder::Files().FileExists(File(today))) return;  // the disk was full; the next start tries again
+void BuiltRooms::Renew(const Rooms& saved, const ListOfSharedItems& held) {
+    IFileInterface& files = ShareFolder::Files();
+    const std::vector<std::string> homecomers = Homecomers(held);
+    const std::string marked = files.FileExists(Mark(today)) ? today : Marked();
+    if (marked == today && homecomers.empty()) return;
+    if (!files.FileExists(File(today))) return;  // the disk was full; the next start tries again
 
-    Loose areAwayToo;
-    const Loose built = marked.empty() || marked == today ? Loose() : Read(File(marked));
-    const bool compares = !comeHome.empty() || !built.trees.empty();
-    const Loose now = compares ? Read(File(today)) : Loose();
-    if (compares && now.trees.empty()) return;
-    SerializationDatas& datas = ShareFolder::Serializers().Datas();
-    if (!comeHome.empty()) RoomComparison(datas, comeHome, wereAway.trees, now.trees).Renew();
-    if (!built.trees.empty()) {
-        RoomComparison rooms(datas, saved, built.trees, now.trees);
-        rooms.Renew();
-        fuller = rooms.Fuller();
-        for (SceneObject* missing : rooms.Missing(isHere)) {
-            missing->Place().SetParent(nullptr);  // a hat may come home without its doll
-            areAwayToo.trees.push_back(missing);
-            if (std::ranges::find(areAway, ZDIdentifier::Of(*missing),
-                                  [](auto* each) { return ZDIdentifier::Of(*each); }) == areAway.end())
-                areAway.push_back(missing);
-        }
+    Rooms built, now;
+    AtExit destroy([&] {
+        for (const Rooms* rooms : {&built, &now})
+            for (const Ref<SceneObject>& room : *rooms) DestroyNow(room);
+    });
+    for (const std::string& file : homecomers) Read(file, built);
+    if (!marked.empty() && Read(File(marked), built)) {
+        if (!Read(File(today), now)) return;
+        if (marked != today) KeepAbsent(built, now);
+        fuller = RoomComparison::Renew(ShareFolder::Serializers().Datas(), saved, built, now);
+        folder.restoredFiles.insert(homecomers.begin(), homecomers.end());
     }
-    away = ToBytes(areAway);
-    marked = today;
-    hasToNote = true;
+    areOfToday = true;
+}
+
+std::vector<std::string> BuiltRooms::Homecomers(const ListOfSharedItems& held) const {
+    const auto absent = ShareFolder::Files().GetFiles(folder.restorePath, MarkEnding, SearchOption::TopDirectoryOnly);
+    std::vector<std::string> homecomers;
+    // What waits to be restored is in no room yet.
+    if (absent.empty() || !RestoreFolder(folder).GetBlueprintsToRestore().empty()) return homecomers;
+    for (size_t i = 0; i < held.Count(); ++i)
+        if (const std::string file = FileOfAbsent(held[i]); std::ranges::find(absent, file) != absent.end())
+            homecomers.push_back(file);
+    return homecomers;
+}
+
+void BuiltRooms::KeepAbsent(const Rooms& built, const Rooms& now) {
+    ListOfSharedItems elsewhere = SharedLists(folder).LoadListOfOthers();
+    const ZDShareItem::List todays = ItemsBelow(now);
+    for (const Ref<ZDShareItem>& item : ItemsBelow(built)) {
+        const std::string file = FileOfAbsent(item->shareInformations);
+        if (!elsewhere.ContainsBlueprint(item->shareInformations) || ShareFolder::Files().FileExists(file)) continue;
+        const Bytes then = ToBytes({&item->Owner()});
+        const bool isSame = std::ranges::any_of(todays, [&](const Ref<ZDShareItem>& each) {
+            return each->shareInformations == item->shareInformations && ToBytes({&each->Owner()}) == then;
+        });
+        if (!isSame) ShareFolder::Files().ReplaceFile(file, then);
+    }
 }
 
 void BuiltRooms::NoteSaved() {
-    if (!std::exchange(hasToNote, false) && Marked() == marked) return;
     IFileInterface& files = ShareFolder::Files();
+    if (!areOfToday || files.FileExists(Mark(today))) return;
     for (const std::string& old : files.GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly))
         files.DeleteFile(old);
-    files.ReplaceFile(Mark(marked), away);
+    files.ReplaceFile(Mark(today), {});
     DeleteUnused();
 }
 
 void BuiltRooms::DeleteUnused() {
     IFileInterface& files = ShareFolder::Files();
-    const auto isUsed = [&](const std::string& fingerprint) {
-        const std::string mark = Mark(fingerprint).substr(folder.directory.size());
-        return std::ranges::any_of(std::array{"", "-children", "-before-reset"}, [&](const char* place) {
-            const std::string worlds = folder.directory + place;
-            return files.DirectoryExists(worlds) && !files.GetFiles(worlds, mark, SearchOption::AllDirectories).empty();
-        });
-    };
     const std::string own = File("");
-    for (const std::string& file : files.GetFiles(folder.directory + "-built", "", SearchOption::TopDirectoryOnly))
-        if (file.starts_with(own) && !isUsed(file.substr(own.size()))) files.DeleteFile(file);
+    for (const std::string& file : files.GetFiles(folder.directory + "-built", "", SearchOption::TopDirectoryOnly)) {
+        if (!file.starts_with(own)) continue;
+        const std::string mark = Mark(file.substr(own.size())).substr(folder.directory.size());
+        if (files.GetFiles(files.RootPath(), mark, SearchOption::AllDirectories).empty()) files.DeleteFile(file);
+    }
 }

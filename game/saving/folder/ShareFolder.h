@@ -27,7 +27,7 @@ public:
     const std::string myGameDirectory, sharedContentPath, restorePath;
     const std::string myGameSharableList, othersGameSharableList;
     RuntimeAssetDatabase assets;
-    std::set<std::string> restoredFiles;  // whose objects stand in the scene, and in no room's file yet
+    std::set<std::string> restoredFiles;  // what the scene has from them is in no room's file yet
     BuiltRooms builtRooms{*this};
 
     ShareFolder(std::string directory, std::string game);

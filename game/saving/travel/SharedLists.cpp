@@ -48,11 +48,15 @@ void SharedLists::AddObjectsToSharableList(const std::string& gameFolder, const 
     SaveListOfSharedItems(path, list);
 }
 
-void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareItems) {
-    ListOfSharedItems own = LoadListOfSharedItems(folder.myGameSharableList), others;
+ListOfSharedItems SharedLists::LoadListOfOthers() {
+    ListOfSharedItems others;
     for (const std::string& game : GetOtherGamesPath(false))
         others.Add(LoadListOfSharedItems(Files::Join(game, ShareFolder::ListName)));
+    return others;
+}
 
+void SharedLists::CheckIfSharableBelongsToScene(const ZDShareItem::List& shareItems) {
+    ListOfSharedItems own = LoadListOfSharedItems(folder.myGameSharableList), others = LoadListOfOthers();
     ZDShareItem::List moved;
     for (const Ref<ZDShareItem>& item : shareItems)
         if (ZDShareItem::IsPresent(item) && !own.ContainsBlueprint(item->shareInformations) &&

@@ -13,6 +13,7 @@ public:
     /// False when there is no such file. A damaged one is replaced by an empty list.
     bool TryLoadListOfSharedItems(const std::string& path, ListOfSharedItems& list);
     ListOfSharedItems LoadListOfSharedItems(const std::string& path);
+    ListOfSharedItems LoadListOfOthers();  // of all other games together
 
     std::vector<std::string> GetOtherGamesPath(bool includeOwn) const;
     void DeleteItemFromLists(const ListOfSharedItems::Filter& shouldDelete, bool includeOwn);

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include "engine/device/Settings.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -49,6 +50,11 @@ protected:
     }
     static std::string PictureOf(const std::string& name) { return Thing(name).Sprites()->MainSprite()->sprite->name; }
     std::vector<std::string> KeptForms() const { return Files::ListFiles(home + "/shared/v4-built"); }
+    static void Damage(const std::string& file) {
+        Bytes bytes = Files::ReadAll(file);
+        bytes[bytes.size() / 2] ^= std::byte{1};
+        Files::Replace(file, bytes);
+    }
 
     const std::string
         bear = R"({"blueprint": "StageToy", "name": "Bear", "position": [2, 1]})",
@@ -60,7 +66,7 @@ protected:
         {bear, R"({"blueprint": "StageToy", "name": "Bear", "position": [9, 1]})"},
         {stone, R"({"blueprint": "StageToy", "name": "Drum", "position": [14, 1]},)"},
         {teddy,
-         R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1], "picture": "stage-ball", "set": {"ZDDraggableObject.dropPitch": 3, "ZDDraggableObject.socketTags": [{"socketTag": ["Toys\\Shelf"]}]}})"}};
+         R"({"blueprint": "StageToy", "name": "Teddy", "position": [33, 1], "picture": "stage-ball", "children": [{"name": "Bow"}], "set": {"ZDDraggableObject.dropPitch": 3, "ZDDraggableObject.socketTags": [{"socketTag": ["Toys\\Shelf"]}]}})"}};
 
 private:
     int versions = 0;
@@ -117,10 +123,57 @@ TEST_F(RoomsOfToday, WhatWasAwayIsRenewedOnceItHasComeHome) {
     Start("North");
     FetchSam();
     Start("North");
-    EXPECT_TRUE(IsIn("Teddy", "Sam") && IsIn("Sam", "Hall"));
+    EXPECT_TRUE(IsIn("Bow", "Teddy") && IsIn("Teddy", "Sam") && IsIn("Sam", "Hall"));
     EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
     EXPECT_EQ(Thing("Sam").dropPitch, 3);
     EXPECT_EQ(Thing("Cardigan").dropPitch, 3);
+}
+
+TEST_F(RoomsOfToday, WhatWasThrownAwayElsewhereIsRenewedOnceItIsInARoom) {
+    GiveToSam("Teddy");
+    TravelTo("South");
+    FetchSam();
+    StartWith(changes);
+    TravelTo("South");
+    Thing("Teddy").DestroyMe();
+    FrameLoop::Step(1);
+    Start("North");
+    EXPECT_EQ(PictureOf("Teddy"), "stage-toy");
+    sharing.Save();
+    Start("North");
+    EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
+}
+
+// Killed or refused by a full disk, anywhere between the start and the end of its first save.
+TEST_F(RoomsOfToday, ARenewalThatIsCutOffBeginsAnew) {
+    Put("Stone", 56);
+    GiveToSam("Teddy");
+    TravelTo("South");
+    FetchSam();
+    const std::string before = home + "/before", shared = home + "/shared";
+    std::filesystem::copy(shared, before, std::filesystem::copy_options::recursive);
+    for (const bool isFull : {false, true})
+        for (int done = 0, left = -1; left < 0; done += 1 + done / 4) {
+            SCOPED_TRACE((isFull ? "full after " : "killed after ") + std::to_string(done) + " changes");
+            EndProcess();
+            Files::DeleteFolder(shared);
+            std::filesystem::copy(before, shared, std::filesystem::copy_options::recursive);
+            files->diskIsFull = isFull, files->changesLeft = done;
+            StartWith(changes);
+            Log::Try([&] { sharing.Save(); });
+            left = std::exchange(files->changesLeft, INT_MAX);
+            Problems();
+
+            EndProcess();
+            Start("North");
+            EXPECT_NEAR(X("Bear"), 57, 0.01);
+            EXPECT_EQ(X("Stone"), 56);
+            EXPECT_EQ(Count("Drum"), 1u);
+            FetchSam();
+            Start("North");
+            EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
+            ASSERT_EQ(Problems(), "");
+        }
 }
 
 TEST_F(RoomsOfToday, WithoutTheBuiltRoomsNothingChangesButWhatComesLater) {
@@ -133,11 +186,7 @@ TEST_F(RoomsOfToday, WithoutTheBuiltRoomsNothingChangesButWhatComesLater) {
             for (const std::string& file : Files::ListFiles(folder + "North"))
                 if (file.ends_with(".built")) Files::DeleteFile(file);
         if (lost == std::string("the rooms")) Files::DeleteFile(rooms);
-        if (lost == std::string("a byte")) {
-            Bytes bytes = Files::ReadAll(rooms);
-            bytes[bytes.size() / 2] ^= std::byte{1};
-            Files::Replace(rooms, bytes);
-        }
+        if (lost == std::string("a byte")) Damage(rooms);
         StartWith(changes);
         if (lost == std::string("a byte")) ExpectOneProblem("its checksum differs");
         EXPECT_EQ(X("Bear"), 50);
@@ -149,6 +198,20 @@ TEST_F(RoomsOfToday, WithoutTheBuiltRoomsNothingChangesButWhatComesLater) {
         Files::DeleteFolder(home + "/shared");
         Start("North");
     }
+}
+
+TEST_F(RoomsOfToday, DamagedRoomsOfTodayAreKeptAnew) {
+    sharing.Save();
+    const std::string before = KeptForms().front();
+    StartWith(changes);
+    for (const std::string& file : KeptForms())
+        if (file != before) Damage(file);
+    Start("North");
+    ExpectOneProblem("its checksum differs");
+    EXPECT_EQ(X("Bear"), 50);
+    sharing.Save();
+    Start("North");
+    EXPECT_NEAR(X("Bear"), 57, 0.01);
 }
 
 TEST_F(RoomsOfToday, EachChildsRoomsGoByTheirOwnBuiltOnes) {

@@ -47,7 +47,8 @@ def look(game, root, number, *options):
         day = months.Day(game, copy, number, SCENE, *options)
         found = {}
         for thing in months.carried(day):
-            at = thing['at'] and [round(part, 1) for part in thing['at'][:2]]
+            position = day.do(f'get "{thing["path"]}"')['position']   # not its middle, which another picture has elsewhere
+            at = thing['at'] and [round(part, 1) for part in position[:2]]
             picture = day.ask(f'get "{thing["path"]}/Look/Sprites" SpriteRenderer sprite').get('result')
             fits, pressed = (day.ask(f'get "{thing["path"]}" ZDDraggableObject {field}').get('result') for field in ('hoverTags', 'pointerDownPosition'))
             found.setdefault(name(thing), []).append((thing['path'], at, picture, json.dumps(fits), pressed))
