@@ -6,11 +6,8 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
 
-// By a distance of its own, so that rewards do not land behind one another, and clear of the next one.
-static void HopAside(ZDDraggableObject& item) {
-    const float speed = Chance().Between(3.f, 4.f);
-    item.Physics()->SetVelocity({Chance().Between(0, 1) ? speed : -speed, 5});
-}
+// By a distance of its own, so that rewards do not land behind one another.
+static void HopAside(ZDDraggableObject& item) { item.Physics()->SetVelocity({Chance().Between(-3.f, 3.f), 5}); }
 
 bool ConjuringSpawner::GenerateBlueprint(Vec2 position) {
     if (!canSpawn || itemsLeft == 0) return false;
