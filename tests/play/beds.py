@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Every bed takes a teddy, and a finger gets it and a bitten cake again: beds.py GAME SCENE [ROOM...]
 
-What a sleeper takes off falls to the floor. A child can be taken by the end of her blanket, too. A dog lies on its tummy."""
+What a sleeper takes off falls to the floor. A child can be taken by the end of her blanket, too. A dog lies on its tummy, with the head on the pillow."""
 import math
 import os
 import sys
@@ -55,6 +55,9 @@ class Walk(places.Walk):
             self.expect('SleepyDog', place.rpartition('/')[0], f'the dog in {place}')
             if 1 < lean < 359:
                 self.faults.append(f'the dog in {place} leans by {lean:.0f} degrees')
+            turn = self.get(path.rpartition('/')[0], 'Transform angles')[2]
+            if 0 < turn < 180 and self.get(f'{path}/Look', 'Transform scale')[0] > 0:
+                self.faults.append(f'the dog in {place} has its tail on the pillow')
             self.do(f'call "{place}" ZDSocket DiscardAll')
             self.put('SleepyDog', self.do('room')['camera'][0] + 3.5, 0.3)
 

@@ -13,8 +13,10 @@
 #include "game/characters/pets/ZDEPetDataHolder.h"
 #include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
+#include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Holders.h"
 
@@ -194,12 +196,15 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     if (!socket->isRestoring) playSound();
 }
 
-// In a bed that is seen from the side, the pillow is turned for dolls, who lie on their backs.
+// In a bed that is seen from the side, the pillow is turned for dolls, who lie on their backs. Pets are drawn with the
+// head on the right, and most pillows lie on the left.
 void ZDEPetController::LieLevel(const ZDSocket& pillow) {
     const ZDSocketTag* tag = DraggableObject()->CurrentSocketTag();
-    if (!tag || pillow.WorldRotation() == 0) return;
+    const float turn = pillow.WorldRotation();
+    if (!tag || turn == 0) return;
     SetWorldPosition(pillow.WorldPosition() + tag->offset);
     SetWorldRotation(0);
+    if (turn > 0 && turn < 180) DraggableObject()->Sprites()->SetMirror(FlipDirection::FlipX);
 }
 
 void ZDEPetController::OnRemovedFromSocket(Object*, ZDSocket*) {

@@ -53,7 +53,9 @@ float Cushion::WidthOfSeat() const {
     const Box lap = seat->Collider()->BoundsAtUnitScale();
     std::vector<Ref<engine::SpriteRenderer>> pictures;
     if (Transform* furniture = seat->Place().Parent()) furniture->Owner().AllBelow(pictures);
-    std::erase_if(pictures, [](const auto& picture) { return picture->Owner().template Above<ZDDraggableObject>(); });
+    std::erase_if(pictures, [&](const auto& picture) {  // a scooter can be carried itself
+        return picture->Owner().template Above<ZDDraggableObject>() != seat->DraggableParent();
+    });
     auto isDrawn = [&](float x) {
         return std::ranges::any_of(pictures, [&](const Ref<engine::SpriteRenderer>& picture) {
             return picture->IsOpaqueAt(WorldPosition() + Vec2{x, -Depth});

@@ -1,10 +1,12 @@
 #include "game/fairy/glade/ZDCFairyAnimals.h"
+#include <algorithm>
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -27,6 +29,13 @@ bool IsInUse(const SceneObject& animal) {
     Ref<ZDSocket> socket = animal.Below<ZDSocket>();
     Ref<ZDDraggableObject> draggable = animal.Get<ZDDraggableObject>();
     return (socket && socket->Count() > 0) || (draggable && (draggable->isMoving || draggable->IsPressed()));
+}
+
+bool IsAnythingCarried() {
+    return std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [](const Ref<IInput>& held) {
+        auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+        return thing && thing->isMoving;
+    });
 }
 }
 
@@ -60,6 +69,7 @@ Routine ZDCFairyAnimals::SpawnRandomAnimal() {
 
 Routine ZDCFairyAnimals::DelayedCheckMoved(size_t entry) {
     co_await Seconds(10);
+    while (IsAnythingCarried()) co_await NextFrame();  // it may be food, for this one
     CheckAnimalPosition(animalList.at(entry));
 }
 

@@ -4,7 +4,7 @@
 #include "game/core/objects/ZDBehaviour.h"
 
 /// Shy animals that come and go: every few seconds a hidden one fades in at its place, and ten seconds later it fades
-/// away, unless a child has moved it or given it something.
+/// away, unless a child has moved it, given it something or brings something.
 class ZDCFairyAnimals : public ZDBehaviour {
 public:
     struct Animals {

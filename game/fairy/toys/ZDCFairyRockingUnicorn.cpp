@@ -25,19 +25,25 @@ static constexpr Vec3 UnicornRestPlace{457.32901f, 1.125f, 0};
 void ZDCFairyRockingUnicorn::Start() {
     if (!unicornSocket || !unicorn) return;
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCFairyRockingUnicorn::Instance_onRoomChanged);
-    unicornSocket->OnReceivedObject.Add(this, &ZDCFairyRockingUnicorn::UnicornSocket_OnReceivedObject);
-    unicornSocket->OnRemovedObject.Add(this, &ZDCFairyRockingUnicorn::UnicornSocket_OnRemovedObject);
+    for (const Ref<ZDSocket>& seat : {unicornSocket, rearSocket}) {
+        if (!seat) continue;
+        seat->OnReceivedObject.Add(this, &ZDCFairyRockingUnicorn::UnicornSocket_OnReceivedObject);
+        seat->OnRemovedObject.Add(this, &ZDCFairyRockingUnicorn::UnicornSocket_OnRemovedObject);
+    }
 }
 
-void ZDCFairyRockingUnicorn::UnicornSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
-    // After a load the ride waits for the room to be shown. Who gets on behind another one rides along.
-    if (!unicornSocket->isRestoring && unicornSocket->Count() == 1) StartRide();
+int ZDCFairyRockingUnicorn::Riders() const { return unicornSocket->Count() + (rearSocket ? rearSocket->Count() : 0); }
+
+void ZDCFairyRockingUnicorn::UnicornSocket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {
+    // After a load the ride waits for the room to be shown. Who gets on beside another one rides along.
+    auto* seat = dynamic_cast<ZDSocket*>(sender);
+    if (seat && !seat->isRestoring && Riders() == 1) StartRide();
     if (auto rider = draggable->Owner().Get<ZDECharacterController>())
         rider->OnBecameVisible.AddOnce(this, &ZDCFairyRockingUnicorn::Zdcontr_OnBecameVisible);
 }
 
 void ZDCFairyRockingUnicorn::UnicornSocket_OnRemovedObject(Object*, ZDDraggableObject* draggable) {
-    if (unicornSocket->Count() == 0) {
+    if (Riders() == 0) {
         StopRide();
         StopRoutines();
         Silence();
@@ -53,8 +59,7 @@ void ZDCFairyRockingUnicorn::Instance_onRoomChanged(RoomInformations* info) {
     unicorn->Place().SetAngles({});
     unicorn->Place().SetPosition({defaultPos.x, defaultPos.y, 0});
     Silence();
-    SceneObject& seat = unicornSocket->Owner();
-    bool hasRider = seat.Below<ZDECharacterController>() || seat.Below<ZDEVisibility>();
+    bool hasRider = unicorn->Below<ZDECharacterController>() || unicorn->Below<ZDEVisibility>();
     if (hasRider && info && info->RoomName == UnicornRoom) StartRide();
 }
 
@@ -109,6 +114,7 @@ void ZDCFairyRockingUnicorn::Describe(TypeBuilder<ZDCFairyRockingUnicorn>& type)
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyRockingUnicorn");
     type.Base<ZDResponse>();
     type.Field("unicornSocket", &ZDCFairyRockingUnicorn::unicornSocket);
+    type.Field("rearSocket", &ZDCFairyRockingUnicorn::rearSocket);
     type.Field("unicorn", &ZDCFairyRockingUnicorn::unicorn);
     type.Field("hornPos", &ZDCFairyRockingUnicorn::hornPos);
     type.Field("defaultPos", &ZDCFairyRockingUnicorn::defaultPos);

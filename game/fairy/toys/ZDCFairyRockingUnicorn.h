@@ -9,11 +9,12 @@ class ZDSocket;
 struct RoomInformations;
 
 /// A rocking unicorn that rocks, sparkles and neighs while somebody sits on it and the kids' room is shown.
-/// It has to stand at (457.329, 1.125) in the world: there it glides to when its rider gets off.
+/// It has to stand at (457.329, 1.125) in the world: there it glides to when its last rider gets off.
 class ZDCFairyRockingUnicorn : public ZDResponse {
 public:
     Ref<ZDSocket> unicornSocket;
-    Ref<SceneObject> unicorn;  // what rocks, with the seat below it
+    Ref<ZDSocket> rearSocket;  // none: it carries only one
+    Ref<SceneObject> unicorn;  // what rocks, with the seats below it
     Ref<ZDEInstantiateParticleSystem> hornPos;
     Vec2 defaultPos{};        // of `unicorn` in its parent
     Ref<AudioClip> sound;     // loops
@@ -28,6 +29,7 @@ private:
     Kit::Voice ac, ps1, ps2;
     RoutineHandle rocking;
 
+    int Riders() const;
     void UnicornSocket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void UnicornSocket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
     void Instance_onRoomChanged(RoomInformations* info);

@@ -77,12 +77,15 @@ void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
                                                     .then = {this, &ZDEPetFood::TweenComplete}});
 }
 
-// Right above it. Before a tank, which is much wider, it stays in the finger.
+// Right above it, but beside a mouth: the food falls before the animal, and not on its head. Before a tank, which is
+// much wider, it stays in the finger.
 void ZDEPetFood::snapToBowl() {
     const float width = _draggable->Physics()->DraggableCollider()->Bounds().Size().x;
     Ref<Collider> opening = _hover->Owner().Get<Collider>();
     if (opening && opening->Bounds().Size().x > 2 * width) return;
-    _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + offset);
+    constexpr Vec2 BesideMouth{0.2f, -1};
+    const Vec2 spout = Eating::IsMouth(_hover) ? offset + BesideMouth : offset;
+    _draggable->Sprites()->SetWorldPosition(_hover->WorldPosition() + spout);
 }
 void ZDEPetFood::startPS() { Kit::RestartEffect(psInstance); }
 

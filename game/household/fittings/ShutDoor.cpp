@@ -1,11 +1,13 @@
 #include "game/household/fittings/ShutDoor.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/kit/Objects.h"
 
 void ShutDoor::Start() {
@@ -24,7 +26,10 @@ void ShutDoor::HandleFinger(Vec2 position) {
 Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
     co_await EndOfFrame();  // whoever wants it has taken it now
     if (!thing || !thing->IsFalling()) co_return;
-    co_await Seconds(0.3f);
+    // What falls past an open door may end behind it.
+    while (thing && thing->IsFalling() &&
+           Physics::Distance(*thing->Physics()->DraggableCollider(), *front).distance <= 0)
+        co_await NextFrame();
     Ref<ZDClickableObject> door =
         Kit::FindAt<ZDClickableObject>(position, ZDCameraManager::Instance()->interactiveLayer);
     if (!door || !IsShut()) co_return;

@@ -3,6 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
+#include "game/kit/Objects.h"
 
 void ZDECurtainSliding::OnPointerDown(Object*, Vec2) { lastMousePosition = Clickable()->pointerPosition; }
 
@@ -11,6 +12,7 @@ void ZDECurtainSliding::OnPointerDrag(Object*, Vec2) {
     bool widens = isLeft ? now.x < lastMousePosition.x : now.x > lastMousePosition.x;
     float width = Scale().x + (widens ? speed : -speed);
     Place().SetScale({std::max(minFloat, std::min(width, maxFloat)), yScale, 1});
+    Kit::Show(barrier, 2 * width > minFloat + maxFloat);
     lastMousePosition = now;
 }
 
@@ -22,5 +24,6 @@ void ZDECurtainSliding::Describe(TypeBuilder<ZDECurtainSliding>& type) {
     type.Field("minFloat", &ZDECurtainSliding::minFloat);
     type.Field("maxFloat", &ZDECurtainSliding::maxFloat);
     type.Field("yScale", &ZDECurtainSliding::yScale);
+    type.Field("barrier", &ZDECurtainSliding::barrier);
 }
 template struct Registered<ZDECurtainSliding>;

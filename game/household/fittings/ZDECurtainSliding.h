@@ -9,6 +9,7 @@ public:
     float speed = 0.05f;
     float minFloat = 0.2f, maxFloat = 1;  // of the x scale
     float yScale = 1;
+    Ref<SceneObject> barrier;  // there while the curtain is rather drawn than open
 
 protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
