@@ -54,7 +54,7 @@ void ZDDraggableObject::GoOverHand(Vec2 pos) {
     Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this);
     Ref<ZDSocket> socketBefore = _currentSocketParent;
     if (!hand && socketBefore) {  // who stands in a lift comes before its floor
-        hand = RightPlace::HandOfWhoIsAt(pos, *this);
+        hand = RightPlace::PlaceOnWhoIsAt(pos, *this);
         if (hand && !ZDUtilities::IsChildOf(*hand, *socketBefore)) hand = nullptr;
     }
     if (!hand || hand == socketBefore) return;
@@ -117,7 +117,7 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    const Ref<ZDSocket> hand = isSaving ? nullptr : RightPlace::HandOfWhoIsAt(pos, *this);
+    const Ref<ZDSocket> hand = isSaving ? nullptr : RightPlace::PlaceOnWhoIsAt(pos, *this);
     const Ref<ZDSocket> bed = isSaving ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
