@@ -1,5 +1,4 @@
 #include <algorithm>
-#include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
@@ -224,7 +223,7 @@ void ZDECharacterController::ComeOffShelf(Vec2 ground) {
     TakeOffShelf();
     if (Ref<ZDShareItem> share = Owner().Get<ZDShareItem>()) share->UpdateCurrentGame();
     SetWorldPosition(ground);
-    SetWorldPositionY(2 * ground.y - DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y);  // by its feet
+    SetWorldPositionY(2 * ground.y - DraggableObject()->Physics()->Foot());  // by its feet
     DraggableObject()->BeginDrop();
 }
 

@@ -1,9 +1,7 @@
 #include <utility>
 #include <vector>
 #include "engine/audio/AudioClip.h"
-#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
@@ -17,6 +15,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/Falling.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
@@ -37,13 +36,12 @@ void FallPastBed(ZDDraggableObject& thing, ZDDraggableObject& sleeper) {
     constexpr float Floor = 0.01f;
     Ref<ZDRoom> room = sleeper.Owner().Above<ZDRoom>();
     if (!room || !room->SaveHierarchy || thing.HaveASocketParent()) return;
-    thing.IgnoreHeightInterval(thing.Physics()->SupportCollider()->Bounds().Min().y, Floor, &sleeper);
+    thing.IgnoreHeightInterval(thing.Physics()->Foot(), Floor, &sleeper);
     const Transform* bed = &sleeper.Place();
     while (bed->Parent() && bed->Parent() != &room->SaveHierarchy->Place()) bed = bed->Parent();
     if (!bed->Parent()) return;  // else it would fall through the floors of all rooms
     Kit::EachBelow<ZDPlacementCollider>(&bed->Owner(), Inactive::Include, [&](ZDPlacementCollider& mattress) {
-        engine::Physics::IgnorePair(mattress.Collider(), thing.Physics()->SupportCollider(), true);
-        thing.collidersListOverDragables.push_back(mattress.Collider());  // until it has landed
+        Falling::PassBy(thing, *mattress.Collider());
     });
 }
 }

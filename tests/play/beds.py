@@ -31,7 +31,7 @@ class Walk(places.Walk):
     def put_to_bed(self, room):
         for place, (x, y) in self.beds(room).items():
             furniture = place.rpartition('/')[0]
-            self.show(room, x)
+            self.clear(room, place)  # in a cot there is no room beside a sleeper
             self.put('SleepyBear', self.do('room')['camera'][0] - 3.5, 0.3)
             self.do('step 60')
             if not self.lift('SleepyBear', 'SleepyBear'):

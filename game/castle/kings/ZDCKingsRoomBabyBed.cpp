@@ -6,7 +6,6 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/sockets/Cushion.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Rest.h"
 #include "game/kit/Sounds.h"
@@ -25,7 +24,7 @@ void ZDCKingsRoomBabyBed::Start() {
     babyBedRB->SetGravityScale(15);
     // A toy beside the middle would else make it lean to that side for good.
     Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Include, [](ZDPlacementCollider& bedding) {
-        if (!bedding.Owner().Get<Cushion>()) bedding.Owner().Add<Cushion>();
+        if (!bedding.Owner().Get<Body>()) bedding.Owner().Add<Body>().SetBodyType(BodyType::Kinematic);
     });
     Kit::RestNowAndBeforeSaves(this, &ZDCKingsRoomBabyBed::Rest);
 }

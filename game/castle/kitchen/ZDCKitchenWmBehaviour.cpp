@@ -33,10 +33,10 @@ void ZDCKitchenWmBehaviour::ShowDoor() {
     Kit::Show(wmDoorEmptyOpened, wmDoorOpen);
     Kit::Show(wmDoorFullClosed, !wmDoorOpen && IsLoaded());
     Kit::Show(wmDoorEmptyClosed, !wmDoorOpen && !IsLoaded());
-    // Open, it takes taps only on the side of its hinge.
+    // Open, it takes taps beside its hinge, and leaves the laundry to the finger.
     if (Ref<BoxCollider> collider = wmDoor ? wmDoor->Owner().Get<BoxCollider>() : nullptr) {
         collider->SetSize({wmDoorOpen ? 0.6f : 1.2f, 1.2f});
-        collider->SetOffset({wmDoorOpen ? -0.3f : 0, 0});
+        collider->SetOffset({wmDoorOpen ? -0.6f : 0, 0});
     }
 }
 

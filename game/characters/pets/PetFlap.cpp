@@ -6,7 +6,6 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
-#include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Holders.h"
 
 void PetFlap::Start() {
@@ -46,10 +45,7 @@ void PetFlap::CallPetsBack() {
         pet->SetWorldPosition(place);
         place.x -= Spacing;
         ZDDraggableObject& body = *pet->DraggableObject();
-        if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0)) {
-            ZDUtilities::SetParent(body, floor);
-            floor->UpdateOrdering();
-        }
+        if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0)) body.StandOn(*floor);
     }
 }
 

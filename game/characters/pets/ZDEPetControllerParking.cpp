@@ -1,6 +1,4 @@
 #include <array>
-#include "engine/core/math/Box.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -77,9 +75,7 @@ void ZDEPetController::TakeOffShelf() {
     DraggableObject()->Sprites()->SetScale({1, 1});
 }
 
-bool ZDEPetController::FeetsBelowGround() {
-    return DraggableObject()->Physics()->SupportCollider()->Bounds().Min().y < 0;
-}
+bool ZDEPetController::FeetsBelowGround() { return DraggableObject()->Physics()->Foot() < 0; }
 
 bool ZDEPetController::IsReadyToGoInMenu() { return gap.IsOpen(); }
 

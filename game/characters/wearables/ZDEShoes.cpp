@@ -3,7 +3,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/TriggersHidden.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/characters/ZDECharacterController.h"
@@ -185,16 +184,11 @@ void ZDEShoes::HandleOnRemovedObject(Object*, ZDDraggableObject* draggable) {
 
 void ZDEShoes::StandOnSurfaceBelow() {
     ZDDraggableObject& draggable = *Draggable();
-    Ref<ZDPlacementCollider> surface;
-    {
-        TriggersHidden onlySolidGround;
-        surface = draggable.Physics()->PlacementHit(0);
-    }
+    Ref<ZDPlacementCollider> surface = draggable.Physics()->SolidBelow(0);
     if (!surface || surface == draggable.currentPlacementParent || draggable.HaveASocketParent()) return;
     if (draggable.currentPlacementParent) draggable.currentPlacementParent->UpdateOrdering();
-    ZDUtilities::SetParent(*this, surface);
     draggable.currentPlacementParent = surface;
-    surface->UpdateOrdering();
+    draggable.StandOn(*surface);
 }
 
 // ---- fades

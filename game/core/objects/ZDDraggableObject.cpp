@@ -1,7 +1,9 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include <algorithm>
+#include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
@@ -9,7 +11,6 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/StartSocket.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
@@ -21,24 +22,24 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
-// ZDDraggableObjectRelease.cpp how it ends, ZDDraggableObjectFall.cpp the way down.
+// ZDDraggableObjectRelease.cpp how it ends.
 
-bool FindStartSocket(ZDDraggableObject& thing) {
-    if (thing.startSocket != ZDDraggableObject::FoundAtWake) return false;
+bool ZDDraggableObject::FindStartSocket() {
+    if (startSocket != FoundAtWake) return false;
     Ref<ZDSocket> socket;
-    if (Transform* parent = thing.Place().Parent()) {
+    if (Transform* parent = Place().Parent()) {
         socket = parent->Owner().Get<ZDSocket>();
         if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
             socket = parent->Parent()->Owner().Get<ZDSocket>();
     }
     Ref<ZDIdentifier> identifier = socket ? ZDUtilities::GetIdentifier(*socket) : nullptr;
-    thing.startSocket = identifier ? identifier->ID : ZDDraggableObject::StartsOutside;
+    startSocket = identifier ? identifier->ID : StartsOutside;
     return socket;
 }
 
 void ZDDraggableObject::Wake() {
     fsm = Owner().Get<StateMachine>();
-    if (FindStartSocket(*this)) dropSoundVolume = 1;
+    if (FindStartSocket()) dropSoundVolume = 1;
     if (startXPos == 0 && startYPos == 0) {
         startXPos = WorldPositionX();
         startYPos = WorldPositionY();
@@ -53,15 +54,13 @@ void ZDDraggableObject::OnDisabled() {
     else if (wasHeld && currentSensitive) currentSensitive->LeaveRegion(this, this, lastWorldPosition);
     if (dies || !IsAlive()) return;
 
-    EndRoutine(scaleAndRotateRoutine);
+    StopRoutine(std::exchange(scaleAndRotateRoutine, {}));
     if (Ref<ZDSprites> sprites = Sprites()) {
         sprites->SetScale({1, 1});
         sprites->SetLocalRotation(defaultRotation);
     }
     // Taken out of a finger it has no parent, and so belongs to no room.
-    if (!wasHeld || isMoving || Place().Parent()) return;
-    if (Owner().IsActiveInHierarchy()) BeginDrop();
-    else PrepareDrop();
+    if (wasHeld && !isMoving && !Place().Parent()) BeginDrop();
 }
 
 Ref<ZDPhysics> ZDDraggableObject::Physics() {
@@ -98,10 +97,7 @@ bool ZDDraggableObject::IsWithSomebody() const {
 }
 
 bool ZDDraggableObject::IsInUse() const {
-    return IsWithSomebody() || IsPressed() || HaveASocketParent() || HoldsSomething();
-}
-
-bool ZDDraggableObject::HoldsSomething() const {
+    if (IsWithSomebody() || IsPressed() || HaveASocketParent()) return true;
     LentList<Ref<ZDSocket>> places;
     Owner().AllBelow(*places);
     return std::ranges::any_of(*places, [](const Ref<ZDSocket>& place) { return !place->DraggablesList().empty(); });
@@ -155,15 +151,14 @@ const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& soc
 }
 
 const ZDHoverTag* ZDDraggableObject::ContainsHoverTag(const SensitiveType& hoverType) const {
-    auto found = std::find_if(hoverTags.begin(), hoverTags.end(),
-                              [&](const ZDHoverTag& tag) { return tag.hoverTag == hoverType; });
+    auto found = std::ranges::find(hoverTags, hoverType, &ZDHoverTag::hoverTag);
     return found == hoverTags.end() ? nullptr : &*found;
 }
 
 const ZDSocketTag* ZDDraggableObject::ContainsTagType(std::string_view socketTypeName) const {
-    auto found = std::find_if(socketTags.begin(), socketTags.end(),
-                              [&](const ZDSocketTag& tag) { return tag.socketTag.name == socketTypeName; });
-    return found == socketTags.end() ? nullptr : &*found;
+    for (const ZDSocketTag& tag : socketTags)
+        if (tag.socketTag.name == socketTypeName) return &tag;
+    return nullptr;
 }
 
 bool ZDDraggableObject::ShouldIgnore(const SpriteRenderer& ren) const {
@@ -215,14 +210,20 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     DestroyAfter(&voice->Owner(), 2);
 }
 
+void ZDDraggableObject::PlayDropSound() {
+    // Two colliders may tell of one landing: the floor and what stands on it.
+    if (std::exchange(lastDropSound, Clock::Frame()) == Clock::Frame()) return;
+    auto sounds = ZDSoundManager::Instance();
+    if (!sounds) return;
+    Ref<ZDAudioController> voice = sounds->Play(dropSound, 1, Place());
+    if (!voice) return;
+    voice->SetPitch(dropPitch);
+    voice->SetWorldPositionZ(ZDCameraBounds::Instance()->WorldPositionZ());
+}
+
 void ZDDraggableObject::TriggerRemovedFromSocket(Object*, ZDSocket* socket) { OnRemovedFromSocket.Raise(this, socket); }
 
-bool ZDDraggableObject::HaveASocketParent() const {
-    if (!_currentSocketParent) return false;
-    const auto& held = _currentSocketParent->DraggablesList();
-    return std::any_of(held.begin(), held.end(),
-                       [this](const Ref<ZDDraggableObject>& each) { return each.Get() == this; });
-}
+bool ZDDraggableObject::HaveASocketParent() const { return _currentSocketParent && _currentSocketParent->Holds(this); }
 bool ZDDraggableObject::DoNotHaveASocketParent() const { return !_currentSocketParent; }
 bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;

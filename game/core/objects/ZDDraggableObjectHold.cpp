@@ -1,5 +1,5 @@
 #include <algorithm>
-#include "engine/animation/StateMachine.h"
+#include <utility>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
@@ -97,9 +97,8 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     Physics()->SetKinematic(true);
     if (draggableOffset == Vec2{}) TurnAboutFinger(grip);
 
-    EndRoutine(fallingRoutine);
-    EndRoutine(rollingRoutine);
-    EndRoutine(resetScaleAndRotateRoutine);
+    StopFalling();
+    StopRoutine(std::exchange(resetScaleAndRotateRoutine, {}));
     if (!scaleAndRotateRoutine) scaleAndRotateRoutine = StartRoutine(YScaleAndRotate());
     lastWorldPosition = WorldPosition();
     mouseDelta = {};
@@ -125,11 +124,6 @@ void ZDDraggableObject::PlayPointerSound(const Pointer& pointer) {
     if (!sounds || !pointer.sound) return;
     Ref<ZDAudioController> voice = sounds->Play(pointer.sound, pointer.volume);
     if (voice && pointer.sound->Length() < Click) voice->SetPitch(pitches.Between(0.94f, 1.06f));
-}
-
-void ZDDraggableObject::EndRoutine(RoutineHandle& routine) {
-    StopRoutine(routine);
-    routine = {};
 }
 
 Routine ZDDraggableObject::YScaleAndRotate() {

@@ -76,95 +76,35 @@ void ZDInteractive::ForceOnRemovedFromSocket(Object* sender, ZDSocket* socket, b
     if (forced || IsEnabled()) OnRemovedFromSocket(sender, socket);
 }
 
-void ZDInteractive::OnPointerUpHandler(Object* sender, Vec2 position) {
-    if (IsEnabled()) OnPointerUp(sender, position);
-}
-void ZDInteractive::OnPressedHandler(Object* sender, Vec2 position) {
-    if (IsEnabled()) OnPressed(sender, position);
-}
-void ZDInteractive::OnPointerDownHandler(Object* sender, Vec2 position) {
-    if (IsEnabled()) OnPointerDown(sender, position);
-}
-void ZDInteractive::OnPointerHoldHandler(Object* sender, Vec2 position) {
-    if (IsEnabled()) OnPointerHold(sender, position);
-}
-void ZDInteractive::OnPointerDragHandler(Object* sender, Vec2 position) {
-    if (IsEnabled()) OnPointerDrag(sender, position);
-}
-void ZDInteractive::OnTappedHandler(Object* sender, Vec2 position) {
-    if (IsEnabled()) OnTapped(sender, position);
-}
-void ZDInteractive::OnOverSocketUpHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnOverSocketUp(sender, socket);
-}
-void ZDInteractive::OnOverSocketRecieveHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnOverSocketRecieve(sender, socket);
-}
-void ZDInteractive::OnOverSocketHoldHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnOverSocketHold(sender, socket);
-}
-void ZDInteractive::OnOverSocketExitHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnOverSocketExit(sender, socket);
-}
-void ZDInteractive::OnOverSocketEnterHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnOverSocketEnter(sender, socket);
-}
-void ZDInteractive::OnBeforeSocketReceiveHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnBeforeSocketReceive(sender, socket);
-}
-void ZDInteractive::OnOverSocketDragHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnOverSocketDrag(sender, socket);
-}
-void ZDInteractive::OnRemovedFromSocketHandler(Object* sender, ZDSocket* socket) {
-    if (IsEnabled()) OnRemovedFromSocket(sender, socket);
-}
-void ZDInteractive::OnOverHoverUpHandler(Object* sender, ZDHovering* hover) {
-    if (IsEnabled()) OnOverHoverUp(sender, hover);
-}
-void ZDInteractive::OnOverHoverHoldHandler(Object* sender, ZDHovering* hover) {
-    if (IsEnabled()) OnOverHoverHold(sender, hover);
-}
-void ZDInteractive::OnOverHoverExitHandler(Object* sender, ZDHovering* hover) {
-    if (IsEnabled()) OnOverHoverExit(sender, hover);
-}
-void ZDInteractive::OnOverHoverEnterHandler(Object* sender, ZDHovering* hover) {
-    if (IsEnabled()) OnOverHoverEnter(sender, hover);
-}
-void ZDInteractive::OnOverHoverDragHandler(Object* sender, ZDHovering* hover) {
-    if (IsEnabled()) OnOverHoverDrag(sender, hover);
-}
-void ZDInteractive::OnGroundDropedHandler(Object* sender, const Collision& collision) {
-    if (IsEnabled()) OnGroundDroped(sender, collision);
-}
-void ZDInteractive::OnGroundPlacedHandler(Object* sender, Collider* surface) {
-    if (IsEnabled()) OnGroundPlaced(sender, surface);
-}
+#define HANDLE(hook, type)                                                                                             \
+    void ZDInteractive::hook##Handler(Object* sender, type what) {                                                     \
+        if (IsEnabled()) hook(sender, what);                                                                           \
+    }
+HANDLE(OnPointerUp, Vec2)
+HANDLE(OnPressed, Vec2)
+HANDLE(OnPointerDown, Vec2)
+HANDLE(OnPointerHold, Vec2)
+HANDLE(OnPointerDrag, Vec2)
+HANDLE(OnTapped, Vec2)
+HANDLE(OnOverSocketUp, ZDSocket*)
+HANDLE(OnOverSocketRecieve, ZDSocket*)
+HANDLE(OnOverSocketHold, ZDSocket*)
+HANDLE(OnOverSocketExit, ZDSocket*)
+HANDLE(OnOverSocketEnter, ZDSocket*)
+HANDLE(OnBeforeSocketReceive, ZDSocket*)
+HANDLE(OnOverSocketDrag, ZDSocket*)
+HANDLE(OnRemovedFromSocket, ZDSocket*)
+HANDLE(OnOverHoverUp, ZDHovering*)
+HANDLE(OnOverHoverHold, ZDHovering*)
+HANDLE(OnOverHoverExit, ZDHovering*)
+HANDLE(OnOverHoverEnter, ZDHovering*)
+HANDLE(OnOverHoverDrag, ZDHovering*)
+HANDLE(OnGroundDroped, const Collision&)
+HANDLE(OnGroundPlaced, Collider*)
+#undef HANDLE
 void ZDInteractive::OnAirHandler(Object* sender) {
     if (IsEnabled()) OnAir(sender);
 }
-
-void ZDInteractive::OnPointerUp(Object*, Vec2) {}
-void ZDInteractive::OnPressed(Object*, Vec2) {}
-void ZDInteractive::OnPointerDown(Object*, Vec2) {}
-void ZDInteractive::OnPointerHold(Object*, Vec2) {}
-void ZDInteractive::OnPointerDrag(Object*, Vec2) {}
-void ZDInteractive::OnTapped(Object*, Vec2) {}
-void ZDInteractive::OnOverSocketUp(Object*, ZDSocket*) {}
-void ZDInteractive::OnOverSocketRecieve(Object*, ZDSocket*) {}
-void ZDInteractive::OnOverSocketHold(Object*, ZDSocket*) {}
-void ZDInteractive::OnOverSocketExit(Object*, ZDSocket*) {}
-void ZDInteractive::OnOverSocketEnter(Object*, ZDSocket*) {}
-void ZDInteractive::OnBeforeSocketReceive(Object*, ZDSocket*) {}
-void ZDInteractive::OnOverSocketDrag(Object*, ZDSocket*) {}
-void ZDInteractive::OnRemovedFromSocket(Object*, ZDSocket*) {}
-void ZDInteractive::OnOverHoverUp(Object*, ZDHovering*) {}
-void ZDInteractive::OnOverHoverHold(Object*, ZDHovering*) {}
-void ZDInteractive::OnOverHoverExit(Object*, ZDHovering*) {}
-void ZDInteractive::OnOverHoverEnter(Object*, ZDHovering*) {}
-void ZDInteractive::OnOverHoverDrag(Object*, ZDHovering*) {}
-void ZDInteractive::OnGroundDroped(Object*, const Collision&) {}
-void ZDInteractive::OnGroundPlaced(Object*, Collider*) {}
-void ZDInteractive::OnAir(Object*) {}
 
 void ZDInteractive::Describe(TypeBuilder<ZDInteractive>& type) {
     type.Name("Game", "Zandrel.Core.ZDInteractive");

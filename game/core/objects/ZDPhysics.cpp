@@ -8,6 +8,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -93,6 +94,8 @@ void ZDPhysics::PutInPlay() {
 }
 bool ZDPhysics::Floats() { return Rigidbody2D()->GravityScale() < 0; }
 bool ZDPhysics::IsOnGround() { return SupportCollider()->IsTouching(placementLayers); }
+float ZDPhysics::Foot() { return SupportCollider()->Bounds().Min().y; }
+void ZDPhysics::SetFoot(float height) { SetWorldPositionY(WorldPositionY() + height - Foot()); }
 
 void ZDPhysics::ResetDefaultValues() {
     Rigidbody2D()->SetLinearDrag(0.1f);
@@ -254,6 +257,13 @@ Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, std::span<const R
 Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, float* end, std::span<const Ref<Collider>> ignore) {
     Ref<ZDPlacementCollider> surface = PlacementHit(offset, ignore);
     *end = lastBottomPoint;
+    return surface;
+}
+
+Ref<ZDPlacementCollider> ZDPhysics::SolidBelow(float offset, float* end, std::span<const Ref<Collider>> ignore) {
+    TriggersHidden guard;
+    Ref<ZDPlacementCollider> surface = PlacementHit(offset, ignore);
+    if (end) *end = lastBottomPoint;
     return surface;
 }
 

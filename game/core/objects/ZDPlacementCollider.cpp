@@ -2,6 +2,7 @@
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/render/order/SortingGroup.h"
@@ -75,7 +76,7 @@ void ZDPlacementCollider::UpdateOrdering() {
         // What falls is drawn from the start where it will lie: a tall cupboard would else hide it on its way.
         auto height = [&] {
             if (draggable->ignoreDropOverDragables) return draggable->expectedHeight;
-            return area ? physics->SupportCollider()->Bounds().Min().y : Top();
+            return area ? physics->Foot() : Top();
         };
         if (area) {
             if (physics) draggable->SetSortingOrder(ZDUtilities::GetOrderByY(height()));
@@ -101,6 +102,11 @@ void ZDPlacementCollider::CollisionBegan(const Collision& collision) {
             OnCollisionAddToSocket.Raise(this, draggable);
     }
     OnCollision.Raise(this, collision);
+}
+
+void ZDPlacementCollider::CollisionStays(const Collision& collision) {
+    Ref<ZDDraggableObject> thing = Owner().Get<Body>() ? collision.other.Owner().Get<ZDDraggableObject>() : nullptr;
+    if (thing && !thing->isMoving && Under(*thing).Get() == this) thing->Physics()->SetKinematic(true);
 }
 
 void ZDPlacementCollider::DisableCollider() {

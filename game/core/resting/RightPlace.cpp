@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <string_view>
-#include <utility>
+#include <tuple>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -203,7 +203,8 @@ std::vector<Ref<ISensitive>> PlacesBeside(Vec2 spot, ZDDraggableObject& thing) {
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     Ref<ZDSocket> below = thing.CurrentSocketParent();
     if (!IsDollOrPet(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
-    for (Vec2 spot : {finger, thing.WorldPosition()}) {
+    const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
+    for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
         Ref<ISensitive> front =
             ISensitive::GetSensitive(&thing, spot, thing.Physics()->GetSensitivesUnderMe(spot, true, 0));
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
@@ -254,24 +255,26 @@ Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
     return socket && !IsSeatOfDolls(*socket) ? socket : SeatUnder(finger, thing);
 }
 
-Ref<ZDSocket> RightPlace::HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
+Ref<ZDSocket> RightPlace::PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
     CarriedThingsShown others(&thing);
     Ref<ZDDraggableObject> one = DollOrPetAt(finger);
     if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
-    auto hands = one->Owner().AllBelow<ZDSocket>();
+    auto places = one->Owner().AllBelow<ZDSocket>();
     std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
-    regions.insert(regions.end(), hands.begin(), hands.end());
-    std::erase_if(hands, [&](const Ref<ZDSocket>& hand) {
-        Ref<engine::Collider> area = hand->Collider();
-        return !IsHand(*hand) || hand->DraggableParent() != one || !Takes(*hand, thing) || !area ||
-               !area->IsEnabled() || finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *hand, regions);
+    regions.insert(regions.end(), places.begin(), places.end());
+    std::erase_if(places, [&](const Ref<ZDSocket>& place) {
+        Ref<engine::Collider> area = place->Collider();
+        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
+        return place->DraggableParent() != one || !Takes(*place, thing) || tag->onlyDetectHover || !area ||
+               !area->IsEnabled() || finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *place, regions);
     });
     // Nobody drops a cake for a cupcake while the other hand is free.
-    auto way = [&](const Ref<ZDSocket>& hand) {
-        return std::pair(!hand->DraggablesList().empty(), (hand->WorldPosition() - finger).Length());
+    auto way = [&](const Ref<ZDSocket>& place) {
+        return std::tuple(!place->DraggablesList().empty(), !IsHand(*place),
+                          (place->WorldPosition() - finger).Length());
     };
-    auto nearest = std::ranges::min_element(hands, {}, way);
-    return nearest == hands.end() ? nullptr : *nearest;
+    auto nearest = std::ranges::min_element(places, {}, way);
+    return nearest == places.end() ? nullptr : *nearest;
 }
 
 bool RightPlace::IsAsleep(const ZDDraggableObject& one) {

@@ -30,8 +30,9 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// there as it would be worn.
 Ref<ZDSocket> PlaceUnder(Vec2 finger, ZDDraggableObject& thing);
 
-/// Where else it would fall past somebody: the nearest free hand of who is seen under the finger, but for the feet.
-Ref<ZDSocket> HandOfWhoIsAt(Vec2 finger, ZDDraggableObject& thing);
+/// Where else it would fall past somebody who is seen under the finger, but for the feet: the nearest free hand, or
+/// else where that one could wear it.
+Ref<ZDSocket> PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing);
 
 /// The bed of who sleeps there.
 Ref<ZDSocket> BedOfWhoIsAt(Vec2 finger);

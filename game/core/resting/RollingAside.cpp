@@ -1,11 +1,15 @@
 #include "game/core/resting/RollingAside.h"
 #include <algorithm>
+#include <cmath>
 #include <optional>
+#include <utility>
 #include <vector>
+#include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/PhysicsLayer.h"
@@ -14,6 +18,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -129,7 +134,7 @@ Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
     constexpr float Gap = 0.1f;  // until it is first let go, a thing may belong to the room and only stand there
     float ground = 0;
     surface = thing.Physics()->PlacementHit(0, &ground);
-    return surface && ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap ? surface : nullptr;
+    return surface && ground > thing.Physics()->Foot() - Gap ? surface : nullptr;
 }
 
 float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood) {
@@ -189,4 +194,49 @@ void RollingAside::Uncover(ZDDraggableObject& thing) {
 void RollingAside::BringOut(ZDDraggableObject& cover) {
     for (ZDDraggableObject* other : ThingsAt(cover))
         if (RenderUtilities::IsAInFront(cover.SortingGroup(), other->SortingGroup())) other->MakeWay();
+}
+
+static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot
+static float rollingGoal = 0;
+
+static Routine YRoll(ZDDraggableObject& thing) {
+    constexpr float Speed = 5, AtRest = 0.05f;
+    constexpr int LeastFrames = 12;
+    auto isReady = [&] {
+        Ref<Collider> pick = thing.Physics()->DraggableCollider();  // locked while what came home grows
+        bool isMyTurn = !rolling || rolling.Get() == &thing || !rolling->rollingRoutine;
+        return isMyTurn && thing.Physics()->Velocity().Length() < AtRest &&
+               (!pick || (pick->IsEnabled() && !pick->IsLocked()));
+    };
+    for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
+    const float way = thing.IsLoose() ? RollingAside::WayFor(thing) : 0, goal = thing.WorldPositionX() + way;
+    if (way != 0) {
+        rolling = &thing;
+        rollingGoal = goal;
+    }
+    for (int left = static_cast<int>(std::abs(way) / Speed / Clock::FrameTime); left > 0 && thing.IsLoose(); --left) {
+        thing.SetWorldPositionX(thing.WorldPositionX() + (goal - thing.WorldPositionX()) / static_cast<float>(left));
+        co_await PhysicsStep();
+    }
+    if (rolling.Get() == &thing) rolling = nullptr;
+    ZDSharing::Instance().onBeforeSave.Remove(&thing, &ZDDraggableObject::MakeWay);
+    thing.rollingRoutine = {};
+}
+
+void RollingAside::Begin(ZDDraggableObject& thing) {
+    ZDSharing& sharing = ZDSharing::Instance();
+    sharing.onBeforeSave.Remove(&thing, &ZDDraggableObject::MakeWay);
+    if (!thing.IsLoose() || thing.IsParked()) return;
+    const bool isRolling = thing.rollingRoutine && rolling.Get() == &thing;
+    thing.StopRoutine(std::exchange(thing.rollingRoutine, {}));
+    if (rolling.Get() == &thing) rolling = nullptr;
+    if (sharing.beforeSave) {
+        float ground = 0;  // a save forgets what it is falling past
+        if (const auto& passed = thing.collidersListOverDragables;
+            !passed.empty() && thing.Physics()->SolidBelow(0, &ground, passed))
+            thing.Physics()->SetFoot(ground);
+        return thing.SetWorldPositionX(isRolling ? rollingGoal : thing.WorldPositionX() + WayFor(thing));
+    }
+    sharing.onBeforeSave.Add(&thing, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll
+    thing.rollingRoutine = thing.StartRoutine(YRoll(thing));
 }

@@ -9,6 +9,9 @@ class ZDPlacementCollider;
 /// and nobody found the lower things any more. So what comes to lie on another thing rolls aside, to the nearest spot
 /// where both can be seen.
 namespace RollingAside {
+/// It has come to lie there, or has something new behind it. As soon as it rests, it rolls.
+void Begin(ZDDraggableObject& thing);
+
 /// How far it has to go along what it lies on; 0 where it may stay, and where no spot is free.
 float WayFor(ZDDraggableObject& thing);
 

@@ -17,7 +17,6 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/ZDUtilities.h"
 
 void Cushion::GiveTo(ZDSocket& seat) {
     if (std::ranges::any_of(seat.Place().Children(), [](Transform* each) { return each->Owner().Get<Cushion>(); }))
@@ -28,13 +27,12 @@ void Cushion::GiveTo(ZDSocket& seat) {
     auto& group = object.Add<engine::SortingGroup>();
     group.sortingLayer = seat.SortingLayerID();
     group.sortingOrder = 1;  // as a doll has there
+    object.Add<engine::Body>().SetBodyType(engine::BodyType::Kinematic);
     object.Add<engine::BoxCollider>();
     object.Add<ZDPlacementCollider>();
     object.Add<Cushion>();
     object.SetActive(true);
 }
-
-void Cushion::Wake() { Owner().Get<engine::Body>()->SetBodyType(engine::BodyType::Kinematic); }
 
 void Cushion::Start() {
     seat = Owner().Above<ZDSocket>();
@@ -77,29 +75,19 @@ void Cushion::BeThere(Object*, ZDDraggableObject*) {
 void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
     BeThere(seat, sitter);
     if (seat->isRestoring) return;
+    constexpr float Near = 0.2f;
     const Box lap = seat->Collider()->Bounds();
     std::array<Ref<engine::Collider>, 128> hits;
     int count = engine::Physics::OverlapBox(lap.center, lap.Size(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
     for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
         if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Get<ZDDraggableObject>() : nullptr;
-            thing && LiesHere(*thing))
+            thing && !thing->isMoving && ZDPlacementCollider::Under(*thing) &&
+            std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near)
             thing->BeginDrop();
-}
-
-bool Cushion::LiesHere(ZDDraggableObject& thing) const {
-    constexpr float Near = 0.2f;
-    return !thing.isMoving && ZDPlacementCollider::Under(thing) &&
-           std::abs(thing.Physics()->SupportCollider()->Bounds().Min().y - WorldPositionY()) < Near;
-}
-
-void Cushion::CollisionStays(const Collision& collision) {
-    Ref<ZDDraggableObject> thing = collision.other.Owner().Get<ZDDraggableObject>();
-    if (thing && !thing->isMoving && ZDUtilities::IsChildOf(*thing, *this)) thing->Physics()->SetKinematic(true);
 }
 
 void Cushion::Describe(TypeBuilder<Cushion>& type) {
     type.Name("Game", "Cushion");
-    type.Base<ZDBehaviour, ContactReceiver>();
-    type.Requires<engine::Body>();
+    type.Base<ZDBehaviour>();
 }
 template struct Registered<Cushion>;

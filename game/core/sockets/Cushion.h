@@ -1,21 +1,16 @@
 #pragma once
-#include "engine/physics/ContactReceiver.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDDraggableObject;
 class ZDSocket;
 
-/// A surface in something that may swing, turn or ride: what has come to rest on it goes along, and is no load.
 /// Every seat for one has a cushion of its own, so that toys can sit where dolls do. It is there for as long as nobody
 /// has the seat: what lies on it when somebody sits down falls before the seat, and rolls aside if need be.
-class Cushion : public ZDBehaviour, public ContactReceiver {
+class Cushion : public ZDBehaviour {
 public:
     static void GiveTo(ZDSocket& seat);  // unless a save has brought it
 
-    void CollisionStays(const Collision& collision) override;
-
 protected:
-    void Wake() override;
     void Start() override;
 
 private:
@@ -24,7 +19,6 @@ private:
     float WidthOfSeat() const;
     void BeThere(Object* sender, ZDDraggableObject* sitter);
     void MakeRoom(Object* sender, ZDDraggableObject* sitter);
-    bool LiesHere(ZDDraggableObject& thing) const;
 
     static void Describe(TypeBuilder<Cushion>& type);
     friend TypeAccess;

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 #include "game/core/objects/IRequireOrderAndLayerUpdate.h"
-#include "game/core/sockets/ObjectInterogation.h"
+#include "game/core/utilities/ObjectInterogation.h"
 
 class ZDDraggableObject;
 class ZDSensitiveTargetBase;

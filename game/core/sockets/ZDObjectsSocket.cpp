@@ -12,8 +12,7 @@ void ZDObjectsSocket::Wake() {
 
 bool ZDObjectsSocket::ShouldIgnore(ZDDraggableObject* draggable, Vec2) {
     Ref<ZDIdentifier> identifier = draggable->Owner().Get<ZDIdentifier>();
-    return !identifier || std::none_of(IDList.begin(), IDList.end(),
-                                       [&](const ZDIdentifierHolder& each) { return each.ObjectID == identifier->ID; });
+    return !identifier || std::ranges::count(IDList, identifier->ID, &ZDIdentifierHolder::ObjectID) == 0;
 }
 
 void ZDObjectsSocket::Describe(TypeBuilder<ZDObjectsSocket>& type) {

@@ -69,18 +69,6 @@ void ZDResponse::OnRemovedObjectHandler(Object* sender, ZDDraggableObject* dragg
     if (IsEnabled()) OnRemovedObject(sender, draggable);
 }
 
-void ZDResponse::OnBeforeDiscardObject(Object*, ZDDraggableObject*) {}
-void ZDResponse::OnBeforeReceivedObject(Object*, ZDDraggableObject*) {}
-void ZDResponse::OnBeforeDestroyEvent(Object*) {}
-void ZDResponse::OnDiscardObject(Object*, ZDDraggableObject*) {}
-void ZDResponse::OnDraggableOverMe(Object*, ZDDraggableObject*, Vec2) {}
-void ZDResponse::OnDraggableDropOverMe(Object*, ZDDraggableObject*, Vec2) {}
-void ZDResponse::OnDraggableEnterOverMe(Object*, ZDDraggableObject*, Vec2) {}
-void ZDResponse::OnDraggableExitOverMe(Object*, ZDDraggableObject*, Vec2) {}
-void ZDResponse::OnDraggableHoldOverMe(Object*, ZDDraggableObject*, Vec2) {}
-void ZDResponse::OnReceivedObject(Object*, ZDDraggableObject*) {}
-void ZDResponse::OnRemovedObject(Object*, ZDDraggableObject*) {}
-
 void ZDResponse::Describe(TypeBuilder<ZDResponse>& type) {
     type.Name("Game", "ZDResponse");
     type.Base<ZDBehaviour>();

@@ -38,17 +38,17 @@ protected:
     void Wake() override;
     void OnDestroyed() override;
 
-    virtual void OnBeforeDiscardObject(Object* sender, ZDDraggableObject* draggable);
-    virtual void OnBeforeReceivedObject(Object* sender, ZDDraggableObject* draggable);
-    virtual void OnBeforeDestroyEvent(Object* sender);
-    virtual void OnDiscardObject(Object* sender, ZDDraggableObject* draggable);
-    virtual void OnDraggableOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    virtual void OnDraggableDropOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    virtual void OnDraggableEnterOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    virtual void OnDraggableExitOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    virtual void OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    virtual void OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
-    virtual void OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
+    virtual void OnBeforeDiscardObject(Object* sender, ZDDraggableObject* draggable) {}
+    virtual void OnBeforeReceivedObject(Object* sender, ZDDraggableObject* draggable) {}
+    virtual void OnBeforeDestroyEvent(Object* sender) {}
+    virtual void OnDiscardObject(Object* sender, ZDDraggableObject* draggable) {}
+    virtual void OnDraggableOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position) {}
+    virtual void OnDraggableDropOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position) {}
+    virtual void OnDraggableEnterOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position) {}
+    virtual void OnDraggableExitOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position) {}
+    virtual void OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position) {}
+    virtual void OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {}
+    virtual void OnRemovedObject(Object* sender, ZDDraggableObject* draggable) {}
 
 private:
     Ref<IResponse> eventsObject;

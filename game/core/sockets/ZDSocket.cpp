@@ -79,8 +79,7 @@ ZDSocketTag ZDSocket::TagOfPlace(ZDDraggableObject& draggable) {
 // ---- taking in
 
 bool ZDSocket::Holds(const ZDDraggableObject* draggable) const {
-    return std::any_of(socketDraggablesList.begin(), socketDraggablesList.end(),
-                       [&](const Ref<ZDDraggableObject>& held) { return held && held.Get() == draggable; });
+    return draggable && std::ranges::count(socketDraggablesList, draggable, &Ref<ZDDraggableObject>::Get) > 0;
 }
 
 bool ZDSocket::IsFull() const { return maxAcceptedItems >= 0 && Count() >= maxAcceptedItems; }
@@ -201,8 +200,7 @@ float ZDSocket::HeightAboveBase(ZDDraggableObject& draggable, float angle) {
     place.SetScale({1, 1, scale.z});
     TurnTo(draggable, angle);
     ZDPhysics& physics = *draggable.Physics();
-    float height = draggable.WorldPositionY() -
-                   std::min(physics.DraggableCollider()->Bounds().Min().y, physics.SupportCollider()->Bounds().Min().y);
+    float height = draggable.WorldPositionY() - std::min(physics.DraggableCollider()->Bounds().Min().y, physics.Foot());
     place.SetParent(parent, Keep::Local);
     place.SetIndex(index);
     place.SetPosition(position);

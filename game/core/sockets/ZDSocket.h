@@ -78,6 +78,7 @@ public:
 
     Ref<ZDDraggableObject> GetDraggableAtIndex(int index) const;
     bool HasTag(const SensitiveType& tag) const;
+    bool Holds(const ZDDraggableObject* draggable) const;
     int Count() const;
     bool IsFull() const;
     Ref<ZDDraggableObject> FirstChild() const;
@@ -111,7 +112,6 @@ private:
     bool started = false;                                      // not saved
     RoutineHandle sortRoutine;
 
-    bool Holds(const ZDDraggableObject* draggable) const;
     void ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target);
     bool FitsTurned(ZDDraggableObject& draggable, float angle);
     Vec2 LocalPlaceFor(ZDDraggableObject& draggable, const ZDSocketTag& tagData);

@@ -58,8 +58,7 @@ void ZDSocket::EndEnterAnimation(ZDDraggableObject& draggable) {
 }
 
 int ZDSocket::GetClosest(std::span<const float> positions, float x) {
-    auto nearest = std::min_element(positions.begin(), positions.end(),
-                                    [&](float a, float b) { return std::abs(a - x) < std::abs(b - x); });
+    auto nearest = std::ranges::min_element(positions, {}, [&](float each) { return std::abs(each - x); });
     return nearest == positions.end() ? -1 : static_cast<int>(nearest - positions.begin());
 }
 

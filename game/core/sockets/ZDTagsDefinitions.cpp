@@ -4,8 +4,7 @@
 
 namespace {
 bool HasCategory(const std::vector<TagCategory>& categories, std::string_view name) {
-    return std::any_of(categories.begin(), categories.end(),
-                       [&](const TagCategory& each) { return each.name == name; });
+    return std::ranges::count(categories, name, &TagCategory::name) > 0;
 }
 
 template <class Tag> TagCategory BuiltInCategory(const char* name, TagCategory::Type kind) {

@@ -1,7 +1,5 @@
 #include "game/core/spawners/ComingHome.h"
-#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -42,10 +40,8 @@ bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
 
 bool StandsOnBoard(ZDDraggableObject& thing) {
     constexpr float Gap = 0.1f;
-    TriggersHidden guard;
     float ground = 0;
-    return thing.Physics()->PlacementHit(Gap, &ground) &&
-           ground > thing.Physics()->SupportCollider()->Bounds().Min().y - Gap;
+    return thing.Physics()->SolidBelow(Gap, &ground) && ground > thing.Physics()->Foot() - Gap;
 }
 
 /// A picture keeps its height on the wall, and a basket its place in the depth of the floor. What was worn there may

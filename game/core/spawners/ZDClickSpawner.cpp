@@ -7,7 +7,6 @@
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
@@ -51,13 +50,9 @@ static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
 static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     ZDPhysics& physics = *item.Physics();
     float ground = 0;
-    Ref<ZDPlacementCollider> surface;
-    {
-        TriggersHidden guard;
-        surface = physics.PlacementHit(0.1f, &ground);
-    }
+    Ref<ZDPlacementCollider> surface = physics.SolidBelow(0.1f, &ground);
     if (!surface) return false;
-    item.SetWorldPositionY(item.WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y);
+    physics.SetFoot(ground);
     if (IsTouching(item, spawner)) return false;
     if (surface->Owner().Layer() == PhysicsLayer::L_FLOOR) return true;
     const Box foot = physics.SupportCollider()->Bounds(), board = surface->Collider()->Bounds();

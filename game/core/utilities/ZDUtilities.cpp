@@ -149,8 +149,7 @@ void SocketTagTransform(ZDSocket* socket, ZDDraggableObject* draggable, bool dis
         return;
     }
     Vec2 offset = tag->offset;
-    if (socket->CalcFromBase)
-        offset.y += draggable->WorldPositionY() - draggable->Physics()->SupportCollider()->Bounds().Min().y;
+    if (socket->CalcFromBase) offset.y += draggable->WorldPositionY() - draggable->Physics()->Foot();
     if (socket->GoToAnchorX) draggable->SetLocalPositionX(offset.x);
     if (socket->GoToAnchorY) draggable->SetLocalPositionY(offset.y);
     draggable->SetLocalRotation(tag->rotate);

@@ -2,7 +2,7 @@
 #include <vector>
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDBehaviour.h"
-#include "game/core/sockets/ObjectInterogation.h"
+#include "game/core/utilities/ObjectInterogation.h"
 
 class ZDInterfaceButton;
 struct RoomInformations;

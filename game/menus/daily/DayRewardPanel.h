@@ -5,7 +5,7 @@
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/handles/RefCounter.h"
 #include "game/core/identifiers/ZDIdentifierHolder.h"
-#include "game/core/sockets/ObjectInterogation.h"
+#include "game/core/utilities/ObjectInterogation.h"
 #include "game/runtime/backkey/IHandleBackButton.h"
 
 class RefCountedVisibilityControl;

@@ -7,7 +7,7 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/photos/ZDEPhotograf.h"
 #include "game/core/objects/IRequireOrderAndLayerUpdate.h"
-#include "game/core/utilities/MoveToTarget.h"
+#include "game/core/objects/MoveToTarget.h"
 #include "game/kit/Effects.h"
 
 void GiftPreview::Fly(const SceneObject& gift, Vec2 from, SceneObject* burst) {

@@ -118,8 +118,7 @@ void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
     doll.SetWorldPositionX(best);
     if (!floor) return;  // falls to the front
     doll.DraggableObject()->StayPut();
-    ZDUtilities::SetParent(doll, floor);
-    floor->UpdateOrdering();
+    doll.DraggableObject()->StandOn(*floor);
 }
 
 void ArrivalOnFoot::Describe(TypeBuilder<ArrivalOnFoot>& type) {

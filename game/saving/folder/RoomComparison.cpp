@@ -10,7 +10,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
-#include "game/core/objects/StartSocket.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/serialization/field/FieldsSerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
@@ -144,7 +143,7 @@ private:
     /// place there.
     void Sort(SceneObject& object, std::string name, SceneObject* Part::*form) {
         const Ref<ZDDraggableObject> thing = object.Get<ZDDraggableObject>();
-        if (thing) FindStartSocket(*thing);  // what lay in a shut cupboard has not been awake
+        if (thing) thing->FindStartSocket();  // what lay in a shut cupboard has not been awake
         if (const int32_t number = ZDIdentifier::Of(object); number && (thing || !ParentOf(object))) {
             const auto today = renumbered.find(number);
             name = std::to_string(today == renumbered.end() ? number : today->second);

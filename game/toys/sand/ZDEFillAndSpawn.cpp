@@ -63,7 +63,7 @@ void ZDEFillAndSpawn::Spawn() {
 
 Routine ZDEFillAndSpawn::YSpawn() {
     oPos = WorldPosition();
-    groundHeight = Draggable()->Physics()->SupportCollider()->Bounds().Min().y;
+    groundHeight = Draggable()->Physics()->Foot();
     EnableDisable(false);
     OnSpawned.Raise(this);
 
@@ -126,7 +126,7 @@ void ZDEFillAndSpawn::ClearSpot(Transform& ground, Vec2 spot) {
 void ZDEFillAndSpawn::SpawnObject() {
     if (!spawnObject) return;
     if (Draggable()->Physics()->Simulated())  // called by itself, outside a turn-out
-        groundHeight = Draggable()->Physics()->SupportCollider()->Bounds().Min().y;
+        groundHeight = Draggable()->Physics()->Foot();
     Transform* parent = Place().Parent();
     Vec2 spot{WorldPositionX(), groundHeight};
     if (parent) ClearSpot(*parent, spot);

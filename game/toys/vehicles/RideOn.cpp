@@ -60,8 +60,7 @@ bool RideOn<Self, Parent>::CanRoll(const Collider* surface, ZDDraggableObject& m
     float riderX = rider->WorldPositionX(), x = this->WorldPositionX();
     if (riderX < GetCameraLeft() + cameraLimitOffset || riderX > GetCameraRight() - cameraLimitOffset) return false;
     // Measured under the wheels: worn blades have their origin at the ankles, which may be above the floor's far side.
-    if (surface->Kind() == ColliderKind::Polygon)
-        return surface->Contains({x, moved.Physics()->SupportCollider()->Bounds().Min().y});
+    if (surface->Kind() == ColliderKind::Polygon) return surface->Contains({x, moved.Physics()->Foot()});
     if (surface->Kind() != ColliderKind::Edge) return false;
     Box edge = surface->Bounds();
     return goingLeft ? edge.Min().x < x - stoppingOffset : edge.Max().x > x + stoppingOffset;

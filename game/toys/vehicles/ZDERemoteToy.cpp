@@ -131,7 +131,7 @@ void ZDERemoteToy::Drop() {
 void ZDERemoteToy::BeforeSave() {
     float ground = 0;
     if (ZDPhysics& physics = *myToy->Physics(); flying && physics.PlacementHit(0, &ground))
-        SetWorldPositionY(WorldPositionY() + ground - physics.SupportCollider()->Bounds().Min().y + 0.01f);
+        physics.SetFoot(ground + 0.01f);
     TurnOff(true);
 }
 

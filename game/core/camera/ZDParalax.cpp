@@ -1,4 +1,4 @@
-#include "game/core/utilities/ZDParalax.h"
+#include "game/core/camera/ZDParalax.h"
 #include <algorithm>
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"

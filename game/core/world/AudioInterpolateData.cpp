@@ -1,4 +1,4 @@
-#include "game/core/sound/AudioInterpolateData.h"
+#include "game/core/world/AudioInterpolateData.h"
 #include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"

@@ -1,4 +1,4 @@
-#include "game/core/utilities/MoveToTarget.h"
+#include "game/core/objects/MoveToTarget.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"

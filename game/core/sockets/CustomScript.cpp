@@ -1,4 +1,4 @@
-#include "game/core/utilities/CustomScript.h"
+#include "game/core/sockets/CustomScript.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"

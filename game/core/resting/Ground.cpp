@@ -1,0 +1,129 @@
+#include "game/core/resting/Ground.h"
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <span>
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
+#include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/Falling.h"
+#include "game/core/resting/RollingAside.h"
+#include "game/core/resting/Sight.h"
+#include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+
+namespace {
+Ref<ZDPlacementCollider> LiftOntoSurface(ZDPhysics& physics, bool mayGoUnderFloor) {
+    constexpr float Depth = 0.1f;  // so deep things stick in it
+    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0);
+    if (!surface || surface->Collider()->IsTrigger()) return surface;
+    const float foot = physics.Foot(), lowest = surface->Top() - Depth;
+    if (foot < lowest && !(foot <= -Depth && mayGoUnderFloor)) physics.SetFoot(lowest);
+    return surface;
+}
+
+// What was let go below the floor line is put back above it, to fall onto it.
+void RaiseAboveFloor(ZDPhysics& physics) {
+    TriggersHidden guard;
+    const RayHit floor = engine::Physics::Ray({physics.WorldPositionX(), physics.Foot()}, {0, 1}, INFINITY,
+                                              LayerMask::Of(PhysicsLayer::L_FLOOR));
+    Ref<ZDPlacementCollider> ground = floor.collider ? floor.collider->Owner().Get<ZDPlacementCollider>() : nullptr;
+    if (ground) physics.SetFoot(ground->Top() + physics.SupportCollider()->Bounds().extents.y + 0.01f);
+}
+
+// A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
+// little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
+// where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
+// belong on the floor.
+Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics) {
+    constexpr float NearTable = 0.5f;
+    if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
+    const float foot = physics.Foot();
+    TriggersHidden guard;
+    std::array<RayHit, 16> hits;  // a bench may stand behind the table
+    int count = engine::Physics::RayAll({physics.WorldPositionX(), foot - NearTable}, {0, 1}, 2 * NearTable,
+                                        LayerMask::Of(PhysicsLayer::L_SHELF), hits);
+    for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
+        const float top = table.collider->Bounds().Max().y;  // a mattress is thick
+        if (top - foot < -NearTable || top - foot >= NearTable) continue;
+        physics.SetFoot(top + 0.01f);
+        return table.collider->Owner().Get<ZDPlacementCollider>();
+    }
+    return nullptr;
+}
+
+// What `ask` finds out while the thing stands on that, with its foot so high.
+bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot, auto&& ask) {
+    const float height = thing.WorldPositionY();
+    thing.Physics()->SetFoot(foot);
+    thing.StandOn(surface);
+    const bool answer = ask();
+    thing.SetWorldPositionY(height);
+    return answer;
+}
+
+// Nothing of it could be seen there, wherever it rolls; or it is let go before a shut door of the same furniture, as of
+// a wardrobe with shoes below. In a cot there is no room beside the sleeper's face.
+bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing, const ZDSocket* bed) {
+    if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
+    const bool isInBed = bed && ZDUtilities::IsChildOf(surface, *bed->Place().Parent());
+    auto isLost = [&] { return (isInBed || Sight::IsHiddenForGood(thing, 1)) && RollingAside::WayFor(thing) == 0; };
+    return Imagine(thing, surface, surface.Top(), isLost) || Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
+}
+}
+
+Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
+    ZDPhysics& physics = *thing.Physics();
+    if (isLetGo && !thing.IsKeptBySocket() && !thing.currentHoverObject)  // a bowl may stand under a shelf
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(physics)) return table;
+    auto menu = BottomMenu::Instance();
+    const bool isOverMenu =
+        menu && menu->isVisible && thing.pointerUpPosition.y < 0 && BottomMenu::IsDoll(thing.Owner());
+    Ref<ZDPlacementCollider> surface = LiftOntoSurface(physics, isOverMenu);
+    if (!surface && isOverMenu) thing.IgnoreTriggerWhenNotDroppedOnGround = true;
+    if (surface || isOverMenu) return surface;
+    if (const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom(); room && isLetGo) {
+        const float width = physics.DraggableCollider()->Bounds().Size().x, x = thing.WorldPositionX();
+        thing.SetWorldPositionX(std::min(std::max(x, room->leftLimit + width), room->rightLimit - width));
+    }
+    RaiseAboveFloor(physics);
+    return LiftOntoSurface(physics, false);  // above the floor it may stick in a basket that stands there
+}
+
+Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface,
+                                            const ZDSocket* bed) {
+    while (surface && WouldBeLostOn(*surface, thing, bed)) {
+        Falling::PassBy(thing, *surface->Collider());
+        thing.SetWorldPositionY(thing.positionWhenPointerIsUp.y);  // it may have been lifted onto that
+        surface = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
+        if (surface) thing.StandOn(*surface);
+        thing.MakeWay();  // also when a save comes before it has landed
+    }
+    return surface;
+}
+
+bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
+    ZDPhysics& physics = *thing.Physics();
+    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
+    Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
+    if (!other || other->IsParked()) return false;
+
+    const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
+    if (way >= 0) return false;
+    Ref<ZDPlacementCollider> below = physics.PlacementHit(way, &thing.expectedHeight);
+    auto isHidden = [&] { return Sight::IsHiddenForGood(thing); };
+    if (below && (!below->IsRayOriginPointOverlapedCollHit() || Imagine(thing, *below, thing.expectedHeight, isHidden)))
+        below = physics.SolidBelow(way, &thing.expectedHeight);  // it will fall on, to the front
+    if (below) below->UpdateOrdering();
+    if (!thing.IgnoreHeightInterval(foot, otherFoot, other)) return false;
+    surface = physics.PlacementHit(way, thing.collidersListOverDragables);
+    return true;
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include "game/core/Engine.h"
+
+class ZDDraggableObject;
+class ZDPlacementCollider;
+class ZDSocket;
+
+/// What a thing will lie on that no finger holds any more.
+namespace Ground {
+/// Out of a thick surface it is lifted first, and from below the floor onto that. None for a doll over the menu.
+/// What a finger lets go also comes back into the room, and from the painted front of a table onto that.
+Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
+
+/// The surface, or the next one below on which a child finds it again: not behind a closed curtain, nor on the face of
+/// who sleeps in that bed.
+Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, const ZDSocket* bed);
+
+/// Let go above another thing, it shall land where that one stands, not on a shelf in between.
+bool LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface);
+}
