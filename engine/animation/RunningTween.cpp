@@ -143,9 +143,8 @@ void RunningTween::Begin() {
         distance = path.Length();
     }
     if (tween.kind == TweenKind::FadeTo) {
-        std::vector<Ref<SpriteRenderer>> found;
-        object->AllBelow(found, Inactive::Include);
-        for (const Ref<SpriteRenderer>& sprite : found) sprites.push_back({sprite, sprite->color.a});
+        for (const Ref<SpriteRenderer>& sprite : object->AllBelow<SpriteRenderer>(Inactive::Include))
+            sprites.push_back({sprite, sprite->color.a});
     }
     frames = Clock::Frames(tween.speed > 0 ? distance / tween.speed : tween.time);
 }

@@ -105,7 +105,7 @@ int32_t Types::HashOf(const Type& type) {
     return static_cast<int32_t>(hash.value);
 }
 
-int32_t FieldInfo::Hash() const {
+int32_t FieldInfo::HashOf(std::string_view name) {
     NameHash hash;
     hash.Add(name);
     return static_cast<int32_t>(hash.value);
@@ -125,7 +125,7 @@ void Types::Check(std::span<const Type* const> types) {
 
         std::unordered_map<int32_t, const FieldInfo*> hashes;
         for (const FieldInfo& field : type->fields)
-            if (auto [other, isNew] = hashes.try_emplace(field.Hash(), &field); !isNew)
+            if (auto [other, isNew] = hashes.try_emplace(FieldInfo::HashOf(field.name), &field); !isNew)
                 throw std::logic_error(type->cppName + " has two fields with one hash: " + other->second->name +
                                        " and " + field.name);
     }

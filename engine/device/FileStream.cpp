@@ -46,6 +46,14 @@ int FileStream::Read(std::span<std::byte> to) {
     }
 }
 
+Bytes FileStream::ReadWhole() {
+    Bytes content(static_cast<size_t>(Length()));
+    size_t filled = 0;
+    while (int count = Read(std::span(content).subspan(filled))) filled += static_cast<size_t>(count);
+    content.resize(filled);
+    return content;
+}
+
 void FileStream::Write(std::span<const std::byte> from) {
     while (!from.empty()) {
         ssize_t count = write(descriptor, from.data(), from.size());

@@ -93,19 +93,8 @@ void Files::DeleteFolder(const Path& path) {
 std::vector<Path> Files::ListFiles(const Path& folder, bool below) { return List(folder, below, false); }
 std::vector<Path> Files::ListFolders(const Path& folder, bool below) { return List(folder, below, true); }
 
-Bytes Files::ReadAll(const Path& path) {
-    FileStream file(path, FileMode::Read);
-    Bytes content(static_cast<size_t>(file.Length()));
-    size_t filled = 0;
-    while (int count = file.Read(std::span(content).subspan(filled))) filled += count;
-    content.resize(filled);
-    return content;
-}
-
-std::string Files::ReadText(const Path& path) {
-    Bytes content = ReadAll(path);
-    return {reinterpret_cast<const char*>(content.data()), content.size()};
-}
+Bytes Files::ReadAll(const Path& path) { return FileStream(path, FileMode::Read).ReadWhole(); }
+std::string Files::ReadText(const Path& path) { return ToText(ReadAll(path)); }
 
 /// Each window of the game holds a number until it ends. After a kill the next one gets that number again, and with it
 /// the names of the copies that were left half written.

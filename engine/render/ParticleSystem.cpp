@@ -33,9 +33,7 @@ void ParticleSystem::OnDisabled() {
 template <class F> void ParticleSystem::Each(bool below, F act) {
     act(*this);
     if (!below) return;
-    std::vector<Ref<ParticleSystem>> all;
-    Owner().AllBelow(all);
-    for (auto& system : all)
+    for (auto& system : Owner().AllBelow<ParticleSystem>())
         if (system != this) act(*system);
 }
 

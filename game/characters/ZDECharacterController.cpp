@@ -69,9 +69,7 @@ void ZDECharacterController::Wake() {
     UseOutlineAsPickCollider();
     ReachDownToShins(*draggableObject->Physics());
 
-    std::vector<Ref<ZDSocket>> sockets;
-    Owner().AllBelow(sockets);
-    for (const Ref<ZDSocket>& socket : sockets)
+    for (const Ref<ZDSocket>& socket : Owner().AllBelow<ZDSocket>())
         if (!socket->Owner().Get<ZDELimitSocketInteractionToOne>())
             socket->Owner().Add<ZDELimitSocketInteractionToOne>();
 

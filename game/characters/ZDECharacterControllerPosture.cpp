@@ -128,9 +128,7 @@ void ZDECharacterController::DisableBody() {
         }
 
     if (body.mouth && bodyType != CharacterBodyType::Baby) {  // a baby sleeps with its dummy
-        std::vector<Ref<ZDDraggableObject>> inMouth;
-        body.mouth->Owner().AllBelow(inMouth, Inactive::Include);
-        for (const Ref<ZDDraggableObject>& each : inMouth)
+        for (const Ref<ZDDraggableObject>& each : body.mouth->Owner().AllBelow<ZDDraggableObject>(Inactive::Include))
             if (each && !ZDEDataHolder::IsNamed(each, "Facial")) each->BeginDrop();  // cream stays on overnight
         body.mouth->SetCollider(false);
     }

@@ -31,8 +31,7 @@ void LayoutGroup::LayOutAll() {
 }
 
 void LayoutGroup::RebuildNow(UIRectangle& top) {
-    std::vector<Ref<LayoutGroup>> groups;
-    top.Owner().AllBelow(groups);
+    auto groups = top.Owner().AllBelow<LayoutGroup>();
     for (const Ref<LayoutGroup>& group : groups | std::views::reverse) {
         if (!group || !group->IsEnabled()) continue;
         group->laidOut = {};

@@ -26,9 +26,7 @@ void ZDCCastleSpawnerPoolDestroy::Start() {
 Routine ZDCCastleSpawnerPoolDestroy::ReleaseStrays() {
     co_await EndOfFrame();
     Ref<Transform> offered = Kit::At(spawner->spawnTargets, 0);
-    std::vector<Ref<ZDDraggableObject>> items;
-    Owner().AllBelow(items);
-    for (const Ref<ZDDraggableObject>& item : items)
+    for (const Ref<ZDDraggableObject>& item : Owner().AllBelow<ZDDraggableObject>())
         if (item && item->Place().Parent() != offered.Get()) item->DestroyMe();
 }
 

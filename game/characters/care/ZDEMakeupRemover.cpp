@@ -28,8 +28,7 @@ static const ContentName<ZDEMakeupRemover> FacialCream("Facial", ZDEDataHolder::
 namespace {
 // Not that of a baby in the doll's arms.
 Ref<SceneObject> FacialOf(const ZDECharacterController& doll) {
-    std::vector<Ref<ZDEDataHolder>> bags;
-    doll.Owner().AllBelow(bags);
+    auto bags = doll.Owner().AllBelow<ZDEDataHolder>();
     auto facial = std::ranges::find_if(bags, [&](const Ref<ZDEDataHolder>& bag) {
         return bag->strings == FacialCream && bag->Owner().Above<ZDECharacterController>().Get() == &doll;
     });

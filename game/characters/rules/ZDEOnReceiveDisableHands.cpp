@@ -21,9 +21,8 @@ void ZDEOnReceiveDisableHands::Start() {
     RemoveNulls();
     soc->OnReceivedObject.Add(this, &ZDEOnReceiveDisableHands::HandleReceivedObject);
     soc->OnRemovedObject.Add(this, &ZDEOnReceiveDisableHands::HandleRemovedObject);
-    std::vector<Ref<ZDECharacterController>> seated;
-    soc->Owner().AllBelow(seated);
-    for (const Ref<ZDECharacterController>& doll : seated) BlockHandsOf(*doll, true);
+    for (const Ref<ZDECharacterController>& doll : soc->Owner().AllBelow<ZDECharacterController>())
+        BlockHandsOf(*doll, true);
     ZDSharing& saves = ZDSharing::Instance();
     saves.onBeforeSave.Add(this, &ZDEOnReceiveDisableHands::HandleBeforeSave);
     saves.onAfterSave.Add(this, &ZDEOnReceiveDisableHands::HandleAfterLoad);

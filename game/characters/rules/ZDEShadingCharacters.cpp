@@ -57,9 +57,7 @@ void ZDEShadingCharacters::Paint(Material* material) {
 
 // By what hangs below the doll: after a load its own sockets receive only after this seat has.
 void ZDEShadingCharacters::LockHeldThings() {
-    std::vector<Ref<ZDDraggableObject>> things;
-    characterInSocket->Owner().AllBelow(things);
-    for (const Ref<ZDDraggableObject>& thing : things)
+    for (const Ref<ZDDraggableObject>& thing : characterInSocket->Owner().AllBelow<ZDDraggableObject>())
         if (Ref<BoxCollider> box = thing->Owner().Get<BoxCollider>();
             box && thing != characterInSocket->DraggableObject())
             heldThings.push_back(box->Lock());

@@ -10,8 +10,7 @@ Wearer::Wearer(const Component* part) {
 }
 
 std::vector<Ref<ZDSocket>> Wearer::SocketsOfTypes(const std::vector<SensitiveType>& types, Inactive inactive) const {
-    std::vector<Ref<ZDSocket>> sockets;
-    (character ? character->Owner() : mannequin->Owner()).AllBelow(sockets, inactive);
+    auto sockets = (character ? character->Owner() : mannequin->Owner()).AllBelow<ZDSocket>(inactive);
     std::erase_if(sockets,
                   [&](const Ref<ZDSocket>& socket) { return std::ranges::count(types, socket->socketTag) == 0; });
     return sockets;

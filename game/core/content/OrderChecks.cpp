@@ -37,8 +37,7 @@ bool Overlap(const Box& a, const Box& b) {
 }
 
 void CheckOrders(ZDRoom& room, ContentCheck& check) {
-    std::vector<Ref<SortingGroup>> groups;
-    room.Owner().AllBelow(groups, Inactive::Skip);
+    auto groups = room.Owner().AllBelow<SortingGroup>(Inactive::Skip);
     std::map<std::tuple<const SortingGroup*, int, int, float>, std::vector<Part>> alike;
     for (const Ref<SortingGroup>& group : groups) {
         if (!group->IsEnabled()) continue;

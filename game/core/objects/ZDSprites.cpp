@@ -41,9 +41,8 @@ void ZDSprites::DisableAll() { EnableSprites(false); }
 void ZDSprites::EnableAll() { EnableSprites(true); }
 
 void ZDSprites::EnableSprites(bool enabled) {
-    std::vector<Ref<SpriteRenderer>> all;
-    Owner().AllBelow(all, Inactive::Include);
-    for (const Ref<SpriteRenderer>& renderer : all) renderer->SetEnabled(enabled);
+    for (const Ref<SpriteRenderer>& renderer : Owner().AllBelow<SpriteRenderer>(Inactive::Include))
+        renderer->SetEnabled(enabled);
 }
 
 void ZDSprites::SetMirror(FlipDirection direction) {

@@ -53,8 +53,7 @@ bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
     if (socket.IsFull()) return true;
     Ref<ZDDraggableObject> held = socket.DiscardLastItem ? socket.FirstChild() : nullptr;
     if (!held || !IsDollOrPet(*held)) return false;
-    std::vector<Ref<ISensitive>> regions;
-    held->Owner().AllBelow(regions);
+    auto regions = held->Owner().AllBelow<ISensitive>();
     return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) { return IsMeantFor(thing, *region); });
 }
 
@@ -165,8 +164,7 @@ Transform* FurnitureOf(const ZDSocket& place) {
 }
 
 std::vector<Ref<ISensitive>> PlacesOf(const Transform& furniture) {
-    std::vector<Ref<ZDSocket>> below;
-    furniture.Owner().AllBelow(below);
+    auto below = furniture.Owner().AllBelow<ZDSocket>();
     std::vector<Ref<ISensitive>> places;
     for (const Ref<ZDSocket>& place : below)
         if (SensesDolls(*place) && FurnitureOf(*place) == &furniture) places.push_back(place);
@@ -261,8 +259,7 @@ Ref<ZDSocket> RightPlace::PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing) 
     CarriedThingsShown others(&thing);
     Ref<ZDDraggableObject> one = DollOrPetAt(finger);
     if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
-    std::vector<Ref<ZDSocket>> places;
-    one->Owner().AllBelow(places);
+    auto places = one->Owner().AllBelow<ZDSocket>();
     std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     regions.insert(regions.end(), places.begin(), places.end());
     std::erase_if(places, [&](const Ref<ZDSocket>& place) {

@@ -1,4 +1,6 @@
 #include "game/core/sharing/ZDShareItem.h"
+#include <algorithm>
+#include <iterator>
 #include "engine/content/ContentCheck.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -63,12 +65,13 @@ void ShareInformation::Describe(TypeBuilder<ShareInformation>& type) {
 template struct Registered<ShareInformation>;
 
 ZDShareItem::List ZDShareItem::FindAllShareItems(const Scene& scene) {
-    List all, below;
-    all.reserve(512);
-    for (SceneObject* root : scene.Roots()) {
-        root->AllBelow(below, Inactive::Include);
-        all.insert(all.end(), below.begin(), below.end());
-    }
+    return ZDUtilities::FindAllComponentsOfType<ZDShareItem>(scene);
+}
+
+ZDShareItem::List ZDShareItem::FindAllShareItems(const std::vector<Ref<SceneObject>>& trees) {
+    List all;
+    for (const Ref<SceneObject>& tree : trees)
+        if (tree) std::ranges::copy(tree->AllBelow<ZDShareItem>(Inactive::Include), std::back_inserter(all));
     return all;
 }
 
@@ -77,11 +80,7 @@ bool ZDShareItem::Travels(const SceneObject& object) {
     return item && item->enabledSharing;
 }
 
-ZDShareItem::List ZDShareItem::WithContents() const {
-    List items;
-    Owner().AllBelow(items, Inactive::Include);
-    return items;
-}
+ZDShareItem::List ZDShareItem::WithContents() const { return Owner().AllBelow<ZDShareItem>(Inactive::Include); }
 
 void ZDShareItem::UpdateCurrentGame() {
     for (const Ref<ZDShareItem>& item : WithContents())
@@ -165,9 +164,8 @@ void ZDShareItem::TakeApart() {
 
     // Until the frame ends, no reference may find it in place of the object that replaces it, and nothing that stays
     // may pile up on it and go with it.
-    std::vector<Ref<ZDIdentifier>> identifiers;
-    Owner().AllBelow(identifiers, Inactive::Include);
-    for (const Ref<ZDIdentifier>& identifier : identifiers) DestroyNow(identifier);
+    for (const Ref<ZDIdentifier>& identifier : Owner().AllBelow<ZDIdentifier>(Inactive::Include))
+        DestroyNow(identifier);
     SetActive(false);
     Destroy(&Owner());
 }

@@ -52,9 +52,7 @@ bool ZDSensitiveTargetBase::Intersects(Vec2 circle, Vec2 boxSize, Vec2 boxPos) c
 }
 
 std::vector<Ref<ZDDraggableObject>> ZDSensitiveTargetBase::DraggablesList() const {
-    std::vector<Ref<ZDDraggableObject>> all;
-    Owner().AllBelow(all);
-    return all;
+    return Owner().AllBelow<ZDDraggableObject>();
 }
 
 void ZDSensitiveTargetBase::Describe(TypeBuilder<ZDSensitiveTargetBase>& type) {

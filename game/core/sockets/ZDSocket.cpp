@@ -39,9 +39,7 @@ void ZDSocket::Start() {
     if (std::exchange(started, true)) return;
     if (ignoreWhenFull) Collider()->SetEnabled(true);
     isRestoring = ZDSharing::Instance().IsLoading;
-    std::vector<Ref<ZDSensitiveTargetBase>> targets;
-    Owner().AllBelow(targets);
-    for (const Ref<ZDSensitiveTargetBase>& target : targets)
+    for (const Ref<ZDSensitiveTargetBase>& target : Owner().AllBelow<ZDSensitiveTargetBase>())
         if (target && target->Owner().Above<ZDSocket>().Get() == this) ReceiveChildrenOf(target->Place(), target);
     ReceiveChildrenOf(Place(), nullptr);
     isRestoring = false;

@@ -105,8 +105,7 @@ struct Lying {
 
 /// The last ones first. What looks alike is of one kind.
 std::vector<Lying> AllLyingIn(const SceneObject& room) {
-    std::vector<Ref<ZDDraggableObject>> things;
-    room.AllBelow(things);
+    auto things = room.AllBelow<ZDDraggableObject>();
     std::vector<Lying> lying;
     std::map<Look, int32_t> kinds;
     std::map<std::pair<int32_t, Transform*>, size_t> boards;

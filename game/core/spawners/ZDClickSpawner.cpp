@@ -112,8 +112,7 @@ void ZDClickSpawner::Press(Object*, Vec2 position) {
 
 // What still lies on a shelf of its own has not been taken.
 bool ZDClickSpawner::HasRoom() {
-    std::vector<Ref<ZDDraggableObject>> things;
-    Owner().AllBelow(things);
+    auto things = Owner().AllBelow<ZDDraggableObject>();
     return std::ranges::none_of(things, [&](const auto& thing) { return Gives(thing->IdentifierID()); });
 }
 

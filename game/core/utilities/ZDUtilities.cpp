@@ -75,8 +75,7 @@ Ref<Transform> FindParent(Transform& transform, std::string_view name) {
 }
 
 float GetDepth(const Transform& transform) {
-    std::vector<Ref<Transform>> below;
-    transform.Owner().AllBelow(below);
+    auto below = transform.Owner().AllBelow<Transform>();
     float deepest = 0, z = transform.WorldPosition().z;
     for (const Ref<Transform>& each : below)
         if (float distance = std::abs(each->WorldPosition().z - z); distance <= 10)

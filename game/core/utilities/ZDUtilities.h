@@ -117,9 +117,7 @@ template <class T, class F> Ref<T> FindComponent(F isOk) {
     return nullptr;
 }
 template <class T> std::vector<Ref<T>> FindAllComponentsOfTypeRecursive(const Transform& parent) {
-    std::vector<Ref<T>> all;
-    parent.Owner().AllBelow(all, Inactive::Include);
-    return all;
+    return parent.Owner().AllBelow<T>(Inactive::Include);
 }
 template <class T, class F> std::vector<Ref<T>> FindAllComponentsOfTypeRecursive(const Transform& parent, F isOk) {
     std::vector<Ref<T>> all = FindAllComponentsOfTypeRecursive<T>(parent);

@@ -8,8 +8,7 @@
 
 static std::set<std::string> NeighboursOf(ZDRoom& room) {
     std::set<std::string> names{room.PreviousRoom.RoomName};
-    std::vector<Ref<ZDRoomNavigator>> exits;
-    room.Owner().AllBelow(exits, Inactive::Include);
+    auto exits = room.Owner().AllBelow<ZDRoomNavigator>(Inactive::Include);
     const auto memory = RoomStateUpdateBehaviour::Instance();
     for (const Ref<ZDRoomNavigator>& exit : exits) {
         names.insert(exit->goToRoom.RoomName);

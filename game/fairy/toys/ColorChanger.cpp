@@ -12,11 +12,7 @@ void ColorChanger::OnPointerDown(Object*, Vec2) {
     StartRoutine(ChangeColorAnimation());
 }
 
-std::vector<Ref<SpriteRenderer>> ColorChanger::Painted() const {
-    std::vector<Ref<SpriteRenderer>> parts;
-    Owner().AllBelow(parts);
-    return parts;
-}
+std::vector<Ref<SpriteRenderer>> ColorChanger::Painted() const { return Owner().AllBelow<SpriteRenderer>(); }
 
 Routine ColorChanger::ChangeColorAnimation() {
     isChanging = true;

@@ -163,9 +163,7 @@ void ZDESprout::Dying() {
     if (isBush) HidePictures(cutState);
     if (growBySprite && draggable && spriteRenderer) spriteRenderer->sprite = nullptr;
     // The twigs that bore the crops are gone.
-    std::vector<Ref<ZDDraggableObject>> crops;
-    Owner().AllBelow(crops);
-    for (const Ref<ZDDraggableObject>& crop : crops) {
+    for (const Ref<ZDDraggableObject>& crop : Owner().AllBelow<ZDDraggableObject>()) {
         crop->OnPointerDown.Remove(this, &ZDESprout::HandlePointerDownCrop);
         EndPunch(crop->Owner());
         crop->BeginDrop();

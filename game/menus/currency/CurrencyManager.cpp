@@ -60,7 +60,7 @@ void CurrencyManager::CurrencyChanged(CurrencyType* currency, int) {
 bool CurrencyManager::TryToRead(IFileInterface* fileInterface, CurrencyType& currency) {
     int32_t amount = 0;
     auto parse = [&](const Bytes& content) {
-        std::istringstream text(std::string(reinterpret_cast<const char*>(content.data()), content.size()));
+        std::istringstream text(ToText(content));
         char more;
         return text >> amount && !(text >> more);
     };

@@ -24,7 +24,7 @@ std::vector<int32_t> UnlockedGiftsSaver::LoadState() const {
     Bytes stored;
     try {
         if (!_saveSlot->TryGet(_saveKey, stored)) return given;
-        JsonValue value = Json::Read<JsonValue>(SaveSystem::ToText(stored));
+        JsonValue value = Json::Read<JsonValue>(ToText(stored));
         if (auto* list = value.As<JsonValue::List>())
             for (const JsonValue& element : *list)
                 if (auto* number = element.As<int64_t>(); number && !Kit::Contains(given, *number))
@@ -40,7 +40,7 @@ void UnlockedGiftsSaver::NoteGift(ZDGiftItem* gift) {
     if (!identifier) return;
     std::vector<int32_t> given = LoadState();
     if (!Kit::Contains(given, identifier->ID)) given.push_back(identifier->ID);
-    _saveSlot->Keep(_saveKey, SaveSystem::ToBytes(Json::Write(given)));
+    _saveSlot->Keep(_saveKey, ToBytes(Json::Write(given)));
 }
 
 void UnlockedGiftsSaver::RestoreGifts() {

@@ -26,7 +26,7 @@ VelmiraMapData VelmiraMapData::Read() {
         if (path.empty()) return {};
         IFileInterface& files = *AppFileInterface::FileInterface();
         if (std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(files, path))
-            return Json::Read<VelmiraMapData>({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+            return Json::Read<VelmiraMapData>(ToText(*bytes));
     } catch (const JsonError& error) {
         Log::Warning(std::string(FileName) + " is damaged and begins anew: " + error.what());
     } catch (const FileError& error) {

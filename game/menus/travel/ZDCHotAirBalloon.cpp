@@ -139,8 +139,7 @@ Ref<Transform> ZDCHotAirBalloon::GetWings(const ZDBehaviour& character) {
 
 // The bag has a controller too, switched off.
 std::vector<Ref<ZDECharacterController>> ZDCHotAirBalloon::Passengers() const {
-    std::vector<Ref<ZDECharacterController>> dolls;
-    Owner().AllBelow(dolls, Inactive::Include);
+    auto dolls = Owner().AllBelow<ZDECharacterController>(Inactive::Include);
     std::erase_if(dolls, [](const auto& doll) { return !doll->IsEnabled(); });
     return dolls;
 }

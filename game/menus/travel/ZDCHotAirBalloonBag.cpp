@@ -29,8 +29,7 @@ constexpr std::string_view BackpackType = "Miscs\\Backpack";
 const ContentName<ZDCHotAirBalloon> AnimalTag("Animals", NameOf::Tag);
 
 Ref<ZDSocket> BackpackOf(const ZDDraggableObject& thing) {
-    std::vector<Ref<ZDSocket>> sockets;
-    thing.Owner().AllBelow(sockets);
+    auto sockets = thing.Owner().AllBelow<ZDSocket>();
     auto found = std::ranges::find_if(sockets, [](const auto& each) { return Kit::IsOfType(each, BackpackType); });
     return found == sockets.end() ? nullptr : *found;
 }

@@ -55,9 +55,7 @@ void ZDCHotAirBalloon::HandleTakeOffButton(Object*, Vec2) {
 }
 
 Routine ZDCHotAirBalloon::LetSacksGo() {
-    std::vector<Ref<ZDSocket>> hooks;
-    sacks->Owner().AllBelow(hooks);
-    for (const Ref<ZDSocket>& hook : hooks) {
+    for (const Ref<ZDSocket>& hook : sacks->Owner().AllBelow<ZDSocket>()) {
         sackLocks.push_back(hook->Collider()->Lock());
         hook->DiscardAll();
         co_await Seconds(0.5f);

@@ -113,8 +113,7 @@ Ref<SceneObject> AssetBundle::LoadBlueprint(const std::string& blueprintName) {
     if (auto known = blueprints.find(blueprintName); known != blueprints.end()) return known->second;
     auto entry = std::ranges::find(file->Contents().blueprints, blueprintName, &ResourceBundle::Entry::name);
     if (entry == file->Contents().blueprints.end()) return nullptr;
-    const Bytes text = file->Read(*entry);
-    auto content = ContentFile::FromOutside(blueprintName, {reinterpret_cast<const char*>(text.data()), text.size()});
+    auto content = ContentFile::FromOutside(blueprintName, ToText(file->Read(*entry)));
     SceneObject& holder = LifeCycle::CreateLoose("");  // so that half a blueprint is destroyed too
     owned.emplace_back(&holder);
     SceneObject* blueprint = BundleBuilder(*content, *this).Build(holder);

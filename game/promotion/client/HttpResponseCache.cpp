@@ -29,7 +29,7 @@ Task<std::string> HttpResponseCache::GetAsync(std::string url, std::string rootF
     if (answer.status == 304 && tagEnd != stored.npos) co_return stored.substr(tagEnd + 1);
     if (!answer.IsSuccess()) throw WebError(url + " answered " + std::to_string(answer.status), answer.status);
 
-    std::string body(reinterpret_cast<const char*>(answer.body.data()), answer.body.size());
+    std::string body = ToText(answer.body);
     if (answer.etag.empty()) co_return body;
     std::function<void()> store = [rootFolder, path, text = firstLine + answer.etag + "\n" + body] {
         Log::Try([&] {

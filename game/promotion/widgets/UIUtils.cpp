@@ -38,8 +38,7 @@ void UIUtils::UpdateLayoutOnce(LayoutGroup* layoutGroup, bool width, bool height
 
 void UIUtils::UpdateNestedLayoutOnce(UIRectangle* rect, bool width, bool height) {
     if (!rect) throw std::invalid_argument("rect");
-    std::vector<Ref<LayoutGroup>> groups;
-    rect->Owner().AllBelow(groups);
+    auto groups = rect->Owner().AllBelow<LayoutGroup>();
     std::ranges::reverse(groups);
     for (const Ref<LayoutGroup>& group : groups) group->SetEnabled(true);
     for (const Ref<LayoutGroup>& group : groups) FitAroundChildren(*group, width, height);

@@ -1,5 +1,6 @@
 #include "game/saving/folder/BuiltRooms.h"
 #include <algorithm>
+#include <filesystem>
 #include "engine/device/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -17,15 +18,6 @@
 
 static constexpr const char* MarkEnding = ".built";
 
-static ZDShareItem::List ItemsBelow(const RoomComparison::Rooms& rooms) {
-    ZDShareItem::List all, below;
-    for (const Ref<SceneObject>& room : rooms) {
-        room->AllBelow(below, Inactive::Include);
-        all.insert(all.end(), below.begin(), below.end());
-    }
-    return all;
-}
-
 std::string BuiltRooms::File(const std::string& fingerprint) const {
     return Files::Join(folder.directory + "-built", folder.game + "." + fingerprint);
 }
@@ -37,9 +29,7 @@ std::string BuiltRooms::Mark(const std::string& fingerprint) const {
 std::string BuiltRooms::Marked() const {
     const auto marks =
         ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
-    if (marks.empty()) return "";
-    const size_t start = folder.myGameDirectory.size() + 1;
-    return marks.front().substr(start, marks.front().size() - start - std::string_view(MarkEnding).size());
+    return marks.empty() ? "" : std::filesystem::path(marks.front()).stem().string();
 }
 
 std::string BuiltRooms::FileOfAbsent(const ShareInformation& item) const {
@@ -119,8 +109,8 @@ std::vector<std::string> BuiltRooms::Homecomers(const ListOfSharedItems& held) c
 
 void BuiltRooms::KeepAbsent(const Rooms& built, const Rooms& now) {
     ListOfSharedItems elsewhere = SharedLists(folder).LoadListOfOthers();
-    const ZDShareItem::List todays = ItemsBelow(now);
-    for (const Ref<ZDShareItem>& item : ItemsBelow(built)) {
+    const ZDShareItem::List todays = ZDShareItem::FindAllShareItems(now);
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(built)) {
         const std::string file = FileOfAbsent(item->shareInformations);
         if (!elsewhere.ContainsBlueprint(item->shareInformations) || ShareFolder::Files().FileExists(file)) continue;
         const Bytes then = ToBytes({&item->Owner()});

@@ -1,5 +1,5 @@
 #include "game/saving/folder/ResourceContainerProvider.h"
-#include <charconv>
+#include <filesystem>
 #include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -7,14 +7,9 @@
 #include "game/serialization/assets/ResourcesContainer.h"
 
 bool ResourceContainerProvider::TryGetPathInResources(const std::string& containerPath, std::string& pathInResources) {
-    constexpr std::string_view folder = "/Resources/";
-    size_t found = containerPath.rfind(folder);
-    pathInResources.clear();
-    if (found == containerPath.npos) return false;
-    std::string name = containerPath.substr(found + folder.size());
-    name.erase(0, name.rfind('/') + 1);
-    pathInResources = name.substr(0, name.rfind('.'));
-    return true;
+    const bool isThere = containerPath.find("/Resources/") != containerPath.npos;
+    pathInResources = isThere ? std::filesystem::path(containerPath).stem().string() : "";
+    return isThere;
 }
 
 Ref<ResourcesContainer> ResourceContainerProvider::GetAsset() const {

@@ -31,8 +31,7 @@ bool IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>()
 
 /// A board for a sill that is painted on the wall is not.
 bool IsDrawn(const SceneObject& object) {
-    std::vector<Ref<SpriteRenderer>> pictures;
-    object.AllBelow(pictures);
+    auto pictures = object.AllBelow<SpriteRenderer>();
     return std::ranges::any_of(pictures, [](const Ref<SpriteRenderer>& each) { return each->sprite; });
 }
 
@@ -300,8 +299,7 @@ private:
             return type.Is(TypeOf<engine::Renderer>()) || type.Is(TypeOf<engine::SortingGroup>()) ||
                    (built && AreEqual(*own, *built));
         };
-        std::vector<Ref<Transform>> all;
-        saved.AllBelow(all, Inactive::Include);
+        auto all = saved.AllBelow<Transform>(Inactive::Include);
         return std::ranges::all_of(all, [&](const Ref<Transform>& place) {
             const SceneObject& object = place->Owner();
             if (!object.Above<ZDDraggableObject>()) return true;

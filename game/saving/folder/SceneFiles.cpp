@@ -34,9 +34,7 @@ std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.m
 // It may have to be made anew: food that has left, which only the list knows, because rooms still hold it, and what a
 // store hands out that sleeps until the child finds it, and may be empty when it wakes out of a save.
 void NoteStocks(const SceneObject& built, ListOfSharedItems& held) {
-    ZDShareItem::List items;
-    built.AllBelow(items, Inactive::Include);
-    for (const Ref<ZDShareItem>& item : items)
+    for (const Ref<ZDShareItem>& item : built.AllBelow<ZDShareItem>(Inactive::Include))
         if (item->Owner().Above<ZDSpawnerBase>() ||
             (Stocks::IsFood(item->Owner()) && !held.ContainsBlueprint(item->shareInformations)))
             Stocks::Note(item->Owner());
@@ -54,20 +52,10 @@ void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, ListOfSharedItem
     Log::Try([&] { room.NotifyLoaded(); }, &room);
 }
 
-ZDShareItem::List ItemsOf(const std::vector<Ref<ZDRoom>>& rooms) {
-    ZDShareItem::List all, below;
-    for (const Ref<ZDRoom>& room : rooms) {
-        if (!room || !room->SaveHierarchy) continue;
-        room->SaveHierarchy->AllBelow(below, Inactive::Include);
-        all.insert(all.end(), below.begin(), below.end());
-    }
-    return all;
-}
-
 // A room that stands as the scene built it has again what the child once carried into another one.
-void RemoveDoubles(const std::vector<Ref<ZDRoom>>& asBuilt, const std::vector<Ref<ZDRoom>>& loaded) {
-    ListOfSharedItems elsewhere(ItemsOf(loaded));
-    ZDShareItem::List doubles = ItemsOf(asBuilt);
+void RemoveDoubles(const std::vector<Ref<SceneObject>>& asBuilt, const std::vector<Ref<SceneObject>>& loaded) {
+    ListOfSharedItems elsewhere(ZDShareItem::FindAllShareItems(loaded));
+    ZDShareItem::List doubles = ZDShareItem::FindAllShareItems(asBuilt);
     std::erase_if(doubles, [&](const auto& item) { return !elsewhere.ContainsBlueprint(item->shareInformations); });
     ZDShareItem::ProperDestroy(doubles);
 }
@@ -87,9 +75,9 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
 }
 
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
-    std::vector<Ref<ZDRoom>> asBuilt, loaded;
+    std::vector<Ref<ZDRoom>> loaded;
     ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
-    std::vector<Ref<SceneObject>> contents;
+    std::vector<Ref<SceneObject>> contents, asBuilt;
     {
         AtlassBuilder atlas(1024, 1024);
         AtExit complete([&] {
@@ -100,13 +88,14 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
             if (room && (isFirstLoad || room->ForceLoad())) {
                 auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
-                (folder.Read(RoomFile(folder, *room), read) ? loaded : asBuilt).push_back(room);
+                if (folder.Read(RoomFile(folder, *room), read)) loaded.push_back(room);
+                else asBuilt.push_back(room->SaveHierarchy);
             }
         if (isFirstLoad) Log::Try([&] { folder.builtRooms.Renew(contents, held); });
     }
     for (size_t i = 0; i < loaded.size(); ++i) ReplaceRoom(*loaded[i], contents[i], held);
     StartRestored();
-    RemoveDoubles(asBuilt, loaded);
+    RemoveDoubles(asBuilt, contents);
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

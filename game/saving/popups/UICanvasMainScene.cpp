@@ -12,9 +12,7 @@ void UICanvasMainScene::Wake() {
     if (Instance) Destroy(&Instance->Owner());
     Scenes::Preserve(Owner());
     Instance = this;
-    std::vector<Ref<ICanHide>> popups;
-    Owner().AllBelow(popups, Inactive::Include);
-    for (const Ref<ICanHide>& popup : popups) popup->Hide();
+    for (const Ref<ICanHide>& popup : Owner().AllBelow<ICanHide>(Inactive::Include)) popup->Hide();
 }
 
 void UICanvasMainScene::OnPause(bool paused) {

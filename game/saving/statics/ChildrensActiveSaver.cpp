@@ -19,8 +19,7 @@ struct ChildrensData {
 template struct Registered<ChildrensData>;
 
 void ChildrensActiveSaver::Save(USerializer& serializer, SerializerOutput& output) {
-    std::vector<Ref<ZDIdentifier>> identifiers;
-    Owner().AllBelow(identifiers, Inactive::Include);
+    auto identifiers = Owner().AllBelow<ZDIdentifier>(Inactive::Include);
     std::vector<ChildrensData> children;
     for (const Ref<ZDIdentifier>& child : identifiers) children.push_back({child->ID, child->Owner().IsActive()});
     if (!serializer.Serialize(output, children)) Log::Error("Failed to serialize childrens!", this);
@@ -29,8 +28,7 @@ void ChildrensActiveSaver::Save(USerializer& serializer, SerializerOutput& outpu
 void ChildrensActiveSaver::Load(USerializer& serializer, SerializerInput& input) {
     std::vector<ChildrensData> children;
     if (!serializer.TryDeserialize(input, children)) return Log::Error("Failed to deserialize childrens!", this);
-    std::vector<Ref<ZDIdentifier>> identifiers;
-    Owner().AllBelow(identifiers, Inactive::Include);
+    auto identifiers = Owner().AllBelow<ZDIdentifier>(Inactive::Include);
     for (const ChildrensData& child : children) {
         auto found = std::ranges::find_if(identifiers, [&](const auto& each) { return each && each->ID == child.ID; });
         if (found != identifiers.end()) (*found)->Owner().SetActive(child.ActiveSelf);

@@ -11,8 +11,7 @@ using FixtureStates = std::vector<engine::StateVariable<int>>;
 
 /// Calls `act(fixture, name)`. Two may have one name: then their order counts.
 template <class F> void FixturesSaver::EachFixture(F act) {
-    std::vector<Ref<Component>> parts;
-    Owner().AllBelow(parts, Inactive::Include);
+    auto parts = Owner().AllBelow<Component>(Inactive::Include);
     const size_t start = Owner().Path().size();
     for (const Ref<Component>& part : parts)
         if (auto* fixture = dynamic_cast<IFixture*>(part.Get()))
@@ -24,12 +23,12 @@ void FixturesSaver::Save(USerializer& serializer, SerializerOutput& output) {
     EachFixture([&](const IFixture& fixture, const std::string& name) {
         states.push_back({name, fixture.KeptState()});
     });
-    if (!serializer.Serialize(output, states)) Log::Error("The states of the fixtures cannot be saved", this);
+    serializer.Serialize(output, states);
 }
 
 void FixturesSaver::Load(USerializer& serializer, SerializerInput& input) {
     FixtureStates states;
-    if (!serializer.TryDeserialize(input, states)) return Log::Error("The states of the fixtures cannot be read", this);
+    serializer.TryDeserialize(input, states);
     EachFixture([&](IFixture& fixture, const std::string& name) {
         auto found = std::ranges::find(states, name, &engine::StateVariable<int>::name);
         if (found == states.end()) return;

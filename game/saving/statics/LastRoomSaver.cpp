@@ -1,5 +1,4 @@
 #include "game/saving/statics/LastRoomSaver.h"
-#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/values/ScriptableValue.h"
@@ -14,13 +13,12 @@ void LastRoomSaver::BeforeLoad() {
 }
 
 void LastRoomSaver::Save(USerializer& serializer, SerializerOutput& output) {
-    if (!serializer.Serialize(output, Place{_lastRoom->Value(), _lastRoomPercent->Value()}))
-        Log::Error("The last room cannot be saved", this);
+    serializer.Serialize(output, Place{_lastRoom->Value(), _lastRoomPercent->Value()});
 }
 
 void LastRoomSaver::Load(USerializer& serializer, SerializerInput& input) {
     Place last;
-    if (!serializer.TryDeserialize(input, last)) return Log::Error("The last room cannot be read", this);
+    serializer.TryDeserialize(input, last);
     _lastRoom->SetValue(last.room);
     _lastRoomPercent->SetValue(last.percent);
 }

@@ -45,11 +45,10 @@ std::span<const std::byte> RecordAt(const Bytes& objects, int64_t position) {
 
 /// Destroys, before it wakes, what the scene has already and what a visitor's own game keeps for it.
 void DestroyWhatDidNotTravel(ZDShareItem& character, const ZDShareItem::List& shareItems, bool isVisitor) {
-    std::vector<Ref<ZDDraggableObject>> carried;
-    if (isVisitor) character.Owner().AllBelow(carried, Inactive::Include);
-    for (const Ref<ZDDraggableObject>& thing : carried)
-        if (thing && &thing->Owner() != &character.Owner() && !ZDShareItem::Travels(thing->Owner()))
-            DestroyNow(&thing->Owner());
+    if (isVisitor)
+        for (const Ref<ZDDraggableObject>& thing : character.Owner().AllBelow<ZDDraggableObject>(Inactive::Include))
+            if (thing && &thing->Owner() != &character.Owner() && !ZDShareItem::Travels(thing->Owner()))
+                DestroyNow(&thing->Owner());
     for (const Ref<ZDShareItem>& item : character.WithContents())
         if (item && &item->Owner() != &character.Owner() &&
             CharacterFiles::ContainsObject(shareItems, item->shareInformations))

@@ -57,8 +57,7 @@ void RestoreFolder::LoadBlueprintsFromRestore(ZDShareItem::List& shareItems, con
             continue;
         folder.restoredFiles.insert(file);
 
-        ZDShareItem::List restored, copies;
-        root->AllBelow(restored, Inactive::Include);
+        ZDShareItem::List restored = root->AllBelow<ZDShareItem>(Inactive::Include), copies;
         for (const Ref<ZDShareItem>& item : restored) item->shareInformations.currentGame = folder.game;
         for (const Ref<ZDShareItem>& item : shareItems)
             if (item && CharacterFiles::ContainsObject(restored, item->shareInformations)) copies.push_back(item);

@@ -8,9 +8,9 @@ public:
     /// Null where references to objects cannot be stored.
     static std::shared_ptr<DataSerializer> Make(const engine::EventInfo& event, USerializer& serializer);
 
-    BoundCallsSerializer(const engine::EventInfo& event, const DataSerializer& calls) : event(event), calls(calls) {}
+    BoundCallsSerializer(const engine::EventInfo& event, const DataSerializer& calls)
+        : DataSerializer(calls.GetDataType()), event(event), calls(calls) {}
 
-    DataType GetDataType() const override { return calls.GetDataType(); }
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* owner, SerializerInput& input, IReferenceReader* references) const override;
 

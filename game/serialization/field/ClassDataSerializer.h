@@ -7,9 +7,8 @@ class USerializer;
 /// Records: their size, then their fields. An object that is saved field by field is written the same way.
 class ClassDataSerializer : public DataSerializer {
 public:
-    ClassDataSerializer(const engine::Type& type, DataType dataType) : type(type), dataType(dataType) {}
+    ClassDataSerializer(const engine::Type& type, DataType dataType) : DataSerializer(dataType), type(type) {}
 
-    DataType GetDataType() const override { return dataType; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
@@ -24,7 +23,6 @@ private:
     class Open;  // a record that is being written or read
 
     const engine::Type& type;
-    DataType dataType;
     std::optional<FieldsSerializer> fields;
     bool containsItself = false;  // through a list: only then records are counted
     mutable int openRecords = 0;

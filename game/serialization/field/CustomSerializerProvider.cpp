@@ -8,8 +8,7 @@
 /// Values that are stored as they lie in memory.
 template <class T, size_t Size> class RawValueSerializer : public DataSerializer {
 public:
-    explicit RawValueSerializer(DataType dataType) : dataType(dataType) {}
-    DataType GetDataType() const override { return dataType; }
+    using DataSerializer::DataSerializer;
     size_t PlainSize() const override { return Size; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         output.WriteBytes(value, Size);
@@ -18,63 +17,41 @@ public:
         if constexpr (std::is_same_v<T, bool>) *static_cast<bool*>(value) = input.ReadByte() != 0;
         else input.ReadBytes(value, Size);
     }
-
-private:
-    DataType dataType;
 };
 
 class StringSerializer : public DataSerializer {
 public:
-    explicit StringSerializer(DataType dataType) : dataType(dataType) {}
-    DataType GetDataType() const override { return dataType; }
+    using DataSerializer::DataSerializer;
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         output.WriteString(*static_cast<const std::string*>(value));
     }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         input.ReadString(*static_cast<std::string*>(value));
     }
-
-private:
-    DataType dataType;
 };
 
 /// Characters are stored in two bytes, however many they have in the program.
 class CharSerializer : public DataSerializer {
 public:
-    explicit CharSerializer(DataType dataType) : dataType(dataType) {}
-    DataType GetDataType() const override { return dataType; }
+    using DataSerializer::DataSerializer;
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         output.WriteUInt16(*static_cast<const unsigned char*>(value));
     }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         *static_cast<char*>(value) = static_cast<char>(input.ReadUInt16());
     }
-
-private:
-    DataType dataType;
 };
 
 class DateTimeSerializer : public DataSerializer {
 public:
-    explicit DateTimeSerializer(DataType dataType) : dataType(dataType) {}
-    DataType GetDataType() const override { return dataType; }
+    using DataSerializer::DataSerializer;
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         output.WriteInt64(static_cast<const engine::Date*>(value)->ToBinary());
     }
     void Read(void* value, SerializerInput& input, IReferenceReader*) const override {
         *static_cast<engine::Date*>(value) = engine::Date::FromBinary(input.ReadInt64());
     }
-
-private:
-    DataType dataType;
 };
-
-/// Null when the kind of value is not numbered.
-template <class Serializer, class Logic>
-std::shared_ptr<DataSerializer> MakeValueSerializer(const DataTypesDatabase& dataTypes) {
-    const Logic* logic = dataTypes.TryGet<Logic>();
-    return logic ? std::make_shared<Serializer>(logic->Value) : nullptr;
-}
 
 template <class T, class Logic, size_t Size> void CustomSerializerProvider::AddValue() {
     Add<T>(&MakeValueSerializer<RawValueSerializer<T, Size>, Logic>);

@@ -1,6 +1,13 @@
 #pragma once
 #include "game/serialization/field/USerializer.h"
 
+/// Null when the kind of value is not numbered.
+template <class Serializer, class Logic>
+std::shared_ptr<DataSerializer> MakeValueSerializer(const DataTypesDatabase& dataTypes) {
+    const Logic* logic = dataTypes.TryGet<Logic>();
+    return logic ? std::make_shared<Serializer>(logic->Value) : nullptr;
+}
+
 /// Types whose stored form is written by hand.
 class CustomSerializerProvider : public ISerializationProvider {
 public:

@@ -24,8 +24,9 @@ protected:
 /// Writes and reads the values of one type. Without `references` every reference is written as none.
 class DataSerializer {
 public:
+    explicit DataSerializer(DataType dataType) : dataType(dataType) {}
     virtual ~DataSerializer() = default;
-    virtual DataType GetDataType() const = 0;
+    DataType GetDataType() const { return dataType; }
     virtual size_t PlainSize() const { return 0; }  // of values that are stored as they lie in memory; else 0
     virtual void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const = 0;
     virtual void Read(void* value, SerializerInput& input, IReferenceReader* references) const = 0;
@@ -37,6 +38,7 @@ protected:
     virtual void Initialize(USerializer& serializer) {}
 
 private:
+    DataType dataType;
     enum class State : uint8_t { New, Initializing, Ready } state = State::New;
 };
 

@@ -34,21 +34,16 @@ std::vector<FieldsSerializer::Member> FieldsSerializer::FieldsOf(const engine::T
     const ISerializationPolicy& policy = *serializer.SerializationPolicy;
     std::vector<Member> list;
     std::vector<std::string> names;
-    auto hashOf = [](std::string name) {
-        engine::FieldInfo field;
-        field.name = std::move(name);
-        return field.Hash();
-    };
     auto add = [&](const engine::Type& level, const std::string& name, std::shared_ptr<DataSerializer> values,
                    const engine::FieldInfo* field) {
-        Member member{hashOf(name), std::move(values), field};
+        Member member{engine::FieldInfo::HashOf(name), std::move(values), field};
         names.push_back(level.fullName + "-" + name);
         for (size_t i = 0; i < list.size(); ++i)
             if (list[i].hash == member.hash)
                 throw std::logic_error("Field hash collision! " + names[i] + " and " + level.fullName + "- " + name);
         if (field)
             for (const std::string& former : policy.GetAlternateNames(*field))
-                member.alternateHashes.push_back(hashOf(former));
+                member.alternateHashes.push_back(engine::FieldInfo::HashOf(former));
         list.push_back(std::move(member));
     };
     for (const engine::Type* level = &type; level && level != &engine::TypeOf<engine::Asset>(); level = level->base) {

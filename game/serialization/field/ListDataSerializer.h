@@ -9,9 +9,8 @@ class USerializer;
 class ListDataSerializer : public DataSerializer {
 public:
     ListDataSerializer(const engine::Storage& list, DataSerializer& elements, DataType dataType)
-        : list(list), elements(elements), dataType(dataType) {}
+        : DataSerializer(dataType), list(list), elements(elements) {}
 
-    DataType GetDataType() const override { return dataType; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
@@ -23,15 +22,12 @@ protected:
 private:
     const engine::Storage& list;
     DataSerializer& elements;
-    DataType dataType;
 };
 
 /// Lists whose elements are stored as they lie in memory move in one piece.
 template <class T> class RawListSerializer : public DataSerializer {
 public:
-    RawListSerializer(DataType dataType, DataType elementType) : dataType(dataType), elementType(elementType) {}
-
-    DataType GetDataType() const override { return dataType; }
+    RawListSerializer(DataType dataType, DataType elementType) : DataSerializer(dataType), elementType(elementType) {}
 
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         const auto& list = *static_cast<const std::vector<T>*>(value);
@@ -58,5 +54,5 @@ public:
     }
 
 private:
-    DataType dataType, elementType;
+    DataType elementType;
 };

@@ -30,8 +30,7 @@ void FieldArrayWriter::Read(void* value, SerializerInput& input, IReferenceReade
 /// An int or an enumeration in fewer bytes.
 template <class Stored> class NarrowSerializer : public DataSerializer {
 public:
-    explicit NarrowSerializer(DataType dataType) : _dataType(dataType) {}
-    DataType GetDataType() const override { return _dataType; }
+    using DataSerializer::DataSerializer;
     void Write(const void* value, SerializerOutput& output, IReferenceWriter*) const override {
         auto stored = static_cast<Stored>(*static_cast<const int32_t*>(value));
         output.WriteBytes(&stored, sizeof stored);
@@ -41,9 +40,6 @@ public:
         input.ReadBytes(&stored, sizeof stored);
         *static_cast<int32_t*>(value) = stored;
     }
-
-private:
-    DataType _dataType;
 };
 
 std::shared_ptr<DataSerializer> MemberAdder::Find(const engine::Storage& type, const char* what) const {

@@ -11,9 +11,8 @@ public:
     using Set = void (*)(T& owner, const M& value);
 
     PropertyWriter(std::shared_ptr<DataSerializer> values, Get get, Set set)
-        : _dataSerializer(std::move(values)), _get(get), _set(set) {}
+        : DataSerializer(values->GetDataType()), _dataSerializer(std::move(values)), _get(get), _set(set) {}
 
-    DataType GetDataType() const override { return _dataSerializer->GetDataType(); }
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override {
         M value = _get(*static_cast<const T*>(owner));
         _dataSerializer->Write(&value, output, references);
@@ -37,9 +36,8 @@ private:
 class FieldArrayWriter : public DataSerializer {
 public:
     FieldArrayWriter(const engine::Storage& list, DataSerializer& elements, DataType dataType)
-        : _list(list), _elementSerializer(elements), _dataType(dataType) {}
+        : DataSerializer(dataType), _list(list), _elementSerializer(elements) {}
 
-    DataType GetDataType() const override { return _dataType; }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 
@@ -49,7 +47,6 @@ protected:
 private:
     const engine::Storage& _list;
     DataSerializer& _elementSerializer;
-    DataType _dataType;
 };
 
 /// Gathers by hand which values of a type are stored, and under which numbers. The numbers are file format.

@@ -8,9 +8,8 @@ class USerializer;
 class OptionalDataSerializer : public DataSerializer {
 public:
     OptionalDataSerializer(const engine::Storage& optional, DataSerializer& content)
-        : optional(optional), content(content) {}
+        : DataSerializer(content.GetDataType()), optional(optional), content(content) {}
 
-    DataType GetDataType() const override { return content.GetDataType(); }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override;
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override;
 

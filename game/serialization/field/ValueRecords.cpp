@@ -37,9 +37,9 @@ static void PhysicsMaterialMembers(MemberAdder& add) {
 /// Where references cannot be stored, the material itself is.
 class PhysicsMaterialSerializer : public DataSerializer {
 public:
-    explicit PhysicsMaterialSerializer(DataType dataType) : record(dataType, PhysicsMaterialMembers) {}
+    explicit PhysicsMaterialSerializer(DataType dataType)
+        : DataSerializer(dataType), record(dataType, PhysicsMaterialMembers) {}
 
-    DataType GetDataType() const override { return record.GetDataType(); }
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override {
         const PhysicsMaterial* material = *static_cast<const Ref<PhysicsMaterial>*>(value);
         if (material) record.Write(material, output, references);

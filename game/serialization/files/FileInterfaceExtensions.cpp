@@ -10,25 +10,9 @@ static void CheckRoot(const IFileInterface& files, const std::string& path) {
     if (!path.starts_with(root) || (path + "/").find("/../") != path.npos) throw FileError("Using bad path");
 }
 
-static void WriteWhole(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes) {
-    CheckRoot(files, path);
-    FileStream file = files.CreateFile(path);
-    file.Write(bytes);
-    file.Close();
-}
-
-static Bytes ReadToEnd(FileStream& file) {
-    Bytes bytes(static_cast<size_t>(file.Length()));
-    size_t filled = 0;
-    while (int count = file.Read(std::span(bytes).subspan(filled))) filled += static_cast<size_t>(count);
-    bytes.resize(filled);
-    return bytes;
-}
-
 Bytes ReadAllBytes(IFileInterface& files, const std::string& path) {
     CheckRoot(files, path);
-    FileStream file = files.OpenFile(path);
-    return ReadToEnd(file);
+    return files.OpenFile(path).ReadWhole();
 }
 
 std::optional<Bytes> TryReadAllBytes(IFileInterface& files, const std::string& path) {
@@ -37,8 +21,7 @@ std::optional<Bytes> TryReadAllBytes(IFileInterface& files, const std::string& p
             if (files.DirectoryExists(path)) throw UnreadableFile("a folder stands in its place");
             return std::nullopt;
         }
-        FileStream file = files.OpenFileReadOnly(path);
-        return ReadToEnd(file);
+        return files.OpenFileReadOnly(path).ReadWhole();
     } catch (const UnreadableFile& reason) {
         SetAside(files, path, reason.what());
         return std::nullopt;
@@ -51,9 +34,7 @@ uint64_t Checksum(std::span<const std::byte> bytes) {
     return hash;
 }
 
-static std::string TextOf(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
-
-std::string ReadAllText(IFileInterface& files, const std::string& path) { return TextOf(ReadAllBytes(files, path)); }
+std::string ReadAllText(IFileInterface& files, const std::string& path) { return ToText(ReadAllBytes(files, path)); }
 
 static std::vector<std::string> SplitLines(const std::string& text) {
     std::vector<std::string> lines;
@@ -72,29 +53,25 @@ std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& 
 
 std::vector<std::string> TryReadAllLines(IFileInterface& files, const std::string& path) {
     std::optional<Bytes> bytes = TryReadAllBytes(files, path);
-    return bytes ? SplitLines(TextOf(*bytes)) : std::vector<std::string>();
+    return bytes ? SplitLines(ToText(*bytes)) : std::vector<std::string>();
 }
 
-void WriteAllBytes(IFileInterface& files, const std::string& path, const Bytes& bytes) {
-    WriteWhole(files, path, bytes);
+void WriteAllBytes(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes) {
+    CheckRoot(files, path);
+    FileStream file = files.CreateFile(path);
+    file.Write(bytes);
+    file.Flush();
+    file.Close();
 }
 
 void WriteAllText(IFileInterface& files, const std::string& path, std::string_view text) {
-    WriteWhole(files, path, std::as_bytes(std::span(text)));
+    WriteAllBytes(files, path, std::as_bytes(std::span(text)));
 }
 
 void WriteAllLines(IFileInterface& files, const std::string& path, const std::vector<std::string>& lines) {
     std::string text;
     for (const std::string& line : lines) text += (&line == &lines[0] ? "" : "\n") + line;
     WriteAllText(files, path, text);
-}
-
-void WriteFlushed(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes) {
-    CheckRoot(files, path);
-    FileStream file = files.CreateFile(path);
-    file.Write(bytes);
-    file.Flush();
-    file.Close();
 }
 
 void SetAside(IFileInterface& files, const std::string& path, const std::string& damage) {

@@ -4,13 +4,14 @@
 #include "engine/device/Bytes.h"
 #include "game/serialization/files/IFileInterface.h"
 
-/// Whole files. A path that leads out of the interface's root is refused before anything is touched.
+/// Whole files. A path that leads out of the interface's root is refused before anything is touched. What is written is
+/// on the disk afterwards.
 namespace FileInterfaceExtensions {
 
 Bytes ReadAllBytes(IFileInterface& files, const std::string& path);
 std::string ReadAllText(IFileInterface& files, const std::string& path);
 std::vector<std::string> ReadAllLines(IFileInterface& files, const std::string& path);  // a last, empty one too
-void WriteAllBytes(IFileInterface& files, const std::string& path, const Bytes& bytes);
+void WriteAllBytes(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes);
 void WriteAllText(IFileInterface& files, const std::string& path, std::string_view text);
 void WriteAllLines(IFileInterface& files, const std::string& path, const std::vector<std::string>& lines);
 FileStream OpenOrCreateFile(IFileInterface& files, const std::string& path);
@@ -22,8 +23,6 @@ std::vector<std::string> TryReadAllLines(IFileInterface& files, const std::strin
 /// Of a file's content, to tell a flipped bit.
 uint64_t Checksum(std::span<const std::byte> bytes);
 
-/// Returns once it is on the disk.
-void WriteFlushed(IFileInterface& files, const std::string& path, std::span<const std::byte> bytes);
 /// Says in the log what is wrong with the file, and gives it a name that nobody looks for.
 void SetAside(IFileInterface& files, const std::string& path, const std::string& damage);
 

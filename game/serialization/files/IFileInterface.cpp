@@ -4,7 +4,7 @@
 #include "game/serialization/files/FileInterfaceExtensions.h"
 
 void IFileInterface::MoveFile(const std::string& from, const std::string& to) {
-    FileInterfaceExtensions::WriteFlushed(*this, to, FileInterfaceExtensions::ReadAllBytes(*this, from));
+    FileInterfaceExtensions::WriteAllBytes(*this, to, FileInterfaceExtensions::ReadAllBytes(*this, from));
     DeleteFile(from);
 }
 
@@ -19,7 +19,7 @@ void IFileInterface::ReplaceFile(const std::string& path, std::span<const std::b
     // Two games, or two windows of one, may replace the same file at the same moment: each writes a copy of its own.
     std::string copy = Files::CopyOf(path + "." + std::to_string(std::hash<std::string>()(Files::Cache())));
     try {
-        FileInterfaceExtensions::WriteFlushed(*this, copy, content);
+        FileInterfaceExtensions::WriteAllBytes(*this, copy, content);
         MoveFile(copy, path);
     } catch (...) {
         Log::Try([&] { DeleteFile(copy); });

@@ -6,8 +6,8 @@
 
 class ReferenceSerializer : public DataSerializer {
 public:
-    ReferenceSerializer(const engine::Storage& storage, DataType dataType) : storage(storage), dataType(dataType) {}
-    DataType GetDataType() const override { return dataType; }
+    ReferenceSerializer(const engine::Storage& storage, DataType dataType)
+        : DataSerializer(dataType), storage(storage) {}
 
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override {
         const auto& reference = *static_cast<const engine::RefBase*>(value);
@@ -29,7 +29,6 @@ public:
 
 private:
     const engine::Storage& storage;
-    DataType dataType;
 };
 
 std::shared_ptr<DataSerializer> ObjectRefProvider::TryGet(USerializer& serializer, const engine::Storage& type) {

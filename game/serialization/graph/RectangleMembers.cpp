@@ -12,10 +12,8 @@ public:
     enum class What { Places, Objects };
 
     ChildrenWriter(const DataTypesDatabase& dataTypes, What what)
-        : dataType(dataTypes.TryGet<ArrayDataTypeLogic>()->Value),
+        : DataSerializer(dataTypes.TryGet<ArrayDataTypeLogic>()->Value),
           elementType(dataTypes.TryGet<ObjectReferenceTypeLogic>()->Value), what(what) {}
-
-    DataType GetDataType() const override { return dataType; }
 
     void Write(const void* owner, SerializerOutput& output, IReferenceWriter* references) const override {
         const auto& children = static_cast<const UIRectangle*>(owner)->Place().Children();
@@ -42,7 +40,7 @@ public:
     }
 
 private:
-    DataType dataType, elementType;
+    DataType elementType;
     What what;
 };
 

@@ -16,25 +16,19 @@ void SpriteSerializer::Write(Object& object, SerializationTree& graph, bool) {
     output.WriteInt(identifier);
     if (identifier == 0) return;
 
+    auto partOf = [&](int32_t texture, Vec2 size, const Rect& part) -> SpriteProvider::OriginalData {
+        const Vec2 pivot{sprite.pivot.x / size.x, sprite.pivot.y / size.y};
+        return {texture, size.x > BigTexture || size.y > BigTexture, sprite.pixelsPerUnit, sprite.border, part, pivot};
+    };
     SpriteProvider::OriginalData data;
     if (auto* original = SpriteProvider::packed.Find(identifier)) {
         data = *original;
     } else if (int32_t picture = graph.Assets().GetUniqueIdForPicture(sprite)) {
         Vec2 size = sprite.rectangle.Size();
-        data = {picture,
-                size.x > BigTexture || size.y > BigTexture,
-                sprite.pixelsPerUnit,
-                sprite.border,
-                {0, 0, size.x, size.y},
-                {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
+        data = partOf(picture, size, {0, 0, size.x, size.y});
     } else if (Texture* texture = sprite.texture) {
         Vec2 size{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
-        data = {graph.Assets().GetUniqueIdForAsset(*texture),
-                texture->Width() > BigTexture || texture->Height() > BigTexture,
-                sprite.pixelsPerUnit,
-                sprite.border,
-                sprite.rectangle,
-                {sprite.pivot.x / size.x, sprite.pivot.y / size.y}};
+        data = partOf(graph.Assets().GetUniqueIdForAsset(*texture), size, sprite.rectangle);
     }
     output.WriteInt(data.TextureUniqueId);
     if (data.TextureUniqueId == 0) return;
@@ -76,27 +70,24 @@ Object* SpriteSerializer::Read(int32_t identifier, SerializerInput& input, Runti
                     data.Pivot.y * static_cast<float>(texture.Height())};
     };
 
+    Ref<Sprite> sprite;
     if (data.IsBig != 1 && SpriteProvider::AtlassBuilder) {
         Ref<Texture> texture = As<Texture>(assets.ReadDiskAsset(data.TextureUniqueId));
-        Ref<Sprite> sprite =
-            !texture ? nullptr
-                     : SpriteProvider::AtlassBuilder->CreateSprite(*texture, data.Rectangle, name, pivotOn(*texture),
-                                                                   data.PixelsPerUnit, data.Border);
+        if (texture)
+            sprite = SpriteProvider::AtlassBuilder->CreateSprite(*texture, data.Rectangle, name, pivotOn(*texture),
+                                                                 data.PixelsPerUnit, data.Border);
         DestroyNow(texture);
-        if (sprite) {
-            SpriteProvider::packed.Add(identifier, data);
-            assets.CacheObject(*sprite, identifier);
-            engine::AssetMemory::DestroyWithScene(*sprite);
-            return sprite;
-        }
+        if (sprite) SpriteProvider::packed.Add(identifier, data);
     }
-    if (Object* local = assets.GetCachedLocalAsset(identifier)) return local;
-    Ref<Texture> texture = As<Texture>(assets.GetCachedDiskAsset(data.TextureUniqueId));
-    if (!texture) return nullptr;
-    Sprite* sprite = Sprite::Create(texture, data.Rectangle, pivotOn(*texture), data.PixelsPerUnit);
-    sprite->name = name;
-    sprite->border = data.Border;
-    sprite->FindParts(*texture, data.Rectangle);
+    if (!sprite) {
+        if (Object* local = assets.GetCachedLocalAsset(identifier)) return local;
+        Ref<Texture> texture = As<Texture>(assets.GetCachedDiskAsset(data.TextureUniqueId));
+        if (!texture) return nullptr;
+        sprite = Sprite::Create(texture, data.Rectangle, pivotOn(*texture), data.PixelsPerUnit);
+        sprite->name = name;
+        sprite->border = data.Border;
+        sprite->FindParts(*texture, data.Rectangle);
+    }
     assets.CacheObject(*sprite, identifier);
     engine::AssetMemory::DestroyWithScene(*sprite);
     return sprite;

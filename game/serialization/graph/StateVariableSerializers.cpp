@@ -24,9 +24,7 @@ static int32_t NumberOf(const SceneObjectVariable& variable) { return NumberOn(v
 
 template <class Variable> class VariableSerializer : public DataSerializer {
 public:
-    explicit VariableSerializer(DataType dataType) : dataType(dataType) {}
-
-    DataType GetDataType() const override { return dataType; }
+    using DataSerializer::DataSerializer;
 
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override {
         const auto& variable = *static_cast<const Variable*>(value);
@@ -55,15 +53,8 @@ protected:
     }
 
 private:
-    DataType dataType;
     std::shared_ptr<DataSerializer> plain;
 };
-
-template <class Variable, class Logic>
-static std::shared_ptr<DataSerializer> MakeForVariable(const DataTypesDatabase& dataTypes) {
-    const Logic* logic = dataTypes.TryGet<Logic>();
-    return logic ? std::make_shared<VariableSerializer<Variable>>(logic->Value) : nullptr;
-}
 
 /// Calls `bind(variable, object)` for each one whose object is there.
 template <class Variable, class F>
@@ -79,7 +70,7 @@ static void AssignVariables(const IdentifierDictionary& identifiers,
 }
 
 std::shared_ptr<DataSerializer> FsmObjectSerialization::Make(const DataTypesDatabase& dataTypes) {
-    return MakeForVariable<ObjectVariable, FsmObjectTypeLogic>(dataTypes);
+    return MakeValueSerializer<VariableSerializer<ObjectVariable>, FsmObjectTypeLogic>(dataTypes);
 }
 
 static bool IsOrDerivesFrom(const Type& type, const std::string& name) {
@@ -97,7 +88,7 @@ void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& ide
 }
 
 std::shared_ptr<DataSerializer> FsmSceneObjectSerialization::Make(const DataTypesDatabase& dataTypes) {
-    return MakeForVariable<SceneObjectVariable, FsmSceneObjectTypeLogic>(dataTypes);
+    return MakeValueSerializer<VariableSerializer<SceneObjectVariable>, FsmSceneObjectTypeLogic>(dataTypes);
 }
 
 void FsmSceneObjectSerialization::AssignAllSceneObjects(const IdentifierDictionary& identifiers) {

@@ -45,15 +45,13 @@ void ZDCJigsawPuzzle::Start() {
 }
 
 std::vector<Ref<ZDSocket>> ZDCJigsawPuzzle::BoardPlaces() const {
-    std::vector<Ref<ZDSocket>> sockets;
-    Owner().AllBelow(sockets);
+    auto sockets = Owner().AllBelow<ZDSocket>();
     std::erase_if(sockets, [](const Ref<ZDSocket>& each) { return !each->Owner().Below<ZDSimpleSensitiveTarget>(); });
     return sockets;
 }
 
 std::vector<Ref<ZDDraggableObject>> ZDCJigsawPuzzle::Pieces() const {
-    std::vector<Ref<ZDDraggableObject>> things;
-    Owner().AllBelow(things);
+    auto things = Owner().AllBelow<ZDDraggableObject>();
     std::erase_if(things, [](const Ref<ZDDraggableObject>& each) { return !IsJigsawPiece(each); });
     return things;
 }

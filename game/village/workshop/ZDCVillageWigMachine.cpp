@@ -45,9 +45,7 @@ void ZDCVillageWigMachine::SetIndex(int index) {
 
 // What has been put into the stock of a machine that was empty is in none of its lists.
 void ZDCVillageWigMachine::FindStock() {
-    std::vector<Ref<ZDEHat>> stock;
-    wigsHolder->AllBelow(stock, Inactive::Include);
-    for (const Ref<ZDEHat>& wig : stock)
+    for (const Ref<ZDEHat>& wig : wigsHolder->AllBelow<ZDEHat>(Inactive::Include))
         if (!Kit::Contains(wigs, wig)) {
             wigs.push_back(wig);
             wigsprites.push_back(wig->Owner().Below<SpriteRenderer>(Inactive::Include)->sprite);

@@ -9,9 +9,7 @@
 static const ContentName<ZDCWizardTreeRoomCauldron> FillStatesHolder("STATES", NameOf::PartOfObject);
 
 Transform* FillStates::Find(const Component& vessel) {
-    std::vector<Ref<Transform>> parts;
-    vessel.Owner().AllBelow(parts, Inactive::Include);
-    for (const auto& part : parts)
+    for (const auto& part : vessel.Owner().AllBelow<Transform>(Inactive::Include))
         if (part->Owner().name.size() == FillStatesHolder.size() &&
             Kit::NameContains(part->Owner().name, FillStatesHolder))
             return part;

@@ -75,11 +75,8 @@ TEST(Type, IdsAndHashesAreFileFormat) {
         type.fullName = name;
         EXPECT_EQ(Types::HashOf(type), 1808326551);
     }
-    FieldInfo field;
-    field.name = "id";
-    EXPECT_EQ(field.Hash(), 25458);
-    field.name = "name";
-    EXPECT_EQ(field.Hash(), 24614690);
+    EXPECT_EQ(FieldInfo::HashOf("id"), 25458);
+    EXPECT_EQ(FieldInfo::HashOf("name"), 24614690);
 }
 
 TEST(Type, KnowsItsFamily) {

@@ -33,8 +33,6 @@
 
 // The screens and the real server are played in tests/play/slots.
 
-using SaveSystem::ToBytes;
-
 namespace {
 struct SlotInMemory : ICloudSaveSlot {
     std::string name, tag;

@@ -269,10 +269,10 @@ TEST_F(FieldRecords, WhatIsStoredCanBeDecidedElsewhere) {
 
 TEST_F(FieldRecords, AListTellsOfElementsWithoutAKind) {
     struct Nameless : ISerializationProvider, DataSerializer {
+        Nameless() : DataSerializer(0) {}
         std::shared_ptr<DataSerializer> TryGet(USerializer&, const Storage& type) override {
             return &type == &StorageOf<double>() ? std::make_shared<Nameless>() : nullptr;
         }
-        DataType GetDataType() const override { return 0; }
         void Write(const void*, SerializerOutput&, IReferenceWriter*) const override {}
         void Read(void*, SerializerInput&, IReferenceReader*) const override {}
     };

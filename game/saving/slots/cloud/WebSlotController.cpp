@@ -10,7 +10,7 @@
 std::string WebSlotController::Account() const { return _authorizer->Account(); }
 
 WebPart WebSlotController::TextPart(std::string name, std::string_view text) {
-    return {.name = std::move(name), .content = SaveSystem::ToBytes(text)};
+    return {.name = std::move(name), .content = ToBytes(text)};
 }
 
 Task<Bytes> WebSlotController::Post(std::string path, std::vector<WebPart> parts, CancelToken token) {
@@ -32,7 +32,7 @@ Task<Bytes> WebSlotController::Post(std::string path, std::vector<WebPart> parts
 
 template <class T> T WebSlotController::Parse(const Bytes& answer) {
     try {
-        return Json::Read<T>(SaveSystem::ToText(answer));
+        return Json::Read<T>(ToText(answer));
     } catch (const JsonError& error) {
         throw JsonError(error, "The slot server's answer");
     }

@@ -1,4 +1,5 @@
 #include "game/saving/slots/local/SaveSlot.h"
+#include <filesystem>
 #include <stdexcept>
 #include <utility>
 #include "engine/core/Log.h"
@@ -101,8 +102,7 @@ SlotBlocks SaveSlot::LoadAll() const {
     if (!Files::FolderExists(_slotDirectory)) return blocks;
     for (const std::string& path : Files::ListFiles(_slotDirectory)) {
         if (!path.ends_with(DataExtension)) continue;
-        const size_t start = path.rfind('/') + 1;
-        const std::string key = path.substr(start, path.rfind('.') - start);
+        const std::string key = std::filesystem::path(path).stem();
         if (std::optional<Bytes> bytes; !blocks.contains(key) && (bytes = ReadBlock(path)))
             blocks[key] = std::move(*bytes);
     }

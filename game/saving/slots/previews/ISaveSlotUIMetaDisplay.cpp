@@ -3,9 +3,7 @@
 #include "engine/scene/SceneObject.h"
 
 void ISaveSlotUIMetaDisplay::SetupAllBelow(const SceneObject& card, const SlotBlocks& blocks) {
-    std::vector<Ref<ISaveSlotUIMetaDisplay>> previews;
-    card.AllBelow(previews);
-    for (const auto& preview : previews) preview->Setup(blocks);
+    for (const auto& preview : card.AllBelow<ISaveSlotUIMetaDisplay>()) preview->Setup(blocks);
 }
 
 void Describe(TypeBuilder<ISaveSlotUIMetaDisplay>& type) { type.Name("Game", "SaveSystem.UI.ISaveSlotUIMetaDisplay"); }

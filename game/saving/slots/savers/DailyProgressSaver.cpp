@@ -16,7 +16,7 @@ void DailyProgressSaver::Start() {
 
 void DailyProgressSaver::Save(IObservableValue<int32_t>*) {
     DailyState state{_currentDay->Value(), _currentYearDay->Value()};
-    _saveSlot->Keep(_saveKey, SaveSystem::ToBytes(Json::Write(state)));
+    _saveSlot->Keep(_saveKey, ToBytes(Json::Write(state)));
 }
 
 void DailyProgressSaver::Describe(TypeBuilder<DailyProgressSaver>& type) {

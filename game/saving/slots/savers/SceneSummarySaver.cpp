@@ -24,7 +24,7 @@ bool SceneSummarySaver::TakeTurnToApply() {
 // Only the first write into a slot is a dirty one, without which the slot would not be listed at the next start.
 void SceneSummarySaver::Save() {
     if (!_loaded || _saveSlot->IsDownloadWaiting(_saveKey)) return;
-    Log::Try([&] { _saveSlot->Set(_saveKey, SaveSystem::ToBytes(Summary()), !_saveSlot->HasRecord()); }, this);
+    Log::Try([&] { _saveSlot->Set(_saveKey, ToBytes(Summary()), !_saveSlot->HasRecord()); }, this);
 }
 
 void SceneSummarySaver::BeforeSync(SyncSaveBehaviour*, SaveSlot* slot) {

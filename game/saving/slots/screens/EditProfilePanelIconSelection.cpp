@@ -10,8 +10,7 @@ void EditProfilePanelIconSelection::Wake() {
 }
 
 void EditProfilePanelIconSelection::Offer(const std::string& own, const std::vector<std::string>& others) {
-    std::vector<Ref<EditProfilePanelIcon>> icons;
-    Owner().AllBelow(icons, Inactive::Include);
+    auto icons = Owner().AllBelow<EditProfilePanelIcon>(Inactive::Include);
     auto isFree = [&](const Ref<EditProfilePanelIcon>& icon) {
         return icon->Key == own || std::ranges::none_of(others, [&](const std::string& key) {
                    return _iconCollection->FindOrFirst(key).Key == icon->Key;
