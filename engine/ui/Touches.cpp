@@ -112,8 +112,8 @@ Graphic* MeantBy(Vec2 screen, bool isTaken) {
     return beside && !isRooms ? beside : front;
 }
 
-/// The second half of a double tap whose first one has closed, covered or moved what it hit. It means nobody who is there
-/// now.
+/// The second half of a double tap whose first one has closed, covered or moved what it hit. It means nobody who is
+/// there now.
 bool IsRestOfLastClick(Vec2 screen) {
     constexpr double DoubleTap = 0.35;
     if (Clock::Now() >= lastClick.time + DoubleTap || (screen - lastClick.screen).Length() > Fingertip::Width())

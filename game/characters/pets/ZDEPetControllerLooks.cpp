@@ -12,6 +12,7 @@
 #include "game/characters/care/Foam.h"
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"

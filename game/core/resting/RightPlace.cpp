@@ -1,11 +1,15 @@
 #include "game/core/resting/RightPlace.h"
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <ranges>
+#include <span>
 #include <string_view>
 #include <tuple>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -260,13 +264,18 @@ Ref<ZDSocket> RightPlace::PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing) 
     Ref<ZDDraggableObject> one = DollOrPetAt(finger);
     if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
     auto places = one->Owner().AllBelow<ZDSocket>();
+    auto hands = places | std::views::filter([&](const Ref<ZDSocket>& place) {
+                     return IsHand(*place) && place->DraggableParent() == one && place->Collider();
+                 });
+    auto isAbove = [&](const Ref<ZDSocket>& hand) { return finger.y < hand->Collider()->Bounds().Min().y; };
+    if (hands.begin() != hands.end() && std::ranges::all_of(hands, isAbove)) return nullptr;  // at the feet
     std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
     regions.insert(regions.end(), places.begin(), places.end());
     std::erase_if(places, [&](const Ref<ZDSocket>& place) {
         Ref<engine::Collider> area = place->Collider();
         const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
         return place->DraggableParent() != one || !Takes(*place, thing) || tag->onlyDetectHover || !area ||
-               !area->IsEnabled() || finger.y < area->Bounds().Min().y || !IsOpenTo(thing, finger, *place, regions);
+               !area->IsEnabled() || !IsOpenTo(thing, finger, *place, regions);
     });
     // Nobody drops a cake for a cupcake while the other hand is free.
     auto way = [&](const Ref<ZDSocket>& place) {
@@ -283,6 +292,11 @@ bool RightPlace::IsAsleep(const ZDDraggableObject& one) {
 }
 
 Ref<ZDSocket> RightPlace::BedOfWhoIsAt(Vec2 finger) {
-    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
-    return one && IsAsleep(*one) ? one->HoldingSocket() : nullptr;
+    std::array<RayHit, 32> hits;  // the front of a cot, and a blanket, lie before the sleeper
+    const int count = engine::Physics::RayAll(finger, {}, 0, ZDCameraManager::Instance()->interactiveLayer, hits);
+    for (const RayHit& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (Ref<ZDDraggableObject> one = hit.collider->Owner().Get<ZDDraggableObject>();
+            one && IsDollOrPet(*one) && IsAsleep(*one))
+            return one->HoldingSocket();
+    return nullptr;
 }

@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/Transform.h"
 #include "engine/ui/Touches.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -60,7 +61,8 @@ Routine ZDRoomNavigator::YChangeRoom() {
     auto cameraManager = ZDCameraManager::Instance();
     std::vector<Ref<IInput>> carried = cameraManager->GetCurrentObjects();
     co_await Seconds(ChangeDelay);
-    if (Touches::FrontAt(Camera::Main()->WorldToScreen(Place().WorldPosition()))) co_return;  // a page was just opened over it
+    if (Touches::FrontAt(Camera::Main()->WorldToScreen(Place().WorldPosition())))
+        co_return;  // a page was just opened over it
     // What a finger has only touched since the tap stays in its room.
     for (const Ref<IInput>& held : cameraManager->GetCurrentObjects())
         if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());

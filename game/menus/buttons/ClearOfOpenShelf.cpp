@@ -13,7 +13,7 @@
 namespace {
 constexpr int InFrontOfShelf = BottomMenu::OrderOnShelf + 1;
 constexpr float WayOut = 420;  // upwards
-constexpr float Speed = 4;    // ways a second
+constexpr float Speed = 4;     // ways a second
 }
 
 Vec2 ClearOfOpenShelf::Target() const {

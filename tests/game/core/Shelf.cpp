@@ -96,16 +96,17 @@ TEST_F(Shelf, ClosesWhenThePlayerTurnsToTheRoom) {
              ZDCameraManager::Instance()->HitCamera();
          }},
         {"the title", [] { ZDCameraManager::Instance()->GoToRoom("Start", 0.5f, 0); }}};
-    for (const auto& [name, happen] : cases) for (int sinceChangeOfGroup : {90, 4, 22}) {
-        Open("Cats");
-        menu->SwapGroups("Dogs");
-        Step(sinceChangeOfGroup);
-        ASSERT_TRUE(menu->IsVisible()) << name;
-        happen();
-        Step(60);
-        EXPECT_FALSE(menu->isVisible || menu->isClosing) << name;
-        EXPECT_FLOAT_EQ(View().y, 5) << name;
-    }
+    for (const auto& [name, happen] : cases)
+        for (int sinceChangeOfGroup : {90, 4, 22}) {
+            Open("Cats");
+            menu->SwapGroups("Dogs");
+            Step(sinceChangeOfGroup);
+            ASSERT_TRUE(menu->IsVisible()) << name;
+            happen();
+            Step(60);
+            EXPECT_FALSE(menu->isVisible || menu->isClosing) << name;
+            EXPECT_FLOAT_EQ(View().y, 5) << name;
+        }
     Open("Cats");
     EXPECT_FALSE(menu->isVisible) << "it stays shut on the title";
 }
