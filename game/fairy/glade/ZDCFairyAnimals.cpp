@@ -69,7 +69,7 @@ Routine ZDCFairyAnimals::SpawnRandomAnimal() {
 
 Routine ZDCFairyAnimals::DelayedCheckMoved(size_t entry) {
     co_await Seconds(10);
-    while (IsAnythingCarried()) co_await NextFrame();  // it may be food, for this one
+    while (IsAnythingCarried()) co_await Seconds(1);  // it may be food, for this one
     CheckAnimalPosition(animalList.at(entry));
 }
 

@@ -125,8 +125,8 @@ def afterWildPlay(program, root, seed):
         if name in kitchen.dolls and is_here:
             ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
         elif '/Pool/' not in thing['path'] and (name in stock or is_here and thing['at']):
-            if name in handed_out:             # one of several, and it may have gone with its plate
-                game.ask(f'call "{thing["path"]}" ZDDraggableObject DestroyMe')
+            if name in handed_out:             # one of several, perhaps side by side, and it may have gone with its plate
+                game.ask(f'call "{thing["path"]}#1" ZDDraggableObject DestroyMe')
             else:
                 ask(game, f'call {name} ZDDraggableObject DestroyMe')
     for switch, is_on in ('Knob', 'Stove ZDEStove isOn'), ('Tap/Water', 'Tap ZDEWaterFiller isPlaying'):
