@@ -6,8 +6,10 @@
 #include "engine/content/ContentBuilder.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Send.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -130,6 +132,7 @@ bool Animator::TakeTransition() {
 void Animator::Show() {
     if (isFree) return;
     const auto& state = file->States()[static_cast<size_t>(current)];
+    if (cullingMode && state.loop && !Camera::IsAnyNear(Place().World().at)) return;
     for (size_t i = 0; i < fields.size(); ++i)
         if (!state.tracks[i].empty())
             fields[i].Set(AnimatorFile::At(state.tracks[i], static_cast<float>(std::min<double>(time, state.length))));

@@ -13,6 +13,7 @@ public:
     void Set(size_t place, bool value) {
         if (place / 64 >= words.size()) words.resize(place / 64 + 1);
         uint64_t mark = uint64_t{1} << place % 64;
+        ++changes;
         words[place / 64] = value ? words[place / 64] | mark : words[place / 64] & ~mark;
     }
     /// Calls `use(place)` for each set bit before `end`, in order. It may set and clear other bits; a change to a
@@ -20,15 +21,15 @@ public:
     template <class F> void Each(size_t end, F use) const {
         for (size_t first = 0; first < end && first / 64 < words.size(); first += 64) {
             const uint64_t counts = end - first >= 64 ? ~uint64_t{0} : ~(~uint64_t{0} << (end - first));
-            uint64_t seen = words[first / 64], left = seen & counts;
+            uint64_t left = words[first / 64] & counts;
+            size_t seen = changes;
             while (left) {
-                const int bit = std::countr_zero(left);
+                const auto bit = static_cast<size_t>(std::countr_zero(left));
                 left &= left - 1;
-                use(first + static_cast<size_t>(bit));
-                if (uint64_t now = words[first / 64]; now != seen) [[unlikely]] {
-                    seen = now;
-                    left = seen & counts & ~uint64_t{1} << bit;
-                }
+                use(first + bit);
+                if (changes == seen) [[likely]] continue;
+                seen = changes;
+                left = words[first / 64] & counts & ~uint64_t{1} << bit;
             }
         }
     }
@@ -48,6 +49,7 @@ public:
 
 private:
     std::vector<uint64_t> words;
+    size_t changes = 0;
 };
 
 }

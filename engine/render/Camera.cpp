@@ -71,6 +71,15 @@ bool Camera::IsAnyShowing(const Renderer& renderer) {
                                [&](const Camera* camera) { return camera->IsDrawing() && camera->Shows(renderer); });
 }
 
+bool Camera::IsAnyNear(const Vec3& place) {
+    return std::ranges::any_of(allCameras, [&](const Camera* camera) {
+        if (!camera->IsDrawing()) return false;
+        const Vec3 way = place - camera->Place().World().at;
+        const float height = 2 * camera->orthographicSize;
+        return std::fabs(way.x) <= height * camera->Aspect() && std::fabs(way.y) <= height;
+    });
+}
+
 bool Camera::Shows(const Renderer& renderer) const {
     if (!cullingMask.Has(renderer.Owner().Layer())) return false;
     Box bounds = renderer.WorldBounds();

@@ -155,8 +155,6 @@ template <void (Component::*step)()> void LifeCycle::RunSteps(const char* name, 
     for (ClassSteps& steps : ClassSteps::All()) {
         if (!(steps.type->*has)) continue;
         steps.running.Each(steps.members.size(), [&](size_t place) {  // who wakes meanwhile comes in the next frame
-            constexpr size_t Ahead = 12;                              // a full room waits for its memory
-            if (place + Ahead < steps.members.size()) __builtin_prefetch(steps.members[place + Ahead]);
             Component& component = *steps.members[place];
             try {
                 (component.*step)();

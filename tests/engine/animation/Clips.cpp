@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -142,6 +143,23 @@ TEST_F(Clips, LoopsTellEachPass) {
     FrameLoop::Step(1);
     EXPECT_EQ(lever.Place().Position().x, 0);
     EXPECT_EQ(probe.heard, "tick tick tick ");
+}
+
+TEST_F(Clips, FishRestsWhileNobodyIsNearAndIsThenWhereItWouldBe) {
+    Camera& camera = SceneObject::Create("Eye").Add<Camera>();
+    object.Place().SetPosition({100, 0, 0});
+    Use(R"({"default": "swim", "states": {"swim": {"length": 4, "loop": true,
+        "tracks": {"Lever:position.y": [[0, 0], [4, 4]]}, "events": [[3, "Hear", "bubble"]]}}})");
+    FrameLoop::Step(60);
+    EXPECT_NEAR(Height(), 1, 1e-5f);
+    animator->cullingMode = 1;
+    FrameLoop::Step(150);
+    EXPECT_NEAR(Height(), 1, 1e-5f);
+    EXPECT_EQ(probe.heard, "bubble ");
+    camera.Place().SetPosition({90, 0, 0});
+    FrameLoop::Step(1);
+    EXPECT_NEAR(Height(), 211 / 60.f, 1e-4f);
+    DestroyNow(&camera.Owner());
 }
 
 TEST_F(Clips, ParametersLeadFromStateToState) {
