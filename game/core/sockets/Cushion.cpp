@@ -16,9 +16,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
-#include "game/core/resting/Falling.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/RenderUtilities.h"
 
 void Cushion::GiveTo(ZDSocket& seat) {
     if (std::ranges::any_of(seat.Place().Children(), [](Transform* each) { return each->Owner().Get<Cushion>(); }))
@@ -84,21 +82,8 @@ void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
     for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
         if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Get<ZDDraggableObject>() : nullptr;
             thing && !thing->isMoving && ZDPlacementCollider::Under(*thing) &&
-            std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near) {
-            PassSillsBehind(*thing);
+            std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near)
             thing->BeginDrop();
-        }
-}
-
-// On a sill behind the seat the sitter would hide it.
-void Cushion::PassSillsBehind(ZDDraggableObject& thing) const {
-    const Transform* furniture = seat->Place().Parent();
-    while (Ref<ZDPlacementCollider> sill = thing.Physics()->SolidBelow(0, nullptr, thing.collidersListOverDragables)) {
-        if (sill->Owner().Layer() != PhysicsLayer::L_SHELF || !furniture || sill->Place().IsPartOf(*furniture) ||
-            !RenderUtilities::IsAInFront(seat->SortingGroup(), *sill->SortingGroup()))
-            return;
-        Falling::PassBy(thing, *sill->Collider());
-    }
 }
 
 void Cushion::Describe(TypeBuilder<Cushion>& type) {

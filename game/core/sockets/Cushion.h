@@ -19,7 +19,6 @@ private:
     float WidthOfSeat() const;
     void BeThere(Object* sender, ZDDraggableObject* sitter);
     void MakeRoom(Object* sender, ZDDraggableObject* sitter);
-    void PassSillsBehind(ZDDraggableObject& thing) const;
 
     static void Describe(TypeBuilder<Cushion>& type);
     friend TypeAccess;
