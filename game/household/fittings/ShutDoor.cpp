@@ -1,10 +1,13 @@
 #include "game/household/fittings/ShutDoor.h"
+#include <algorithm>
+#include <vector>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -14,7 +17,19 @@ void ShutDoor::Start() {
     if (Fill(front)) ZDCameraManager::Instance()->onPointerUp.Add(this, &ShutDoor::HandleFinger);
 }
 
-bool ShutDoor::IsShut() const { return Owner().IsActiveInHierarchy() && !(inside && inside->IsActive()); }
+// A leaf that slides or folds away is still shown then, and takes its barrier along.
+static bool IsLeafAway(const ShutDoor& front) {
+    std::vector<Ref<Component>> above;
+    front.Owner().AllAbove(above);
+    return std::ranges::any_of(above, [](const Ref<Component>& each) {
+        const auto* door = dynamic_cast<const IFixture*>(each.Get());
+        return door && door->KeptState() != 0;
+    });
+}
+
+bool ShutDoor::IsShut() const {
+    return Owner().IsActiveInHierarchy() && !(inside ? inside->IsActive() : IsLeafAway(*this));
+}
 
 void ShutDoor::HandleFinger(Vec2 position) {
     if (!IsShut() || !front->Contains(position)) return;

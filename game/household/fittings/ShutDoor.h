@@ -7,7 +7,9 @@ class ZDDraggableObject;
 /// tap there would be: it opens, or rattles while it is locked.
 class ShutDoor : public ZDBehaviour {
 public:
-    Ref<SceneObject> inside;  // while this is shown it is open, and nothing knocks; none: it is shut while it is active
+    /// While this is shown it is open, and nothing knocks. None: it is shut while it is active, and the `IFixture` that
+    /// it is a part of, if any, keeps a 0.
+    Ref<SceneObject> inside;
 
 protected:
     void Start() override;
