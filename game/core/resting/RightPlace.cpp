@@ -186,7 +186,7 @@ bool IsBetween(Vec2 spot, const std::vector<Ref<ISensitive>>& places) {
     return std::ranges::any_of(places, isLeft) && !std::ranges::all_of(places, isLeft);
 }
 
-/// All places of the bench, tub or bed that has somebody at this spot, or a gap between two.
+/// All places of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind a curtain.
 std::vector<Ref<ISensitive>> PlacesBeside(Vec2 spot, ZDDraggableObject& thing) {
     constexpr float HalfGap = 0.6f;
     std::vector<Ref<ISensitive>> all;
@@ -199,6 +199,10 @@ std::vector<Ref<ISensitive>> PlacesBeside(Vec2 spot, ZDDraggableObject& thing) {
         if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, places))
             all.insert(all.end(), places.begin(), places.end());
     }
+    std::erase_if(all, [&](const Ref<ISensitive>& place) {
+        const Vec2 middle = place->Owner().Get<engine::Collider>()->Bounds().center;
+        return !IsOpenTo(thing, middle, *place, thing.Physics()->GetSensitivesUnderMe(middle, true, 0));
+    });
     return all;
 }
 
