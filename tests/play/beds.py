@@ -44,6 +44,32 @@ class Walk(places.Walk):
             if not self.do('reach SleepyBear')['free']:
                 self.faults.append(f'no finger gets the teddy out of {place}')
 
+    def lie_down_last(self, room):
+        """The teddy has the bed first, and makes way for the face of whoever comes then."""
+        for place, (x, y) in self.beds(room).items():
+            doll = 'Dreamer' if 'ZDEAllowCharacter' in self.get(place)['components'] else 'Sleeper'
+            self.clear(room, place)
+            self.do(f'call {doll} ZDECharacterController ShowCharacter')
+            front = self.do('room')['camera'][0]
+            self.put('SleepyBear', x, y)
+            self.put(doll, front - 2.5, 0.8)
+            self.do('step 60')
+            if not self.lift(doll, '%s %s' % tuple(self.do(f'reach {doll}')['at'])):
+                self.faults.append(f'no finger gets {doll} beside {place}')
+                continue
+            self.point([x, y])
+            self.release()
+            self.do('step 120')
+            self.expect(doll, place.rpartition('/')[0], f'{doll} in {place}')
+            seen, bear = self.do(f'reach {doll}')['seen'], self.do('reach SleepyBear')
+            if not bear['free']:
+                self.faults.append(f'no finger gets the teddy that made way in {place}: it is behind {bear["behind"]}')
+            self.put('SleepyBear', front + 3.5, 0.3)
+            self.do('step 60')
+            if seen < 0.75 * self.do(f'reach {doll}')['seen']:  # on her chest it touches the chin
+                self.faults.append(f'the teddy that lay in {place} hides the face of the sleeper')
+            self.do(f'call {doll} ZDECharacterController HideCharacter', f'call "{place}" ZDSocket DiscardAll')
+
     def lay_dog(self, room):
         """Dolls lie on their backs, and some pillows are turned for them."""
         for place, (x, y) in self.beds(room).items():
@@ -144,6 +170,7 @@ def faults(program, scene, rooms):
             walk.put_to_bed(room)
             walk.lay_on_mattress(room)
             walk.lose_in_bed(room)
+            walk.lie_down_last(room)
             walk.undress(room)
             walk.lay_dog(room)
         walk.stop()

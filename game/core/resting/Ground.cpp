@@ -75,7 +75,7 @@ bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot,
 bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing, const ZDSocket* bed) {
     if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
     const bool isInBed = bed && ZDUtilities::IsChildOf(surface, *bed->Place().Parent());
-    auto isLost = [&] { return (isInBed || Sight::IsHiddenForGood(thing, 1)) && RollingAside::WayFor(thing) == 0; };
+    auto isLost = [&] { return (isInBed || Sight::IsHiddenForGood(thing, 1)) && !RollingAside::WayFor(thing); };
     return Imagine(thing, surface, surface.Top(), isLost) || Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
 }
 }
@@ -108,6 +108,18 @@ Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlac
         thing.MakeWay();  // also when a save comes before it has landed
     }
     return surface;
+}
+
+void Ground::ClearFace(ZDDraggableObject& sleeper) {
+    const Ref<ZDSocket> bed = sleeper.HoldingSocket();
+    for (ZDDraggableObject* thing : RollingAside::ThingsBefore(sleeper)) {
+        Ref<ZDPlacementCollider> surface = thing->IsLoose() ? RollingAside::SurfaceBelow(*thing) : nullptr;
+        if (!surface || surface->Owner().Layer() != PhysicsLayer::L_SHELF) continue;
+        thing->positionWhenPointerIsUp = thing->WorldPosition();
+        thing->BeginDrop();
+        WhereFound(*thing, surface, bed);
+        thing->MakeWay();  // also when a save comes before it has landed
+    }
 }
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {

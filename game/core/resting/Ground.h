@@ -16,6 +16,9 @@ Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
 /// who sleeps in that bed.
 Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, const ZDSocket* bed);
 
+/// Somebody has gone to bed. What lies there before the face makes way, as if it were let go there only now.
+void ClearFace(ZDDraggableObject& sleeper);
+
 /// Let go above another thing, it shall land where that one stands, not on a shelf in between.
 bool LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface);
 }

@@ -29,6 +29,7 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
+constexpr float Most = 0.9f;           // of a face, where there is no room beside it
 constexpr int Some = 3;                // spots of what stands on a shelf behind: a doll may well stand before it
 
 using RollingAside::SurfaceBelow;
@@ -63,11 +64,13 @@ public:
     Neighbour(ZDDraggableObject& other, int leastSpots)
         : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots) {}
 
-    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room) {
+    /// It needs more free spots than the thing would leave there. That share of them is enough for anybody.
+    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float share) {
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
         if (!spots) spots = room.SpotsOf(other, 0, &thing);
         auto isFree = [&](Vec2 spot) { return !own.Hides(spot - Vec2{way, 0}); };
-        return std::ranges::count_if(*spots, isFree) < std::min(leastSpots, static_cast<int>(spots->size()));
+        return std::ranges::count_if(*spots, isFree) <
+               std::min(leastSpots, static_cast<int>(share * static_cast<float>(spots->size())));
     }
 
     bool MayBeHidden() const { return leastSpots == Some && !BottomMenu::IsDoll(other.Owner()); }
@@ -145,7 +148,7 @@ float RollingAside::NearestWay(float farthest, float inward, const std::function
     return 0;
 }
 
-float RollingAside::WayFor(ZDDraggableObject& thing) {
+std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     Ref<Collider> own = thing.Physics()->DraggableCollider();
     Ref<ZDRoom> room = thing.Owner().Above<ZDRoom>();
     if (!room || !own || !own->IsEnabled()) return 0;
@@ -163,22 +166,23 @@ float RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
-    bool mayHideShelves = false;
+    bool isCrowded = false;
     const bool isSupported = IsSupported(thing);
     auto isGood = [&](float way) {
         return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(behind,
                                     [&](Neighbour& each) {
-                                        return !(mayHideShelves && each.MayBeHidden()) &&
-                                               each.IsCoveredBy(thing, self, way, around);
+                                        return !(isCrowded && each.MayBeHidden()) &&
+                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1);
                                     }) &&
                std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
+    if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;
+    // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
+    // hides nobody who sits, and nothing that lies beside it.
+    isCrowded = true;
     const float way = NearestWay(farthest, inward, isGood);
-    if (way != 0 || isGood(0)) return way;
-    // Before a full shelf there is no such spot. It still hides nobody who sits, and nothing that lies beside it.
-    mayHideShelves = true;
-    return NearestWay(farthest, inward, isGood);
+    return way != 0 || isGood(0) ? std::optional(way) : std::nullopt;
 }
 
 static std::vector<ZDDraggableObject*> ThingsAt(ZDDraggableObject& thing) {
@@ -186,9 +190,16 @@ static std::vector<ZDDraggableObject*> ThingsAt(ZDDraggableObject& thing) {
     return Sight(area.Min(), area.Max()).Things();
 }
 
+std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& thing) {
+    std::vector<ZDDraggableObject*> things = ThingsAt(thing);
+    std::erase_if(things, [&](ZDDraggableObject* other) {
+        return !RenderUtilities::IsAInFront(other->SortingGroup(), thing.SortingGroup());
+    });
+    return things;
+}
+
 void RollingAside::Uncover(ZDDraggableObject& thing) {
-    for (ZDDraggableObject* other : ThingsAt(thing))
-        if (RenderUtilities::IsAInFront(other->SortingGroup(), thing.SortingGroup())) other->MakeWay();
+    for (ZDDraggableObject* other : ThingsBefore(thing)) other->MakeWay();
 }
 
 void RollingAside::BringOut(ZDDraggableObject& cover) {
@@ -209,7 +220,8 @@ static Routine YRoll(ZDDraggableObject& thing) {
                (!pick || (pick->IsEnabled() && !pick->IsLocked()));
     };
     for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
-    const float way = thing.IsLoose() ? RollingAside::WayFor(thing) : 0, goal = thing.WorldPositionX() + way;
+    const float way = thing.IsLoose() ? RollingAside::WayFor(thing).value_or(0) : 0,
+                goal = thing.WorldPositionX() + way;
     if (way != 0) {
         rolling = &thing;
         rollingGoal = goal;
@@ -235,7 +247,7 @@ void RollingAside::Begin(ZDDraggableObject& thing) {
         if (const auto& passed = thing.collidersListOverDragables;
             !passed.empty() && thing.Physics()->SolidBelow(0, &ground, passed))
             thing.Physics()->SetFoot(ground);
-        return thing.SetWorldPositionX(isRolling ? rollingGoal : thing.WorldPositionX() + WayFor(thing));
+        return thing.SetWorldPositionX(isRolling ? rollingGoal : thing.WorldPositionX() + WayFor(thing).value_or(0));
     }
     sharing.onBeforeSave.Add(&thing, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll
     thing.rollingRoutine = thing.StartRoutine(YRoll(thing));

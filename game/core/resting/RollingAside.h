@@ -1,5 +1,7 @@
 #pragma once
 #include <functional>
+#include <optional>
+#include <vector>
 #include "game/core/Engine.h"
 
 class ZDDraggableObject;
@@ -12,11 +14,14 @@ namespace RollingAside {
 /// It has come to lie there, or has something new behind it. As soon as it rests, it rolls.
 void Begin(ZDDraggableObject& thing);
 
-/// How far it has to go along what it lies on; 0 where it may stay, and where no spot is free.
-float WayFor(ZDDraggableObject& thing);
+/// How far it has to go along what it lies on; 0 where it may stay, none where no spot is free.
+std::optional<float> WayFor(ZDDraggableObject& thing);
 
 /// What it lies on; none for what hangs, sits or is worn.
 Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing);
+
+/// All before a thing that a finger could take.
+std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);
 
 /// What hides a thing that has come by itself, and can move, makes way for it.
 void Uncover(ZDDraggableObject& thing);

@@ -16,6 +16,8 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/Ground.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
@@ -150,6 +152,7 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         draggable->ReceivedBySocket(this, &tag, playSound);
         if (item) OnReceivedObject.Raise(this, item);
         UpdateSorting();
+        if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item)) Ground::ClearFace(*item);
         if (playSound) PlayReceiveSound(item, &tag);
     }
     if (ignoreWhenFull && maxAcceptedItems >= 0) Collider()->SetEnabled(false);
