@@ -27,9 +27,10 @@ public:
                 const auto bit = static_cast<size_t>(std::countr_zero(left));
                 left &= left - 1;
                 use(first + bit);
-                if (changes == seen) [[likely]] continue;
-                seen = changes;
-                left = words[first / 64] & counts & ~uint64_t{1} << bit;
+                if (changes != seen) [[unlikely]] {
+                    seen = changes;
+                    left = words[first / 64] & counts & ~uint64_t{1} << bit;
+                }
             }
         }
     }
