@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <iterator>
 #include <ranges>
 #include <span>
 #include <string_view>
@@ -20,6 +21,7 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
+#include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 bool RightPlace::IsHand(const ZDSocket& socket) {
@@ -110,12 +112,9 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
            (!Takes(region, thing) || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
-/// The one in front, whom a finger would take there.
-Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger) {
-    auto fingers = ZDCameraManager::Instance();
-    auto* front =
-        dynamic_cast<Component*>(ZDCameraManager::GetObjectAtPosition(finger, fingers->interactiveLayer).Get());
-    Ref<ZDDraggableObject> one = front ? front->Owner().Above<ZDDraggableObject>() : nullptr;
+/// Who it is, or who holds or wears it.
+Ref<ZDDraggableObject> DollOrPetWith(const SceneObject* part) {
+    Ref<ZDDraggableObject> one = part ? part->Above<ZDDraggableObject>() : nullptr;
     while (one && !IsDollOrPet(*one)) {
         Transform* parent = one->Place().Parent();
         one = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
@@ -123,10 +122,17 @@ Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger) {
     return one;
 }
 
+/// The one in front, whom a finger would take there.
+Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger, const ZDDraggableObject& held) {
+    auto* front = dynamic_cast<Component*>(
+        Sight::TakenAt(finger, ZDCameraManager::Instance()->interactiveLayer, &held).Get());
+    return front ? DollOrPetWith(&front->Owner()) : nullptr;
+}
+
 /// What the finger points at. Nobody gets anything through another one who is in front.
 class PointedAt {
 public:
-    explicit PointedAt(Vec2 finger) : finger(finger), front(DollOrPetAt(finger)) {}
+    PointedAt(Vec2 finger, const ZDDraggableObject& held) : finger(finger), front(DollOrPetAt(finger, held)) {}
 
     bool operator()(const ISensitive& region) const {
         Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
@@ -140,11 +146,13 @@ private:
 };
 
 /// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
-bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, std::vector<Ref<ISensitive>> regions) {
-    std::erase_if(regions, [&](const Ref<ISensitive>& other) {
-        return other.Get() != &region && (IsOfTheLiving(*other) || !dynamic_cast<ZDHovering*>(other.Get()));
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
+    LentList<Ref<ISensitive>> before;
+    before->push_back(&region);
+    std::ranges::copy_if(regions, std::back_inserter(*before), [&](const Ref<ISensitive>& other) {
+        return other.Get() != &region && !IsOfTheLiving(*other) && dynamic_cast<ZDHovering*>(other.Get());
     });
-    return ISensitive::GetSensitive(&thing, finger, regions).Get() == &region;
+    return ISensitive::GetSensitive(&thing, finger, *before).Get() == &region;
 }
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
@@ -167,12 +175,12 @@ Transform* FurnitureOf(const ZDSocket& place) {
     return whole ? &whole->Place() : parent;
 }
 
-std::vector<Ref<ISensitive>> PlacesOf(const Transform& furniture) {
-    auto below = furniture.Owner().AllBelow<ZDSocket>();
-    std::vector<Ref<ISensitive>> places;
-    for (const Ref<ZDSocket>& place : below)
-        if (SensesDolls(*place) && FurnitureOf(*place) == &furniture) places.push_back(place);
-    return places;
+void CollectPlaces(std::vector<Ref<ISensitive>>& places, const Transform& furniture) {
+    LentList<Ref<ZDSocket>> below;
+    furniture.Owner().AllBelow(*below);
+    std::ranges::copy_if(*below, std::back_inserter(places), [&](const Ref<ZDSocket>& place) {
+        return SensesDolls(*place) && FurnitureOf(*place) == &furniture;
+    });
 }
 
 /// Below the laps one stands before a bench. A blanket reaches down to the end of the bed.
@@ -186,48 +194,92 @@ bool IsBetween(Vec2 spot, const std::vector<Ref<ISensitive>>& places) {
     return std::ranges::any_of(places, isLeft) && !std::ranges::all_of(places, isLeft);
 }
 
-/// All places of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind a curtain.
-std::vector<Ref<ISensitive>> PlacesBeside(Vec2 spot, ZDDraggableObject& thing) {
+/// The nearest free one of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind a
+/// curtain.
+Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
     constexpr float HalfGap = 0.6f;
-    std::vector<Ref<ISensitive>> all;
-    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(spot, true, HalfGap)) {
+    LentList<Ref<ISensitive>> near, all;
+    thing.Physics()->CollectSensitives(*near, spot, true, HalfGap);
+    for (const Ref<ISensitive>& region : *near) {
         Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
         Ref<ZDSocket> place = sitter ? sitter->HoldingSocket() : Ref<ZDSocket>(dynamic_cast<ZDSocket*>(region.Get()));
         Transform* furniture = place && IsPlaceOfDolls(*place) ? FurnitureOf(*place) : nullptr;
         if (!furniture || IsBefore(spot, *place)) continue;
-        const std::vector<Ref<ISensitive>> places = PlacesOf(*furniture);
-        if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, places))
-            all.insert(all.end(), places.begin(), places.end());
+        LentList<Ref<ISensitive>> places;
+        CollectPlaces(*places, *furniture);
+        if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, *places))
+            all->insert(all->end(), places->begin(), places->end());
     }
-    std::erase_if(all, [&](const Ref<ISensitive>& place) {
+    std::erase_if(*all, [&](const Ref<ISensitive>& place) {
         const Vec2 middle = place->Owner().Get<engine::Collider>()->Bounds().center;
-        return !IsOpenTo(thing, middle, *place, thing.Physics()->GetSensitivesUnderMe(middle, true, 0));
+        LentList<Ref<ISensitive>> before;
+        thing.Physics()->CollectSensitives(*before, middle, true, 0);
+        return !IsOpenTo(thing, middle, *place, *before);
     });
-    return all;
+    return ISensitive::GetSensitive(&thing, spot, *all);
 }
 
 /// A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points. Who is let go on
 /// a friend who sits or lies there, or between two places, comes to the nearest free one.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
-    Ref<ZDSocket> below = thing.CurrentSocketParent();
-    if (!IsDollOrPet(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
-        Ref<ISensitive> front =
-            ISensitive::GetSensitive(&thing, spot, thing.Physics()->GetSensitivesUnderMe(spot, true, 0));
+        Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
             return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
-        Ref<ISensitive> beside = ISensitive::GetSensitive(&thing, spot, PlacesBeside(spot, thing));
-        if (beside) return dynamic_cast<ZDSocket*>(beside.Get());
+        if (Ref<ISensitive> beside = PlaceBeside(spot, thing)) return dynamic_cast<ZDSocket*>(beside.Get());
     }
     return nullptr;
+}
+
+/// Somebody who is seen under the finger, or reaches there with a hand or a hat.
+Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
+    constexpr float Tip = 0.1f;
+    std::array<Ref<engine::Collider>, 128> hits;  // mostly of nobody, and that is quickly told
+    const int count =
+        engine::Physics::OverlapCircle(finger, Tip, ZDCameraManager::Instance()->interactiveLayer, hits);
+    auto isLiving = [&](const Ref<engine::Collider>& hit) {
+        return !ZDUtilities::IsChildOf(*hit, thing) && DollOrPetWith(&hit->Owner());
+    };
+    if (std::ranges::none_of(std::span(hits).first(static_cast<size_t>(count)), isLiving)) return nullptr;
+    Ref<ZDDraggableObject> one = DollOrPetAt(finger, thing);
+    for (auto region = regions.begin(); !one && region != regions.end(); ++region)
+        if (IsOfTheLiving(**region) && Takes(**region, thing)) one = DollOrPetWith(&(*region)->Owner());
+    return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
+}
+
+bool Contains(const ZDSocket& place, Vec2 finger) { return place.Owner().Get<engine::Collider>()->Contains(finger); }
+
+/// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or where
+/// it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
+Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
+                      const std::vector<Ref<ISensitive>>& regions) {
+    LentList<Ref<ZDSocket>> places;
+    one.Owner().AllBelow(*places);
+    std::erase_if(*places, [&](const Ref<ZDSocket>& place) { return place->DraggableParent() != &one || !place->Collider(); });
+    auto isAtFeet = std::ranges::any_of(*places, [](const auto& place) { return IsHand(*place); }) &&
+                    std::ranges::none_of(*places, [&](const Ref<ZDSocket>& place) {
+                        return IsHand(*place) && finger.y >= place->Collider()->Bounds().Min().y;
+                    });
+    std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
+        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
+        return !tag || tag->onlyDetectHover || !Takes(*place, thing) || !place->Collider()->IsEnabled() ||
+               (isAtFeet && !Contains(*place, finger)) || !IsOpenTo(thing, finger, *place, regions);
+    });
+    auto way = [&](const Ref<ZDSocket>& place) {
+        const bool isBeside = !Contains(*place, finger);
+        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+                          (place->WorldPosition() - finger).Length());
+    };
+    auto nearest = std::ranges::min_element(*places, {}, way);
+    return nearest == places->end() ? nullptr : *nearest;
 }
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
     if (regions.size() < 2) return;
-    const PointedAt isPointedAt(finger);
+    const PointedAt isPointedAt(finger, thing);
     if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
         std::erase_if(regions, [&](const auto& region) {
             auto* socket = dynamic_cast<ZDSocket*>(region.Get());
@@ -240,54 +292,25 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
-Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
-    Ref<ZDSocket> below = thing.CurrentSocketParent();
-    if (below && !IsHand(*below) && (LiesIn(*below, thing) || (below->DraggableParent() && IsOfTheLiving(*below))))
-        return nullptr;
-    Ref<ISensitive> nearest;
-    float way = INFINITY;
-    const PointedAt isPointedAt(finger);
-    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
-    for (const Ref<ISensitive>& region : regions) {
-        auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-        Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
-        float itsWay = (region->WorldPosition() - finger).Length();
-        if (itsWay >= way || !IsOfTheLiving(*region) || !Takes(*region, thing) || !isPointedAt(*region) ||
-            !(owner ? Sight::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
-            !IsOpenTo(thing, finger, *region, regions))
-            continue;
-        nearest = region;
-        way = itsWay;
-    }
-    Ref<ZDSocket> socket = dynamic_cast<ZDSocket*>(nearest.Get());
-    return socket && !IsSeatOfDolls(*socket) ? socket : SeatUnder(finger, thing);
-}
-
-Ref<ZDSocket> RightPlace::PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
+Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over) {
+    if (over && LiesIn(*over, thing)) return over;
     CarriedThingsShown others(&thing);
-    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
-    if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
-    auto places = one->Owner().AllBelow<ZDSocket>();
-    auto hands = places | std::views::filter([&](const Ref<ZDSocket>& place) {
-                     return IsHand(*place) && place->DraggableParent() == one && place->Collider();
-                 });
-    auto isAbove = [&](const Ref<ZDSocket>& hand) { return finger.y < hand->Collider()->Bounds().Min().y; };
-    if (hands.begin() != hands.end() && std::ranges::all_of(hands, isAbove)) return nullptr;  // at the feet
-    std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
-    regions.insert(regions.end(), places.begin(), places.end());
-    std::erase_if(places, [&](const Ref<ZDSocket>& place) {
-        Ref<engine::Collider> area = place->Collider();
-        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
-        return place->DraggableParent() != one || !Takes(*place, thing) || tag->onlyDetectHover || !area ||
-               !area->IsEnabled() || !IsOpenTo(thing, finger, *place, regions);
-    });
-    // Nobody drops a cake for a cupcake while the other hand is free.
-    auto way = [&](const Ref<ZDSocket>& place) {
-        return std::tuple(!place->DraggablesList().empty(), !IsHand(*place),
-                          (place->WorldPosition() - finger).Length());
-    };
-    auto nearest = std::ranges::min_element(places, {}, way);
-    return nearest == places.end() ? nullptr : *nearest;
+    LentList<Ref<ISensitive>> regions;
+    thing.Physics()->CollectSensitives(*regions, finger, true, 0);
+    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
+        // It is shown there as it would be worn, or lies over a dish in her hand or the table before her.
+        const bool isMeant = over && !IsHand(*over) &&
+                             (ZDUtilities::IsChildOf(*over, *one) ||
+                              (Contains(*over, finger) && RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())));
+        if (isMeant) return over;
+        if (Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions)) return place;
+    }
+    if (!IsDollOrPet(thing)) return nullptr;
+    for (const Ref<ISensitive>& region : *regions)
+        if (auto* bed = dynamic_cast<ZDSocket*>(region.Get());
+            bed && IsOnPillow(finger, *bed) && Takes(*bed, thing) && IsOpenTo(thing, finger, *bed, *regions))
+            return bed;
+    return !over || IsSeatOfDolls(*over) ? SeatUnder(finger, thing) : nullptr;
 }
 
 bool RightPlace::IsAsleep(const ZDDraggableObject& one) {
