@@ -91,20 +91,16 @@ class Walk(places.Walk):
 
     def stand(self, room, every):
         """Before whatever there is: nothing behind or beside him gets what he is given."""
-        self.do(f'room {room} 0.5', 'step 60')
-        others = self.others(room, '')
-        for other in others:
-            self.do(f'call {other} ZDECharacterController HideCharacter')
+        view = self.do(f'room {room} 1', 'room'), self.do(f'room {room} 0', 'step 60', 'room')
+        right, left = (each['camera'][0] + side * each['size'][0] / 2 for each, side in zip(view, (1, -1)))
         things = self.do(f'touchables {room}') + self.do(f'receivers {room}')
-        for x in sorted({round(thing['at'][0]) for thing in things if thing['at']})[::every]:
+        for x in sorted({round(thing['at'][0]) for thing in things if thing['at'] and left < thing['at'][0] < right})[::every]:
             self.do('call Guest1 ZDECharacterController ShowCharacter')
             self.put('Guest1', x, 0.5)
             self.do('step 90')
             for part in 'Head/Nose', 'Outfit', 'LeftHand':
                 self.give_bear(room, f'Guest1/Look/Sprites/{part}')
             self.do('call Guest1 ZDECharacterController HideCharacter', 'step 5')
-        for other in others:
-            self.do(f'call {other} ZDECharacterController ShowCharacter')
 
     def give_bear(self, room, part):
         self.show(room, self.get(part)['position'][0])

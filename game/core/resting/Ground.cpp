@@ -41,19 +41,20 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 
 // A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
-// where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
+// where the floor is deep. So whatever is near the line, or held by a finger that points at the front, stands on the table. Dolls are let go in the air anywhere, and
 // belong on the floor.
-Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics) {
+Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
     constexpr float NearTable = 0.5f;
     if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
-    const float foot = physics.Foot();
+    const float foot = physics.Foot(), lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
     TriggersHidden guard;
     std::array<RayHit, 16> hits;  // a bench may stand behind the table
-    int count = engine::Physics::RayAll({physics.WorldPositionX(), foot - NearTable}, {0, 1}, 2 * NearTable,
+    int count = engine::Physics::RayAll({physics.WorldPositionX(), lowest}, {0, 1}, highest - lowest,
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        if (top - foot < -NearTable || top - foot >= NearTable) continue;
+        const bool isPointedAt = finger <= top && top < finger + NearTable;
+        if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
     }
@@ -83,7 +84,7 @@ bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing, const
 Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     ZDPhysics& physics = *thing.Physics();
     if (isLetGo && !thing.IsKeptBySocket() && !thing.currentHoverObject)  // a bowl may stand under a shelf
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(physics)) return table;
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(physics, thing.pointerUpPosition.y)) return table;
     auto menu = BottomMenu::Instance();
     const bool isOverMenu =
         menu && menu->isVisible && thing.pointerUpPosition.y < 0 && BottomMenu::IsDoll(thing.Owner());

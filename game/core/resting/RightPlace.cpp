@@ -107,9 +107,9 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     if (&other == &region || !Takes(other, thing)) return false;
     if (!IsMeantFor(thing, region) && (IsOfTheLiving(region) || ZDUtilities::IsChildOf(region, other))) return true;
     auto *socket = dynamic_cast<const ZDSocket*>(&region), *better = dynamic_cast<const ZDSocket*>(&other);
-    return socket && better && socket->sensitiveTargets.empty() && better->sensitiveTargets.empty() &&
-           (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
-           (!Takes(region, thing) || WayInto(*better, thing) < WayInto(*socket, thing));
+    if (!socket || !better || !socket->sensitiveTargets.empty() || !better->sensitiveTargets.empty()) return false;
+    return !Takes(region, thing) || ((AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
+                                     WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
 /// Who it is, or who holds or wears it.
@@ -248,6 +248,26 @@ Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, ZDDraggableObject& thing, const std:
     return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
 }
 
+/// An open container right below, into which it would fall.
+Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
+    constexpr float Near = 0.5f, HalfWidth = 0.1f;
+    ZDPhysics& physics = *thing.Physics();
+    if (IsDollOrPet(thing) || !physics.DraggableCollider()) return nullptr;
+    const Box picture = physics.DraggableCollider()->Bounds();
+    const Vec2 foot{picture.center.x, picture.Min().y};
+    std::array<Ref<engine::Collider>, 32> hits;
+    const int count = engine::Physics::OverlapBox(foot - Vec2{0, Near / 2}, {HalfWidth, Near},
+                                                  ZDCameraManager::Instance()->interactiveLayer, hits);
+    LentList<Ref<ISensitive>> openings;
+    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (Ref<ZDSocket> socket = hit->Owner().Get<ZDSocket>(); socket && !IsOfTheLiving(*socket) && Takes(*socket, thing))
+            openings->push_back(socket);
+    Ref<ZDSocket> opening = dynamic_cast<ZDSocket*>(ISensitive::GetSensitive(&thing, finger, *openings).Get());
+    if (!opening) return nullptr;
+    const float way = foot.y - opening->Collider()->Bounds().Max().y;  // it may lie on something before that
+    return engine::Physics::Ray(foot, {0, -1}, std::max(way, 0.f), physics.placementLayers).collider ? nullptr : opening;
+}
+
 bool Contains(const ZDSocket& place, Vec2 finger) { return place.Owner().Get<engine::Collider>()->Contains(finger); }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or where
@@ -305,7 +325,7 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
         if (isMeant) return over;
         if (Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions)) return place;
     }
-    if (!IsDollOrPet(thing)) return nullptr;
+    if (!IsDollOrPet(thing)) return over ? nullptr : OpeningUnder(finger, thing);
     for (const Ref<ISensitive>& region : *regions)
         if (auto* bed = dynamic_cast<ZDSocket*>(region.Get());
             bed && IsOnPillow(finger, *bed) && Takes(*bed, thing) && IsOpenTo(thing, finger, *bed, *regions))
