@@ -118,7 +118,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     LeaveCurrentRegion(pos);
-    const bool isTaken = IsLoose() && !isSaving && taker && taker->Receive(this);
+    const bool isTaken =
+        IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
     if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface, bed));
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);

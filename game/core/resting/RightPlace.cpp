@@ -268,7 +268,13 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     return engine::Physics::Ray(foot, {0, -1}, std::max(way, 0.f), physics.placementLayers).collider ? nullptr : opening;
 }
 
-bool Contains(const ZDSocket& place, Vec2 finger) { return place.Owner().Get<engine::Collider>()->Contains(finger); }
+/// The finger points at the place, or at what lies in it.
+bool Contains(ZDSocket& place, Vec2 finger) {
+    return place.Collider()->Contains(finger) ||
+           std::ranges::any_of(place.DraggablesList(), [&](const Ref<ZDDraggableObject>& held) {
+               return held && held->Physics()->DraggableCollider()->Contains(finger);
+           });
+}
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or where
 /// it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
@@ -303,7 +309,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
         std::erase_if(regions, [&](const auto& region) {
             auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-            return socket && !isPointedAt(*region) && !LiesIn(*socket, thing);
+            return !isPointedAt(*region) && (socket ? !LiesIn(*socket, thing) : !IsMeantFor(thing, *region));
         });
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());
