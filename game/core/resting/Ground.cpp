@@ -125,7 +125,8 @@ void Ground::ClearFace(ZDDraggableObject& sleeper) {
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
     ZDPhysics& physics = *thing.Physics();
-    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
+    auto* input = dynamic_cast<Component*>(
+        physics.IsOverIInput(thing.pointerUpPosition, ZDPhysics::SweepType::RaycastFromMouse).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
 
