@@ -17,6 +17,7 @@
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 
@@ -41,8 +42,8 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 
 // A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
-// where the floor is deep. So whatever is near the line, or held by a finger that points at the front, stands on the table. Dolls are let go in the air anywhere, and
-// belong on the floor.
+// where the floor is deep. So whatever is near the line stands on the table, and whatever a finger holds that points at
+// the front of a seat, on that. Dolls are let go in the air anywhere, and belong on the floor.
 Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
     constexpr float NearTable = 0.5f;
     if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
@@ -53,7 +54,8 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        const bool isPointedAt = finger <= top && top < finger + NearTable;
+        const bool isPointedAt =
+            finger <= top && top < finger + NearTable && table.collider->Owner().Get<Cushion>();
         if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();

@@ -108,8 +108,10 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     if (!IsMeantFor(thing, region) && (IsOfTheLiving(region) || ZDUtilities::IsChildOf(region, other))) return true;
     auto *socket = dynamic_cast<const ZDSocket*>(&region), *better = dynamic_cast<const ZDSocket*>(&other);
     if (!socket || !better || !socket->sensitiveTargets.empty() || !better->sensitiveTargets.empty()) return false;
-    return !Takes(region, thing) || ((AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
-                                     WayInto(*better, thing) < WayInto(*socket, thing));
+    const bool isFull = !Takes(region, thing);
+    if (isFull && IsMeantFor(thing, region)) return true;
+    return (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
+           (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
 /// Who it is, or who holds or wears it.
@@ -223,7 +225,15 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
 /// a friend who sits or lies there, or between two places, comes to the nearest free one.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
+    Ref<ZDSocket> last = thing.SocketBelow();
+    auto isStillOver = [&](Vec2 spot) {  // who sits there is shorter, and may hang elsewhere below the ceiling
+        constexpr Vec2 Slack{0, 0.5f};
+        return last && IsSeatOfDolls(*last) && Takes(*last, thing) &&
+               std::ranges::any_of(std::array{spot, spot - Slack, spot + Slack},
+                                   [&](Vec2 each) { return last->Collider()->Contains(each); });
+    };
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
+        if (spot != finger && isStillOver(spot)) return last;
         Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
             return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
@@ -324,12 +334,14 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
     if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
-        // It is shown there as it would be worn, or lies over a dish in her hand or the table before her.
-        const bool isMeant = over && !IsHand(*over) &&
-                             (ZDUtilities::IsChildOf(*over, *one) ||
-                              (Contains(*over, finger) && RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())));
-        if (isMeant) return over;
-        if (Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions)) return place;
+        const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
+        if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
+        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
+        // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
+        const bool isBefore = isHers || (over && !IsHand(*over) && Contains(*over, finger) &&
+                                         RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup()));
+        if (place && (!isBefore || Contains(*place, finger))) return place;
+        if (isBefore) return over;
     }
     if (!IsDollOrPet(thing)) return over ? nullptr : OpeningUnder(finger, thing);
     for (const Ref<ISensitive>& region : *regions)
