@@ -226,14 +226,15 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
     Ref<ZDSocket> last = thing.SocketBelow();
-    auto isStillOver = [&](Vec2 spot) {  // who sits there is shorter, and may hang elsewhere below the ceiling
-        constexpr Vec2 Slack{0, 0.5f};
-        return last && IsSeatOfDolls(*last) && Takes(*last, thing) &&
-               std::ranges::any_of(std::array{spot, spot - Slack, spot + Slack},
-                                   [&](Vec2 each) { return last->Collider()->Contains(each); });
+    auto isStillOver = [&] {  // who sits down over it is shorter, and may hang lower below the ceiling
+        constexpr float Slack = 0.4f;
+        const ZDPhysics& lap = *thing.Physics();
+        const Box seat = last->Collider()->Bounds();
+        const Vec2 way = thing.WorldPosition() + lap.boxOffset - Vec2(seat.center);
+        return std::abs(way.x) < seat.extents.x && std::abs(way.y) < seat.extents.y + lap.boxSize.y / 2 + Slack;
     };
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
-        if (spot != finger && isStillOver(spot)) return last;
+        if (spot != finger && last && IsSeatOfDolls(*last) && Takes(*last, thing) && isStillOver()) return last;
         Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
             return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
