@@ -54,8 +54,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        const bool isPointedAt =
-            finger <= top && top < finger + NearTable && table.collider->Owner().Get<Cushion>();
+        const bool isPointedAt = finger <= top && top < finger + NearTable && table.collider->Owner().Get<Cushion>();
         if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();

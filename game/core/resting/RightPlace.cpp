@@ -115,8 +115,8 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
 }
 
 /// Who it is, or who holds or wears it.
-Ref<ZDDraggableObject> DollOrPetWith(const SceneObject* part) {
-    Ref<ZDDraggableObject> one = part ? part->Above<ZDDraggableObject>() : nullptr;
+Ref<ZDDraggableObject> DollOrPetWith(const SceneObject& part) {
+    Ref<ZDDraggableObject> one = part.Above<ZDDraggableObject>();
     while (one && !IsDollOrPet(*one)) {
         Transform* parent = one->Place().Parent();
         one = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
@@ -124,28 +124,15 @@ Ref<ZDDraggableObject> DollOrPetWith(const SceneObject* part) {
     return one;
 }
 
-/// The one in front, whom a finger would take there.
-Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger, const ZDDraggableObject& held) {
-    auto* front = dynamic_cast<Component*>(
-        Sight::TakenAt(finger, ZDCameraManager::Instance()->interactiveLayer, &held).Get());
-    return front ? DollOrPetWith(&front->Owner()) : nullptr;
+/// The finger points at the place, or at what lies in it.
+bool IsAt(Vec2 finger, const ISensitive& region) {
+    auto contains = [&](const Ref<engine::Collider>& area) { return area && area->Contains(finger); };
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return contains(region.Owner().Get<engine::Collider>()) ||
+           (socket && std::ranges::any_of(socket->DraggablesList(), [&](const Ref<ZDDraggableObject>& held) {
+                return held && contains(held->Physics()->DraggableCollider());
+            }));
 }
-
-/// What the finger points at. Nobody gets anything through another one who is in front.
-class PointedAt {
-public:
-    PointedAt(Vec2 finger, const ZDDraggableObject& held) : finger(finger), front(DollOrPetAt(finger, held)) {}
-
-    bool operator()(const ISensitive& region) const {
-        Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
-        Ref<ZDDraggableObject> owner = region.Owner().Above<ZDDraggableObject>();
-        return area && area->Contains(finger) && (!front || !owner || !IsDollOrPet(*owner) || owner == front);
-    }
-
-private:
-    Vec2 finger;
-    Ref<ZDDraggableObject> front;
-};
 
 /// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
 bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
@@ -196,8 +183,8 @@ bool IsBetween(Vec2 spot, const std::vector<Ref<ISensitive>>& places) {
     return std::ranges::any_of(places, isLeft) && !std::ranges::all_of(places, isLeft);
 }
 
-/// The nearest free one of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind a
-/// curtain.
+/// The nearest free one of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind
+/// a curtain.
 Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
     constexpr float HalfGap = 0.6f;
     LentList<Ref<ISensitive>> near, all;
@@ -226,15 +213,16 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
     Ref<ZDSocket> last = thing.SocketBelow();
-    auto isStillOver = [&] {  // who sits down over it is shorter, and may hang lower below the ceiling
+    auto isStillOver = [&](const Box& seat) {  // who sits down over it is shorter, and may hang lower below the ceiling
         constexpr float Slack = 0.4f;
-        const ZDPhysics& lap = *thing.Physics();
-        const Box seat = last->Collider()->Bounds();
-        const Vec2 way = thing.WorldPosition() + lap.boxOffset - Vec2(seat.center);
-        return std::abs(way.x) < seat.extents.x && std::abs(way.y) < seat.extents.y + lap.boxSize.y / 2 + Slack;
+        const Vec2 way = thing.WorldPosition() + thing.Physics()->boxOffset - Vec2(seat.center);
+        return std::abs(way.x) < seat.extents.x &&
+               std::abs(way.y) < seat.extents.y + thing.Physics()->boxSize.y / 2 + Slack;
     };
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
-        if (spot != finger && last && IsSeatOfDolls(*last) && Takes(*last, thing) && isStillOver()) return last;
+        if (spot != finger && last && IsSeatOfDolls(*last) && Takes(*last, thing) &&
+            isStillOver(last->Collider()->Bounds()))
+            return last;
         Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
             return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
@@ -243,72 +231,60 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     return nullptr;
 }
 
-/// Somebody who is seen under the finger, or reaches there with a hand or a hat.
-Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
+/// Somebody whom a finger would take there, or who reaches there with a hand or a hat. Mostly nobody, and that is
+/// quickly told.
+Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing) {
     constexpr float Tip = 0.1f;
-    std::array<Ref<engine::Collider>, 128> hits;  // mostly of nobody, and that is quickly told
-    const int count =
-        engine::Physics::OverlapCircle(finger, Tip, ZDCameraManager::Instance()->interactiveLayer, hits);
-    auto isLiving = [&](const Ref<engine::Collider>& hit) {
-        return !ZDUtilities::IsChildOf(*hit, thing) && DollOrPetWith(&hit->Owner());
-    };
-    if (std::ranges::none_of(std::span(hits).first(static_cast<size_t>(count)), isLiving)) return nullptr;
-    Ref<ZDDraggableObject> one = DollOrPetAt(finger, thing);
-    for (auto region = regions.begin(); !one && region != regions.end(); ++region)
-        if (IsOfTheLiving(**region) && Takes(**region, thing)) one = DollOrPetWith(&(*region)->Owner());
+    const LayerMask layers = ZDCameraManager::Instance()->interactiveLayer;
+    std::array<Ref<engine::Collider>, 128> hits;
+    const int count = engine::Physics::OverlapCircle(finger, Tip, layers, hits);
+    Ref<ZDDraggableObject> one;
+    for (int i = 0; i < count && !one; ++i)
+        if (!ZDUtilities::IsChildOf(*hits[i], thing)) one = DollOrPetWith(hits[i]->Owner());
+    if (!one) return nullptr;
+    if (auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get()))
+        one = DollOrPetWith(front->Owner());
     return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
+}
+
+bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
+    return Takes(place, thing) && !thing.ContainsSocketTag(place.socketTag)->onlyDetectHover;
 }
 
 /// An open container right below, into which it would fall.
 Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
-    constexpr float Near = 0.5f, HalfWidth = 0.1f;
+    constexpr float Near = 0.5f;
     ZDPhysics& physics = *thing.Physics();
-    if (IsDollOrPet(thing) || !physics.DraggableCollider()) return nullptr;
     const Box picture = physics.DraggableCollider()->Bounds();
     const Vec2 foot{picture.center.x, picture.Min().y};
-    std::array<Ref<engine::Collider>, 32> hits;
-    const int count = engine::Physics::OverlapBox(foot - Vec2{0, Near / 2}, {HalfWidth, Near},
-                                                  ZDCameraManager::Instance()->interactiveLayer, hits);
-    LentList<Ref<ISensitive>> openings;
-    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
-        if (Ref<ZDSocket> socket = hit->Owner().Get<ZDSocket>(); socket && !IsOfTheLiving(*socket) && Takes(*socket, thing))
-            openings->push_back(socket);
-    Ref<ZDSocket> opening = dynamic_cast<ZDSocket*>(ISensitive::GetSensitive(&thing, finger, *openings).Get());
-    if (!opening) return nullptr;
-    const float way = foot.y - opening->Collider()->Bounds().Max().y;  // it may lie on something before that
-    return engine::Physics::Ray(foot, {0, -1}, std::max(way, 0.f), physics.placementLayers).collider ? nullptr : opening;
+    LentList<Ref<ISensitive>> below;
+    physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
+    Ref<ZDSocket> opening = dynamic_cast<ZDSocket*>(ISensitive::GetSensitive(&thing, finger, *below).Get());
+    if (!opening || IsOfTheLiving(*opening) || !Keeps(*opening, thing)) return nullptr;
+    const float way = std::max(foot.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
+    return engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider ? nullptr : opening;
 }
 
-/// The finger points at the place, or at what lies in it.
-bool Contains(ZDSocket& place, Vec2 finger) {
-    return place.Collider()->Contains(finger) ||
-           std::ranges::any_of(place.DraggablesList(), [&](const Ref<ZDDraggableObject>& held) {
-               return held && held->Physics()->DraggableCollider()->Contains(finger);
-           });
-}
-
-/// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or where
-/// it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
+/// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or
+/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions) {
     LentList<Ref<ZDSocket>> places;
     one.Owner().AllBelow(*places);
-    std::erase_if(*places, [&](const Ref<ZDSocket>& place) { return place->DraggableParent() != &one || !place->Collider(); });
-    auto isAtFeet = std::ranges::any_of(*places, [](const auto& place) { return IsHand(*place); }) &&
-                    std::ranges::none_of(*places, [&](const Ref<ZDSocket>& place) {
-                        return IsHand(*place) && finger.y >= place->Collider()->Bounds().Min().y;
-                    });
+    std::erase_if(*places, [&](const auto& place) { return place->DraggableParent() != &one || !place->Collider(); });
+    auto hands = *places | std::views::filter([](const auto& place) { return IsHand(*place); });
+    const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
+                              return finger.y < hand->Collider()->Bounds().Min().y;
+                          });
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
-        return !tag || tag->onlyDetectHover || !Takes(*place, thing) || !place->Collider()->IsEnabled() ||
-               (isAtFeet && !Contains(*place, finger)) || !IsOpenTo(thing, finger, *place, regions);
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
+               !IsOpenTo(thing, finger, *place, regions);
     });
-    auto way = [&](const Ref<ZDSocket>& place) {
-        const bool isBeside = !Contains(*place, finger);
+    auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
+        const bool isBeside = !IsAt(finger, *place);
         return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
-    };
-    auto nearest = std::ranges::min_element(*places, {}, way);
+    });
     return nearest == places->end() ? nullptr : *nearest;
 }
 }
@@ -316,11 +292,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
     if (regions.size() < 2) return;
-    const PointedAt isPointedAt(finger, thing);
-    if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
+    if (std::ranges::any_of(regions,
+                            [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
         std::erase_if(regions, [&](const auto& region) {
             auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-            return !isPointedAt(*region) && (socket ? !LiesIn(*socket, thing) : !IsMeantFor(thing, *region));
+            return !IsAt(finger, *region) && (socket ? !LiesIn(*socket, thing) : !IsMeantFor(thing, *region));
         });
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());
@@ -334,15 +310,16 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
     CarriedThingsShown others(&thing);
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
-    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
+    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
+        if (place && IsAt(finger, *place)) return place;
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
-        const bool isBefore = isHers || (over && !IsHand(*over) && Contains(*over, finger) &&
-                                         RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup()));
-        if (place && (!isBefore || Contains(*place, finger))) return place;
-        if (isBefore) return over;
+        if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&
+                       RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())))
+            return over;
+        if (place) return place;
     }
     if (!IsDollOrPet(thing)) return over ? nullptr : OpeningUnder(finger, thing);
     for (const Ref<ISensitive>& region : *regions)
