@@ -126,8 +126,10 @@ void Ground::ClearFace(ZDDraggableObject& sleeper) {
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
     ZDPhysics& physics = *thing.Physics();
-    auto* input = dynamic_cast<Component*>(
-        physics.IsOverIInput(thing.pointerUpPosition, ZDPhysics::SweepType::RaycastFromMouse).Get());
+    // What is put onto a shelf stays there, unless the finger points at who is before that.
+    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
+    const auto sweep = isOnShelf ? ZDPhysics::SweepType::RaycastFromMouse : physics.sweepType;
+    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition, sweep).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
 
