@@ -1,13 +1,16 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
+class ZDEPetController;
+
 /// Beside a socket: lets bound calls reach whichever pets are in its puddle, tub or basket.
 class PetSeat : public ZDBehaviour {
 public:
+    static void Clean(ZDEPetController& pet);  // of foam, dirt, paint and stars
     void Soil();
     void Paint();  // the coat, in the palette's next colour
     void Stamp();  // stars on the coat, in the palette's next colour
-    void Rinse();  // of foam, dirt, paint and stars
+    void Rinse();
     void Lull();   // a sleeper shuts its eyes now, not at its next blink
 
 private:
