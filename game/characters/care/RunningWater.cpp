@@ -37,8 +37,7 @@ void RinseHead(ZDBehaviour* head) {
 }
 
 void RunningWater::Start() {
-    if (auto carried = Owner().Get<ZDDraggableObject>())
-        carried->OnPointerHold.Add(this, &RunningWater::HandleHold);
+    if (auto carried = Owner().Get<ZDDraggableObject>()) carried->OnPointerHold.Add(this, &RunningWater::HandleHold);
 }
 
 void RunningWater::Rinse() {

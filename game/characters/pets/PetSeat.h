@@ -11,7 +11,7 @@ public:
     void Paint();  // the coat, in the palette's next colour
     void Stamp();  // stars on the coat, in the palette's next colour
     void Rinse();
-    void Lull();   // a sleeper shuts its eyes now, not at its next blink
+    void Lull();  // a sleeper shuts its eyes now, not at its next blink
 
 private:
     int colour = -1;  // the last one taken
