@@ -93,10 +93,8 @@ void ZDEJoust::DuelHandler(Object*, Vec2) {
     Kit::PlaySound(horseWhining);
     for (const Ref<ZDSocket>& saddle : {leftHorseSocket, rightHorseSocket}) {
         duellists.push_back({saddle->FirstChild(), {}});
-        Ref<ZDECharacterController> doll = DollIn(*duellists.back().rider);
-        if (!doll) continue;
-        doll->PullOutFromMenu();  // one whose horse is out of view waits on the shelf
-        doll->addToMenu = false;
+        ZDECharacterController::FetchPassengers(*saddle);
+        if (auto doll = DollIn(*duellists.back().rider)) doll->addToMenu = false;
     }
     StartRoutine(Moving());
 }
