@@ -104,7 +104,7 @@ void ZDECharacterController::FetchPassengers(const ZDSocket& place) {
         if (Ref<ZDECharacterController> doll = passenger ? passenger->Owner().Get<ZDECharacterController>() : nullptr;
             doll && doll->IsInMenu()) {
             doll->PullOutFromMenu();
-            doll->Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // still out of view, it goes back
+            doll->Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // it reports anew
         }
 }
 
