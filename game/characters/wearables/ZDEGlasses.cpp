@@ -24,7 +24,7 @@ void ZDEGlasses::OnRemovedFromSocket(Object* sender, ZDSocket* socket) {
 
 void ZDEGlasses::OnOverSocketRecieve(Object* sender, ZDSocket* socket) {
     ZDEClothItem::OnOverSocketRecieve(sender, socket);
-    EnablePickCollider(true);
+    EnableColliders(true);
 }
 
 void ZDEGlasses::Describe(TypeBuilder<ZDEGlasses>& type) {
