@@ -99,6 +99,7 @@ Task<> ParentalGateBirthYear::MathOperation() {
     _answeredCorrectly = co_await StaysUntouched(0.6f);
     if (_answeredCorrectly || !IsAlive()) co_return;
     isClosing = false;
+    ChangeButtonsState(false);  // what that finger strikes is no digit
     AskAgain();
 }
 
