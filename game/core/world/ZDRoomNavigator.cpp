@@ -17,7 +17,8 @@
 
 static constexpr float ChangeDelay = 0.2f;
 
-/// A page that another finger opens there would come to lie over the room.
+/// Only there a page that is opened at the same time keeps the arrow from leading on: it would come to lie over a room.
+/// What opens in the rooms may lie over any of them, or leaves with its own.
 static bool IsOnTitle() {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
     return room && room->IsTitle();
@@ -66,7 +67,7 @@ Routine ZDRoomNavigator::YChangeRoom() {
     std::vector<Ref<IInput>> carried = cameraManager->GetCurrentObjects();
     co_await Seconds(ChangeDelay);
     if (IsOnTitle() && Touches::FrontAt(Camera::Main()->WorldToScreen(Place().WorldPosition())))
-        co_return;  // a page was just opened over it; the rooms' own pages leave with their room
+        co_return;  // one was just opened over it
     // What a finger has only touched since the tap stays in its room.
     for (const Ref<IInput>& held : cameraManager->GetCurrentObjects())
         if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
