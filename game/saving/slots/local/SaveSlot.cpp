@@ -40,9 +40,7 @@ bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
     return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
 }
 
-bool SaveSlot::MayGoTo(const std::string& account) const {
-    return FamilyNames::AreSame(Account, account);
-}
+bool SaveSlot::MayGoTo(const std::string& account) const { return FamilyNames::AreSame(Account, account); }
 
 void SaveSlot::Join(const std::string& account) {
     Account = account;

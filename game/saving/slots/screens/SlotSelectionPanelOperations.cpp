@@ -33,8 +33,7 @@ void SlotSelectionPanel::EditSlot(SlotSelectionElement* entry) {
 
 void SlotSelectionPanel::CreateNew() {
     if (isOperating) return;
-    Operate(&SlotSelectionPanel::CreateAsync,
-            _saveSlotController->Value()->CreateNew(_cloudSlotController->Account()));
+    Operate(&SlotSelectionPanel::CreateAsync, _saveSlotController->Value()->CreateNew(_cloudSlotController->Account()));
 }
 
 Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot) {
