@@ -10,6 +10,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/spawners/ZDSpawnerBase.h"
 
 namespace {
 std::vector<SceneObject*> ChildrenOf(const SceneObject& object) {
@@ -58,7 +59,7 @@ bool AreAlike(const SceneObject& a, const SceneObject& b, float likeness) {
 bool RoomTwins::IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
 
 bool RoomTwins::IsDrawn(const SceneObject& object) {
-    return std::ranges::any_of(object.AllBelow<SpriteRenderer>(), [](const auto& each) { return each->sprite; });
+    return std::ranges::any_of(object.AllBelow<SpriteRenderer>(Inactive::Include), [](const auto& each) { return each->sprite; });
 }
 
 SceneObject* RoomTwins::Of(const SceneObject& built) const {
@@ -130,11 +131,12 @@ void RoomTwins::PairAlike(Objects& then, Objects& now) {
     }
 }
 
-/// Things and furniture that may be built elsewhere. What waits in a store today is one more, and what belongs to a
-/// thing stays with it.
+/// Things and furniture that may be built elsewhere. What waits in a store is one more, and what belongs to a thing stays
+/// with it.
 void RoomTwins::FindUnpaired(SceneObject& object, Objects& found) const {
     for (SceneObject* child : ChildrenOf(object)) {
         if (!IsPaired(*child) && (IsThing(*child) || IsDrawn(*child))) found.push_back(child);
-        if (!IsThing(*child) && child->IsActive()) FindUnpaired(*child, found);
+        const bool isStore = !child->IsActive() && object.Above<ZDSpawnerBase>();
+        if (!IsThing(*child) && !isStore) FindUnpaired(*child, found);
     }
 }
