@@ -191,8 +191,9 @@ void ZDSharing::Load() {
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
     Log::Try([&] {
         const RoomComparison::Changes changes = folder ? folder->builtRooms.changes : RoomComparison::Changes();
-        for (const Ref<SceneObject>& thing : changes.falling)
-            if (thing) thing->Get<ZDDraggableObject>()->BeginDrop();
+        for (const Ref<SceneObject>& object : changes.falling)
+            if (const auto thing = object ? object->Get<ZDDraggableObject>() : nullptr)
+                LostThings::IsOutOfWorld(*thing) ? LostThings::BringBack(*thing) : thing->BeginDrop();
         LostThings::BringAllBack(changes.fuller);
     });
     Log::Try(Stocks::SendSurplusHome);

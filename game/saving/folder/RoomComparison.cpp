@@ -67,11 +67,12 @@ bool IsNear(Vec3 a, Vec3 b, float distance = HasBegunToFall) {
     return std::abs(a.x - b.x) <= distance && std::abs(a.y - b.y) <= distance && std::abs(a.z - b.z) <= distance;
 }
 
-/// In which a thing lies.
-Ref<ZDSocket> SocketOf(const SceneObject& thing) {
+/// How many things the place of that one takes; -1: as many as there are.
+int SpaceAt(const SceneObject& thing) {
     const SceneObject* place = ParentOf(thing);
-    if (place && place->Get<ZDSensitiveTargetBase>()) place = ParentOf(*place);
-    return place ? place->Get<ZDSocket>() : nullptr;
+    if (!place || place->Get<ZDSensitiveTargetBase>()) return place ? 1 : -1;
+    const Ref<ZDSocket> socket = place->Get<ZDSocket>();
+    return !socket ? -1 : socket->DiscardLastItem ? 1 : socket->maxAcceptedItems;
 }
 
 class Comparison : IReferenceWriter, IReferenceReader {
@@ -287,18 +288,16 @@ private:
             IsNear(saved.Place().Position(), built.Place().Position()))
             return true;
         const auto thing = saved.Get<ZDDraggableObject>(), then = built.Get<ZDDraggableObject>();
-        return thing && then && thing->pointerDownPosition == then->pointerDownPosition && !SocketOf(saved) &&
+        return thing && then && thing->pointerDownPosition == then->pointerDownPosition && SpaceAt(saved) < 0 &&
                PartOf(&RoomOf(saved)) == PartOf(&RoomOf(built)) &&
                IsNear(saved.Place().WorldPosition(), built.Place().WorldPosition(), ComesToRest);
     }
 
-    /// Before the socket wakes: then the newcomer would push out what the child has put there.
+    /// Once awake, a socket would push out what the child has put there.
     static bool IsPlaceTaken(const SceneObject& thing) {
-        const Ref<ZDSocket> socket = SocketOf(thing);
-        if (!socket || (socket->AcceptMultipleObjects() && !socket->DiscardLastItem)) return false;
-        const auto all = socket->Owner().AllBelow<ZDDraggableObject>(Inactive::Include);
-        const auto isIn = [&](const Ref<ZDDraggableObject>& each) { return SocketOf(each->Owner()) == socket; };
-        return std::ranges::count_if(all, isIn) > (socket->DiscardLastItem ? 1 : socket->maxAcceptedItems);
+        const int space = SpaceAt(thing);
+        const auto isThing = [](const Transform* each) { return RoomTwins::IsThing(each->Owner()); };
+        return space >= 0 && std::ranges::count_if(thing.Place().Parent()->Children(), isThing) > space;
     }
 
     /// What is gone. Whatever belongs to something gone goes or stays with that.

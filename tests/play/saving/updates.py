@@ -26,17 +26,34 @@ CONTENT = {os.path.basename(path): open(path).read() for path in glob.glob(os.pa
 FLOUR = re.search(r' *{"blueprint": "Carried", "name": "Flour".*?},\n', CONTENT['HomeKitchen.json'], re.DOTALL)[0]
 PANTRY = """{"blueprint": "Room", "name": "Pantry", "left": 816, "right": 840, "backdrop": "home-cellar", "toLeft": "Kitchen", "back": "Living",
  "saved": [{"blueprint": "Shelf", "name": "Board", "position": [9, 3], "width": 3, "children": [%s]}]}""" % FLOUR.rstrip(',\n')
-SOFA = ('HomeLiving.json', '"name": "Sofa"', '"name": "Couch"')
+SOFA = 'HomeLiving.json', '"name": "Sofa"', '"name": "Couch"'
+ODDITY = 'HomeLiving.json', '"saved": [', '"saved": [{"blueprint": "Carried", "name": "Oddity", "picture": "stage-jar", "position": [6, 1]}, '
 
 # What a child has done, what changes then, and what is otherwise afterwards. All else is as it was left, there and back.
 POINTS = {
-    'on a trip': ('Home', ['scene 2_Village', 'settle', 'step 10', 'call Sam ZDShareItem UpdateCurrentGame'], [SOFA], []),
-    'built asleep': ('4_Fairy', ['room KidsRoom 0', 'step 10', 'carry GoldenCradle/Pillow/Poppy to 440 0.6'],
-                     [('FairyKidsRoom.json', '"name": "GoldenCradle"', '"name": "SilverCradle"')], []),
-    'two of one name': ('Home', ['room Living 0.5', 'step 10', 'carry Sam to 112 0.5'], [SOFA], []),
-    'into a new room': ('Home', [], [('HomeKitchen.json', FLOUR, ''), ('HomePantry.json', '', PANTRY), ('Home.json', '{"blueprint": "HomeKitchen"}', '{"blueprint": "HomeKitchen"}, {"blueprint": "HomePantry"}')],
-                        ['also Pantry/Board/Flour', 'no Kitchen/BakingShelf/Flour']),
-    'a room gets another name': ('Home', ['room Living 1', 'step 10', 'carry Duck to Rattle'], [('', 'Living', 'Parlour')], []),
+    'on a trip': {'lines': ['pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10', 'call Sam ZDShareItem UpdateCurrentGame'], 'changes': [SOFA]},
+    'built asleep': {'scene': '4_Fairy', 'lines': ['room KidsRoom 0', 'step 10', 'carry GoldenCradle/Pillow/Poppy to 440 0.6'],
+                     'changes': [('FairyKidsRoom.json', '"name": "GoldenCradle"', '"name": "SilverCradle"')]},
+    'two of one name': {'lines': ['room Living 0.5', 'step 10', 'carry Sam to 112 0.5'], 'changes': [SOFA]},
+    'a thing moves into a new room': {
+        'changes': [('HomeKitchen.json', FLOUR, ''), ('HomePantry.json', '', PANTRY),
+                    ('Home.json', '{"blueprint": "HomeKitchen"}', '{"blueprint": "HomeKitchen"}, {"blueprint": "HomePantry"}')],
+        'others': ['also Pantry/Board/Flour', 'no Kitchen/BakingShelf/Flour']},
+    'a room gets another name': {'lines': ['room Living 1', 'step 10', 'carry Duck to Rattle'], 'changes': [('', 'Living', 'Parlour')]},
+    'a room goes': {
+        'lines': ['room Living 1', 'step 10', 'take Duck', 'room Cellar 0.5', 'step 10', 'touch 0 move world 588 1', 'step 10', 'touch 0 up world 588 1', 'step 60'],
+        'changes': [('Home.json', ',\n {"blueprint": "HomeCellar"}', '')], 'others': ['also Living/Floor/Duck'], 'back': []},
+    'a hat and its doll': {'lines': ['room Bedroom 0.5', 'step 10', 'carry SunHat to Zuri/Look/Sprites/Hat'],
+                           'changes': [('HomeBedroom.json', '{"blueprint": "Zuri", ', '{"blueprint": "Zuri", "hat": "Beanie", ')],
+                           'others': ['also Bedroom/Floor/Beanie'], 'back': []},
+    'a hook': {'lines': ['room Living 0', 'step 10', 'carry FoxBag to 102.3 5.5'],
+               'changes': [('LivingCoatHooks.json', '"radius": 0.3}]}]}', '"radius": 0.3}], "children": [{"blueprint": "Beanie"}]}]}')], 'others': ['also Living/Floor/Beanie']},
+    'a chest gets another name': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'], 'changes': [('HomeLiving.json', '"name": "ToyChest"', '"name": "ToyBox"')]},
+    'a chest goes': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'],
+                     'changes': [('HomeLiving.json', '     {"blueprint": "LivingToyChest", "name": "ToyChest", "position": [21.35, 0.6]},', '')],
+                     'others': ['also Living/FloorLine/Rattle', 'no Living/Inside/Rattle', 'no Living/Inside/Teddy', 'no Living/Inside/Wand'], 'back': ['also Living/FloorLine/Rattle', 'no Living/Inside/Rattle']},
+    'a picture goes': {'first': [ODDITY], 'lines': ['room Living 0', 'step 10', 'carry Oddity to 104 0.5'], 'others': ['no Living/FloorLine/Oddity'], 'back': ['no Living/FloorLine/Oddity'],
+                       'complains': 'A save refers to asset'},
 }
 
 
@@ -44,7 +61,7 @@ class Home:
     """One child's world, and the content that it is opened with."""
 
     def __init__(self, root, scene='Home'):
-        self.root, self.scene, self.number, self.options = root, scene, 0, []
+        self.root, self.scene, self.number, self.options, self.complains = root, scene, 0, [], None
         open_locks(root)
 
     def update(self, *changes):
@@ -70,9 +87,12 @@ class Home:
         """Answers where everything is."""
         self.number += 1
         day = months.Day(WANTED.game, self.root, self.number, scene or self.scene, *self.options)
-        day.do(*lines, 'step 60')
-        rooms = day.rooms()
+        rooms = day.rooms()                    # at once: dolls that nobody looks at are soon put away
         things = Counter('/'.join(holder(thing)) for thing in months.carried(day) if thing['path'].split('/')[0] in rooms)
+        day.do('step 60', *lines, 'step 60')
+        if self.complains and self.complains not in str(day.do('problems')):
+            raise Failed(f'nothing says "{self.complains}"')
+        self.complains = None
         day.end()
         return things
 
@@ -83,24 +103,33 @@ def holder(thing):
     return [path[0], path[-2], path[-1]]
 
 
+def renamed(thing, changes):
+    for file, text, instead in changes:
+        thing = thing if file else re.sub(rf'\b{text}\b', instead, thing)
+    return thing
+
+
 def differences(before, after):
     return sorted([f'no {each}' for each in (before - after).elements()] + [f'also {each}' for each in (after - before).elements()])
 
 
 def points(root):
     failed = []
-    for what, (scene, lines, changes, wanted) in POINTS.items():
-        home = Home(tempfile.mkdtemp(dir=root), scene)
-        home.play()
-        home.play(*lines)
+    for what, point in POINTS.items():
+        if WANTED.times and what != list(POINTS)[WANTED.times - 1]:
+            continue
+        home = Home(tempfile.mkdtemp(dir=root), point.get('scene', 'Home'))
+        if 'first' in point:
+            home.update(*point['first'])
+            home.options += ['--stage', 'saving']
+        home.play(*point.get('lines', []))
         left = home.play()
-        home.update(*changes)
-        found = differences(left, home.play())
-        if found != wanted:
-            failed.append(f'{what}: {found}')
-        home.update()
-        if back := differences(left, home.play()):
-            failed.append(f'{what}, and back: {back}')
+        home.complains = point.get('complains')
+        for when, changes, others in (what, point.get('changes', []), point.get('others', [])), (what + ', and back', [], point.get('back', [])):
+            home.update(*changes)
+            found = differences(Counter({renamed(thing, changes): count for thing, count in left.items()}), home.play())
+            if found != others:
+                failed.append(f'{when}: {found}')
     if failed:
         raise Failed('\n'.join(failed))
 
