@@ -325,8 +325,9 @@ private:
         const bool hasStore = holder.Above<ZDSpawnerBase>();
         for (Transform* child : std::vector(holder.Place().Children())) {
             SceneObject& each = child->Owner();
-            if (hasStore && !each.IsActive()) continue;
-            if (!RoomTwins::IsThing(each)) Empty(each, room);
+            const auto thing = each.Get<ZDDraggableObject>();
+            if (hasStore && (!each.IsActive() || (thing && thing->pointerDownPosition == Vec2()))) continue;
+            if (!thing) Empty(each, room);
             else if (!IsForgotten(each)) LetFall(each, room);
         }
     }

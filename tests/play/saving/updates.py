@@ -42,12 +42,13 @@ POINTS = {
     'a room gets another name': {'lines': ['room Living 1', 'step 10', 'carry Duck to Rattle'], 'changes': [('', 'Living', 'Parlour')]},
     'a room goes': {
         'lines': ['room Living 1', 'step 10', 'take Duck', 'room Cellar 0.5', 'step 10', 'touch 0 move world 588 1', 'step 10', 'touch 0 up world 588 1', 'step 60'],
-        'changes': [('Home.json', ',\n {"blueprint": "HomeCellar"}', '')], 'others': ['also Living/Floor/Duck'], 'back': []},
+        'changes': [('Home.json', ',\n {"blueprint": "HomeCellar"}', '')], 'gone': 'Cellar', 'others': ['also Living/Floor/Duck'], 'back': ['also Living/Floor/Duck', 'no Cellar/Floor/Duck']},
     'a hat and its doll': {'lines': ['room Bedroom 0.5', 'step 10', 'carry SunHat to Zuri/Look/Sprites/Hat'],
                            'changes': [('HomeBedroom.json', '{"blueprint": "Zuri", ', '{"blueprint": "Zuri", "hat": "Beanie", ')],
-                           'others': ['also Bedroom/Floor/Beanie'], 'back': []},
+                           'others': ['also Bedroom/FloorLine/Beanie'], 'back': ['also Bedroom/FloorLine/Beanie']},
     'a hook': {'lines': ['room Living 0', 'step 10', 'carry FoxBag to 102.3 5.5'],
-               'changes': [('LivingCoatHooks.json', '"radius": 0.3}]}]}', '"radius": 0.3}], "children": [{"blueprint": "Beanie"}]}]}')], 'others': ['also Living/Floor/Beanie']},
+               'changes': [('LivingCoatHooks.json', '"radius": 0.3}]}]}', '"radius": 0.3}], "children": [{"blueprint": "Beanie"}]}]}')], 'others': ['also Living/FloorLine/Beanie'],
+               'back': ['also Living/FloorLine/Beanie']},
     'a chest gets another name': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'], 'changes': [('HomeLiving.json', '"name": "ToyChest"', '"name": "ToyBox"')]},
     'a chest goes': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'],
                      'changes': [('HomeLiving.json', '     {"blueprint": "LivingToyChest", "name": "ToyChest", "position": [21.35, 0.6]},', '')],
@@ -128,7 +129,7 @@ def points(root):
         for when, changes, others in (what, point.get('changes', []), point.get('others', [])), (what + ', and back', [], point.get('back', [])):
             home.update(*changes)
             found = differences(Counter({renamed(thing, changes): count for thing, count in left.items()}), home.play())
-            if found != others:
+            if [each for each in found if not changes or not each.startswith(f'no {point.get("gone")}/')] != others:
                 failed.append(f'{when}: {found}')
     if failed:
         raise Failed('\n'.join(failed))
