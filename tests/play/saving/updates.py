@@ -10,6 +10,7 @@ Nothing of the child's is then gone, there twice, hidden or taken off.
 import glob
 import json
 import os
+import random
 import re
 import sys
 import tempfile
@@ -58,6 +59,9 @@ POINTS = {
 }
 
 
+DOLLS = 'Sam', 'Mia', 'Nora', 'Ben', 'Zuri'     # who live at home
+
+
 class Home:
     """One child's world, and the content that it is opened with."""
 
@@ -84,10 +88,13 @@ class Home:
                 out.write(text)
         self.options = ['--more-content', folder]
 
-    def play(self, *lines, scene=None):
-        """Answers where everything is."""
+    def begin(self):
         self.number += 1
-        day = months.Day(WANTED.game, self.root, self.number, scene or self.scene, *self.options)
+        return months.Day(WANTED.game, self.root, self.number, self.scene, *self.options)
+
+    def play(self, *lines):
+        """Answers where everything is."""
+        day = self.begin()
         rooms = day.rooms()                    # at once: dolls that nobody looks at are soon put away
         things = Counter('/'.join(holder(thing)) for thing in months.carried(day) if thing['path'].split('/')[0] in rooms)
         day.do('step 60', *lines, 'step 60')
@@ -135,5 +142,83 @@ def points(root):
         raise Failed('\n'.join(failed))
 
 
+def entries(node):
+    """All lists of objects in it, each with one of its objects."""
+    for inner in node.values() if isinstance(node, dict) else node:
+        if isinstance(inner, list):
+            yield from ((inner, each) for each in inner if isinstance(each, dict) and 'position' in each)
+        if isinstance(inner, (dict, list)):
+            yield from entries(inner)
+
+
+def own_name(entry):
+    return entry.get('name', entry.get('blueprint'))
+
+
+def change(chance, things):
+    """Builds the home otherwise: says what is, which files do it, and which names it is about."""
+    rooms = {file: json.loads(re.sub(r'(^|\s)//.*', '', text)) for file, text in CONTENT.items() if re.match('Home[A-Z].*json', file)}
+    rooms = {file: room for file, room in rooms.items() if 'saved' in room and room['name'] != 'GPS'}
+    all_entries = [each for room in rooms.values() for each in entries(room['saved'])]
+    carried = [each for each in all_entries if own_name(each[1]) in things]
+    # What is referred to by its name would need more than one change.
+    furniture = [each for each in all_entries if each not in carried and 'name' in each[1] and sum(f'{each[1]["name"]}' in text for text in CONTENT.values()) == 1]
+    room = chance.choice(list(rooms.values()))
+    (inside, thing), (other, another), (around, piece) = *chance.sample(carried, 2), chance.choice(furniture)
+    about, renames = {own_name(each) for _, each in entries([[thing]])}, []
+    kind = chance.choice(['renamed', 'renamed', 'room', 'moved', 'moved away', 'exchanged', 'added', 'gone', 'emptied'])
+    if kind == 'renamed':
+        about, renames = set(), [('', piece['name'], piece['name'] + 'Anew')]
+        piece['name'] += 'Anew'
+    elif kind == 'room':
+        about, renames = set(), [('', room['name'], room['name'] + 'Anew')]
+        return f'{room["name"]} {kind}', renames, about, renames
+    elif kind == 'moved':
+        chance.choice([thing, piece])['position'][0] += chance.uniform(-0.5, 0.5)
+    elif kind == 'moved away':
+        inside.remove(thing)
+        room['saved'].append({**thing, 'position': [9, 1]})
+    elif kind == 'exchanged':
+        about |= {own_name(each) for _, each in entries([[another]])}
+        inside[inside.index(thing)], other[other.index(another)] = {**another, 'position': thing['position']}, {**thing, 'position': another['position']}
+    elif kind == 'added':
+        about = {'NewBall'}
+        room['saved'].append({'blueprint': 'Carried', 'name': 'NewBall', 'position': [9, 1], 'picture': 'day-ball'})
+    elif kind == 'gone':
+        inside.remove(thing)
+    elif kind == 'emptied':
+        about = {own_name(each) for _, each in entries([[piece]])}
+        around.remove(piece)
+    what = {'added': room['name'], 'renamed': piece.get('name'), 'emptied': piece.get('name')}.get(kind, own_name(thing))
+    return f'{what} {kind}', [(file, CONTENT[file], json.dumps(room)) for file, room in rooms.items()], about, renames
+
+
+def changes(root):
+    """What no finger has touched may come and go; all else is there once, and nothing that the change is not about has another place."""
+    chance, child, home, failed = random.Random(WANTED.seed), months.Child(WANTED.seed), Home(root), []
+    first = home.play()
+    for number in range(WANTED.times or 200):
+        home.update()
+        day = home.begin()
+        child.play(day, chance.choice([room for room in day.rooms() if room not in ('MainMenu', 'GPS')]))
+        isOnTrip = chance.random() < 0.5
+        if isOnTrip:
+            day.do('pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10')
+            day.do(f'call {chance.choice(DOLLS)} ZDShareItem UpdateCurrentGame', 'pause')
+        day.end()
+        left = home.play()
+        what, files, about, renames = change(chance, {name.split('/')[-1] for name in first})
+        what = f'{number}: {what}{" on a trip" * isOnTrip}'
+        for when, update in (what, files), (what + ', and back', []):
+            home.update(*update)
+            then = Counter({renamed(thing, renames if update else []): count for thing, count in left.items()})
+            found = [each for each in differences(then, home.play()) if each.split('/')[-1] not in about]
+            if found:
+                failed.append(f'{when}: {found}')
+                print(failed[-1], flush=True)
+    if failed:
+        raise Failed(f'{len(failed)} of {WANTED.times}')
+
+
 if __name__ == '__main__':
-    tell(points)
+    tell(points, changes)
