@@ -342,6 +342,7 @@ private:
             if (!PartOf(&thing)->today) thing.Get<ZDDraggableObject>()->startYPos = OutOfWorld;
         }
         thing.Place().SetAngles({});
+        thing.Place().SetScale({1, 1, 1});
         changes.falling.emplace_back(&thing);
     }
 

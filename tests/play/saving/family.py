@@ -19,6 +19,7 @@ import months  # noqa: E402
 from rooms import HERE, name, open_locks  # noqa: E402
 
 SCENE = 'Home'
+NEVER_ENTERED = 'MainMenu', 'GPS', 'Cellar'    # after months nothing would lie where it was
 NEW = {'blueprint': 'Carried', 'name': 'NewBall', 'position': [9, 1], 'picture': 'day-ball'}
 
 
@@ -68,7 +69,7 @@ def main():
         first = look(wanted.game, root, 1)
         for number in range(1, wanted.days + 1):
             day = months.Day(wanted.game, root, number, SCENE)
-            for room in child.chance.sample([room for room in day.rooms() if room not in ('MainMenu', 'GPS')], 2):
+            for room in child.chance.sample([room for room in day.rooms() if room not in NEVER_ENTERED], 2):
                 child.play(day, room)
             day.end()
         left = look(wanted.game, root, wanted.days + 1)

@@ -24,6 +24,7 @@ from run import Failed  # noqa: E402
 from story import WANTED, tell  # noqa: E402
 
 CONTENT = {os.path.basename(path): open(path).read() for path in glob.glob(os.path.join(HERE, '../../../content/**/*.json'), recursive=True)}
+PATHS = {name for text in CONTENT.values() for name in re.findall(r'/(\w+)', text)}
 FLOUR = re.search(r' *{"blueprint": "Carried", "name": "Flour".*?},\n', CONTENT['HomeKitchen.json'], re.DOTALL)[0]
 PANTRY = """{"blueprint": "Room", "name": "Pantry", "left": 816, "right": 840, "backdrop": "home-cellar", "toLeft": "Kitchen", "back": "Living",
  "saved": [{"blueprint": "Shelf", "name": "Board", "position": [9, 3], "width": 3, "children": [%s]}]}""" % FLOUR.rstrip(',\n')
@@ -160,9 +161,10 @@ def change(chance, things):
     rooms = {file: json.loads(re.sub(r'(^|\s)//.*', '', text)) for file, text in CONTENT.items() if re.match('Home[A-Z].*json', file)}
     rooms = {file: room for file, room in rooms.items() if 'saved' in room and room['name'] != 'GPS'}
     all_entries = [each for room in rooms.values() for each in entries(room['saved'])]
+    # What others refer to by its path would need more than one change.
+    all_entries = [each for each in all_entries if not PATHS & {own_name(inner) for _, inner in entries([[each[1]]])}]
     carried = [each for each in all_entries if own_name(each[1]) in things]
-    # What is referred to by its name would need more than one change.
-    furniture = [each for each in all_entries if each not in carried and 'name' in each[1] and sum(f'{each[1]["name"]}' in text for text in CONTENT.values()) == 1]
+    furniture = [each for each in all_entries if each not in carried and 'name' in each[1]]
     room = chance.choice(list(rooms.values()))
     (inside, thing), (other, another), (around, piece) = *chance.sample(carried, 2), chance.choice(furniture)
     about, renames = {own_name(each) for _, each in entries([[thing]])}, []
