@@ -247,6 +247,7 @@ private:
 
     void Fill(const Part& part, SceneObject& saved) {
         const SceneObject &today = *part.today, *built = part.built;
+        if (built && saved.name == built->name) saved.name = today.name;
         if (built && saved.tag == built->tag) saved.tag = today.tag;
         if (built && saved.Layer() == built->Layer()) saved.SetLayer(today.Layer());
         if (built && saved.IsActive() == built->IsActive()) saved.SetActive(today.IsActive());

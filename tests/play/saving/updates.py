@@ -47,15 +47,15 @@ POINTS = {
         'changes': [('Home.json', ',\n {"blueprint": "HomeCellar"}', '')], 'gone': 'Cellar', 'others': ['also Living/Floor/Duck'], 'back': ['also Living/Floor/Duck', 'no Cellar/Floor/Duck']},
     'a hat and its doll': {'lines': ['room Bedroom 0.5', 'step 10', 'carry SunHat to Zuri/Look/Sprites/Hat'],
                            'changes': [('HomeBedroom.json', '{"blueprint": "Zuri", ', '{"blueprint": "Zuri", "hat": "Beanie", ')],
-                           'others': ['also Bedroom/FloorLine/Beanie'], 'back': ['also Bedroom/FloorLine/Beanie']},
+                           'others': ['also Bedroom/Floor/Beanie'], 'back': ['also Bedroom/Floor/Beanie']},
     'a hook': {'lines': ['room Living 0', 'step 10', 'carry FoxBag to 102.3 5.5'],
-               'changes': [('LivingCoatHooks.json', '"radius": 0.3}]}]}', '"radius": 0.3}], "children": [{"blueprint": "Beanie"}]}]}')], 'others': ['also Living/FloorLine/Beanie'],
-               'back': ['also Living/FloorLine/Beanie']},
+               'changes': [('LivingCoatHooks.json', '"radius": 0.3}]}]}', '"radius": 0.3}], "children": [{"blueprint": "Beanie"}]}]}')], 'others': ['also Living/Floor/Beanie'],
+               'back': ['also Living/Floor/Beanie']},
     'a chest gets another name': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'], 'changes': [('HomeLiving.json', '"name": "ToyChest"', '"name": "ToyBox"')]},
     'a chest goes': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'],
                      'changes': [('HomeLiving.json', '     {"blueprint": "LivingToyChest", "name": "ToyChest", "position": [21.35, 0.6]},', '')],
-                     'others': ['also Living/FloorLine/Rattle', 'no Living/Inside/Rattle', 'no Living/Inside/Teddy', 'no Living/Inside/Wand'], 'back': ['also Living/FloorLine/Rattle', 'no Living/Inside/Rattle']},
-    'a picture goes': {'first': [ODDITY], 'lines': ['room Living 0', 'step 10', 'carry Oddity to 104 0.5'], 'others': ['no Living/FloorLine/Oddity'], 'back': ['no Living/FloorLine/Oddity'],
+                     'others': ['also Living/Floor/Rattle', 'no Living/Inside/Rattle', 'no Living/Inside/Teddy', 'no Living/Inside/Wand'], 'back': ['also Living/Floor/Rattle', 'no Living/Inside/Rattle']},
+    'a picture goes': {'first': [ODDITY], 'lines': ['room Living 0', 'step 10', 'carry Oddity to 104 0.5'], 'others': ['no Living/Floor/Oddity'], 'back': ['no Living/Floor/Oddity'],
                        'complains': 'A save refers to asset'},
 }
 
@@ -97,7 +97,10 @@ class Home:
         """Answers where everything is."""
         day = self.begin()
         rooms = day.rooms()                    # at once: dolls that nobody looks at are soon put away
-        things = Counter('/'.join(holder(thing)) for thing in months.carried(day) if thing['path'].split('/')[0] in rooms)
+        here = [thing for thing in months.carried(day) if thing['path'].split('/')[0] in rooms]
+        things = Counter('/'.join(holder(thing)) for thing in here)
+        self.paths = {thing['path'] for thing in here}
+        self.touched = {name(thing) for thing in here if any(day.do(f'get "{thing["path"]}" ZDDraggableObject pointerDownPosition'))}
         day.do('step 60', *lines, 'step 60')
         if self.complains and self.complains not in str(day.do('problems')):
             raise Failed(f'nothing says "{self.complains}"')
@@ -108,7 +111,7 @@ class Home:
 
 def holder(thing):
     """What it lies in, and its own name."""
-    path = re.sub('#[0-9]+', '', thing['path']).split('/')
+    path = re.sub('#[0-9]+|(?<=Floor)Line', '', thing['path']).split('/')
     return [path[0], path[-2], path[-1]]
 
 
@@ -116,6 +119,10 @@ def renamed(thing, changes):
     for file, text, instead in changes:
         thing = thing if file else re.sub(rf'\b{text}\b', instead, thing)
     return thing
+
+
+def names(things):
+    return Counter(thing.split('/')[-1] for thing in things.elements())
 
 
 def differences(before, after):
@@ -167,7 +174,7 @@ def change(chance, things):
     furniture = [each for each in all_entries if each not in carried and 'name' in each[1]]
     room = chance.choice(list(rooms.values()))
     (inside, thing), (other, another), (around, piece) = *chance.sample(carried, 2), chance.choice(furniture)
-    about, renames = {own_name(each) for _, each in entries([[thing]])}, []
+    about, renames = {own_name(thing)}, []
     kind = chance.choice(['renamed', 'renamed', 'room', 'moved', 'moved away', 'exchanged', 'added', 'gone', 'emptied'])
     if kind == 'renamed':
         about, renames = set(), [('', piece['name'], piece['name'] + 'Anew')]
@@ -181,7 +188,7 @@ def change(chance, things):
         inside.remove(thing)
         room['saved'].append({**thing, 'position': [9, 1]})
     elif kind == 'exchanged':
-        about |= {own_name(each) for _, each in entries([[another]])}
+        about.add(own_name(another))
         inside[inside.index(thing)], other[other.index(another)] = {**another, 'position': thing['position']}, {**thing, 'position': another['position']}
     elif kind == 'added':
         about = {'NewBall'}
@@ -189,14 +196,14 @@ def change(chance, things):
     elif kind == 'gone':
         inside.remove(thing)
     elif kind == 'emptied':
-        about = {own_name(each) for _, each in entries([[piece]])}
+        about = {piece['name']}
         around.remove(piece)
     what = {'added': room['name'], 'renamed': piece.get('name'), 'emptied': piece.get('name')}.get(kind, own_name(thing))
     return f'{what} {kind}', [(file, CONTENT[file], json.dumps(room)) for file, room in rooms.items()], about, renames
 
 
 def changes(root):
-    """What no finger has touched may come and go; all else is there once, and nothing that the change is not about has another place."""
+    """What the change is about may come and go, unless a finger has touched it. All else is where it was."""
     chance, child, home, failed = random.Random(WANTED.seed), months.Child(WANTED.seed), Home(root), []
     first = home.play()
     for number in range(WANTED.times or 200):
@@ -208,13 +215,16 @@ def changes(root):
             day.do('pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10')
             day.do(f'call {chance.choice(DOLLS)} ZDShareItem UpdateCurrentGame', 'pause')
         day.end()
-        left = home.play()
+        left, touched = home.play(), home.touched
         what, files, about, renames = change(chance, {name.split('/')[-1] for name in first})
         what = f'{number}: {what}{" on a trip" * isOnTrip}'
+        about |= {path.split('/')[-1].split('#')[0] for path in home.paths if about & set(path.split('/'))}
         for when, update in (what, files), (what + ', and back', []):
             home.update(*update)
             then = Counter({renamed(thing, renames if update else []): count for thing, count in left.items()})
-            found = [each for each in differences(then, home.play()) if each.split('/')[-1] not in about]
+            now = home.play()
+            found = [each for each in differences(then, now) if each.split('/')[-1] not in about]
+            found += [each for each in differences(names(left), names(now)) if each.split()[-1] in about & touched]
             if found:
                 failed.append(f'{when}: {found}')
                 print(failed[-1], flush=True)
