@@ -1,7 +1,6 @@
 #include "game/saving/folder/BuiltRooms.h"
 #include <algorithm>
 #include <filesystem>
-#include <unordered_set>
 #include "engine/device/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -30,10 +29,6 @@ std::string BuiltRooms::Marked() const {
     const auto marks =
         ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
     return marks.empty() ? "" : std::filesystem::path(marks.front()).stem().string();
-}
-
-std::string BuiltRooms::AbsentIn(const std::string& file) const {
-    return folder.numbers.Renew(std::filesystem::path(file).stem().string());
 }
 
 bool BuiltRooms::Read(const std::string& path, Rooms& rooms) {
@@ -104,29 +99,34 @@ void BuiltRooms::FindTwins() {
 void BuiltRooms::Renew(Rooms& saved) {
     if (!compared) return;
     const auto rooms = std::move(compared);
-    changes = RoomComparison::Renew(ShareFolder::Serializers().Datas(), saved, rooms->built, rooms->today, *rooms->twins);
+    changes =
+        RoomComparison::Renew(ShareFolder::Serializers().Datas(), saved, rooms->built, rooms->today, *rooms->twins);
     areOfToday = true;
 }
 
+std::unordered_map<std::string, std::string> BuiltRooms::Absent() const {
+    std::unordered_map<std::string, std::string> absent;
+    for (const std::string& file :
+         ShareFolder::Files().GetFiles(folder.restorePath, MarkEnding, SearchOption::TopDirectoryOnly))
+        absent[folder.numbers.Renew(std::filesystem::path(file).stem().string())] = file;
+    return absent;
+}
+
 std::vector<std::string> BuiltRooms::Homecomers() const {
-    std::vector<std::string> homecomers =
-        ShareFolder::Files().GetFiles(folder.restorePath, MarkEnding, SearchOption::TopDirectoryOnly);
-    if (homecomers.empty()) return homecomers;
+    std::vector<std::string> homecomers;
+    const auto absent = Absent();
     // What waits to be restored is in no room yet.
-    if (!RestoreFolder(folder).GetBlueprintsToRestore().empty()) return {};
+    if (absent.empty() || !RestoreFolder(folder).GetBlueprintsToRestore().empty()) return homecomers;
     const ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
-    std::unordered_set<std::string> names;
-    for (size_t i = 0; i < held.Count(); ++i) names.insert(held[i].ToString());
-    std::erase_if(homecomers, [&](const std::string& file) { return !names.contains(AbsentIn(file)); });
+    for (size_t i = 0; i < held.Count(); ++i)
+        if (const auto found = absent.find(held[i].ToString()); found != absent.end())
+            homecomers.push_back(found->second);
     return homecomers;
 }
 
 void BuiltRooms::KeepAbsent(const Compared& rooms) {
+    const auto known = Absent();
     ListOfSharedItems elsewhere = SharedLists(folder).LoadListOfOthers();
-    std::unordered_set<std::string> known;
-    for (const std::string& file :
-         ShareFolder::Files().GetFiles(folder.restorePath, MarkEnding, SearchOption::TopDirectoryOnly))
-        known.insert(AbsentIn(file));
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(rooms.built)) {
         const std::string name = item->shareInformations.ToString();
         if (!elsewhere.ContainsBlueprint(item->shareInformations) || known.contains(name)) continue;

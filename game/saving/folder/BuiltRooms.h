@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <unordered_map>
 #include "engine/device/Bytes.h"
 #include "game/saving/folder/RoomComparison.h"
 #include "game/saving/folder/RoomTwins.h"
@@ -46,8 +47,8 @@ private:
 
     std::string File(const std::string& fingerprint) const;
     std::string Mark(const std::string& fingerprint) const;
-    std::string Marked() const;  // empty when there is no mark
-    std::string AbsentIn(const std::string& file) const;  // its name, by today's number
+    std::string Marked() const;                                   // empty when there is no mark
+    std::unordered_map<std::string, std::string> Absent() const;  // what is away: the files, by today's names
     std::vector<std::string> Homecomers() const;
     void KeepAbsent(const Compared& rooms);
     bool Read(const std::string& path, Rooms& rooms);  // adds to them

@@ -122,10 +122,10 @@ private:
     Rooms& saved;
     const RoomTwins& twins;
     Part world;
-    std::deque<Part> parts;                         // as they stand today, parents first; then what is gone
-    std::unordered_map<int32_t, Part*> numbered;    // things and rooms, wherever they are
-    std::unordered_map<int32_t, Part*> partOf;      // by the id of the object
-    Rooms newcomers;                                // things in their new places
+    std::deque<Part> parts;                       // as they stand today, parents first; then what is gone
+    std::unordered_map<int32_t, Part*> numbered;  // things and rooms, wherever they are
+    std::unordered_map<int32_t, Part*> partOf;    // by the id of the object
+    Rooms newcomers;                              // things in their new places
     SerializerOutput output{4096};
     SerializerInput input{4096};
     Component* reader = nullptr;
@@ -316,7 +316,8 @@ private:
     SceneObject* FullestRoom() const {
         SceneObject* fullest = nullptr;
         for (SceneObject* room : saved)
-            if (const Part* part = PartOf(room); part && part->today &&
+            if (const Part* part = PartOf(room);
+                part && part->today &&
                 (!fullest || room->Place().Children().size() > fullest->Place().Children().size()))
                 fullest = room;
         return fullest;

@@ -59,7 +59,8 @@ bool AreAlike(const SceneObject& a, const SceneObject& b, float likeness) {
 bool RoomTwins::IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
 
 bool RoomTwins::IsDrawn(const SceneObject& object) {
-    return std::ranges::any_of(object.AllBelow<SpriteRenderer>(Inactive::Include), [](const auto& each) { return each->sprite; });
+    return std::ranges::any_of(object.AllBelow<SpriteRenderer>(Inactive::Include),
+                               [](const auto& each) { return each->sprite; });
 }
 
 SceneObject* RoomTwins::Of(const SceneObject& built) const {
@@ -131,8 +132,8 @@ void RoomTwins::PairAlike(Objects& then, Objects& now) {
     }
 }
 
-/// Things and furniture that may be built elsewhere. What waits in a store is one more, and what belongs to a thing stays
-/// with it.
+/// Things and furniture that may be built elsewhere. What waits in a store is one more, and what belongs to a thing
+/// stays with it.
 void RoomTwins::FindUnpaired(SceneObject& object, Objects& found) const {
     for (SceneObject* child : ChildrenOf(object)) {
         if (!IsPaired(*child) && (IsThing(*child) || IsDrawn(*child))) found.push_back(child);

@@ -6,17 +6,18 @@
 #include "engine/core/Ref.h"
 #include "game/core/Engine.h"
 
-/// Who is who in the rooms of a place, as they were built once and as they are built today. Only here are names compared.
+/// Who is who in the rooms of a place, as they were built once and as they are built today. Only here are names
+/// compared.
 ///
-/// Things and rooms go by their numbers, what a doll wears or holds by her number and its own name, all else by its name
-/// in what it belongs to. What has no namesake there is what is made alike, or has its name elsewhere today.
+/// Things and rooms go by their numbers, what a doll wears or holds by her number and its own name, all else by its
+/// name in what it belongs to. What has no namesake there is what is made alike, or has its name elsewhere today.
 class RoomTwins {
 public:
     using Rooms = std::vector<Ref<SceneObject>>;
 
     RoomTwins(const Rooms& built, const Rooms& today);
 
-    SceneObject* Of(const SceneObject& built) const;                          // today's; null when it is gone
+    SceneObject* Of(const SceneObject& built) const;                                 // today's; null when it is gone
     const std::unordered_map<int32_t, int32_t>& Numbers() const { return numbers; }  // today's, by those that are gone
 
     static bool IsThing(const SceneObject& object);

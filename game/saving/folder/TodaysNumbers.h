@@ -6,9 +6,10 @@
 
 class ShareFolder;
 
-/// The numbers by which things are known follow from their place in the content, so an update gives new ones to all that
-/// it builds elsewhere, or in furniture of another name. Here is which number each has today, in the games of all places.
-/// Whatever is read of saves goes through it, because what is away keeps its old number until it is saved again.
+/// The numbers by which things are known follow from their place in the content, so an update gives new ones to all
+/// that it builds elsewhere, or in furniture of another name. Here is which number each has today, in the games of all
+/// places. Whatever is read of saves goes through it, because what is away keeps its old number until it is saved
+/// again.
 class TodaysNumbers {
 public:
     explicit TodaysNumbers(ShareFolder& folder) : folder(folder) {}
