@@ -77,7 +77,8 @@ def main():
         rooms = shipped()
         written = {each.get('name', each.get('blueprint')): (inside, each) for room in rooms.values() for inside, each in entries(room['saved'])}
         known = [thing for thing in written if len(first.get(thing, [])) == len(left.get(thing, [])) == 1 and left[thing][0][1]]
-        alone = [thing for thing in known if first[thing] == left[thing]]
+        holders = {part for places in left.values() for path, *_ in places for part in path.split('/')[:-1]}
+        alone = [thing for thing in known if first[thing] == left[thing] and thing not in holders]
         played = [thing for thing in known if first[thing][0][:2] != left[thing][0][:2] and 'hovers' not in written[thing][1]]
         moved, gone = alone[:2]
         drawn = next(thing for thing in played if 'picture' in written[thing][1])
