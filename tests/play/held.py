@@ -2,12 +2,13 @@
 """What a finger holds stays under it: held.py GAME SCENE [--every N] [ROOM...]
 
 In every room, all that can be carried is taken at its middle and near its four ends, and all that a press hands out.
-It is held for 15 seconds. Then the finger still has it, and touches its picture. With `--every` only each Nth thing is taken.
+It is held for 15 seconds; pet food for one, before an animal comes and eats it up. Then the finger still has it, and touches
+its picture. With `--every` only each Nth thing is taken.
 """
 from rooms import name, tell_faults, too_few
 
 SECONDS = 15
-FURTHEST = 0.35                                # from the finger to the picture
+FURTHEST, SNAPS = 0.35, 0.5                    # from the finger to the picture, and to that of what snaps to a place
 LEAST, SEEN = 0.05, 0.2                        # square units: less of it takes no finger; so much invites one
 GRIPS = 'middle', 'left end', 'right end', 'lower end', 'upper end'
 
@@ -33,8 +34,11 @@ class Walk:
         way = [0.3 if here < there else -0.3 for here, there in zip((x, y), middle)]
         self.play.do(f'touch 0 down world {x} {y}', 'step 20', f'touch 0 move world {x + way[0]} {y + way[1]}', 'step 1')
         taken = self.play.do('held')
-        self.play.do(f'step {SECONDS * 60}')
+        is_food = taken and 'ZDEPetFood' in self.play.do(f'get {taken[0]["path"]}')['components']
+        self.play.do(f'step {60 if is_food else SECONDS * 60}')
         held = self.play.do('held')
+        if held and held[0]['away'] and FURTHEST < held[0]['away'] < SNAPS:    # as a gem to its chain, until the finger goes on
+            held = self.play.do(f'touch 0 move world {x} {y + 10 * way[1]}', 'step 20', 'held')
         self.play.do(f'touch 0 move world {x} {y}', 'step 10', f'touch 0 up world {x} {y}', 'step 60')
         if not taken:                          # it has flown on, or got away from the finger
             return

@@ -77,6 +77,14 @@ class Play:
         components = lambda path: self.do(f'get {json.dumps(path + "#1" * (paths[path] > 1))}')['components']
         return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(components(thing['path']))]
 
+    def named(self, called):
+        """All that are called so, each with a path that names only it."""
+        found = [each for each in self.do(f'find {called}') if name(each) == called]
+        alike, seen = Counter(each['path'] for each in found), Counter()
+        for each in found:
+            seen[each['path']] += 1
+            yield {**each, 'path': each['path'] + f'#{seen[each["path"]]}' * (alike[each['path']] > 1)}
+
     def toys(self, room):
         """The paths of all that can only be tapped there, but for parts of what can be carried."""
         carried = tuple(thing['path'] + '/' for thing in self.things(room) if thing['carried'])
