@@ -79,8 +79,8 @@ class Walk:
         self.touched += 1
         for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
             yield 'tapped', lack
-        if name(thing) == 'TakeOff':           # by and by the balloon opens the map, over what is touched next
-            self.play.do('step 600')
+        if name(thing) == 'TakeOff':           # by and by the balloon opens the map, and lands when that is closed
+            self.play.do('step 600', f'room {self.room}', 'step 600')
         before = self.wait()
         if not thing['carried'] or not (grip := self.grip(thing)):
             return

@@ -2,8 +2,8 @@
 """What a finger holds stays under it: held.py GAME SCENE [--every N] [ROOM...]
 
 In every room, all that can be carried is taken at its middle and near its four ends, and all that a press hands out.
-It is held for 15 seconds; pet food for one, before an animal comes and eats it up. Then the finger still has it, and touches
-its picture. With `--every` only each Nth thing is taken.
+It is held for 15 seconds. Then the finger still has it, and touches its picture; but pet food pours itself out before any animal
+that comes by. With `--every` only each Nth thing is taken.
 """
 from rooms import name, tell_faults, too_few
 
@@ -35,7 +35,7 @@ class Walk:
         self.play.do(f'touch 0 down world {x} {y}', 'step 20', f'touch 0 move world {x + way[0]} {y + way[1]}', 'step 1')
         taken = self.play.do('held')
         is_food = taken and 'ZDEPetFood' in self.play.do(f'get {taken[0]["path"]}')['components']
-        self.play.do(f'step {60 if is_food else SECONDS * 60}')
+        self.play.do(f'step {SECONDS * 60}')
         held = self.play.do('held')
         if held and held[0]['away'] and FURTHEST < held[0]['away'] < SNAPS:    # as a gem to its chain, until the finger goes on
             held = self.play.do(f'touch 0 move world {x} {y + 10 * way[1]}', 'step 20', 'held')
@@ -44,7 +44,7 @@ class Walk:
             return
         self.holds += 1
         thing = name(taken[0])                 # a box may have handed it out
-        if not held and self.is_eaten(thing):  # by an alligator that came by
+        if is_food or not held and self.is_eaten(thing):   # by an alligator that came by
             return
         if not held or name(held[0]) != thing:
             yield f'{thing} is taken out of the finger'

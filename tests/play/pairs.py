@@ -40,6 +40,8 @@ REFUSED = (
     ('ShedTap/Spout$', '', 'a hose stays on its tap'),
     (f'^(?!.*({BABIES})).*/Outfit$', 'Romper', 'clothes have sizes'),
     (f'({BABIES})/Outfit$', '(?!Romper)', 'clothes have sizes'),
+    ('BreadOven/Rack$', '(?!.*([Tt]ray|meat))', 'it bakes trays and roasts meat'),
+    ('(Chipmunk|Hedgehog)/.*/Back$', 'Glade|Clover|Acorn', 'what they eat goes to the mouth beside it'),
     ('Bookcase/Row$', 'TealBook', 'it carries two others, and there is room for two'),
 )
 
