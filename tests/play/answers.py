@@ -27,8 +27,10 @@ class Walk:
 
     def look(self, x):
         left, right = self.ends
-        share = (x - left) / (right - left) if right > left else 0.5
-        self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 2')
+        share = min(max((x - left) / (right - left), 0), 1) if right > left else 0.5
+        now = self.play.do('room')
+        if now['room'] != self.room or abs(now['camera'][0] - left - share * (right - left)) > 0.01:     # who comes anew turns the balloon's valve
+            self.play.do(f'room {self.room} {share}', 'step 2')
 
     def finger(self, action, x, y, frames):
         self.play.do(f'touch 0 {action} world {x} {y}')
