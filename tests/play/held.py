@@ -7,7 +7,7 @@ animal that comes by. With `--every` only each Nth thing is taken.
 """
 from rooms import name, tell_faults, too_few
 
-FURTHEST, SNAPS = 0.35, 0.5                    # from the finger to the picture, and to that of what snaps to a place
+FURTHEST = 0.35                                # from the finger to the picture
 LEAST, SEEN = 0.05, 0.2                        # square units: less of it takes no finger; so much invites one
 GRIPS = {'middle': 15, 'left end': 1, 'right end': 1, 'lower end': 1, 'upper end': 1}       # and for how many seconds
 
@@ -36,7 +36,7 @@ class Walk:
         is_food = taken and self.play.game.ask(f'get {taken[0]["path"]} ZDEPetFood')['ok']
         self.play.do(f'step {seconds * 60}')
         held = self.play.do('held')
-        if held and held[0]['away'] and FURTHEST < held[0]['away'] < SNAPS:    # as a gem to its chain, until the finger goes on
+        if held and (held[0]['away'] or 0) > FURTHEST:     # it pours into a cup, or is drawn to a chain, until the finger goes on
             held = self.play.do(f'touch 0 move world {x} {y + 10 * way[1]}', 'step 20', 'held')
         self.play.do(f'touch 0 move world {x} {y}', 'step 10', f'touch 0 up world {x} {y}', 'step 60')
         if not taken:                          # it has flown on, or got away from the finger
