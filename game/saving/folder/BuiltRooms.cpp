@@ -1,6 +1,7 @@
 #include "game/saving/folder/BuiltRooms.h"
 #include <algorithm>
 #include <filesystem>
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
@@ -26,13 +27,15 @@ std::string BuiltRooms::Mark(const std::string& fingerprint) const {
 }
 
 std::string BuiltRooms::Marked() const {
-    const auto marks =
-        ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
-    return marks.empty() ? "" : std::filesystem::path(marks.front()).stem().string();
+    std::string marked;
+    for (const std::string& file :
+         ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly))
+        if (marked.empty() || marked == today) marked = std::filesystem::path(file).stem().string();
+    return marked;
 }
 
 bool BuiltRooms::Read(const std::string& path, Rooms& rooms) {
-    return folder.Read(path, [&](SerializerInput& input) {
+    const auto read = [&](SerializerInput& input) {
         // What is missing in a damaged one would count as taken away.
         const uint64_t sum = input.ReadUInt64();
         const SerializerInput::Place start = input.Here();
@@ -40,9 +43,10 @@ bool BuiltRooms::Read(const std::string& path, Rooms& rooms) {
         if (FileInterfaceExtensions::Checksum({input.Bytes(size), size}) != sum)
             throw std::runtime_error("its checksum differs");
         input.SetPosition(start);
-        const Rooms read = ShareFolder::Serializers().DeserializationTree().ReadObjects(folder.assets, input);
-        rooms.insert(rooms.end(), read.begin(), read.end());
-    });
+        const Rooms trees = ShareFolder::Serializers().DeserializationTree().ReadObjects(folder.assets, input);
+        rooms.insert(rooms.end(), trees.begin(), trees.end());
+    };
+    return unkept.empty() || path != File(today) ? folder.Read(path, read) : !folder.TryRead(unkept, read);
 }
 
 Bytes BuiltRooms::ToBytes(const std::vector<SceneObject*>& trees) {
@@ -66,7 +70,9 @@ void BuiltRooms::Keep() {
             rooms.push_back(room->SaveHierarchy);
         }
     ShareFolder::Files().CreateDirectory(folder.directory + "-built");
-    ShareFolder::Files().ReplaceFile(File(today), ToBytes(rooms));
+    unkept = ToBytes(rooms);
+    ShareFolder::Files().ReplaceFile(File(today), unkept);
+    unkept.clear();
 }
 
 BuiltRooms::Compared::~Compared() {
@@ -76,11 +82,9 @@ BuiltRooms::Compared::~Compared() {
 
 void BuiltRooms::FindTwins() {
     compared.reset();
-    IFileInterface& files = ShareFolder::Files();
     const std::vector<std::string> homecomers = Homecomers();
-    const std::string marked = files.FileExists(Mark(today)) ? today : Marked();
+    const std::string marked = Marked();
     if (marked == today && homecomers.empty()) return;
-    if (!files.FileExists(File(today))) return;  // the disk was full; the next start tries again
 
     auto rooms = std::make_unique<Compared>();
     for (const std::string& file : homecomers) Read(file, rooms->built);
@@ -88,7 +92,7 @@ void BuiltRooms::FindTwins() {
     areOfToday = marked.empty() || !Read(File(marked), rooms->built);
     if (areOfToday || !Read(File(today), rooms->today)) return;
     rooms->twins.emplace(rooms->built, rooms->today);
-    if (marked != today) KeepAbsent(*rooms);
+    if (marked != today) Log::Try([&] { KeepAbsent(*rooms); });  // on a full disk it stays as it is
 
     folder.numbers.Change(rooms->twins->Numbers(), rooms->today);
     for (const Ref<SceneObject>& room : rooms->built) folder.numbers.Renew(*room);
@@ -139,7 +143,8 @@ void BuiltRooms::KeepAbsent(const Compared& rooms) {
 
 void BuiltRooms::NoteSaved() {
     IFileInterface& files = ShareFolder::Files();
-    if (!areOfToday || files.FileExists(Mark(today))) return;
+    if (!areOfToday || Marked() == today) return;
+    if (!unkept.empty()) files.ReplaceFile(File(today), unkept);
     for (const std::string& old : files.GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly))
         files.DeleteFile(old);
     files.ReplaceFile(Mark(today), {});

@@ -36,6 +36,7 @@ public:
 private:
     ShareFolder& folder;
     std::string today;        // the fingerprint of what is built here
+    Bytes unkept;             // what is built here, while the disk has no room for it
     bool areOfToday = false;  // the rooms, as the next save has to say
     struct Compared {
         Rooms built, today;
@@ -47,7 +48,7 @@ private:
 
     std::string File(const std::string& fingerprint) const;
     std::string Mark(const std::string& fingerprint) const;
-    std::string Marked() const;                                   // empty when there is no mark
+    std::string Marked() const;  // empty when there is no mark; not today's, where rooms of then were brought back
     std::unordered_map<std::string, std::string> Absent() const;  // what is away: the files, by today's names
     std::vector<std::string> Homecomers() const;
     void KeepAbsent(const Compared& rooms);

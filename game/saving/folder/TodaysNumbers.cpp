@@ -34,13 +34,12 @@ void TodaysNumbers::Save() {
 
 void TodaysNumbers::Change(const std::unordered_map<int32_t, int32_t>& numbers,
                            const std::vector<Ref<SceneObject>>& today) {
-    if (numbers.empty()) return;
     const int32_t game = engine::NamedNumber(folder.game);
     for (auto& [key, number] : todays)
         if (const auto found = numbers.find(number); found != numbers.end() && key >> 32 == game)
             number = found->second;
     for (const auto& [then, now] : numbers) todays[Key(game, then)] = now;
-    for (const Ref<SceneObject>& tree : today)  // a name may have come back
+    for (const Ref<SceneObject>& tree : today)  // a name may have come back, or be something else's
         for (const Ref<ZDIdentifier>& each : tree->AllBelow<ZDIdentifier>(Inactive::Include))
             todays.erase(Key(game, each->ID));
 }

@@ -154,6 +154,44 @@ TEST_F(RoomsOfToday, WhatWasThrownAwayElsewhereIsRenewedOnceItIsInARoom) {
     EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
 }
 
+// The bear in Sam's hand is called otherwise, and then another one has its old name and place.
+TEST_F(RoomsOfToday, WhatIsAwayStaysWhenSomethingElseGetsItsName) {
+    const std::string bruin = R"({"blueprint": "StageToy", "name": "Bruin", "position": [2, 1]})";
+    GiveToSam("Bear");
+    TravelTo("South");
+    FetchSam();
+    for (const std::string& today : {bruin, bruin + ", " + bear}) {
+        StartWith({{bear, today}});
+        for (int i = 0; i < 3; ++i) {
+            sharing.Save();
+            Start("North");
+        }
+    }
+    Start("South");
+    EXPECT_TRUE(IsIn("Bear", "Sam"));
+}
+
+// The child plays on in the rooms of today, and everything is saved once there is room again.
+TEST_F(RoomsOfToday, AFullDiskAtTheStartOfAnUpdateCostsNothing) {
+    Put("Ball", 100);
+    sharing.Save();
+    files->diskIsFull = true, files->changesLeft = 0;
+    StartWith({{R"("name": "Yard")", R"("name": "Court")"}});
+    Problems();
+    files->changesLeft = INT_MAX;
+    EXPECT_EQ(X("Ball"), 100);
+    Put("Bear", 105);
+    Put("Nora", 60);
+    sharing.Save();
+    for (int i = 0; i < 2; ++i) {
+        Start("North");
+        EXPECT_EQ(X("Ball"), 100);
+        EXPECT_EQ(X("Bear"), 105);
+        EXPECT_EQ(Count("Nora"), 1u);
+        sharing.Save();
+    }
+}
+
 // Killed or refused by a full disk, anywhere between the start and the end of its first save.
 TEST_F(RoomsOfToday, ARenewalThatIsCutOffBeginsAnew) {
     Put("Stone", 56);
@@ -184,6 +222,23 @@ TEST_F(RoomsOfToday, ARenewalThatIsCutOffBeginsAnew) {
             EXPECT_EQ(PictureOf("Teddy"), "stage-ball");
             ASSERT_EQ(Problems(), "");
         }
+}
+
+TEST_F(RoomsOfToday, WhatIsBroughtBackAfterAResetIsRenewed) {
+    Put("Stone", 56);
+    sharing.Save();
+    sharing.DeleteAllSavesOfGames();
+    StartWith(changes);
+    sharing.Save();
+    EndProcess();
+    BringBack();
+    Start("North");
+    EXPECT_NEAR(X("Bear"), 57, 0.01);
+    EXPECT_EQ(X("Stone"), 56);
+    DestroyNow(&The("Drum"));
+    sharing.Save();
+    Start("North");
+    EXPECT_EQ(Count("Drum"), 0u);
 }
 
 TEST_F(RoomsOfToday, WithoutTheBuiltRoomsNothingChangesButWhatComesLater) {

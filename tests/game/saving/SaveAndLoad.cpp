@@ -30,12 +30,6 @@ public:
     static bool IsFresh() { return X("Bear") == 50 && X("Ball") == 98; }
     static bool IsAsSaved() { return X("Bear") == 55 && X("Ball") == 105; }
 
-    void BringBack() const {  // what the last reset has removed
-        const std::string aside = home + "/shared/v4-before-reset/";
-        for (const std::string& file : Files::ListFiles(aside, true))
-            Files::Replace(folder + file.substr(aside.size()), Files::ReadAll(file));
-    }
-
     void Fail() { throw std::runtime_error("stuck"); }
     void FailInRoom(ZDRoom* room) {
         if (room->RoomTag.RoomName == "Yard") Fail();

@@ -79,6 +79,12 @@ protected:
         ZDSaveManager::Instance()->versioning = {};
         ZDSaveManager::Instance()->commonData = {};
     }
+    void BringBack() const {  // what the last reset has removed
+        const std::string aside = home + "/shared/v4-before-reset/";
+        for (const std::string& file : Files::ListFiles(aside, true))
+            Files::Replace(folder + file.substr(aside.size()), Files::ReadAll(file));
+    }
+
     static int Resets() { return ZDSaveManager::Instance()->commonData.lastReset; }
 
     static std::vector<Ref<Transform>> All(const std::string& name) {
