@@ -5,6 +5,9 @@ A crowd takes all seats of a room. Things of ordinary size are gripped at their 
 the left and from the right, until the finger points at a hand; let go there, the thing is in that hand. With --every, each
 hand gets each thing in all these ways; else one after the other. What is dropped on a face or a chest in passing is in a
 hand, too, also something to eat.
+
+Then a boy stands before all there is in the room, with --every, else before some of it. He gets a bear at his nose, belly
+and hand: what he has then is what the game has told while a finger brought it.
 """
 import itertools
 import json
@@ -85,6 +88,36 @@ class Walk(places.Walk):
             for side in 'LeftHand', 'RightHand':
                 self.do(f'call {guest}/Look/Sprites/{side} ZDSocket DiscardAll')
         self.put(thing, self.away, 0.3)
+
+    def stand(self, room, every):
+        """Before whatever there is: nothing behind or beside him gets what he is given."""
+        view = self.do(f'room {room} 1', 'room'), self.do(f'room {room} 0', 'step 60', 'room')
+        right, left = (each['camera'][0] + side * each['size'][0] / 2 for each, side in zip(view, (1, -1)))
+        things = self.do(f'touchables {room}') + self.do(f'receivers {room}')
+        for x in sorted({round(thing['at'][0]) for thing in things if thing['at'] and left < thing['at'][0] < right})[::every]:
+            self.do('call Guest1 ZDECharacterController ShowCharacter')
+            self.put('Guest1', x, 0.5)
+            self.do('step 90')
+            for part in 'Head/Nose', 'Outfit', 'LeftHand':
+                self.give_bear(room, f'Guest1/Look/Sprites/{part}')
+            self.do('call Guest1 ZDECharacterController HideCharacter', 'step 5')
+
+    def give_bear(self, room, part):
+        self.show(room, self.get(part)['position'][0])
+        if not self.fetch_thing('GivenBear', 0):
+            return
+        spot = self.get(part)['position'][:2]
+        self.move(spot)
+        self.do('step 5')
+        told = self.get('GivenBear', 'ZDDraggableObject currentSensitive')
+        self.release()
+        self.deeds += 1
+        path, = self.paths('GivenBear')
+        if 'Guest1/Look/Sprites/' not in path or not told or told not in path:
+            self.faults.append(f'GivenBear, given at {part} {spot}: over {told}, it is in {path}')
+        for side in 'LeftHand', 'RightHand':
+            self.do(f'call Guest1/Look/Sprites/{side} ZDSocket DiscardAll')
+        self.put('GivenBear', self.away, 0.3)
 
     def fetch_thing(self, thing, grip):
         """A finger lifts it beside them, if one gets it there."""

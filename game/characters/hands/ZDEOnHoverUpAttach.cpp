@@ -18,6 +18,7 @@
 void ZDEOnHoverUpAttach::Start() {
     if (!Fill(myRigidBody2D)) return SetEnabled(false);
     Draggable()->OnDestroyEvent.Add(this, &ZDEOnHoverUpAttach::HandleLeavesPlay);
+    Draggable()->socketIgnoreInterogations.Add(this, &ZDEOnHoverUpAttach::StaysThere);
     if (attached) LockPart();  // no save holds a lock
 }
 
@@ -32,10 +33,21 @@ void ZDEOnHoverUpAttach::HandleLeavesPlay(Object*) {
     if (attached) Detach();
 }
 
+bool ZDEOnHoverUpAttach::SticksTo(const ZDHovering& hover) const {
+    Ref<Collider> region = hover.Owner().Get<Collider>();
+    return Kit::Contains(hoverTags, hover.hoverTag) && region && region->IsEnabled();
+}
+
+// No hand gets it there.
+bool ZDEOnHoverUpAttach::StaysThere(ZDSocket*) {
+    Ref<ZDHovering> hover = Draggable()->currentHoverObject;
+    Ref<ZDECharacterController> doll = hover ? hover->Owner().Above<ZDECharacterController>() : nullptr;
+    return hover && SticksTo(*hover) && !(doll && doll->charState() == CharState::Sleeping);
+}
+
 void ZDEOnHoverUpAttach::Attach(ZDHovering* hover) {
     if (hoverTags.empty()) return Log::Info("[ZDEOnHoverUpAttach]No hover tags defined!", this);
-    Ref<Collider> region = hover->Owner().Get<Collider>();
-    if (!Kit::Contains(hoverTags, hover->hoverTag) || !region || !region->IsEnabled()) return;
+    if (!SticksTo(*hover)) return;
 
     Ref<ZDECharacterController> doll = hover->Owner().Above<ZDECharacterController>();
     if (!doll && !hover->Owner().Above<ZDEPetController>()) return;  // a painted animal would keep it out of the save

@@ -32,6 +32,8 @@ private:
     Ref<Body> myRigidBody2D;
     ColliderLock mouthBoxCollider;
 
+    bool SticksTo(const ZDHovering& hover) const;
+    bool StaysThere(ZDSocket* socket);
     void LockPart();
     void HandleLeavesPlay(Object* sender);
 

@@ -20,7 +20,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
-#include "game/core/resting/RollingAside.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -154,6 +154,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
     if (!IsHeld()) return true;
 
+    pointerHoldPosition = pos;
     Vec2 target = FollowFinger(pos);
     UpdateSorting(order + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
 
@@ -240,6 +241,11 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         if (ContainsHoverTag(hovering->hoverTag)) below.hover = hovering;
         else below.region = nullptr;
     }
+    // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
+    const ZDSocketTag* tag = below.socket ? ContainsSocketTag(below.socket->socketTag) : nullptr;
+    const bool isUsed = below.hover || (tag && tag->onlyDetectHover);
+    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : below.socket.Get());
+    if (taker && !isUsed) below = {taker, taker, nullptr, nullptr};
     return below;
 }
 

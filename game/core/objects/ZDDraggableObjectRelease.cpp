@@ -36,11 +36,10 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
         return;
     }
     if (IsPressed() && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
-    if (IsHeld() && offsetAnimationProgress < 1) {
+    if (IsHeld() && (offsetAnimationProgress < 1 || pos != pointerHoldPosition)) {
         offsetAnimationProgress = 1;  // no time is left to catch up
         Log::Try([&] { PointerHold(pos, finger, 0); });
     }
-    if (IsHeld()) GoOverHand(pos);
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
     const Finger* touch = Fingers::Find(finger);
@@ -48,19 +47,6 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     Bounce();
     OnTapped.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerTap");
-}
-
-void ZDDraggableObject::GoOverHand(Vec2 pos) {
-    Ref<ZDSocket> hand = RightPlace::PlaceUnder(pos, *this);
-    Ref<ZDSocket> socketBefore = _currentSocketParent;
-    if (!hand && socketBefore) {  // who stands in a lift comes before its floor
-        hand = RightPlace::PlaceOnWhoIsAt(pos, *this);
-        if (hand && !ZDUtilities::IsChildOf(*hand, *socketBefore)) hand = nullptr;
-    }
-    if (!hand || hand == socketBefore) return;
-    TellRegions({hand, hand, nullptr, nullptr}, pos);
-    if (IsHeld()) TellSockets(hand, socketBefore, pos);
-    if (IsHeld()) currentInput = nullptr;
 }
 
 void ZDDraggableObject::Bounce() {
@@ -119,7 +105,6 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    const Ref<ZDSocket> hand = isSaving ? nullptr : RightPlace::PlaceOnWhoIsAt(pos, *this);
     const Ref<ZDSocket> bed = isSaving ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
@@ -135,19 +120,17 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     LeaveCurrentRegion(pos);
-    if (IsLoose() && !hand) Falling::Begin(*this, Ground::WhereFound(*this, surface, bed));
+    const bool isTaken =
+        IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
+    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface, bed));
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
-    const Vec2 place = WorldPosition();
     SimulateOnPointerUp(this, this, pos);
     if (Ref<ZDHovering> hover = currentHoverObject) {
         OnOverHoverExit.Raise(this, hover);
         OnOverHoverUp.Raise(this, hover);
         currentHoverObject = nullptr;
     }
-    // Only now, because some things are used on a face when they are let go there, and put elsewhere.
-    const bool isLeft = IsLoose() && !fallingRoutine && !IsWithSomebody() && WorldPosition() == place;
-    if (hand && isLeft && !hand->Receive(this)) BeginDrop();
 }
 
 bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {

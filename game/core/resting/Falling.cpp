@@ -170,7 +170,9 @@ void Falling::Touch(ZDDraggableObject& thing, Collider& area) {
         !physics->SupportCollider()->IsEnabled() || physics->Kinematic())
         return;
     if (HasPassedBand(thing)) {
-        Ref<ZDPlacementCollider> surface = physics->PlacementHit(0);
+        // By now its foot may have sunk a hair into the line on which the other one stands.
+        Ref<ZDPlacementCollider> surface =
+            physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + 0.01f);
         if (!surface || (surface->Collider()->IsTrigger() && !surface->IsRayOriginPointOverlapedCollHit())) return;
         EndFall(thing);
         thing.currentPlacementParent = surface;

@@ -17,6 +17,7 @@
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
+#include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 
@@ -41,19 +42,20 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 
 // A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
-// where the floor is deep. So whatever is near the line stands on the table. Dolls are let go in the air anywhere, and
-// belong on the floor.
-Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics) {
-    constexpr float NearTable = 0.5f;
+// where the floor is deep. So whatever is near the line stands on the table, and whatever a finger holds that points at
+// the front of a seat, on that. Dolls are let go in the air anywhere, and belong on the floor.
+Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
+    constexpr float NearTable = 0.5f, SeatFront = 0.4f;
     if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
-    const float foot = physics.Foot();
+    const float foot = physics.Foot(), lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
     TriggersHidden guard;
     std::array<RayHit, 16> hits;  // a bench may stand behind the table
-    int count = engine::Physics::RayAll({physics.WorldPositionX(), foot - NearTable}, {0, 1}, 2 * NearTable,
+    int count = engine::Physics::RayAll({physics.WorldPositionX(), lowest}, {0, 1}, highest - lowest,
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        if (top - foot < -NearTable || top - foot >= NearTable) continue;
+        const bool isPointedAt = finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
+        if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
     }
@@ -83,7 +85,7 @@ bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing, const
 Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     ZDPhysics& physics = *thing.Physics();
     if (isLetGo && !thing.IsKeptBySocket() && !thing.currentHoverObject)  // a bowl may stand under a shelf
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(physics)) return table;
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(physics, thing.pointerUpPosition.y)) return table;
     auto menu = BottomMenu::Instance();
     const bool isOverMenu =
         menu && menu->isVisible && thing.pointerUpPosition.y < 0 && BottomMenu::IsDoll(thing.Owner());
@@ -127,6 +129,13 @@ bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
+    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
+    auto isWellSeen = [&] {
+        constexpr int Most = 20;  // of 25 spots
+        const Box picture = physics.DraggableCollider()->Bounds();
+        return std::ssize(Sight(picture.Min(), picture.Max()).SpotsOf(thing)) >= Most;
+    };
+    if (isOnShelf && Imagine(thing, *surface, physics.Foot(), isWellSeen)) return false;  // it hardly touches the other
 
     const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
     if (way >= 0) return false;

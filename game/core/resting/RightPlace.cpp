@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <iterator>
 #include <ranges>
 #include <span>
 #include <string_view>
@@ -20,6 +21,7 @@
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
+#include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 bool RightPlace::IsHand(const ZDSocket& socket) {
@@ -92,6 +94,11 @@ bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
            WayInto(socket, thing) < AsGoodAsThere;
 }
 
+/// A mug beside a plate has no use for toast. But a shut door is there for all.
+bool IsOfADish(const ISensitive& region, const ZDDraggableObject& thing) {
+    return !IsMeantFor(thing, region) && !IsOfTheLiving(region) && region.Owner().Above<ZDDraggableObject>();
+}
+
 /// It keeps nothing off what lies behind. The tips of some things sense mouths without a tag, a shut door or a curtain
 /// is there for all, and what has no room at all only tells who is there.
 bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
@@ -105,17 +112,16 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     if (&other == &region || !Takes(other, thing)) return false;
     if (!IsMeantFor(thing, region) && (IsOfTheLiving(region) || ZDUtilities::IsChildOf(region, other))) return true;
     auto *socket = dynamic_cast<const ZDSocket*>(&region), *better = dynamic_cast<const ZDSocket*>(&other);
-    return socket && better && socket->sensitiveTargets.empty() && better->sensitiveTargets.empty() &&
-           (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
-           (!Takes(region, thing) || WayInto(*better, thing) < WayInto(*socket, thing));
+    if (!socket || !better || !socket->sensitiveTargets.empty() || !better->sensitiveTargets.empty()) return false;
+    const bool isFull = !Takes(region, thing);
+    if (isFull && IsMeantFor(thing, region)) return true;
+    return (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
+           (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
-/// The one in front, whom a finger would take there.
-Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger) {
-    auto fingers = ZDCameraManager::Instance();
-    auto* front =
-        dynamic_cast<Component*>(ZDCameraManager::GetObjectAtPosition(finger, fingers->interactiveLayer).Get());
-    Ref<ZDDraggableObject> one = front ? front->Owner().Above<ZDDraggableObject>() : nullptr;
+/// Who it is, or who holds or wears it.
+Ref<ZDDraggableObject> DollOrPetWith(const SceneObject& part) {
+    Ref<ZDDraggableObject> one = part.Above<ZDDraggableObject>();
     while (one && !IsDollOrPet(*one)) {
         Transform* parent = one->Place().Parent();
         one = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
@@ -123,28 +129,24 @@ Ref<ZDDraggableObject> DollOrPetAt(Vec2 finger) {
     return one;
 }
 
-/// What the finger points at. Nobody gets anything through another one who is in front.
-class PointedAt {
-public:
-    explicit PointedAt(Vec2 finger) : finger(finger), front(DollOrPetAt(finger)) {}
-
-    bool operator()(const ISensitive& region) const {
-        Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
-        Ref<ZDDraggableObject> owner = region.Owner().Above<ZDDraggableObject>();
-        return area && area->Contains(finger) && (!front || !owner || !IsDollOrPet(*owner) || owner == front);
-    }
-
-private:
-    Vec2 finger;
-    Ref<ZDDraggableObject> front;
-};
+/// The finger points at the place, or at what lies in it.
+bool IsAt(Vec2 finger, const ISensitive& region) {
+    auto contains = [&](const Ref<engine::Collider>& area) { return area && area->Contains(finger); };
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return contains(region.Owner().Get<engine::Collider>()) ||
+           (socket && std::ranges::any_of(socket->DraggablesList(), [&](const Ref<ZDDraggableObject>& held) {
+                return held && contains(held->Physics()->DraggableCollider());
+            }));
+}
 
 /// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
-bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, std::vector<Ref<ISensitive>> regions) {
-    std::erase_if(regions, [&](const Ref<ISensitive>& other) {
-        return other.Get() != &region && (IsOfTheLiving(*other) || !dynamic_cast<ZDHovering*>(other.Get()));
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
+    LentList<Ref<ISensitive>> before;
+    before->push_back(&region);
+    std::ranges::copy_if(regions, std::back_inserter(*before), [&](const Ref<ISensitive>& other) {
+        return other.Get() != &region && !IsOfTheLiving(*other) && dynamic_cast<ZDHovering*>(other.Get());
     });
-    return ISensitive::GetSensitive(&thing, finger, regions).Get() == &region;
+    return ISensitive::GetSensitive(&thing, finger, *before).Get() == &region;
 }
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
@@ -167,12 +169,12 @@ Transform* FurnitureOf(const ZDSocket& place) {
     return whole ? &whole->Place() : parent;
 }
 
-std::vector<Ref<ISensitive>> PlacesOf(const Transform& furniture) {
-    auto below = furniture.Owner().AllBelow<ZDSocket>();
-    std::vector<Ref<ISensitive>> places;
-    for (const Ref<ZDSocket>& place : below)
-        if (SensesDolls(*place) && FurnitureOf(*place) == &furniture) places.push_back(place);
-    return places;
+void CollectPlaces(std::vector<Ref<ISensitive>>& places, const Transform& furniture) {
+    LentList<Ref<ZDSocket>> below;
+    furniture.Owner().AllBelow(*below);
+    std::ranges::copy_if(*below, std::back_inserter(places), [&](const Ref<ZDSocket>& place) {
+        return SensesDolls(*place) && FurnitureOf(*place) == &furniture;
+    });
 }
 
 /// Below the laps one stands before a bench. A blanket reaches down to the end of the bed.
@@ -186,52 +188,126 @@ bool IsBetween(Vec2 spot, const std::vector<Ref<ISensitive>>& places) {
     return std::ranges::any_of(places, isLeft) && !std::ranges::all_of(places, isLeft);
 }
 
-/// All places of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind a curtain.
-std::vector<Ref<ISensitive>> PlacesBeside(Vec2 spot, ZDDraggableObject& thing) {
+/// The nearest free one of the bench, tub or bed that has somebody at this spot, or a gap between two: but none behind
+/// a curtain.
+Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
     constexpr float HalfGap = 0.6f;
-    std::vector<Ref<ISensitive>> all;
-    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(spot, true, HalfGap)) {
+    LentList<Ref<ISensitive>> near, all;
+    thing.Physics()->CollectSensitives(*near, spot, true, HalfGap);
+    for (const Ref<ISensitive>& region : *near) {
         Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
         Ref<ZDSocket> place = sitter ? sitter->HoldingSocket() : Ref<ZDSocket>(dynamic_cast<ZDSocket*>(region.Get()));
         Transform* furniture = place && IsPlaceOfDolls(*place) ? FurnitureOf(*place) : nullptr;
         if (!furniture || IsBefore(spot, *place)) continue;
-        const std::vector<Ref<ISensitive>> places = PlacesOf(*furniture);
-        if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, places))
-            all.insert(all.end(), places.begin(), places.end());
+        LentList<Ref<ISensitive>> places;
+        CollectPlaces(*places, *furniture);
+        if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, *places))
+            all->insert(all->end(), places->begin(), places->end());
     }
-    std::erase_if(all, [&](const Ref<ISensitive>& place) {
+    std::erase_if(*all, [&](const Ref<ISensitive>& place) {
         const Vec2 middle = place->Owner().Get<engine::Collider>()->Bounds().center;
-        return !IsOpenTo(thing, middle, *place, thing.Physics()->GetSensitivesUnderMe(middle, true, 0));
+        LentList<Ref<ISensitive>> before;
+        thing.Physics()->CollectSensitives(*before, middle, true, 0);
+        return !IsOpenTo(thing, middle, *place, *before);
     });
-    return all;
+    return ISensitive::GetSensitive(&thing, spot, *all);
 }
 
 /// A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points. Who is let go on
 /// a friend who sits or lies there, or between two places, comes to the nearest free one.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
-    Ref<ZDSocket> below = thing.CurrentSocketParent();
-    if (!IsDollOrPet(thing) || (below && !IsSeatOfDolls(*below))) return nullptr;
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
+    Ref<ZDSocket> last = thing.SocketBelow();
+    auto isStillOver = [&](const Box& seat) {  // who sits down over it is shorter, and may hang lower below the ceiling
+        constexpr float Slack = 0.4f;
+        const Vec2 way = thing.WorldPosition() + thing.Physics()->boxOffset - Vec2(seat.center);
+        return std::abs(way.x) < seat.extents.x &&
+               std::abs(way.y) < seat.extents.y + thing.Physics()->boxSize.y / 2 + Slack;
+    };
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
-        Ref<ISensitive> front =
-            ISensitive::GetSensitive(&thing, spot, thing.Physics()->GetSensitivesUnderMe(spot, true, 0));
+        if (spot != finger && last && IsSeatOfDolls(*last) && Takes(*last, thing) &&
+            isStillOver(last->Collider()->Bounds()))
+            return last;
+        Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
             return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
-        Ref<ISensitive> beside = ISensitive::GetSensitive(&thing, spot, PlacesBeside(spot, thing));
-        if (beside) return dynamic_cast<ZDSocket*>(beside.Get());
+        if (Ref<ISensitive> beside = PlaceBeside(spot, thing)) return dynamic_cast<ZDSocket*>(beside.Get());
     }
     return nullptr;
+}
+
+/// Somebody whom a finger would take there, or who reaches there with a hand or a hat. Mostly nobody, and that is
+/// quickly told.
+Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing) {
+    constexpr float Tip = 0.1f;
+    const LayerMask layers = ZDCameraManager::Instance()->interactiveLayer;
+    std::array<Ref<engine::Collider>, 128> hits;
+    const int count = engine::Physics::OverlapCircle(finger, Tip, layers, hits);
+    Ref<ZDDraggableObject> one;
+    float nearest = INFINITY;
+    for (int i = 0; i < count; ++i) {
+        const float way = (Vec2(hits[i]->Bounds().center) - finger).Length();
+        Ref<ZDDraggableObject> other =
+            way < nearest && !ZDUtilities::IsChildOf(*hits[i], thing) ? DollOrPetWith(hits[i]->Owner()) : nullptr;
+        if (other) one = other, nearest = way;
+    }
+    if (!one) return nullptr;
+    if (auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get()))
+        one = DollOrPetWith(front->Owner());
+    return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
+}
+
+bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
+    return Takes(place, thing) && !thing.ContainsSocketTag(place.socketTag)->onlyDetectHover;
+}
+
+/// An open container right below, into which it would fall.
+Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
+    constexpr float Near = 0.5f;
+    ZDPhysics& physics = *thing.Physics();
+    const Box picture = physics.DraggableCollider()->Bounds();
+    const Vec2 foot{picture.center.x, picture.Min().y};
+    LentList<Ref<ISensitive>> below;
+    physics.CollectSensitives(*below, finger, false, 0);  // a shut door may be before it
+    physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
+    Ref<ZDSocket> opening = dynamic_cast<ZDSocket*>(ISensitive::GetSensitive(&thing, finger, *below).Get());
+    if (!opening || IsOfTheLiving(*opening) || !Keeps(*opening, thing)) return nullptr;
+    const float way = std::max(foot.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
+    return engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider ? nullptr : opening;
+}
+
+/// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or
+/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
+Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
+                      const std::vector<Ref<ISensitive>>& regions) {
+    LentList<Ref<ZDSocket>> places;
+    one.Owner().AllBelow(*places);
+    std::erase_if(*places, [&](const auto& place) { return place->DraggableParent() != &one || !place->Collider(); });
+    auto hands = *places | std::views::filter([](const auto& place) { return IsHand(*place); });
+    const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
+                              return finger.y < hand->Collider()->Bounds().Min().y;
+                          });
+    std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
+               !IsOpenTo(thing, finger, *place, regions);
+    });
+    auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
+        const bool isBeside = !IsAt(finger, *place);
+        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+                          (place->WorldPosition() - finger).Length());
+    });
+    return nearest == places->end() ? nullptr : *nearest;
 }
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
     if (regions.size() < 2) return;
-    const PointedAt isPointedAt(finger);
-    if (std::ranges::any_of(regions, [&](const auto& region) { return Takes(*region, thing) && isPointedAt(*region); }))
+    if (std::ranges::any_of(regions,
+                            [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
         std::erase_if(regions, [&](const auto& region) {
             auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-            return socket && !isPointedAt(*region) && !LiesIn(*socket, thing);
+            return IsOfADish(*region, thing) || (socket && !IsAt(finger, *region) && !LiesIn(*socket, thing));
         });
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());
@@ -240,54 +316,28 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
-Ref<ZDSocket> RightPlace::PlaceUnder(Vec2 finger, ZDDraggableObject& thing) {
-    Ref<ZDSocket> below = thing.CurrentSocketParent();
-    if (below && !IsHand(*below) && (LiesIn(*below, thing) || (below->DraggableParent() && IsOfTheLiving(*below))))
-        return nullptr;
-    Ref<ISensitive> nearest;
-    float way = INFINITY;
-    const PointedAt isPointedAt(finger);
-    const std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
-    for (const Ref<ISensitive>& region : regions) {
-        auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-        Ref<ZDDraggableObject> owner = region->Owner().Above<ZDDraggableObject>();
-        float itsWay = (region->WorldPosition() - finger).Length();
-        if (itsWay >= way || !IsOfTheLiving(*region) || !Takes(*region, thing) || !isPointedAt(*region) ||
-            !(owner ? Sight::IsSeenAt(finger, *owner, thing) : socket && IsOnPillow(finger, *socket)) ||
-            !IsOpenTo(thing, finger, *region, regions))
-            continue;
-        nearest = region;
-        way = itsWay;
-    }
-    Ref<ZDSocket> socket = dynamic_cast<ZDSocket*>(nearest.Get());
-    return socket && !IsSeatOfDolls(*socket) ? socket : SeatUnder(finger, thing);
-}
-
-Ref<ZDSocket> RightPlace::PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing) {
+Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over) {
+    if (over && LiesIn(*over, thing)) return over;
     CarriedThingsShown others(&thing);
-    Ref<ZDDraggableObject> one = DollOrPetAt(finger);
-    if (!one || !Sight::IsSeenAt(finger, *one, thing)) return nullptr;
-    auto places = one->Owner().AllBelow<ZDSocket>();
-    auto hands = places | std::views::filter([&](const Ref<ZDSocket>& place) {
-                     return IsHand(*place) && place->DraggableParent() == one && place->Collider();
-                 });
-    auto isAbove = [&](const Ref<ZDSocket>& hand) { return finger.y < hand->Collider()->Bounds().Min().y; };
-    if (hands.begin() != hands.end() && std::ranges::all_of(hands, isAbove)) return nullptr;  // at the feet
-    std::vector<Ref<ISensitive>> regions = thing.Physics()->GetSensitivesUnderMe(finger, true, 0);
-    regions.insert(regions.end(), places.begin(), places.end());
-    std::erase_if(places, [&](const Ref<ZDSocket>& place) {
-        Ref<engine::Collider> area = place->Collider();
-        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
-        return place->DraggableParent() != one || !Takes(*place, thing) || tag->onlyDetectHover || !area ||
-               !area->IsEnabled() || !IsOpenTo(thing, finger, *place, regions);
-    });
-    // Nobody drops a cake for a cupcake while the other hand is free.
-    auto way = [&](const Ref<ZDSocket>& place) {
-        return std::tuple(!place->DraggablesList().empty(), !IsHand(*place),
-                          (place->WorldPosition() - finger).Length());
-    };
-    auto nearest = std::ranges::min_element(places, {}, way);
-    return nearest == places.end() ? nullptr : *nearest;
+    LentList<Ref<ISensitive>> regions;
+    thing.Physics()->CollectSensitives(*regions, finger, true, 0);
+    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing)) {
+        const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
+        if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
+        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
+        if (place && IsAt(finger, *place)) return place;
+        // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
+        if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&
+                       RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())))
+            return over;
+        if (place) return place;
+    }
+    if (!IsDollOrPet(thing)) return over ? nullptr : OpeningUnder(finger, thing);
+    for (const Ref<ISensitive>& region : *regions)
+        if (auto* bed = dynamic_cast<ZDSocket*>(region.Get());
+            bed && IsOnPillow(finger, *bed) && Takes(*bed, thing) && IsOpenTo(thing, finger, *bed, *regions))
+            return bed;
+    return !over || IsSeatOfDolls(*over) ? SeatUnder(finger, thing) : nullptr;
 }
 
 bool RightPlace::IsAsleep(const ZDDraggableObject& one) {

@@ -23,16 +23,12 @@ bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // t
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 
-/// What the finger points at when it lets go counts first: a doll or pet that is seen there, with the place on it that
-/// wants the thing and is nearest to the finger; the pillow of a free bed, for a sleeper; a free seat, for whoever
-/// hangs over nothing but seats; the nearest free place of the same bench, tub, bed or stage, where a friend has this
-/// one or a gap is between two. None when the thing stays where it is: it hangs right where it would lie, or is shown
-/// there as it would be worn.
-Ref<ZDSocket> PlaceUnder(Vec2 finger, ZDDraggableObject& thing);
-
-/// Where else it would fall past somebody who is seen under the finger, but for the feet: the nearest free hand, or
-/// else where that one could wear it.
-Ref<ZDSocket> PlaceOnWhoIsAt(Vec2 finger, ZDDraggableObject& thing);
+/// What gets the thing if the finger lets go of it now, because it points there: somebody who is seen under it, with the
+/// place that it points at, or else, but for the feet, the nearest free hand or where the thing would be worn; the pillow
+/// of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place of the
+/// same bench, tub, bed or stage, where a friend has this one or a gap is between two. It stays `over` a socket where it
+/// would lie already, or is shown as it would be worn. None when only that tells.
+Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over);
 
 /// The bed of who sleeps there.
 Ref<ZDSocket> BedOfWhoIsAt(Vec2 finger);

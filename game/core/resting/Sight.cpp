@@ -202,7 +202,7 @@ bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObj
     });
 }
 
-Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
+Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {
     constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;
     const int count = engine::Physics::OverlapCircle(finger, Fingertip, layers, hits);
@@ -210,7 +210,7 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     IRequireOrderAndLayerUpdate* front = nullptr;
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         IRequireOrderAndLayerUpdate* taker = TakerBy(*hit).Get();
-        if (!taker) continue;
+        if (!taker || (held && ZDUtilities::IsChildOf(*taker, *held))) continue;
         if (taker->SortingOrder() == AlwaysTakenOrder) return dynamic_cast<IInput*>(taker);
         takers->push_back(taker);
         if (!front || RenderUtilities::IsAInFront(taker->SortingGroup(), front->SortingGroup())) front = taker;

@@ -30,8 +30,9 @@ public:
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
-    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front.
-    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers);
+    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front:
+    /// but nothing that lies in or on what it holds already.
+    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held = nullptr);
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.

@@ -11,12 +11,17 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 
-void ZDEToast::Start() { Draggable()->OnDestroyEvent.Add(this, &ZDEToast::HandleLeavesPlay); }
+void ZDEToast::Start() {
+    Draggable()->OnDestroyEvent.Add(this, &ZDEToast::HandleLeavesPlay);
+    Draggable()->socketIgnoreInterogations.Add(this, &ZDEToast::IsRefusedBy);
+}
 
 bool ZDEToast::CheckIfStage() const {
     Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>();
     return food && Kit::Count(food->foodSprites) == food->currentState + 1;
 }
+
+bool ZDEToast::IsRefusedBy(ZDSocket* socket) { return !CheckIfStage() && !Kit::IsOfType(socket, Eating::TrashCan); }
 
 Ref<ZDEToaster> ZDEToast::ToasterOf(const ZDSocket& socket) const {
     return socket.socketTag == toastSocket.socketTag ? socket.Owner().Above<ZDEToaster>() : nullptr;
@@ -25,7 +30,7 @@ Ref<ZDEToaster> ZDEToast::ToasterOf(const ZDSocket& socket) const {
 void ZDEToast::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     canBetoasted = CheckIfStage();
     if (socket->isRestoring && !plainStates.empty()) return;  // it was toasted before the save
-    if (!canBetoasted && !Kit::IsOfType(socket, Eating::TrashCan) && !socket->isRestoring) socket->Discard(Draggable());
+    if (IsRefusedBy(socket) && !socket->isRestoring) socket->Discard(Draggable());
     else if (Ref<ZDEToaster> toaster = ToasterOf(*socket)) toaster->StartAnimation();
 }
 

@@ -7,7 +7,7 @@
 class ZDEToaster;
 class ZDSocket;
 
-/// A slice of bread, beside its food item. Whole, it starts a toaster; once bitten, every socket drops it.
+/// A slice of bread, beside its food item. Whole, it starts a toaster; once bitten, every socket refuses it.
 class ZDEToast : public ZDInteractive {
 public:
     std::vector<Ref<Sprite>> toastedStates;  // one for each picture of the food item
@@ -28,6 +28,7 @@ private:
     std::vector<Ref<Sprite>> plainStates;  // kept while it is toasted: it returns to its start as bread
     Kit::TapLock lock;
 
+    bool IsRefusedBy(ZDSocket* socket);
     Ref<ZDEToaster> ToasterOf(const ZDSocket& socket) const;
     void HandleLeavesPlay(Object* sender);
 

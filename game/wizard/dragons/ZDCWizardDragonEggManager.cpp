@@ -116,7 +116,7 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     if (tool && tool->isMoving && !ZDSharing::Instance().beforeSave)  // it comes when it is let go
         return CallLater(&ZDCWizardDragonEggManager::PutHammerToPos, Clock::FrameTime);
     isHammerDue = false;
-    if (!tool || !hammerPosition) return;
+    if (!tool || !hammerPosition || Kit::IsInHand(*tool)) return;  // whoever has it need not look for it
     tool->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*tool)) socket->Remove(tool);
     tool->StayPut();

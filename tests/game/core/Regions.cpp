@@ -238,15 +238,15 @@ TEST_F(Regions, AHandUnderTheFingerComesFirst) {
         plate.GoToAnchorX = plate.GoToAnchorY = plate.animateScale = each.isBin;
         if (each.isBin) plate.SetWorldPosition({30.8f, 4.5f});
         plate.SetActive(true);
-        std::vector<ZDDraggableObject*> all;
+        ZDDraggableObject& doll = SleepingThing("Doll", 30.2f, 4.5f, {1.4f, 1});
+        doll.socketTags = {{{"Default\\CharSitArea"}, {}}};
         for (ZDSocket* hand : {&left, &right}) {
-            ZDDraggableObject& doll = SleepingThing("Doll", hand->WorldPositionX(), 4.5f, {1, 1});
             hand->Place().SetParent(&doll.Place());
             hand->SetActive(true);
-            doll.SetActive(true);
-            doll.Physics()->SetKinematic(true);
-            all.push_back(&doll);
         }
+        doll.SetActive(true);
+        doll.Physics()->SetKinematic(true);
+        std::vector<ZDDraggableObject*> all{&doll};
         auto loaf = [&](float x) -> ZDDraggableObject& {
             ZDDraggableObject& thing = SleepingThing("Loaf", x, 0.5f, {2, 1});
             thing.socketTags = {{left.socketTag, {}}, {right.socketTag, {}}, {plate.socketTag, {}}};
