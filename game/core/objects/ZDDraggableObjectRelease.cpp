@@ -53,7 +53,7 @@ void ZDDraggableObject::Bounce() {
     Ref<ZDSprites> sprites = Sprites();
     if (!sprites || !sprites->IsAtRest()) return;
     const Vec2 size = sprites->Scale();
-    if (size != Vec2{1, 1} && !HaveASocketParent()) return;  // loose, it only grows or shrinks: a socket may keep a size
+    if (size != Vec2{1, 1} && !HaveASocketParent()) return;  // it is just growing or shrinking
     Tween bounce{.kind = TweenKind::ScaleTo, .to = size * 1.1f, .time = 0.2f, .ease = Ease::InOutSine};
     Tweens::Start(&sprites->Owner(), bounce);
     bounce.to = size;
