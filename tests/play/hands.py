@@ -159,6 +159,7 @@ def faults(program, scene, rooms):
         walk = Walk(program, scene, root)
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             walk.crowd(room)
+            walk.stand(room, 1 if walk.every else 6)
         walk.stop()
         covered = f'{walk.covered} of {walk.hands} hands are behind something'
         print(f'{scene}: {walk.deeds} things given, {len(walk.faults)} of them in vain, {covered}')

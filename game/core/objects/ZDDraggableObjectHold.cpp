@@ -154,12 +154,12 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
     if (!IsHeld()) return true;
 
-    pointerHoldPosition = pos;
     Vec2 target = FollowFinger(pos);
     UpdateSorting(order + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
 
     // Every step below calls foreign code that may let go of the object, hand it over or destroy it.
     Below below = LookBelow(pos);
+    pointerHoldPosition = pos;
     Ref<ZDSocket> socketBefore = _currentSocketParent;
     TellRegions(below, pos);
     if (!IsHeld()) return true;
@@ -212,25 +212,16 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         });
     Ref<IRequireOrderAndLayerUpdate> input = inputs->empty() ? nullptr : inputs->front();
 
-    if (input && region) {
-        // Something lies over the region. Whether it hides it depends on how the two belong together.
-        auto around = std::find_if(inputs->begin(), inputs->end(), [&](const auto& each) {
-            return Physics2DExtensions::IsInsideSceneObject(region->Owner(), each->Owner());
-        });
-        if (around == inputs->end()) {
-            if (RenderUtilities::IsAInFront(region->SortingGroup(), input->SortingGroup())) input = nullptr;
-        } else {
-            auto* draggable = dynamic_cast<ZDDraggableObject*>(around->Get());
-            Transform* home = region->Place().Parent();
-            Transform* above = (*around)->Place().Parent();
-            bool sameHome = home && above && ZDUtilities::IsChildOf(*above, *home);
-            if (ZDUtilities::IsChildOf(**around, *region) || (draggable && draggable->HaveASocketParent())) {
-                input = nullptr;
-            } else {
-                input = *around;
-                if (!sameHome) region = nullptr;
-            }
-        }
+    // Something lies over the region. Whether it hides it depends on how the two belong together.
+    auto around = std::ranges::find_if(*inputs, [&](const auto& each) {
+        return region && Physics2DExtensions::IsInsideSceneObject(region->Owner(), each->Owner());
+    });
+    if (around != inputs->end()) {
+        auto* draggable = dynamic_cast<ZDDraggableObject*>(around->Get());
+        Transform *home = region->Place().Parent(), *above = (*around)->Place().Parent();
+        const bool isPart = ZDUtilities::IsChildOf(**around, *region) || (draggable && draggable->HaveASocketParent());
+        input = isPart ? nullptr : *around;
+        if (!isPart && !(home && above && ZDUtilities::IsChildOf(*above, *home))) region = nullptr;
     }
 
     Below below{region, nullptr, nullptr, input};

@@ -129,14 +129,6 @@ bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
-    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
-    auto isWellSeen = [&] {
-        constexpr int Most = 20;  // of 25 spots
-        const Box picture = physics.DraggableCollider()->Bounds();
-        return std::ssize(Sight(picture.Min(), picture.Max()).SpotsOf(thing)) >= Most;
-    };
-    if (isOnShelf && Imagine(thing, *surface, physics.Foot(), isWellSeen)) return false;  // it hardly touches the other
-
     const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
     if (way >= 0) return false;
     Ref<ZDPlacementCollider> below = physics.PlacementHit(way, &thing.expectedHeight);

@@ -218,16 +218,10 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
     Ref<ZDSocket> last = thing.SocketBelow();
-    auto isStillOver = [&](const Box& seat) {  // who sits down over it is shorter, and may hang lower below the ceiling
-        constexpr float Slack = 0.4f;
-        const Vec2 way = thing.WorldPosition() + thing.Physics()->boxOffset - Vec2(seat.center);
-        return std::abs(way.x) < seat.extents.x &&
-               std::abs(way.y) < seat.extents.y + thing.Physics()->boxSize.y / 2 + Slack;
-    };
+    // Who sits down over it is shorter, and may hang lower below the ceiling.
+    const bool isStill = last && finger == thing.pointerHoldPosition && IsSeatOfDolls(*last) && Takes(*last, thing);
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
-        if (spot != finger && last && IsSeatOfDolls(*last) && Takes(*last, thing) &&
-            isStillOver(last->Collider()->Bounds()))
-            return last;
+        if (isStill && spot != finger) return last;
         Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
         if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
             return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
