@@ -51,13 +51,15 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
 
 void ZDDraggableObject::Bounce() {
     Ref<ZDSprites> sprites = Sprites();
-    if (!sprites || sprites->Scale() != Vec2{1, 1}) return;
-    Tween bounce{.kind = TweenKind::ScaleTo, .to = Vec2{1.1f, 1.1f}, .time = 0.2f, .ease = Ease::InOutSine};
+    if (!sprites || !sprites->IsAtRest()) return;
+    const Vec2 size = sprites->Scale();
+    if (size != Vec2{1, 1} && !HaveASocketParent()) return;  // it is just growing or shrinking
+    Tween bounce{.kind = TweenKind::ScaleTo, .to = size * 1.1f, .time = 0.2f, .ease = Ease::InOutSine};
     Tweens::Start(&sprites->Owner(), bounce);
-    bounce.to = Vec2{1, 1};
+    bounce.to = size;
     bounce.delay = 0.2f;
     Tweens::Start(&sprites->Owner(), bounce);
-    sprites->RestsWithin(0.45f, sprites->LocalRotation());
+    sprites->RestsWithin(0.45f, sprites->LocalRotation(), size);
 }
 
 void ZDDraggableObject::EndHold(Vec2 pos) {

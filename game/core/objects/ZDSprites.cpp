@@ -76,17 +76,20 @@ void ZDSprites::TintColors(Color c) {
     for (const Ref<SpriteRenderer>& renderer : Renderers()) renderer->color = c;
 }
 
-void ZDSprites::RestsWithin(float seconds, float angle) {
+void ZDSprites::RestsWithin(float seconds, float angle, Vec2 scale) {
     restTime = Clock::Now() + seconds;
     restAngle = angle;
+    restScale = scale;
     ZDSharing& sharing = ZDSharing::Instance();
     sharing.onBeforeSave.AddOnce(this, &ZDSprites::RestForSave);
     if (sharing.beforeSave) RestForSave();  // let go by the save itself
 }
 
+bool ZDSprites::IsAtRest() const { return Clock::Reached(restTime); }
+
 void ZDSprites::RestForSave() {
-    if (Clock::Reached(restTime)) return;
-    SetScale({1, 1});
+    if (IsAtRest()) return;
+    SetScale(restScale);
     SetLocalRotation(restAngle);
 }
 

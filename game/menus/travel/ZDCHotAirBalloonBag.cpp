@@ -194,7 +194,8 @@ Routine ZDCHotAirBalloon::TeleportToBag(Ref<ZDDraggableObject> draggable) {
     draggable->Sprites()->SetScale({0.001f, 0.001f});
     Tweens::Start(&draggable->Sprites()->Owner(),
                   {.kind = TweenKind::ScaleTo, .to = Vec3{1, 1, 1}, .time = 1, .ease = Ease::OutElastic});
-    if (isPacked && bagSocket->Count() >= BagWeightLimit) LockSockets();  // until the bag has thrown out
+    draggable->Sprites()->RestsWithin(1, draggable->Sprites()->LocalRotation());  // no tap stops that
+    if (isPacked && bagSocket->Count() >= BagWeightLimit) LockSockets();          // until the bag has thrown out
 }
 
 bool ZDCHotAirBalloon::PutInBag(ZDDraggableObject& draggable) {

@@ -105,7 +105,8 @@ void ZDEFillAndSpawn::EndTurnOut() {
     spawnedObject = nullptr;
     SetAnimationState(0);
     EnableDisable(true);
-    Draggable()->BeginDrop();
+    if (Draggable()->Physics()->Kinematic()) SetWorldPosition(oPos);  // put down on a floor, where things stay
+    else Draggable()->BeginDrop();
 }
 
 void ZDEFillAndSpawn::BeforeSave() {

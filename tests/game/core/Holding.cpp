@@ -477,6 +477,35 @@ TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
     }
 }
 
+// As a cape that hangs smaller on its hook. However fast the taps come, it ends as large as it was.
+TEST_F(Holding, WhatASocketKeepsAtAnotherSizeBouncesAboutThatSize) {
+    ZDSocket& hook = SleepingSocket("Hook", {30, 5});
+    hook.GoToAnchorX = hook.GoToAnchorY = true;
+    hook.SetActive(true);
+    ZDDraggableObject& cape = SleepingThing("Cape", 30, 5);
+    cape.socketTags = {{{"Toys\\Box"}, {}}};
+    cape.SetActive(true);
+    Step(10);
+    ASSERT_TRUE(hook.Receive(&cape));
+    Step(60);
+    const Vec2 small{0.8f, 0.8f}, finger = cape.WorldPosition() + Vec2{0, 0.4f};
+    cape.Sprites()->SetScale(small);
+    for (int frames : {1, 5, 11, 13, 25, 27}) {
+        float largest = 0;
+        for (int tap = 0; tap < 8; ++tap) {
+            Press(finger);
+            for (int i = 0; i < frames; ++i) Step(), largest = std::max(largest, cape.Sprites()->Scale().x);
+            Lift(finger);
+        }
+        EXPECT_GT(largest, 0.85f) << frames;
+        EXPECT_LT(largest, 0.89f) << frames;
+        ZDSharing::Instance().onBeforeSave.Raise();
+        EXPECT_EQ(cape.Sprites()->Scale(), small) << frames << ", in a save";
+        Step(60);
+        EXPECT_EQ(cape.Sprites()->Scale(), small) << frames;
+    }
+}
+
 // A save, a pause or a change of rooms lifts all fingers. That is no tap.
 TEST_F(Holding, WhoeverIsLiftedByTheGameTapsNothing) {
     struct Listener : Tracked {
