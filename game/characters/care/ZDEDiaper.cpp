@@ -44,7 +44,7 @@ void ZDEDiaper::OnPointerUp(Object*, Vec2) {
     UpdateSprite(usedSprite);
     if (fadeObject) fadeObject->StartFade();
     if (disableScriptAfterUse) SetEnabled(false);
-    if (Kit::SocketOf(*this) == currentSocket) currentSocket->DiscardAll();
+    if (Ref<ZDSocket> place = Kit::SocketOf(*this)) place->DiscardAll();
     SetWorldPosition(baby->WorldPosition());
 }
 

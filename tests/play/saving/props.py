@@ -80,25 +80,26 @@ def story(room, planner, frames=None, usual={}):
                 play.start()
         play.do(f'room {room} 1', f'step {REST}')
         after, answered = play.state(room), play.all_answers(room)
+        everywhere = Counter(name(each) for each in play.do('find /'))  # what was thrown away comes home later
         for right, up in BESIDE:
             answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
         answered |= play.answers(room, [spot for thing, spot in usual.items() if thing not in answered], uncover=True)
         moved = [thing['at'] for thing in play.props(room) if name(thing) in usual.keys() - answered.keys()]
         answered |= play.answers(room, moved, uncover=True)
         play.stop()
-        return before, after, answered, play.problems, sum(len(spots) for _, _, spots in plan)
+        return before, after, everywhere, answered, play.problems, sum(len(spots) for _, _, spots in plan)
 
 
 def faults(room, planner):
-    (had, reached), (has, reaches), usual, problems, deeds = story(room, planner)
+    (had, reached), (has, reaches), usually, usual, problems, deeds = story(room, planner)
     usual = {thing: spot for thing, spot in usual.items() if thing in reached}
     print(f'{room}, {planner.__name__} {deeds}: {len(usual)} of {len(reached)} kinds of thing answer afterwards', flush=True)
     found = [f'undisturbed, logged: {text}' for text in problems]
     if reached and not usual:
         found.append('undisturbed, nothing answers: something covers the room, and would hide every other fault')
     for moment, frames in MOMENTS.items() if deeds else []:
-        _, (kept, free), answered, problems, _ = story(room, planner, frames, usual)
-        kinds = {'lost': (had & has) - kept, 'doubled': kept - (had | has), 'hidden or locked': (reached & reaches) - free,
+        _, (kept, free), everywhere, answered, problems, _ = story(room, planner, frames, usual)
+        kinds = {'lost': (had & has) - kept, 'doubled': (kept - (had | has)) & (everywhere - usually), 'hidden or locked': (reached & reaches) - free,
                  'deaf': usual.keys() - answered.keys(), 'logged': problems}
         found += [f'{moment}, {what}: {sorted(names)}' for what, names in kinds.items() if names]
     return [f'{room}, {planner.__name__}, {fault}' for fault in found]
