@@ -233,7 +233,9 @@ class Walk(Play):
                 self.point(at)
                 self.release()
                 self.deeds += 1
-                reach = self.do(f'reach {thing}') if self.paths(thing) else {'seen': 1}      # it may be eaten up
+                # Who looks out of the next drawer may eat it: then it is gone, or grows again where it came from.
+                is_there = self.paths(thing) and math.dist(self.get(thing)['position'][:2], at) < 3
+                reach = self.do(f'reach {thing}') if is_there else {'seen': 1}
                 if not reach['seen'] and not reach['movable']:
                     self.faults.append(f'{thing}, let go before {socket["path"]}: it is in {self.paths(thing)}')
                 break

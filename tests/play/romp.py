@@ -45,6 +45,8 @@ class Romp(Presses):
         self.play.do('step 600')
         if self.play.do('scene')['scene'] != self.play.scene:      # a gate or the balloon has taken them along
             self.play.do(f'scene {self.play.scene}', 'settle', 'step 10')
+        if any(target['path'].startswith('TravelMap/') for target in self.play.do('targets')):     # it lies over the room
+            self.play.do('back', 'step 120')
 
     def all_faults(self, every):
         self.play_wildly()

@@ -232,7 +232,8 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
 
 /// Somebody whom a finger would take there, or who reaches there with a hand or a hat. Mostly nobody, and that is
 /// quickly told.
-Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing) {
+Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing,
+                               const std::vector<Ref<ISensitive>>& regions) {
     constexpr float Tip = 0.1f;
     const LayerMask layers = ZDCameraManager::Instance()->interactiveLayer;
     std::array<Ref<engine::Collider>, 128> hits;
@@ -248,6 +249,9 @@ Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing) {
     if (!one) return nullptr;
     if (auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get()))
         one = DollOrPetWith(front->Owner());
+    // A hand beside the dish on the table before her.
+    for (auto region = regions.begin(); !one && region != regions.end(); ++region)
+        if (IsOfTheLiving(**region) && Takes(**region, thing)) one = DollOrPetWith((*region)->Owner());
     return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
 }
 
@@ -292,6 +296,20 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
     });
     return nearest == places->end() ? nullptr : *nearest;
 }
+
+/// Where friends sit close together their hands touch, and the finger means the one at whose middle it is.
+Ref<ZDSocket> NearerHand(Ref<ZDSocket> place, Vec2 finger, const ZDDraggableObject& thing,
+                         const std::vector<Ref<ISensitive>>& regions) {
+    if (!IsHand(*place)) return place;
+    for (const Ref<ISensitive>& region : regions) {
+        Ref<ZDSocket> hand = dynamic_cast<ZDSocket*>(region.Get());
+        if (hand && IsHand(*hand) && Keeps(*hand, thing) && hand->DraggableParent() &&
+            (hand->WorldPosition() - finger).Length() < (place->WorldPosition() - finger).Length() &&
+            Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
+            place = hand;
+    }
+    return place;
+}
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
@@ -315,11 +333,11 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
     CarriedThingsShown others(&thing);
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
-    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing)) {
+    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
-        if (place && IsAt(finger, *place)) return place;
+        if (place && IsAt(finger, *place)) return NearerHand(place, finger, thing, *regions);
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
         if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&
                        RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())))
