@@ -42,6 +42,7 @@ void ZDEStackable::MakeHolder(Transform& sprites) {
     if (!(unstacker = holder.Get<ZDClickableObject>())) unstacker = &holder.Add<ZDClickableObject>();
     unstacker->actAsBackground = false;
     unstacker->UpdateSorting(32767, SpriteLayer::S_INTERACTIVE);
+    unstacker->takesEachFinger = true;
     unstacker->OnPointerDrag.Add(this, &ZDEStackable::OnUnstackDown);
     unstacker->OnPointerUp.Add(this, &ZDEStackable::OnUnstackUp);
 }
@@ -176,7 +177,7 @@ void ZDEStackable::SetSubRigidBodies(bool enable) {
 
 void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
     Ref<ZDEStackable> top = GetLastMember();
-    if (top.Get() == this || !unstacker->HasFingerMoved()) return;
+    if (top.Get() == this || !Fingers::HasMoved(ZDCameraManager::Instance()->HeardFinger())) return;
     Ref<ZDDraggableObject> taken = top->draggable;
     if (overrideReparenting) top->Place().SetParent(Place().Parent());
     taken->SetActive(true);

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
@@ -30,6 +31,13 @@ bool IsOn(ZDDraggableObject& thing, Vec2 position) {
     return area && area->Contains(position);
 }
 
+// The thing stays where it is, and hears nothing of that.
+void Pass(ZDCameraManager::InputData& from, ZDCameraManager::InputData& to, Vec2 there) {
+    dynamic_cast<ZDDraggableObject&>(*from.Input).GoOnWith(from.LastPosition - there);
+    to.LastPosition = there;
+    std::swap(from.Rests, to.Rests);
+}
+
 /// A second finger on what another one carries takes nothing from behind it, and does not slide the room. Nor does it
 /// get the thing itself as long as the other one has it, although it can be picked until its drag begins: it would jump
 /// from one finger to the other. None: there is no such thing.
@@ -39,7 +47,7 @@ Ref<IInput> ThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked)
     if (below && !thing) return nullptr;
     for (const auto& [other, held] : ZDCameraManager::Instance()->InputsWithObjects()) {
         auto* carried = dynamic_cast<ZDDraggableObject*>(held.Input.Get());
-        if (!carried || other == finger || !Fingers::Find(other)) continue;
+        if (!carried || held.Rests || other == finger || !Fingers::Find(other)) continue;
         if (carried == thing) return held.Input;
         if (carried->isMoving && IsOn(*carried, position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried)))
             return held.Input;
@@ -63,6 +71,8 @@ void ZDCameraManager::PointerInput() {
 void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     Camera& camera = GameCamera();
     Vec2 position = camera.ScreenToWorld(finger.position);
+    heardFinger = finger.id;
+    if (finger.phase != FingerPhase::Began) GiveUpWhatHasGone(finger);
     switch (finger.phase) {
     case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
     case FingerPhase::Moved: {
@@ -82,23 +92,22 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     auto stale = inputsWithObjects.find(fingerId);
     if (stale != inputsWithObjects.end() &&
         !(Fingers::IsOverInterface(fingerId) && stale->second.LastPosition == position)) {
-        InputData old = stale->second;
-        inputsWithObjects.erase(stale);
-        if (old.Input) old.Input->PointerUp(old.LastPosition, fingerId);
+        const InputData old = Extract(fingerId);
+        if (old.Input && !old.Rests) old.Input->PointerUp(old.LastPosition, fingerId);
     }
 
-    secondFingers.erase(fingerId);
     onPointerDown.Raise(position);
     if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
-    if (Ref<IInput> held = ThingOfAnother(fingerId, position, picked)) {
-        secondFingers[fingerId] = held;
-        return;
-    }
-    if (picked) {
-        inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
-        picked->PointerDown(position, fingerId);
+    const Ref<IInput> held = ThingOfAnother(fingerId, position, picked);
+    if (auto* thing = dynamic_cast<Component*>((held ? held : picked).Get())) {
+        inputsWithObjects.try_emplace(fingerId, InputData{.Input = held ? held : picked,
+                                                          .LastPosition = position,
+                                                          .Rests = bool(held),
+                                                          .Grip = Vec2(thing->Place().WorldPosition()) - position,
+                                                          .Since = Clock::Now()});
+        if (!held) picked->PointerDown(position, fingerId);
     } else {
         inputsWithoutObjects.push_back(fingerId);
         if (position.y > 0) onPointerDownUnderMenu.Raise(position);
@@ -106,9 +115,8 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
 }
 
 void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index) {
-    TakeOver(fingerId);
     auto entry = inputsWithObjects.find(fingerId);
-    if (entry == inputsWithObjects.end()) return;
+    if (entry == inputsWithObjects.end() || (entry->second.Rests && !TakeOver(fingerId))) return;
     entry->second.LastPosition = position;
     Ref<IInput> held = entry->second.Input;
     if (!IsInPlay(held)) {
@@ -130,8 +138,6 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
-    secondFingers.erase(fingerId);
-    if (HandOn(fingerId)) return;
     if (!inputsWithObjects.contains(fingerId)) {
         if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
             inputsWithoutObjects.erase(free);
@@ -139,48 +145,69 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
         }
         return;
     }
+    if (LeaveToAnother(fingerId)) return TapResting(position, fingerId);
     // The entry goes first, or a release that makes all hands empty comes twice. What a release hands to the
     // finger has to be released too: nobody else will.
     for (int i = 0; i < 2; ++i)
-        if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input)
-            entry.mapped().Input->PointerUp(position, fingerId);
+        if (const Ref<IInput> held = Extract(fingerId).Input) held->PointerUp(position, fingerId);
 }
 
-// It stays where it is, and hears nothing of that.
-void ZDCameraManager::Pass(int from, int to, Vec2 there) {
-    const InputData held = inputsWithObjects.extract(from).mapped();
-    dynamic_cast<ZDDraggableObject&>(*held.Input).GoOnWith(held.LastPosition - there);
-    inputsWithObjects[to] = {held.Input, there};
-    secondFingers.erase(to);
+// When it lets go of a thing, none rests there any more.
+ZDCameraManager::InputData ZDCameraManager::Extract(int fingerId) {
+    auto entry = inputsWithObjects.extract(fingerId);
+    if (!entry) return {};
+    const InputData old = entry.mapped();
+    if (!old.Rests)
+        std::erase_if(inputsWithObjects,
+                      [&](const auto& each) { return each.second.Rests && each.second.Input == old.Input; });
+    return old;
+}
+
+// What is only pressed stays where it is when the room slides or the shelf opens, and goes with whatever carries it. It
+// comes back to no finger that it has left.
+void ZDCameraManager::GiveUpWhatHasGone(const Finger& finger) {
+    constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
+    auto entry = inputsWithObjects.find(finger.id);
+    if (entry == inputsWithObjects.end()) return;
+    auto* thing = dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
+    const Vec2 pressed = Vec2(GameCamera().ScreenToWorld(finger.start)) + entry->second.Grip;
+    if (!thing || !thing->IsPressed() || (thing->WorldPosition() - pressed).Length() <= Far) return;
+    if (LeaveToAnother(finger.id)) inputsWithObjects.erase(entry);
+    else thing->LetGo();
 }
 
 // Whoever has a finger on a thing when that moves carries it, although another one came first.
-void ZDCameraManager::TakeOver(int fingerId) {
-    auto second = secondFingers.find(fingerId);
-    if (second == secondFingers.end() || !Fingers::HasMoved(fingerId)) return;
-    const Ref<IInput> held = second->second;
-    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-    auto first = std::ranges::find_if(inputsWithObjects, [&](const auto& each) { return each.second.Input == held; });
-    if (!thing || !thing->IsPressed() || first == inputsWithObjects.end()) return;
-    const int other = first->first;
-    Pass(other, fingerId, GameCamera().ScreenToWorld(Fingers::Find(fingerId)->start));
-    secondFingers[other] = held;
+bool ZDCameraManager::TakeOver(int fingerId) {
+    InputData& own = inputsWithObjects.at(fingerId);
+    auto* thing = dynamic_cast<ZDDraggableObject*>(own.Input.Get());
+    if (!thing || !thing->IsPressed() || !Fingers::HasMoved(fingerId)) return false;
+    for (auto& [finger, data] : inputsWithObjects)
+        if (data.Input == own.Input && !data.Rests) {
+            Pass(data, own, GameCamera().ScreenToWorld(Fingers::Find(fingerId)->start));
+            return true;
+        }
+    return false;
 }
 
-// Whoever else has a finger on it has it now.
-bool ZDCameraManager::HandOn(int fingerId) {
-    auto entry = inputsWithObjects.find(fingerId);
-    if (entry == inputsWithObjects.end()) return false;
-    const Ref<IInput> held = entry->second.Input;
-    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-    if (!thing || !(thing->isMoving || thing->IsPressed())) return false;
+// True: it has nothing, or whoever else has a finger on that has it now.
+bool ZDCameraManager::LeaveToAnother(int fingerId) {
+    InputData& own = inputsWithObjects.at(fingerId);
     Vec2 there;
-    auto next = std::ranges::find_if(secondFingers, [&](const auto& each) {
-        return each.second == held && TryGetWorldPosition(each.first, there) && IsOn(*thing, there);
+    for (auto& [finger, data] : inputsWithObjects)
+        if (!own.Rests && data.Rests && data.Input == own.Input && TryGetWorldPosition(finger, there) &&
+            IsOn(dynamic_cast<ZDDraggableObject&>(*own.Input), there))
+            Pass(own, data, there);
+    return own.Rests;
+}
+
+// A tap beside a thumb that rests there counts like any other. But fingertips that land together are one tap.
+void ZDCameraManager::TapResting(Vec2 position, int fingerId) {
+    const InputData own = Extract(fingerId);
+    auto* thing = dynamic_cast<ZDDraggableObject*>(own.Input.Get());
+    const bool isSameTap = std::ranges::any_of(inputsWithObjects, [&](const auto& each) {
+        return each.second.Input == own.Input && std::abs(each.second.Since - own.Since) < Fingers::OneTap;
     });
-    if (next == secondFingers.end()) return false;
-    Pass(fingerId, next->first, there);
-    return true;
+    if (thing && thing->IsPressed() && !isSameTap && !Fingers::HasMoved(fingerId)) thing->PointerUp(position, fingerId);
 }
 
 // Only now is it known that this finger has not slid the room.
@@ -217,11 +244,21 @@ Ref<ZDClickableObject> ZDCameraManager::GetSwitchBeside(Vec2 position) {
     return nearest;
 }
 
-int ZDCameraManager::GetNumberOfInputs() const { return static_cast<int>(inputsWithObjects.size()); }
+int ZDCameraManager::GetNumberOfInputs() const {
+    return static_cast<int>(
+        std::ranges::count_if(inputsWithObjects, [](const auto& each) { return !each.second.Rests; }));
+}
+
+bool ZDCameraManager::Has(const IInput* input) const {
+    return std::ranges::any_of(inputsWithObjects, [&](const auto& each) {
+        return each.second.Input.Get() == input && !each.second.SlidesRoom;
+    });
+}
 
 std::vector<Ref<IInput>> ZDCameraManager::GetCurrentObjects() const {
     std::vector<Ref<IInput>> held;
-    for (const auto& [finger, data] : inputsWithObjects) held.push_back(data.Input);
+    for (const auto& [finger, data] : inputsWithObjects)
+        if (!data.Rests) held.push_back(data.Input);
     return held;
 }
 
@@ -243,29 +280,25 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
         return;
     }
     Ref<ZDDraggableObject> next = toSet;
-    if (auto entry = inputsWithObjects.find(pointerId); entry != inputsWithObjects.end()) {
-        InputData old = entry->second;
-        if (old.Input) old.Input->PointerUp(old.LastPosition, pointerId);
-        inputsWithObjects[pointerId] = {next.Get(), old.LastPosition};
-    } else {
-        std::erase(inputsWithoutObjects, pointerId);
-        inputsWithObjects[pointerId] = {next.Get(), position};
-    }
+    if (next) next->LetGo();
+    const InputData old = Extract(pointerId);
+    if (old.Input && !old.Rests) old.Input->PointerUp(old.LastPosition, pointerId);
+    std::erase(inputsWithoutObjects, pointerId);
+    inputsWithObjects[pointerId] = {next.Get(), old.Input ? old.LastPosition : position};
     if (next) next->PointerDown(position, pointerId);
     if (next) next->Lift(position);
 }
 
 void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {
-    auto entry = std::ranges::find_if(inputsWithObjects,
-                                      [&](const auto& each) { return current && each.second.Input.Get() == current; });
-    if (entry == inputsWithObjects.end()) return;
+    auto entry = inputsWithObjects.find(heardFinger);
+    if (!current || entry == inputsWithObjects.end() || entry->second.Input.Get() != current) return;
     if (toSet) toSet->SetWorldPosition(position);
-    SetDraggable(entry->first, toSet);
+    SetDraggable(heardFinger, toSet);
 }
 
 void ZDCameraManager::DropAllObjects() {
     inputsWithoutObjects.clear();
-    secondFingers.clear();
+    std::erase_if(inputsWithObjects, [](const auto& each) { return each.second.Rests; });
     for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
         for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
             if (!data.Input) continue;
@@ -278,16 +311,15 @@ void ZDCameraManager::DropAllObjects() {
 
 void ZDCameraManager::DropDraggable(ZDDraggableObject* obj) {
     if (!obj || obj->HaveASocketParent()) return;
-    for (auto& [finger, data] : inputsWithObjects) {
-        if (data.Input.Get() != static_cast<IInput*>(obj)) continue;
-        auto entry = inputsWithObjects.extract(finger);
-        obj->PointerUp(entry.mapped().LastPosition, entry.key());
-        return;
-    }
+    for (const auto& [finger, data] : inputsWithObjects)
+        if (data.Input.Get() == static_cast<IInput*>(obj) && !data.Rests) {
+            const int holder = finger;
+            return obj->PointerUp(Extract(holder).LastPosition, holder);
+        }
 }
 
 bool ZDCameraManager::Forget(const IInput* input, Vec2& position) {
     for (const auto& [finger, data] : inputsWithObjects)
-        if (data.Input.Get() == input) position = data.LastPosition;
+        if (data.Input.Get() == input && !data.Rests) position = data.LastPosition;
     return std::erase_if(inputsWithObjects, [&](const auto& each) { return each.second.Input.Get() == input; }) > 0;
 }

@@ -77,10 +77,6 @@ bool ZDClickableObject::IsHeard(int finger) {
            (takesEachFinger || press == std::ranges::find(presses, true, &Press::isDown));
 }
 
-bool ZDClickableObject::HasFingerMoved() const {
-    return std::ranges::any_of(presses, [](const Press& each) { return Fingers::HasMoved(each.finger); });
-}
-
 void ZDClickableObject::PointerDown(Vec2 pos, int finger) {
     bool isSameTap = !takesEachFinger && std::ranges::any_of(presses, [](const Press& other) {
         return other.isDown && !Clock::Reached(other.time + Fingers::OneTap);

@@ -59,7 +59,7 @@ void ZDDraggableObject::PointerDown(Vec2 pos, int) {
         tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
         return;
     }
-    isPressed = true;
+    if (IsFalling()) Physics()->SetKinematic(true);  // caught
     Bounce();
     PlayPointerSound(pointerDown);
     OnPressed.Raise(this, pos);
@@ -73,7 +73,6 @@ void ZDDraggableObject::GoOnWith(Vec2 offset) {
 void ZDDraggableObject::Lift(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
-    isPressed = false;
     isMoving = true;
     Physics()->SetSimulated(false);
     dropSoundVolume = 1;
