@@ -45,7 +45,7 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 // where the floor is deep. So whatever is near the line stands on the table, and whatever a finger holds that points at
 // the front of a seat, on that. Dolls are let go in the air anywhere, and belong on the floor.
 Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
-    constexpr float NearTable = 0.5f;
+    constexpr float NearTable = 0.5f, SeatFront = 0.4f;
     if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
     const float foot = physics.Foot(), lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
     TriggersHidden guard;
@@ -54,7 +54,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        const bool isPointedAt = finger <= top && top < finger + NearTable && table.collider->Owner().Get<Cushion>();
+        const bool isPointedAt = finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
         if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
@@ -126,10 +126,16 @@ void Ground::ClearFace(ZDDraggableObject& sleeper) {
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
     ZDPhysics& physics = *thing.Physics();
-    auto* input = dynamic_cast<Component*>(
-        physics.IsOverIInput(thing.pointerUpPosition, ZDPhysics::SweepType::RaycastFromMouse).Get());
+    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
+    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
+    auto isWellSeen = [&] {
+        constexpr int Most = 20;  // of 25 spots
+        const Box picture = physics.DraggableCollider()->Bounds();
+        return std::ssize(Sight(picture.Min(), picture.Max()).SpotsOf(thing)) >= Most;
+    };
+    if (isOnShelf && Imagine(thing, *surface, physics.Foot(), isWellSeen)) return false;  // it hardly touches the other
 
     const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
     if (way >= 0) return false;
