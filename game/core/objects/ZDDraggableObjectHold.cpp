@@ -59,10 +59,15 @@ void ZDDraggableObject::PointerDown(Vec2 pos, int) {
         tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
         return;
     }
-    if (IsFalling()) Physics()->SetKinematic(true);  // caught
+    HangInAir(true);
     Bounce();
     PlayPointerSound(pointerDown);
     OnPressed.Raise(this, pos);
+}
+
+// What falls or floats stops under a finger, and goes on when that has lifted.
+void ZDDraggableObject::HangInAir(bool isHeld) {
+    if (!HaveASocketParent() && (IsFalling() || Physics()->Floats())) Physics()->SetKinematic(isHeld);
 }
 
 void ZDDraggableObject::GoOnWith(Vec2 offset) {

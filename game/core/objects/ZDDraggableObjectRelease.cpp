@@ -42,7 +42,7 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     }
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
-    if (IsFalling() && !IsPressed()) Physics()->SetKinematic(false);
+    if (!IsPressed()) HangInAir(false);
     const Finger* touch = Fingers::Find(finger);
     if (touch && !touch->HasTapped()) return;
     Bounce();
@@ -79,8 +79,8 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
 
 void ZDDraggableObject::LetGo() {
     Vec2 pos = WorldPosition();
-    if (auto fingers = ZDCameraManager::Instance()) fingers->Forget(this, pos);
-    if (!isMoving && IsFalling()) Physics()->SetKinematic(false);
+    auto fingers = ZDCameraManager::Instance();
+    if (fingers && fingers->Forget(this, pos) && !isMoving) HangInAir(false);
     if (!isMoving) return;
 
     // All state first: a listener may give the object to a socket or to another finger.

@@ -64,11 +64,11 @@ TEST_F(MovingToys, AFingerStopsADrivingCar) {
     car->Tap();
     Step(30);
     const Vec2 finger = car->Draggable()->Physics()->DraggableCollider()->Bounds().center;
-    Press(finger);
+    Touch(FingerAction::Down, finger);
     const Vec2 place = car->WorldPosition();
     Step(60);
     EXPECT_EQ(car->WorldPosition(), place);
-    Lift(finger), Step(30);
+    Touch(FingerAction::Up, finger), Step(30);
     EXPECT_NE(car->WorldPosition(), place) << "a tap does not start it again";
 }
 

@@ -640,8 +640,9 @@ TEST_F(Holding, TapsBesideARestingFingerAreHeard) {
     Lift({24.5f, 1}, 0), Step(30);
     for (int first : {0, 1}) {
         heard.taps = 0;
-        Press({24.5f, 1}, 0), Press({25.5f, 1.2f}, 1), Step(3);
-        Lift({24.5f, 1}, first), Step(2), Lift({25.5f, 1.2f}, 1 - first), Step(30);
+        const Vec2 places[] = {{24.5f, 1}, {25.5f, 1.2f}};
+        Press(places[0], 0), Press(places[1], 1), Step(3);
+        Lift(places[first], first), Step(2), Lift(places[1 - first], 1 - first), Step(30);
         EXPECT_EQ(heard.taps, 1) << first;
     }
 }
