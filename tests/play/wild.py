@@ -21,7 +21,8 @@ from run import BARE_LEG, Failed, Game
 LASTING = {'ZDECharacterController', 'ZDEPetController'}
 CALLED = ('FoxSpirit(Clone)', 'HareSpirit(Clone)', 'FawnSpirit(Clone)')       # by the stones, until the child goes; no save holds them
 SMALL_SCREEN = os.path.join(os.path.dirname(os.path.abspath(__file__)), 'devices', 'Small.json')
-WAITING_PLACES = '/DozazBurrow/Den/', '/KeyPlace/', '/Mound/Hole/', '/Grotto/Corners/'     # out of sight on purpose, until won or called
+# Out of sight on purpose, until won, called or taken out.
+WAITING_PLACES = '/DozazBurrow/Den/', '/KeyPlace/', '/Mound/Hole/', '/Grotto/Corners/', '/CakeOven/', '/DragonOven/'
 
 
 class Play:

@@ -171,7 +171,8 @@ if __name__ == '__main__':
     parser.add_argument('--seed', type=int, default=1)
     wanted = parser.parse_args()
     display = Display(random.Random(wanted.seed))
-    os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11'}
+    # Without an address a bus of messages is launched, and a program under the sanitizers may hang in that fork.
+    os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11', 'DBUS_SESSION_BUS_ADDRESS': 'disabled:'}
     try:
         for play in (unseen, through_black, by_mouse, on_every_page):
             with tempfile.TemporaryDirectory(prefix='window-') as root:
