@@ -96,7 +96,6 @@ private:
     std::map<int, InputData> inputsWithObjects;  // by finger. Of those on one thing to carry only one doesn't rest
     std::vector<int> inputsWithoutObjects;       // in order of their press
     int heardFinger = 0;                         // whose way the things are hearing of
-    char padForLocalLink[44];
 
     float lastCameraPositionX = 0;
     float cameraXPosition = 0;                // where sliding moves the camera
