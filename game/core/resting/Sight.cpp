@@ -14,6 +14,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -72,22 +73,41 @@ Rectangle PictureAtRest(ZDDraggableObject& thing) {
     return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
 }
 
+Rectangle WhereTaken(IRequireOrderAndLayerUpdate& taker) {
+    if (auto* thing = dynamic_cast<ZDDraggableObject*>(&taker)) return PictureAtRest(*thing);
+    const Box area = taker.Owner().Get<Collider>()->Bounds();
+    return Rectangle(area.Min().x, area.Min().y, area.Size().x, area.Size().y);
+}
+
 bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
     constexpr size_t Few = 3;  // spots
     const Rectangle picture = PictureAtRest(thing);
     return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(thing).size() < Few;
 }
 
+/// The finger points between parts of what is in front, as of a necklace or a ladder.
+bool IsEnclosed(Vec2 finger, IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front) {
+    constexpr Vec2 HalfGap{0.26f, 0};
+    IRequireOrderAndLayerUpdate* both[] = {seen, front};
+    return SeenAt(finger - HalfGap, both) == front && SeenAt(finger + HalfGap, both) == front;
+}
+
+/// It only takes fingers, as what lies over the drum while the machine washes.
+bool IsBare(const Component& taker) {
+    LentList<Ref<SpriteRenderer>> pictures;
+    taker.Owner().AllBelow(*pictures);
+    return std::ranges::none_of(*pictures, [](const auto& picture) { return picture->sprite; });
+}
+
 /// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll
 /// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
 bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front, Vec2 finger) {
     auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
-    if (!thing || !other) return thing && front->Owner().Below<ZDDraggableObject>();  // the top of a pile
-    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other)) {
-        // Babies and pets are hardly larger than what they wear. What a necklace encloses is the necklace's.
-        constexpr Vec2 HalfGap{0.26f, 0};
-        return IsWorn(*other) && !(SeenAt(finger - HalfGap, {&front, 1}) && SeenAt(finger + HalfGap, {&front, 1}));
-    }
+    if (!thing) return false;
+    if (!other) return !IsBare(*front) && !IsEnclosed(finger, seen, front);
+    // Babies and pets are hardly larger than what they wear.
+    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other))
+        return IsWorn(*other) && !IsEnclosed(finger, seen, front);
     return !ZDUtilities::IsChildOf(*other, *thing) || !IsHiddenIn(*thing, *other);
 }
 }
@@ -127,7 +147,7 @@ bool Sight::Cover::IsAt(Vec2 spot) const {
     return std::ranges::any_of(Tip, [&](Vec2 part) { return area->Contains(spot + part); });
 }
 
-bool Sight::Cover::IsInFrontOf(ZDDraggableObject& thing) const {
+bool Sight::Cover::IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const {
     if (picture) return DrawOrder::NumberOf(*picture) > DrawOrder::NumberOf(thing.SortingGroup());
     return RenderUtilities::IsAInFront(*group, thing.SortingGroup());
 }
@@ -140,6 +160,15 @@ std::vector<ZDDraggableObject*> Sight::Things() const {
     return things;
 }
 
+std::vector<IRequireOrderAndLayerUpdate*> Sight::Buttons() const {
+    std::vector<IRequireOrderAndLayerUpdate*> buttons;
+    for (const Cover& each : *covers)
+        if (auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
+            button && &each.area->Owner() == &button->Owner() && !button->Owner().Above<ZDDraggableObject>())
+            buttons.push_back(button);
+    return buttons;
+}
+
 bool Sight::Reaches(Vec2 low, Vec2 high) const {
     return std::ranges::any_of(*covers, [&](const Cover& each) { return each.Reaches(low, high); });
 }
@@ -148,8 +177,8 @@ bool Sight::Hides(Vec2 spot) const {
     return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
 }
 
-std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const {
-    Rectangle picture = PictureAtRest(thing);
+std::vector<Vec2> Sight::FreeSpots(IRequireOrderAndLayerUpdate& thing, float way, auto&& counts) const {
+    Rectangle picture = WhereTaken(thing);
     picture.x += way;
     const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
     LentList<const Cover*> inFront;
@@ -167,7 +196,7 @@ std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, float way, auto&& c
     return spots;
 }
 
-std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
+std::vector<Vec2> Sight::SpotsOf(IRequireOrderAndLayerUpdate& thing, float way, const Component* without) const {
     return FreeSpots(thing, way,
                      [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
 }

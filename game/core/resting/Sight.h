@@ -5,6 +5,7 @@
 #include "engine/physics/LayerMask.h"
 #include "game/core/Engine.h"
 
+class IRequireOrderAndLayerUpdate;
 class ZDDraggableObject;
 struct IInput;
 
@@ -20,10 +21,12 @@ public:
     Sight(Vec2 low, Vec2 high);
 
     /// Of 25 spots on its picture, those that one sees and where a finger gets it: if it lay so far to the right, and
-    /// something were away.
-    std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
+    /// something were away. What stays put has as many on its area.
+    std::vector<Vec2> SpotsOf(IRequireOrderAndLayerUpdate& thing, float way = 0,
+                              const Component* without = nullptr) const;
 
-    std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
+    std::vector<ZDDraggableObject*> Things() const;              // that a finger can take there
+    std::vector<IRequireOrderAndLayerUpdate*> Buttons() const;  // what stays put there, and answers a tap
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
     Sight Of(const Component& whole) const { return {*this, whole}; }
@@ -51,10 +54,10 @@ private:
 
         bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
         bool IsAt(Vec2 spot) const;
-        bool IsInFrontOf(ZDDraggableObject& thing) const;
+        bool IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const;
     };
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
     Sight(const Sight& all, const Component& whole);
-    std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const;
+    std::vector<Vec2> FreeSpots(IRequireOrderAndLayerUpdate& thing, float way, auto&& counts) const;
 };
