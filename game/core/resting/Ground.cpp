@@ -45,7 +45,7 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 // where the floor is deep. So whatever is near the line stands on the table, and whatever a finger holds that points at
 // the front of a seat, on that. Dolls are let go in the air anywhere, and belong on the floor.
 Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
-    constexpr float NearTable = 0.5f;
+    constexpr float NearTable = 0.5f, SeatFront = 0.4f;
     if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
     const float foot = physics.Foot(), lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
     TriggersHidden guard;
@@ -54,7 +54,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
                                         LayerMask::Of(PhysicsLayer::L_SHELF), hits);
     for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        const bool isPointedAt = finger <= top && top < finger + NearTable && table.collider->Owner().Get<Cushion>();
+        const bool isPointedAt = finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
         if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
@@ -126,8 +126,10 @@ void Ground::ClearFace(ZDDraggableObject& sleeper) {
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
     ZDPhysics& physics = *thing.Physics();
-    auto* input = dynamic_cast<Component*>(
-        physics.IsOverIInput(thing.pointerUpPosition, ZDPhysics::SweepType::RaycastFromMouse).Get());
+    // What is put onto a shelf stays there, unless the finger points at who is before that.
+    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
+    const auto sweep = isOnShelf ? ZDPhysics::SweepType::RaycastFromMouse : physics.sweepType;
+    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition, sweep).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
 
