@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include "app/driver/Commands.h"
 #include "app/driver/Paths.h"
 #include "engine/core/math/Box.h"
@@ -125,6 +127,7 @@ void Commands::Reach(Words& words, Answer& answer) {
     };
     const std::vector<Vec2> seen = SeenPlaces(*thing);
     std::vector<Vec2> free;
+    std::map<std::string, size_t> others;
     Ref<Collider> area = thing->Get<Collider>();
     constexpr size_t Trace = 12;  // pixels of it may still be seen beside what hides the rest
     SceneObject* inFront = seen.size() < Trace && area ? takenAt(area->Bounds().center) : nullptr;
@@ -134,6 +137,7 @@ void Commands::Reach(Words& words, Answer& answer) {
         SceneObject* taken = takenAt(place);
         if (taken != thing) {
             inFront = taken ? taken : inFront;
+            if (taken) ++others[taken->Path()];
             continue;
         }
         free.push_back(place);
@@ -164,6 +168,11 @@ void Commands::Reach(Words& words, Answer& answer) {
     answer.Path(inFront);
     answer.Name("movable");
     answer.Bool(inFront && inFront->Above<ZDDraggableObject>());
+    answer.Name("others");
+    answer.BeginList();
+    for (const auto& [path, pixels] : others)
+        if (pixels >= Trace) answer.Text(path);
+    answer.EndList();
     answer.EndMap();
 }
 

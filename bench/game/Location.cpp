@@ -1,5 +1,4 @@
 #include "bench/game/Location.h"
-#include <filesystem>
 #include <string>
 #include <unistd.h>
 #include "engine/device/Device.h"
@@ -12,7 +11,7 @@
 namespace {
 /// The device, and its folder until the process ends.
 struct Ground {
-    std::string root = std::filesystem::temp_directory_path() / ("location-" + std::to_string(getpid()));
+    std::string root = "/dev/shm/location-" + std::to_string(getpid());  // in memory: no disk slows a measurement
 
     Ground() {
         engine::Device::Start({});

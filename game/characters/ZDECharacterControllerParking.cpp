@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <vector>
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Sprite.h"
@@ -96,6 +97,15 @@ void ZDECharacterController::VisibilityStatusChanged(bool status) { VisibilitySt
 void ZDECharacterController::PullOutFromMenu() {
     const bool isVisible = true, pull = true;
     VisibilityStatusChanged(isVisible, pull);
+}
+
+void ZDECharacterController::FetchPassengers(const ZDSocket& place) {
+    for (const Ref<ZDDraggableObject>& passenger : std::vector(place.DraggablesList()))
+        if (Ref<ZDECharacterController> doll = passenger ? passenger->Owner().Get<ZDECharacterController>() : nullptr;
+            doll && doll->IsInMenu()) {
+            doll->PullOutFromMenu();
+            doll->Visibility()->isVisibleStatus = ZDEVisibility::VisibleStatus::Unknown;  // it reports anew
+        }
 }
 
 void ZDECharacterController::VisibilityStatusChanged(bool status, bool pull) {

@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/frame/StartUp.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/resting/LostThings.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/spawners/Stocks.h"
@@ -188,7 +189,13 @@ void ZDSharing::Load() {
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
-    Log::Try([&] { LostThings::BringAllBack(folder ? folder->builtRooms.Fuller() : std::vector<Ref<SceneObject>>()); });
+    Log::Try([&] {
+        const RoomComparison::Changes changes = folder ? folder->builtRooms.changes : RoomComparison::Changes();
+        for (const Ref<SceneObject>& object : changes.falling)
+            if (const auto thing = object ? object->Get<ZDDraggableObject>() : nullptr)
+                LostThings::IsOutOfWorld(*thing) ? LostThings::BringBack(*thing) : thing->BeginDrop();
+        LostThings::BringAllBack(changes.fuller);
+    });
     Log::Try(Stocks::SendSurplusHome);
 }
 
@@ -245,6 +252,7 @@ void ZDSharing::LoadSavedState() {
     if (!loadedFirstTime) {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
         LoadPhase("Load : BuiltRooms : ", [&] { Log::Try([&] { folder->builtRooms.Keep(); }); });
+        folder->numbers.Load();
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
     }
     LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });

@@ -13,7 +13,7 @@ from rooms import name, tell_faults, too_few
 LEAST = 0.01                                   # square units: less of it takes no finger
 # Places that take nothing back, or where the next one comes; chains whose gems slide up; and a wig that hangs below its
 # shelf.
-GONE = re.compile('Chain[0-9]/|Wands/|Spring/Cup|CarrotBed/|RuneBeds/|Tray/FortuneBall|Low/RainbowWig')
+GONE = re.compile('Chain[0-9]/|Wands/|Spring/Cup|/MeadowCarrot[0-9]|RuneBeds/|Tray/FortuneBall|Low/RainbowWig')
 
 
 class Walk:
@@ -27,8 +27,10 @@ class Walk:
 
     def look(self, x):
         left, right = self.ends
-        share = (x - left) / (right - left) if right > left else 0.5
-        self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 2')
+        share = min(max((x - left) / (right - left), 0), 1) if right > left else 0.5
+        now = self.play.do('room')
+        if now['room'] != self.room or abs(now['camera'][0] - left - share * (right - left)) > 0.01:     # who comes anew turns the balloon's valve
+            self.play.do(f'room {self.room} {share}', 'step 2')
 
     def finger(self, action, x, y, frames):
         self.play.do(f'touch 0 {action} world {x} {y}')
@@ -79,8 +81,8 @@ class Walk:
         self.touched += 1
         for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
             yield 'tapped', lack
-        if name(thing) == 'TakeOff':           # by and by the balloon opens the map, over what is touched next
-            self.play.do('step 600')
+        if name(thing) == 'TakeOff':           # by and by the balloon opens the map, and lands when that is closed
+            self.play.do('step 600', f'room {self.room}', 'step 600')
         before = self.wait()
         if not thing['carried'] or not (grip := self.grip(thing)):
             return

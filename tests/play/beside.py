@@ -13,6 +13,7 @@ import places
 
 CURTAIN = {'Ballroom': 'Rope'}                # before the stage
 CHOOSY = tuple(each for each in places.CHOOSY if each != 'Spotlight')
+BENCHES = {'2_Village': 'GPS/Saved/Corner/Bench', '1_Castle': 'KingsRoom/Saved/WindowSeat'}       # that look wide enough for two
 APART = '/Joust/'                              # two horses, each with its own rider
 
 
@@ -81,9 +82,13 @@ def faults(program, scene, rooms):
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             if room in CURTAIN:
                 walk.do(f'room {room} 0', 'step 60', f'tap {CURTAIN[room]}', 'step 80')
-            for its in list(walk.furniture(room)):
+            found = list(walk.furniture(room))
+            for its in found:
                 walk.try_piece(room, its)
-                pieces += 1
+            pieces += len(found)
+            bench = BENCHES.get(scene, '')
+            if bench.startswith(f'{room}/') and bench not in map(piece_of, itertools.chain(*found)):
+                walk.faults.append(f'{bench} takes one only')
         walk.stop()
         print(f'{scene}: {pieces} pieces of furniture, {len(walk.faults)} faults')
         return walk.faults + walk.problems + ([] if pieces else ['nothing was tried'])

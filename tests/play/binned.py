@@ -6,7 +6,6 @@ each of them is where it was, or beside that and can be taken, or its spawner ha
 """
 import json
 import math
-from collections import Counter
 
 from rooms import SCREENS, name, tell_faults
 
@@ -33,21 +32,23 @@ def show(play, room, x):
 
 
 class Thing:
-    """Its path changes with what it lies on, and others may have its name: it is whichever is nearest to its home."""
+    """Its path changes with what it lies on, and others may have its name. Where a new one has taken its place, that is the
+    nearest to its home."""
 
     def __init__(self, play, thing):
         self.play, self.path, self.name = play, thing['path'], name(thing)
         self.room, self.home = self.path.split('/')[0], play.do(f'get {json.dumps(self.path)}')['position'][:2]
+        self.own = self.identifier(self.path)
         self.middle = [a - b for a, b in zip(thing['at'] or self.home, self.home)]
 
+    def identifier(self, path):
+        return self.play.do(f'get {json.dumps(path)} ZDIdentifier ID')
+
     def now(self):
-        named = [each for each in self.play.do(f'find {self.name}') if name(each) == self.name]
-        alike = Counter(each['path'] for each in named)
-        for number, each in enumerate(named):
-            if alike[each['path']] > 1:
-                each['path'] += f'#{1 + [other["path"].split("#")[0] for other in named[:number]].count(each["path"])}'
-        named = [each for each in named if 'ZDPhysics' in self.play.do(f'get {json.dumps(each["path"])}')['components']]
-        return min(named, key=lambda each: math.dist(each['position'][:2], self.home), default=None)
+        named = [(each, self.play.do(f'get {json.dumps(each["path"])}')['components']) for each in self.play.named(self.name)]
+        named = [(self.identifier(each['path']) != self.own, math.dist(each['position'][:2], self.home), each['path'], each)
+                 for each, components in named if {'ZDPhysics', 'ZDIdentifier'} <= set(components)]
+        return min(named)[-1] if named else None
 
     def is_held(self, now):
         """Its holder may have moved. Clothes come before who wore them, and piles are not piled up again."""

@@ -95,8 +95,19 @@ class Walk:
         house = self.owner(mouth)
         while not self.get(house)['active']:
             house = self.owner(house.rpartition('/')[0])
-        x, y = next((each['at'] for each in self.do(f'touchables {self.room}') if each['path'] == house and each['at']), self.get(house)['position'][:2])
+        self.tap(house)
+
+    def tap(self, path):
+        """With the hand that has no carrot."""
+        x, y = next((each['at'] for each in self.do(f'touchables {self.room}') if each['path'] == path and each['at']), self.get(path)['position'][:2])
         self.do(f'touch 1 down world {x} {y}', 'step 4', f'touch 1 up world {x} {y}')
+
+    def uncover(self, mouth):
+        """A drawer may hide it."""
+        answer = self.play.game.ask(f'reach {self.owner(mouth)}')
+        if answer['ok'] and not answer['result']['seen'] and (front := answer['result']['behind']) and not answer['result']['movable']:
+            self.tap(front)
+            self.do('step 60')
 
     def is_seen(self, mouth):
         """It neither hides behind something nor sleeps."""
@@ -107,6 +118,7 @@ class Walk:
         """Follows it, as it may be on its way, for some seconds. Who hides comes out at a tap on the house. None: nobody gets to it."""
         if not self.hold_carrot(self.get(mouth)['position'][0]):
             return None
+        self.uncover(mouth)
         self.do(f'set HeldCarrot ZDEFoodItem currentState {WHOLE}')
         shown = 0
         for turn in range(240):

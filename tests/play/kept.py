@@ -19,12 +19,14 @@ ANEW = ('MinigameRoom/',                       # a game, which begins anew
         '/Balloon/',                           # is about to fly when it is tapped, and has landed at every start
         '/Centipede', '/Cannon/Barrel',        # have crawled or rolled back
         '/Parrot/', '/Bluebird/', '/Mobile/',  # hop or swing wherever a push brings them
+        '/MagicTree/',                         # shakes when it likes
         '/BatWindow/', '/Worm/', '/BabyDragon/',         # go where they like; so a bat may hang before
         'Dungeon/Fixed/LeftLantern/',                    # the lantern
         '/GardenDragon/', '/TreeNest/', '/ButterflyCocoon/',        # the dragon has woken; these two hatch again
         '/Cradle/', '/CradleMobile/', 'Ballroom/Fixed/Bell/',       # swing for a while, and rest at every start
         '/Stereo/', '/FlowerShower/',          # are off at every start, and the first tap switches them on
-        '/Calendar/', '/Clock/',               # show a day by lot, and what time it is
+        '/ParlourFan/', '/Magician/', '/GardenMusicBox/', 'GardenRoom/Fixed/Flower',   # so do these, and the flowers dance to the box
+        '/Calendar/', 'Hallway/Fixed/Gallery/', '/Clock/',         # show a day and faces by lot, and what time it is
         '/Blackboard/',                        # is wiped at every start, and the white chalk chosen
         'RuneCircle/Saved/Witch/', 'RuneCircle/Saved/Wizard/', 'RuneCircle/Saved/Elf/')  # hide until they are called
 

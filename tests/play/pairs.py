@@ -40,6 +40,8 @@ REFUSED = (
     ('ShedTap/Spout$', '', 'a hose stays on its tap'),
     (f'^(?!.*({BABIES})).*/Outfit$', 'Romper', 'clothes have sizes'),
     (f'({BABIES})/Outfit$', '(?!Romper)', 'clothes have sizes'),
+    ('BreadOven/Rack$', '(?!.*([Tt]ray|meat))', 'it bakes trays and roasts meat'),
+    ('(Chipmunk|Hedgehog)/.*/Back$', 'Glade|Clover|Acorn', 'what they eat goes to the mouth beside it'),
     ('Bookcase/Row$', 'TealBook', 'it carries two others, and there is room for two'),
 )
 
@@ -64,13 +66,10 @@ class Walk(Play):
     def find(self, thing):
         """How the driver finds it now, or None when it is gone."""
         called, identifier = thing
-        seen = Counter()
-        for path in [each['path'] for each in self.do(f'find {called}') if name(each) == called]:
-            seen[path] += 1
-            for each in path, f'{path}#{seen[path]}':
-                answer = self.game.ask(f'get {json.dumps(each)} ZDIdentifier ID')
-                if answer['ok'] and answer['result'] == identifier:
-                    return each
+        for path in [each['path'] for each in self.named(called)]:
+            answer = self.game.ask(f'get {json.dumps(path)} ZDIdentifier ID')
+            if answer['ok'] and answer['result'] == identifier:
+                return path
         return None
 
     def path(self, thing):

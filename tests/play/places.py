@@ -36,7 +36,7 @@ CROWD = [{'blueprint': body, 'name': f'Guest{number}', 'number': 900 + number,
 class Walk(Play):
     luggage = [BERRY]
 
-    def __init__(self, program, scene, root):
+    def __init__(self, program, scene, root, options=()):
         if scene != 'Home':                    # its dolls then wait on the shelf of the others
             home = Play(program, 'Home', root)
             home.do('pause')
@@ -44,7 +44,7 @@ class Walk(Play):
         guests = os.path.join(root, 'guests')
         os.mkdir(guests)
         add_things(scene, guests, *self.luggage, *CROWD)
-        super().__init__(program, scene, root, ['--more-content', guests])
+        super().__init__(program, scene, root, ['--more-content', guests, *options])
         self.faults, self.deeds = [], 0
 
     def get(self, thing, component=''):

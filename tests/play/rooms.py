@@ -20,9 +20,9 @@ LEADS_AWAY = {'ZDRoomNavigator', 'ZDCWizardOpenMainScene', 'ZDArrow', 'ZDCFairyO
 LEADS_AWAY |= {'TorvaneButton'}                # to a gate for grown-ups
 BY_LOT = 'Icicle', 'TroughCarrot', 'DarkWindow'  # how the names of spots begin that show and hide at random
 
-# A cart drives off with its door, and the balloon with who boards it; eggs hatch, what was buried is dug out, flowers are picked,
+# A cart drives off with its door, and the balloon with who boards it; eggs and a cocoon hatch, what was buried is dug out, flowers are picked,
 # a puzzle opens the wardrobe behind it, and a roll of paper ends.
-USED_UP = re.compile('/Corner/Cart(/|$)|/TakeOff$|Nest/Egg$|/DigSpot$|FlowerBed/Flowers$|Wardrobe/Board/|PaperHolder/Tear$')
+USED_UP = re.compile('/Corner/Cart(/|$)|/TakeOff$|Nest/Egg$|Cocoon/Cocoon$|/DigSpot$|FlowerBed/Flowers$|Wardrobe/Board/|PaperHolder/Tear$')
 
 
 def open_locks(root):
@@ -76,6 +76,14 @@ class Play:
         paths = Counter(thing['path'] for thing in things)  # two of a kind may lie on one floor
         components = lambda path: self.do(f'get {json.dumps(path + "#1" * (paths[path] > 1))}')['components']
         return [thing for thing in things if thing['at'] and not LEADS_AWAY & set(components(thing['path']))]
+
+    def named(self, called):
+        """All that are called so, each with a path that names only it."""
+        found = [each for each in self.do(f'find {called}') if name(each) == called]
+        alike, seen = Counter(each['path'] for each in found), Counter()
+        for each in found:
+            seen[each['path']] += 1
+            yield {**each, 'path': each['path'] + f'#{seen[each["path"]]}' * (alike[each['path']] > 1)}
 
     def toys(self, room):
         """The paths of all that can only be tapped there, but for parts of what can be carried."""

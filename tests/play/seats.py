@@ -2,7 +2,8 @@
 """Every seat takes a toy, and a doll in its place: seats.py GAME SCENE [ROOM...]
 
 A finger lets a teddy go on each seat that is shown, and it sits there. Then a doll sits down, and the teddy makes way. At
-last a grown-up is let go on the taken seat, and comes to sit or stand beside. Each time a finger gets them all."""
+last a grown-up is let go on the taken seat, and comes to sit or stand beside; only a machine takes her, and lets the
+doll go. Each time a finger gets them all."""
 import os
 import sys
 import tempfile
@@ -24,7 +25,7 @@ class Walk(places.Walk):
         for path in [each['path'] for each in self.do(f'receivers {room}') if each['at'] and not each['path'].endswith(places.CHOOSY)]:
             if {'ZDSocket', 'ZDIdentifier'} <= set(self.get(path)['components']):
                 socket = self.get(path, 'ZDSocket')
-                if socket['socketTag']['name'] == 'Default\\CharSitArea' and socket['maxAcceptedItems'] == 1:
+                if socket['socketTag']['name'] == 'Default\\CharSitArea' and (socket['maxAcceptedItems'] == 1 or socket['DiscardLastItem']):
                     yield path
 
     def bring_to(self, place, thing, grip):
@@ -60,14 +61,15 @@ class Walk(places.Walk):
 
     def try_seat(self, place):
         self.clear(room_of(place), place)
-        doll = 'TeaBaby' if 'ZDEAllowCharacter' in self.get(place)['components'] else 'Guest1'
+        components = self.get(place)['components']
+        doll = 'TeaBaby' if 'ZDEAllowCharacter' in components else 'Guest1'
         self.bring_to(place, 'TeaBear', 'TeaBear')
         self.expect_on(place, 'TeaBear')
         self.expect_free(place, 'TeaBear')
         for guest in doll, 'Guest2':
             self.do(f'call {guest} ZDECharacterController ShowCharacter')
             self.bring_to(place, guest, f'{guest}/Look/Sprites/Head')
-            self.expect_on(place, doll)
+            self.expect_on(place, guest if 'PlaceForOne' in components else doll)
             self.expect_free(place, 'TeaBear', doll, *{guest} - {doll})
         for guest in doll, 'Guest2':
             self.do(f'call {guest} ZDECharacterController HideCharacter', 'step 5')

@@ -2,7 +2,8 @@
 """What a child has begun goes on, whatever the game begins by itself: undisturbed.py GAME [PLAY] [--every N]
 
 Each of PLAYS is played once alone, and once with each of INTERRUPTIONS at three moments; then the same has to be true.
-Only a pause and a way to another room may end it. Then it can be begun anew, and ends as it did alone.
+Only a pause and a way to another room may end it. Then it can be begun anew, and ends as it did alone. A machine also ends
+its work when the game itself has ended meanwhile, as soon as it is started again.
 """
 import argparse
 import os
@@ -34,6 +35,9 @@ PLAYS = {
     'washer': ('Home', 'Cellar 1', ['tap NewWasher/Door', 'step 20', 'carry Hamper/Inside/Shirt to NewWasher/Drum', 'tap NewWasher/Door', 'step 20'],
                ['tap NewWasher/Button'], 620, ['get Drum/Shirt/Look/Sprites/Stains SpriteRenderer color', 'get NewWasher/Button ZDEHomeWashingMachine isOn']),
     'oven': ('1_Castle', 'CastleKitchen 1', [], ['tap CakeOven/Icon'], 100, ['step 30', 'find Cupcakes/Place/', 'get CakeOven/Open']),
+    'dragon oven': ('1_Castle', 'CastleKitchen 1', [], ['tap DragonOven/Icon'], 100, ['step 30', 'find Pizzas/Place/', 'get DragonOven/Open']),
+    'bread oven': ('1_Castle', 'CastleKitchen 1', ['carry Box/Tray to 270.56 2.9'], ['tap BreadOven/Open'], 260,
+                   ['step 30', 'get Box/Tray/Look/Sprites/Tin SpriteRenderer sprite', 'get BreadOven/Open']),
     'hat': ('2_Village', 'Tailor 0.5', ['carry Boater to 302.3 4'], ['take StarSpool', 'bring 304.4 6', 'release'], 90,
             ['step 10', 'get Needle/Boater/Look/Sprites/threadDecor SpriteRenderer sprite']),
     'wig': ('2_Village', 'Tailor 0.5', ['tap DollsButton', 'step 90', 'tap Groups/TeenBoys', 'step 90', 'carry Jun/Look/Sprites/Head to 307.8 4.1',
@@ -81,6 +85,7 @@ def arrow(player):
             return player.do(f'touch 1 down world {x} {y}', 'step 4', f'touch 1 up world {x} {y}')
 
 
+NEW_START = 'a new start'
 INTERRUPTIONS = {
     'the rating window': lambda player: player.do('call GameManager ZDReview Show'),
     'the gift of the day': lambda player: player.ask('call DailyReward/Panel DayRewardPanel BeginDailyGift'),
@@ -90,12 +95,18 @@ INTERRUPTIONS = {
     'a pause': lambda player: player.do('pause', 'resume', 'settle'),
     'an arrow': arrow,
 }
+MACHINES = ['washer', 'oven', 'dragon oven', 'bread oven', 'hat', 'wig', 'toy']  # the loom has its yarn, and waits for its lever
 MAY_END_IT = ['gift bubbles', 'a pause', 'an arrow']
 
 
 def play(root, name, moment=1.0, disturb=None, may_end=False, wanted=None):
     scene, room, prepare, begin, frames, questions = PLAYS[name]
-    player = story.Player(tempfile.mkdtemp(dir=root), '--skip-splash', '--scene', *scene.split(), screen=[960, 540], safeArea=[0, 0, 960, 540], ads=ADS)
+    folder = tempfile.mkdtemp(dir=root)
+
+    def start():
+        return story.Player(folder, '--skip-splash', '--scene', *scene.split(), screen=[960, 540], safeArea=[0, 0, 960, 540], ads=ADS)
+
+    player = start()
 
     def asked():
         answers = [player.ask(question) for question in questions]
@@ -107,7 +118,12 @@ def play(root, name, moment=1.0, disturb=None, may_end=False, wanted=None):
     player.do(*begin)
     before = int(frames * moment)
     player.do(f'step {before}')
-    if disturb:
+    if disturb == NEW_START:
+        player.do('pause')
+        player.quit()
+        player = start()
+        player.do('settle', f'room {room}', f'step {before}')
+    elif disturb:
         disturb(player)
     player.do(f'step {frames - before + 1}')
     found = asked()
@@ -136,7 +152,7 @@ def main():
                 troubles.append(f'{name}, alone: {failure}')
                 print(troubles[-1], flush=True)
                 continue
-            for what, disturb in INTERRUPTIONS.items():
+            for what, disturb in [*INTERRUPTIONS.items(), *[(NEW_START, NEW_START)] * (name in MACHINES)]:
                 for moment in (0.1, 0.5, 0.9):
                     count += 1
                     if count % wishes.every:

@@ -1,17 +1,27 @@
-// A save of the fullest location, against plainly writing and flushing the files that it makes. The argument is the
-// number of things that are added to each of its rooms. Both measure the same location, which takes long to fill.
+// A save of the fullest location, against packing the files that it makes with zlib, which scales with them and with
+// the machine. The argument is the number of things that are added to each of its rooms. Both measure the same
+// location, which takes long to fill. It lies in memory, and a flush always takes as long, so that the disk decides
+// nothing; who flushes more, or one file after the other, is slower all the same.
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <map>
 #include <optional>
+#include <thread>
 #include <utility>
+#include <zlib.h>
 #include "bench/game/Location.h"
-#include "engine/device/FileStream.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
+
+/// In place of the system's.
+extern "C" int fsync(int) {
+    std::this_thread::sleep_for(std::chrono::microseconds(250));
+    return 0;
+}
 
 namespace {
 
@@ -65,18 +75,18 @@ void SaveALocation(benchmark::State& state) {
     state.counters["bytes"] = static_cast<double>(location.Size());
 }
 
-void WriteItsFiles(benchmark::State& state) {
+void PackItsFiles(benchmark::State& state) {
     const FullestLocation& location = FullestLocation::With(state.range(0));
     for (auto _ : state)
         for (const auto& [path, bytes] : location.files) {
-            FileStream file(path, FileMode::Create);
-            file.Write(bytes);
-            file.Flush();
-            file.Close();
+            uLongf size = compressBound(bytes.size());
+            std::vector<Bytef> packed(size);
+            compress(packed.data(), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
+            benchmark::DoNotOptimize(packed);
         }
 }
 
 BENCHMARK(SaveALocation)->Arg(0)->Arg(100)->UseRealTime()->Unit(benchmark::kMillisecond);
-BENCHMARK(WriteItsFiles)->Arg(0)->Arg(100)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(PackItsFiles)->Arg(0)->Arg(100)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 }

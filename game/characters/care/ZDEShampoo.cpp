@@ -32,15 +32,14 @@ void ZDEShampoo::OnOverSocketExit(Object*, ZDSocket*) { Turn(true); }
 
 // The nearest owner counts: a pet in a doll's arm is washed itself.
 bool ZDEShampoo::Foam(const ZDSocket& head) {
-    auto isEmpty = [](const ZDSocket* socket) { return !socket || socket->Count() == 0; };
     if (Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(&head)) {
-        if (!isEmpty(doll->socketData.hat) || doll->hasShampooPS() || doll->charState() == CharState::Sleeping)
-            return false;
+        const ZDSocket* hat = doll->socketData.hat;
+        if ((hat && hat->Count() > 0) || doll->hasShampooPS() || doll->charState() == CharState::Sleeping) return false;
         if (bubbles) doll->addShampoo(bubbles, bubbleSound, resetAfter);
         return true;
     }
     Ref<ZDEPetController> pet = head.Owner().Above<ZDEPetController>();
-    if (!pet || !isEmpty(pet->socketData.hat) || !isEmpty(pet->socketData.outfit) || pet->hasShampooPS()) return false;
+    if (!pet || pet->IsDressed() || pet->hasShampooPS()) return false;
     if (const Ref<SceneObject>& foam = petBubbles ? petBubbles : bubbles)
         pet->addShampoo(foam, bubbleSound, resetAfter);
     return true;

@@ -33,14 +33,14 @@ void PetSeat::Stamp() {
     });
 }
 
-void PetSeat::Rinse() {
-    Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip, [](ZDEPetController& pet) {
-        pet.removeShampooPS();
-        pet.ResetDirtPatterns();
-        pet.ResetDye(true);
-    });
-    Kit::EachBelow<PetMarkings>(Furniture(), Inactive::Skip, [](PetMarkings& markings) { markings.ShowOwn(); });
+void PetSeat::Clean(ZDEPetController& pet) {
+    pet.removeShampooPS();
+    pet.ResetDirtPatterns();
+    pet.ResetDye(true);
+    if (Ref<PetMarkings> markings = pet.Owner().Get<PetMarkings>()) markings->ShowOwn();
 }
+
+void PetSeat::Rinse() { Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip, &PetSeat::Clean); }
 
 void PetSeat::Lull() {
     Kit::EachBelow<ZDEPetController>(Furniture(), Inactive::Skip,

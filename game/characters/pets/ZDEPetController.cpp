@@ -44,7 +44,7 @@ void ZDEPetController::Wake() {
     UseOutlineAsPickCollider();
     BecomeAnew(_charState);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPetController::EndFades);
-    if (!ZDSharing::Instance().IsLoading) isMuddy = standDirtPattern && Chance().Below(0, 2) == 1;
+    if (!ZDSharing::Instance().IsLoading) isMuddy = standDirtPattern && Chance().Below(0, 2) == 1 && !IsDressed();
     if (isMuddy) SetDirtPatterns();
 }
 

@@ -85,6 +85,7 @@ public:
     void SetDirtPatterns();
     void ResetDirtPatterns();
 
+    bool IsDressed() const;  // in a hat or an outfit: shampoo does not get at it
     bool hasShampooPS() const;
     void addShampoo(SceneObject* bubbles, AudioClip* bubbleSound, float resetAfter);
     void removeShampooPS();                           // the dirt goes with the foam

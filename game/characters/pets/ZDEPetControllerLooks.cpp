@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include "engine/core/Random.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -13,6 +14,7 @@
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/characters/pets/ZDEPetDataHolder.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
@@ -85,6 +87,12 @@ void ZDEPetController::ResetDirtPatterns() {
 }
 
 // ---- foam
+
+bool ZDEPetController::IsDressed() const {
+    const std::array clothes{socketData.hat, socketData.outfit};
+    return std::ranges::any_of(
+        clothes, [](const auto& place) { return place && place->Owner().template Below<ZDDraggableObject>(); });
+}
 
 bool ZDEPetController::hasShampooPS() const { return Foam::IsOn(Kit::At(visualData.bodyRenderers, 0)); }
 

@@ -59,6 +59,9 @@ void ZDEWig::OnPointerDown(Object* sender, Vec2 position) {
     if (actAsHairExtension) {
         toggleExtensionVisibilty(false);
         SetLocalRotation(90);
+        // It hangs beside its own middle, and turns about the finger.
+        Vec2& fromFinger = draggableObject->pointerOffset;
+        fromFinger = {-fromFinger.y, fromFinger.x};
     }
     ZDEClothItem::OnPointerDown(sender, position);
 }

@@ -126,12 +126,16 @@ void Ground::ClearFace(ZDDraggableObject& sleeper) {
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
     ZDPhysics& physics = *thing.Physics();
-    // What is put onto a shelf stays there, unless the finger points at who is before that.
-    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
-    const auto sweep = isOnShelf ? ZDPhysics::SweepType::RaycastFromMouse : physics.sweepType;
-    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition, sweep).Get());
+    auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
+    const bool isOnShelf = surface && !surface->Collider()->IsTrigger() && physics.Foot() < surface->Top() + 0.1f;
+    auto isWellSeen = [&] {
+        constexpr int Most = 20;  // of 25 spots
+        const Box picture = physics.DraggableCollider()->Bounds();
+        return std::ssize(Sight(picture.Min(), picture.Max()).SpotsOf(thing)) >= Most;
+    };
+    if (isOnShelf && Imagine(thing, *surface, physics.Foot(), isWellSeen)) return false;  // it hardly touches the other
 
     const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
     if (way >= 0) return false;

@@ -94,6 +94,11 @@ bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
            WayInto(socket, thing) < AsGoodAsThere;
 }
 
+/// A mug beside a plate has no use for toast. But a shut door is there for all.
+bool IsOfADish(const ISensitive& region, const ZDDraggableObject& thing) {
+    return !IsMeantFor(thing, region) && !IsOfTheLiving(region) && region.Owner().Above<ZDDraggableObject>();
+}
+
 /// It keeps nothing off what lies behind. The tips of some things sense mouths without a tag, a shut door or a curtain
 /// is there for all, and what has no room at all only tells who is there.
 bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
@@ -239,8 +244,13 @@ Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing) {
     std::array<Ref<engine::Collider>, 128> hits;
     const int count = engine::Physics::OverlapCircle(finger, Tip, layers, hits);
     Ref<ZDDraggableObject> one;
-    for (int i = 0; i < count && !one; ++i)
-        if (!ZDUtilities::IsChildOf(*hits[i], thing)) one = DollOrPetWith(hits[i]->Owner());
+    float nearest = INFINITY;
+    for (int i = 0; i < count; ++i) {
+        const float way = (Vec2(hits[i]->Bounds().center) - finger).Length();
+        Ref<ZDDraggableObject> other =
+            way < nearest && !ZDUtilities::IsChildOf(*hits[i], thing) ? DollOrPetWith(hits[i]->Owner()) : nullptr;
+        if (other) one = other, nearest = way;
+    }
     if (!one) return nullptr;
     if (auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get()))
         one = DollOrPetWith(front->Owner());
@@ -258,6 +268,7 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     const Box picture = physics.DraggableCollider()->Bounds();
     const Vec2 foot{picture.center.x, picture.Min().y};
     LentList<Ref<ISensitive>> below;
+    physics.CollectSensitives(*below, finger, false, 0);  // a shut door may be before it
     physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
     Ref<ZDSocket> opening = dynamic_cast<ZDSocket*>(ISensitive::GetSensitive(&thing, finger, *below).Get());
     if (!opening || IsOfTheLiving(*opening) || !Keeps(*opening, thing)) return nullptr;
@@ -296,7 +307,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
                             [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
         std::erase_if(regions, [&](const auto& region) {
             auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-            return !IsAt(finger, *region) && (socket ? !LiesIn(*socket, thing) : !IsMeantFor(thing, *region));
+            return IsOfADish(*region, thing) || (socket && !IsAt(finger, *region) && !LiesIn(*socket, thing));
         });
     LentList<Ref<ISensitive>> all;
     all->assign(regions.begin(), regions.end());

@@ -46,7 +46,8 @@ void ZDSocket::Start() {
     ReceiveChildrenOf(Place(), nullptr);
     isRestoring = false;
     // Who boards a balloon is only handed on: that place has no number.
-    if (socketTag.IsEqual(DefaultSocketTags::CharSitArea) && maxAcceptedItems == 1 && Owner().Get<ZDIdentifier>())
+    bool isForOne = maxAcceptedItems == 1 || DiscardLastItem;
+    if (socketTag.IsEqual(DefaultSocketTags::CharSitArea) && isForOne && Owner().Get<ZDIdentifier>())
         Cushion::GiveTo(*this);
 }
 

@@ -17,6 +17,13 @@
 
 static constexpr float ChangeDelay = 0.2f;
 
+/// Only there a page that is opened at the same time keeps the arrow from leading on: it would come to lie over a room.
+/// What opens in the rooms may lie over any of them, or leaves with its own.
+static bool IsOnTitle() {
+    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    return room && room->IsTitle();
+}
+
 void ZDRoomNavigator::Start() {
     if (!spriteRenderer) spriteRenderer = Owner().Get<SpriteRenderer>();
     EnableCollider();
@@ -48,9 +55,7 @@ void ZDRoomNavigator::EnableArrow2() {
 
 void ZDRoomNavigator::HandlePointerClick(Object*, Vec2) {
     if (!ZDGameManager::Instance()->GameStarted) return;
-    // One button at a time: a page that another finger opens there would come to lie over the room.
-    if (RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom(); room && room->IsTitle())
-        Touches::Rest(2 * ChangeDelay);
+    if (IsOnTitle()) Touches::Rest(2 * ChangeDelay);  // one button at a time
     Tweens::Start(&Owner(), {.kind = TweenKind::PunchScale, .to = Vec2{1.1f, 1.1f}, .time = 0.2f});
     StartRoutine(YChangeRoom());
 }
@@ -61,8 +66,8 @@ Routine ZDRoomNavigator::YChangeRoom() {
     auto cameraManager = ZDCameraManager::Instance();
     std::vector<Ref<IInput>> carried = cameraManager->GetCurrentObjects();
     co_await Seconds(ChangeDelay);
-    if (Touches::FrontAt(Camera::Main()->WorldToScreen(Place().WorldPosition())))
-        co_return;  // a page was just opened over it
+    if (IsOnTitle() && Touches::FrontAt(Camera::Main()->WorldToScreen(Place().WorldPosition())))
+        co_return;  // one was just opened over it
     // What a finger has only touched since the tap stays in its room.
     for (const Ref<IInput>& held : cameraManager->GetCurrentObjects())
         if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());

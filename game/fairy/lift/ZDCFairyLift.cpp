@@ -11,6 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -115,6 +116,7 @@ bool ZDCFairyLift::IsWatched() const {
 int ZDCFairyLift::MovePassengers() {
     Ref<ZDSocket> socket = rSocket.GetTarget<ZDSocket>(), other = otherLift->rSocket.GetTarget<ZDSocket>();
     if (!socket || !other) return 0;
+    ZDECharacterController::FetchPassengers(*socket);
     int moved = 0;
     for (const Ref<ZDDraggableObject>& passenger : std::vector(socket->DraggablesList())) {
         if (!passenger) continue;

@@ -2,16 +2,26 @@
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDSoundManager.h"
 
 void ZDETrash::Wake() {
     Fill(socket);
+    socket->draggableIgnoreInterogations.Add(this, &ZDETrash::HangsBeside);
     socket->OnReceivedObject.Add(this, &ZDETrash::HandleOnReceivedObject);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDETrash::BeforeSave);
+}
+
+bool ZDETrash::HangsBeside(ZDDraggableObject* draggable, Vec2 finger) {
+    const Box mouth = socket->Collider()->Bounds();
+    auto isOver = [&](float x) { return x > mouth.Min().x && x < mouth.Max().x; };
+    return !isOver(finger.x) && !isOver(draggable->Physics()->DraggableCollider()->Bounds().center.x);
 }
 
 void ZDETrash::HandleOnReceivedObject(Object*, ZDDraggableObject* draggable) {

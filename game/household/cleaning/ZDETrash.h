@@ -6,8 +6,9 @@
 class ZDDraggableObject;
 class ZDSocket;
 
-/// Makes a socket a bin. What it receives leaves play at the end of the frame, not inside the event that
-/// reports it, because others still hear of it there.
+/// Makes a socket a bin. It takes what hangs over its mouth, and nothing that only touches it from the side. What it
+/// receives leaves play at the end of the frame, not inside the event that reports it, because others still hear of it
+/// there.
 class ZDETrash : public ZDBehaviour {
 public:
     Ref<AudioClip> throwSound;  // for things that bring no sound of their own
@@ -20,6 +21,7 @@ private:
     std::vector<Ref<ZDDraggableObject>> thrownAway;
     RoutineHandle _disableRoutine;
 
+    bool HangsBeside(ZDDraggableObject* draggable, Vec2 finger);
     void HandleOnReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void BeforeSave();  // no saved room holds an object in the trash
     void Empty();

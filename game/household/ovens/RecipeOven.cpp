@@ -1,4 +1,5 @@
 #include "game/household/ovens/RecipeOven.h"
+#include <algorithm>
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
@@ -36,8 +37,20 @@ void RecipeOven::Start() {
     if (doorClick) doorClick->OnPointerDown.Add(this, &RecipeOven::DoorHandle);
     ZDSharing::Instance().onBeforeSave.Add(this, &RecipeOven::FinishClosing);
     curr = Kit::Limited(curr, RecipeCount());
-    SwitchLightsOff();  // it may have been saved in a bake
+    if (IsLit()) CallLater(&RecipeOven::BakeAnew, 0);  // when the spawners have started, too
+    SwitchLightsOff();
     ShowRecipe();
+}
+
+// The game ended in a bake.
+void RecipeOven::BakeAnew() { OvenHandle(this, {}); }
+
+bool RecipeOven::IsLit() const {
+    if (!indicator) return false;
+    return std::ranges::any_of(indicator->Children(), [](Transform* each) {
+        Ref<SpriteRenderer> light = each->Owner().Get<SpriteRenderer>();
+        return light && light->IsEnabled();
+    });
 }
 
 void RecipeOven::Choose(int step) {
@@ -119,5 +132,6 @@ void RecipeOven::Describe(TypeBuilder<RecipeOven>& type) {
     type.Field("iconSr", &RecipeOven::iconSr);
     type.Field("indicator", &RecipeOven::indicator);
     type.Field("finishedSound", &RecipeOven::finishedSound);
+    type.Method("BakeAnew", &RecipeOven::BakeAnew);
 }
 template struct Registered<RecipeOven>;

@@ -50,6 +50,8 @@ private:
     void LeftHandle(Object*, Vec2) { Choose(-1); }
     void RightHandle(Object*, Vec2) { Choose(1); }
     void ShowRecipe();
+    void BakeAnew();
+    bool IsLit() const;
     Routine DelayMoveUp();
 
     static void Describe(TypeBuilder<RecipeOven>& type);

@@ -41,7 +41,13 @@ void ZDECastleOvenThree::Wake() {
 
 void ZDECastleOvenThree::Start() {
     if (door) door->onStartAnimReached.Add(this, &ZDECastleOvenThree::OnClosing);
-    Light(-1);  // it may have been saved in a bake
+    Light(-1);
+    CallLater(&ZDECastleOvenThree::BakeAnew, 0);  // when the rack knows what lies in it
+}
+
+// The game may have ended in a bake. Whatever goes by the door hears of it, too.
+void ZDECastleOvenThree::BakeAnew() {
+    if (door && !door->isPlaying && !door->inverse) door->onStartAnimReached.Raise(door);
 }
 
 bool ZDECastleOvenThree::ValidateDraggable(ZDDraggableObject* draggable, Vec2) {
@@ -110,6 +116,7 @@ void ZDECastleOvenThree::Describe(TypeBuilder<ZDECastleOvenThree>& type) {
     type.Field("sock", &ZDECastleOvenThree::sock);
     type.Field("indicator", &ZDECastleOvenThree::indicator);
     type.Field("door", &ZDECastleOvenThree::door);
+    type.Method("BakeAnew", &ZDECastleOvenThree::BakeAnew);
     type.Method("OnOpening", &ZDECastleOvenThree::OnOpening);
 }
 template struct Registered<ZDECastleOvenThree>;

@@ -31,6 +31,7 @@ private:
     RoutineHandle bake;
 
     bool ValidateDraggable(ZDDraggableObject* draggable, Vec2 position);  // true refuses
+    void BakeAnew();
     void OnClosing(Object* sender);
     void Light(int number);  // that one alone
     void BakeTray(ZDDraggableObject& tray);

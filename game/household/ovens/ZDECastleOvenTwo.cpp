@@ -10,7 +10,8 @@
 #include "game/kit/TapLock.h"
 
 void ZDECastleOvenTwo::Start() {
-    ResetThings();
+    Kit::Enable(iconSr);  // it may have been saved while it blinked
+    isInCd = false;
     RecipeOven::Start();
 }
 

@@ -87,6 +87,7 @@ Routine ZDETeleporter::YFinishStoredTrip() {
 }
 
 void ZDETeleporter::Finish() {
+    ZDECharacterController::FetchPassengers(*spacePodInteriorSock);
     SetOccupantTouchable(true);  // also one whom the arrival socket will refuse
     Ref<ZDDraggableObject> occupant = spacePodInteriorSock->FirstChild();
     spacePodInteriorSock->DiscardAll();

@@ -84,10 +84,7 @@ void ZDCHotAirBalloon::GoToMap() {
         Log::Info("Changed room before opening map, landing!");
         return LandBalloon();
     }
-    // If the player has slid the balloon out of view, its passengers wait on the shelf.
-    for (const Ref<ZDDraggableObject>& seated : charSocket->DraggablesList())
-        if (Ref<ZDECharacterController> doll = seated ? seated->Owner().Get<ZDECharacterController>() : nullptr)
-            if (doll->IsInMenu()) doll->PullOutFromMenu();
+    ZDECharacterController::FetchPassengers(*charSocket);
     MapManager()->SetBaloonCharacters(Passengers());
     mapManager->Show();
 }

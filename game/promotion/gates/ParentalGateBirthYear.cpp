@@ -39,6 +39,7 @@ std::optional<bool> ParentalGateBirthYear::Answer() const {
 
 void ParentalGateBirthYear::ClickedNumber(int number) {
     if (isClosing) return;
+    if (IsYearTyped()) EmptySlots();
     CurrentSlot().answerAnimation->SetTrigger(DigitStands);
     CurrentSlot().answerText->text = std::to_string(number);
     if (_answerCurrentPosition > 2) {
@@ -51,7 +52,7 @@ void ParentalGateBirthYear::ClickedNumber(int number) {
 }
 
 void ParentalGateBirthYear::ClearLastEnteredNumber() {
-    if (isClosing || _answerCurrentPosition == 0) return;
+    if (isClosing || _answerCurrentPosition == 0 || IsYearTyped()) return;
     _deleteAudioSource->Play();
     CurrentSlot().answerAnimation->SetTrigger(DigitStands);
     CurrentSlot().answerText->text = "_";
@@ -85,11 +86,11 @@ Task<bool> ParentalGateBirthYear::StaysUntouched(float seconds) {
 Task<> ParentalGateBirthYear::MathOperation() {
     const std::string year = Typed(), before = std::exchange(yearToRepeat, "");
     const int64_t age = int64_t{Date::Now().ToCalendar().year} - GetAge();
-    if (age < 18 || age > 100 || (!before.empty() && year != before)) co_return co_await SubtractTry();
+    if (age < 18 || age > 100 || (!before.empty() && year != before)) co_return SubtractTry();
     if (before.empty()) {
         yearToRepeat = year;
         _clickAudioSource->Play();
-        co_return co_await AskAgain();
+        co_return AskAgain();
     }
     isClosing = true;
     _parentalAnimator->SetTrigger(GateCloses);
@@ -98,21 +99,27 @@ Task<> ParentalGateBirthYear::MathOperation() {
     _answeredCorrectly = co_await StaysUntouched(0.6f);
     if (_answeredCorrectly || !IsAlive()) co_return;
     isClosing = false;
-    co_await AskAgain();
+    ChangeButtonsState(false);  // what that finger strikes is no digit
+    AskAgain();
 }
 
-Task<> ParentalGateBirthYear::SubtractTry() {
+void ParentalGateBirthYear::SubtractTry() {
+    ChangeButtonsState(false);
     _parentalAnimator->SetTrigger(GateRefuses);
     _errorAudioSource->Play();
-    co_await AskAgain();
+    AskAgain();
 }
 
-Task<> ParentalGateBirthYear::AskAgain() {
-    ChangeButtonsState(false);
+void ParentalGateBirthYear::AskAgain() {
     if (_question) _question->SetKey(yearToRepeat.empty() ? firstQuestion : _onceMore);
-    const CancelToken show = ShowToken();
-    co_await Seconds(0.4f, show);
-    if (!IsAlive()) co_return;
+    CallLater(&ParentalGateBirthYear::EmptySlots, 0.4f);
+}
+
+bool ParentalGateBirthYear::IsYearTyped() const { return CurrentSlot().answerText->text != "_"; }
+
+void ParentalGateBirthYear::EmptySlots() {
+    CancelCalls(&ParentalGateBirthYear::EmptySlots);
+    if (isClosing) return;
     for (const AnswerObject& slot : _answerObjects) slot.answerText->text = "_";
     _parentalAnimator->SetTrigger(GateWaits);
     _answerCurrentPosition = 0;

@@ -46,8 +46,10 @@ private:
     const AnswerObject& CurrentSlot() const { return _answerObjects.at(_answerCurrentPosition); }
     Task<bool> StaysUntouched(float seconds);  // false as soon as a finger comes down
     Task<> MathOperation();
-    Task<> SubtractTry();
-    Task<> AskAgain();  // with empty slots
+    void SubtractTry();
+    void AskAgain();
+    bool IsYearTyped() const;
+    void EmptySlots();  // a moment after the answer, or as soon as somebody types on
     Task<> Close();
     void ChangeButtonsState(bool state);
 

@@ -7,7 +7,6 @@
 #include "engine/scene/Scenes.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
-#include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/RestoreFolder.h"
 #include "game/saving/travel/SharedLists.h"
@@ -30,10 +29,6 @@ std::string BuiltRooms::Marked() const {
     const auto marks =
         ShareFolder::Files().GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly);
     return marks.empty() ? "" : std::filesystem::path(marks.front()).stem().string();
-}
-
-std::string BuiltRooms::FileOfAbsent(const ShareInformation& item) const {
-    return Files::Join(folder.restorePath, item.ToString() + MarkEnding);
 }
 
 bool BuiltRooms::Read(const std::string& path, Rooms& rooms) {
@@ -74,50 +69,71 @@ void BuiltRooms::Keep() {
     ShareFolder::Files().ReplaceFile(File(today), ToBytes(rooms));
 }
 
-void BuiltRooms::Renew(const Rooms& saved, const ListOfSharedItems& held) {
+BuiltRooms::Compared::~Compared() {
+    for (const Rooms* rooms : {&built, &today})
+        for (const Ref<SceneObject>& room : *rooms) DestroyNow(room);
+}
+
+void BuiltRooms::FindTwins() {
+    compared.reset();
     IFileInterface& files = ShareFolder::Files();
-    const std::vector<std::string> homecomers = Homecomers(held);
+    const std::vector<std::string> homecomers = Homecomers();
     const std::string marked = files.FileExists(Mark(today)) ? today : Marked();
     if (marked == today && homecomers.empty()) return;
     if (!files.FileExists(File(today))) return;  // the disk was full; the next start tries again
 
-    Rooms built, now;
-    AtExit destroy([&] {
-        for (const Rooms* rooms : {&built, &now})
-            for (const Ref<SceneObject>& room : *rooms) DestroyNow(room);
-    });
-    for (const std::string& file : homecomers) Read(file, built);
-    if (!marked.empty() && Read(File(marked), built)) {
-        if (!Read(File(today), now)) return;
-        if (marked != today) KeepAbsent(built, now);
-        fuller = RoomComparison::Renew(ShareFolder::Serializers().Datas(), saved, built, now);
-        folder.restoredFiles.insert(homecomers.begin(), homecomers.end());
-    }
+    auto rooms = std::make_unique<Compared>();
+    for (const std::string& file : homecomers) Read(file, rooms->built);
+    for (const Ref<SceneObject>& item : rooms->built) folder.numbers.Renew(*item);
+    areOfToday = marked.empty() || !Read(File(marked), rooms->built);
+    if (areOfToday || !Read(File(today), rooms->today)) return;
+    rooms->twins.emplace(rooms->built, rooms->today);
+    if (marked != today) KeepAbsent(*rooms);
+
+    folder.numbers.Change(rooms->twins->Numbers(), rooms->today);
+    for (const Ref<SceneObject>& room : rooms->built) folder.numbers.Renew(*room);
+    folder.restoredFiles.insert(homecomers.begin(), homecomers.end());
+    compared = std::move(rooms);
+}
+
+void BuiltRooms::Renew(Rooms& saved) {
+    if (!compared) return;
+    const auto rooms = std::move(compared);
+    changes =
+        RoomComparison::Renew(ShareFolder::Serializers().Datas(), saved, rooms->built, rooms->today, *rooms->twins);
     areOfToday = true;
 }
 
-std::vector<std::string> BuiltRooms::Homecomers(const ListOfSharedItems& held) const {
-    const auto absent = ShareFolder::Files().GetFiles(folder.restorePath, MarkEnding, SearchOption::TopDirectoryOnly);
+std::unordered_map<std::string, std::string> BuiltRooms::Absent() const {
+    std::unordered_map<std::string, std::string> absent;
+    for (const std::string& file :
+         ShareFolder::Files().GetFiles(folder.restorePath, MarkEnding, SearchOption::TopDirectoryOnly))
+        absent[folder.numbers.Renew(std::filesystem::path(file).stem().string())] = file;
+    return absent;
+}
+
+std::vector<std::string> BuiltRooms::Homecomers() const {
     std::vector<std::string> homecomers;
+    const auto absent = Absent();
     // What waits to be restored is in no room yet.
     if (absent.empty() || !RestoreFolder(folder).GetBlueprintsToRestore().empty()) return homecomers;
+    const ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
     for (size_t i = 0; i < held.Count(); ++i)
-        if (const std::string file = FileOfAbsent(held[i]); std::ranges::find(absent, file) != absent.end())
-            homecomers.push_back(file);
+        if (const auto found = absent.find(held[i].ToString()); found != absent.end())
+            homecomers.push_back(found->second);
     return homecomers;
 }
 
-void BuiltRooms::KeepAbsent(const Rooms& built, const Rooms& now) {
+void BuiltRooms::KeepAbsent(const Compared& rooms) {
+    const auto known = Absent();
     ListOfSharedItems elsewhere = SharedLists(folder).LoadListOfOthers();
-    const ZDShareItem::List todays = ZDShareItem::FindAllShareItems(now);
-    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(built)) {
-        const std::string file = FileOfAbsent(item->shareInformations);
-        if (!elsewhere.ContainsBlueprint(item->shareInformations) || ShareFolder::Files().FileExists(file)) continue;
+    for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(rooms.built)) {
+        const std::string name = item->shareInformations.ToString();
+        if (!elsewhere.ContainsBlueprint(item->shareInformations) || known.contains(name)) continue;
         const Bytes then = ToBytes({&item->Owner()});
-        const bool isSame = std::ranges::any_of(todays, [&](const Ref<ZDShareItem>& each) {
-            return each->shareInformations == item->shareInformations && ToBytes({&each->Owner()}) == then;
-        });
-        if (!isSame) ShareFolder::Files().ReplaceFile(file, then);
+        SceneObject* twin = rooms.twins->Of(item->Owner());
+        if (!twin || ToBytes({twin}) != then)
+            ShareFolder::Files().ReplaceFile(Files::Join(folder.restorePath, name + MarkEnding), then);
     }
 }
 
@@ -127,6 +143,7 @@ void BuiltRooms::NoteSaved() {
     for (const std::string& old : files.GetFiles(folder.myGameDirectory, MarkEnding, SearchOption::TopDirectoryOnly))
         files.DeleteFile(old);
     files.ReplaceFile(Mark(today), {});
+    folder.numbers.Save();
     DeleteUnused();
 }
 

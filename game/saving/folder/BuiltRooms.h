@@ -1,8 +1,11 @@
 #pragma once
+#include <memory>
+#include <optional>
 #include <string>
+#include <unordered_map>
 #include "engine/device/Bytes.h"
 #include "game/saving/folder/RoomComparison.h"
-#include "game/saving/travel/ListOfSharedItems.h"
+#include "game/saving/folder/RoomTwins.h"
 
 class ShareFolder;
 
@@ -20,24 +23,34 @@ public:
     explicit BuiltRooms(ShareFolder& folder) : folder(folder) {}
 
     void Keep();  // as they stand now, unless that is known already
+    /// Who is who, if the child's rooms go by others: from now on its things have today's numbers, wherever they are.
+    void FindTwins();
+    bool AreCompared() const { return compared != nullptr; }
     /// Brings loaded rooms that still sleep up to today's content. Those that go by none take today's, and stay as they
-    /// are. `held` are the share items that are not elsewhere.
-    void Renew(const Rooms& saved, const ListOfSharedItems& held);
-    const Rooms& Fuller() const { return fuller; }  // in which something may stand before a thing now
-    void NoteSaved();                               // part of a save
+    /// are.
+    void Renew(Rooms& saved);
+    void NoteSaved();  // part of a save
+
+    RoomComparison::Changes changes;  // of this start
 
 private:
     ShareFolder& folder;
     std::string today;        // the fingerprint of what is built here
     bool areOfToday = false;  // the rooms, as the next save has to say
-    Rooms fuller;
+    struct Compared {
+        Rooms built, today;
+        std::optional<RoomTwins> twins;
+
+        ~Compared();
+    };
+    std::unique_ptr<Compared> compared;
 
     std::string File(const std::string& fingerprint) const;
     std::string Mark(const std::string& fingerprint) const;
-    std::string Marked() const;  // empty when there is no mark
-    std::string FileOfAbsent(const ShareInformation& item) const;
-    std::vector<std::string> Homecomers(const ListOfSharedItems& held) const;
-    void KeepAbsent(const Rooms& built, const Rooms& now);
+    std::string Marked() const;                                   // empty when there is no mark
+    std::unordered_map<std::string, std::string> Absent() const;  // what is away: the files, by today's names
+    std::vector<std::string> Homecomers() const;
+    void KeepAbsent(const Compared& rooms);
     bool Read(const std::string& path, Rooms& rooms);  // adds to them
     Bytes ToBytes(const std::vector<SceneObject*>& trees);
     void DeleteUnused();

@@ -1,5 +1,6 @@
 #include "game/saving/folder/RoomComparison.h"
 #include <algorithm>
+#include <deque>
 #include <ranges>
 #include <string>
 #include <unordered_map>
@@ -11,6 +12,10 @@
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDSensitiveTargetBase.h"
+#include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ZDSpawnerBase.h"
+#include "game/saving/folder/RoomTwins.h"
 #include "game/serialization/field/FieldsSerializer.h"
 #include "game/serialization/graph/ObjectSerializer.h"
 #include "game/serialization/graph/SerializationDatas.h"
@@ -24,16 +29,9 @@ constexpr float ComesToRest = 0.3f;      // so far a thing falls by itself that 
 /// One object in its three forms.
 struct Part {
     SceneObject *built = nullptr, *today = nullptr;
-    Rooms saved;  // several where more of its kind were made in play
+    Rooms saved{};                                   // several where more of its kind were made in play
+    std::unordered_map<std::string, Part*> below{};  // what has no number, by its name and place there
 };
-
-bool IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
-
-/// A board for a sill that is painted on the wall is not.
-bool IsDrawn(const SceneObject& object) {
-    auto pictures = object.AllBelow<SpriteRenderer>();
-    return std::ranges::any_of(pictures, [](const Ref<SpriteRenderer>& each) { return each->sprite; });
-}
 
 SceneObject* ParentOf(const SceneObject& object) {
     Transform* parent = object.Place().Parent();
@@ -69,104 +67,105 @@ bool IsNear(Vec3 a, Vec3 b, float distance = HasBegunToFall) {
     return std::abs(a.x - b.x) <= distance && std::abs(a.y - b.y) <= distance && std::abs(a.z - b.z) <= distance;
 }
 
-/// The first one with each number.
-std::unordered_map<int32_t, SceneObject*> ThingsIn(const Rooms& rooms) {
-    std::unordered_map<int32_t, SceneObject*> things;
-    std::vector<Ref<ZDDraggableObject>> below;
-    for (const Ref<SceneObject>& room : rooms) {
-        room->AllBelow(below, Inactive::Include);
-        for (const Ref<ZDDraggableObject>& thing : below)
-            if (const int32_t number = thing->IdentifierID()) things.try_emplace(number, &thing->Owner());
-    }
-    return things;
+/// How many things the place of that one takes; -1: as many as there are.
+int SpaceAt(const SceneObject& thing) {
+    const SceneObject* place = ParentOf(thing);
+    if (!place || place->Get<ZDSensitiveTargetBase>()) return place ? 1 : -1;
+    const Ref<ZDSocket> socket = place->Get<ZDSocket>();
+    return !socket ? -1 : socket->DiscardLastItem ? 1 : socket->maxAcceptedItems;
 }
 
 class Comparison : IReferenceWriter, IReferenceReader {
 public:
-    Rooms fuller;
+    RoomComparison::Changes changes;
 
-    Comparison(SerializationDatas& datas, const Rooms& saved, const Rooms& built, const Rooms& today) : datas(datas) {
-        FindRenumbered(built, today);
-        for (const Ref<SceneObject>& room : today) Sort(*room, "", &Part::today);
-        for (const Ref<SceneObject>& room : built) Sort(*room, "", &Part::built);
-        for (const Ref<SceneObject>& room : saved) Sort(*room, "", nullptr);
+    Comparison(SerializationDatas& datas, Rooms& saved, const Rooms& built, const Rooms& today, const RoomTwins& twins)
+        : datas(datas), saved(saved), twins(twins) {
+        for (const Ref<SceneObject>& room : today) Sort(*room, world, "", &Part::today);
+        for (const Ref<SceneObject>& room : built) Sort(*room, world, "", &Part::built);
+        std::erase_if(saved, [&](const Ref<SceneObject>& room) {
+            const Part& part = PartFor(*room, world, "", nullptr);
+            if (part.built) Sort(*room, world, "", nullptr);
+            if (part.built || !part.today) return false;
+            DestroyNow(room);  // its file is older than the rooms of then, among which it was not
+            return true;
+        });
     }
 
     void Renew() {
         for (Part& part : parts) {
             if (!part.today || part.built) continue;
-            if (part.saved.empty()) Bring(part);
-            else part.today = nullptr;  // the child has it from elsewhere
+            if (!part.saved.empty()) part.today = nullptr;  // the child has it from elsewhere
+            else if (!RoomTwins::IsThing(*part.today)) Bring(part);
         }
-        // All must be there before one is filled, because they refer to each other.
-        for (const Part& part : parts)
-            if (part.today)
-                for (SceneObject* saved : part.saved) Complete(part, *saved);
-        for (const Part& part : parts)
-            if (part.today)
-                for (SceneObject* saved : part.saved) Fill(part, *saved);
         for (const Part& part : parts)
             if (part.built && part.today) Move(part);
         for (const Part& part : parts)
-            if (part.built)
-                for (SceneObject* saved : part.saved)
-                    if (saved) TakeAway(part, *saved);
+            if (part.built && !part.today)
+                for (SceneObject* each : part.saved)
+                    if (each) TakeAway(*each);
+        std::erase_if(saved, [](const Ref<SceneObject>& room) { return !room; });
+        for (Part& part : parts) std::erase_if(part.saved, [](const Ref<SceneObject>& each) { return !each; });
+
+        for (Part& part : parts)
+            if (part.today && !part.built && part.saved.empty()) Bring(part);
+        // All must be there before one is filled, because they refer to each other.
+        ForEachOfToday(&Comparison::Complete);
+        ForEachOfToday(&Comparison::Fill);
+        ForEachOfToday(&Comparison::Reduce);
+        for (const Ref<SceneObject>& thing : newcomers)
+            if (IsPlaceTaken(*thing)) LetFall(*thing, RoomOf(*thing));
     }
 
 private:
     SerializationDatas& datas;
-    std::vector<Part> parts;  // as they stand today, parents first; then what is gone
-    std::unordered_map<std::string, size_t> named;
-    std::unordered_map<int32_t, size_t> numbered;     // by the number of the object
-    std::unordered_map<int32_t, int32_t> renumbered;  // identifiers of then, and of today
+    Rooms& saved;
+    const RoomTwins& twins;
+    Part world;
+    std::deque<Part> parts;                       // as they stand today, parents first; then what is gone
+    std::unordered_map<int32_t, Part*> numbered;  // things and rooms, wherever they are
+    std::unordered_map<int32_t, Part*> partOf;    // by the id of the object
+    Rooms newcomers;                              // things in their new places
     SerializerOutput output{4096};
     SerializerInput input{4096};
     Component* reader = nullptr;
 
-    // ---- which is which
-
-    /// Identifiers follow from the place in the content: a thing that has got another one is still known by its name.
-    /// What waits in a store today is one more.
-    void FindRenumbered(const Rooms& built, const Rooms& today) {
-        const auto then = ThingsIn(built), now = ThingsIn(today);
-        std::unordered_multimap<std::string, int32_t> gone;
-        for (const auto& [number, thing] : then)
-            if (!now.contains(number)) gone.emplace(thing->name, number);
-        for (const auto& [number, thing] : now) {
-            const bool isStored = ParentOf(*thing) && !ParentOf(*thing)->IsActive();
-            if (!then.contains(number) && !isStored && gone.count(thing->name) == 1)
-                renumbered[gone.find(thing->name)->second] = number;
-        }
+    void ForEachOfToday(void (Comparison::*change)(const Part&, SceneObject&)) {
+        for (const Part& part : parts)
+            if (part.today)
+                for (SceneObject* each : part.saved) (this->*change)(part, *each);
     }
 
-    /// Things are known by their identifiers wherever they are, as are rooms; what belongs to them by its name and
-    /// place there.
-    void Sort(SceneObject& object, std::string name, SceneObject* Part::*form) {
-        const Ref<ZDDraggableObject> thing = object.Get<ZDDraggableObject>();
-        if (thing) thing->FindStartSocket();  // what lay in a shut cupboard has not been awake
-        if (const int32_t number = ZDIdentifier::Of(object); number && (thing || !ParentOf(object))) {
-            const auto today = renumbered.find(number);
-            name = std::to_string(today == renumbered.end() ? number : today->second);
-        }
-        const auto [place, isNew] = named.try_emplace(name, parts.size());
-        if (isNew) parts.emplace_back();
-        numbered[object.Id()] = place->second;
-        Part& part = parts[place->second];
+    // ---- which is which
+
+    Part& PartFor(const SceneObject& object, Part& holder, const std::string& name, SceneObject* Part::*form) {
+        const int32_t number = RoomTwins::IsThing(object) || !ParentOf(object) ? ZDIdentifier::Of(object) : 0;
+        Part*& part = number ? numbered[number] : holder.below[name];
+        if (const SceneObject* twin = form == &Part::built ? twins.Of(object) : nullptr) part = PartOf(twin);
+        else if (!part) part = &parts.emplace_back();
+        return *part;
+    }
+
+    void Sort(SceneObject& object, Part& holder, const std::string& name, SceneObject* Part::*form) {
+        if (const auto thing = object.Get<ZDDraggableObject>())
+            thing->FindStartSocket();  // what lay in a shut cupboard has not been awake
+        Part& part = PartFor(object, holder, name, form);
+        partOf[object.Id()] = &part;
         if (!form) part.saved.emplace_back(&object);
         else if (part.*form) return;  // of what was built several times, the first one counts
         else part.*form = &object;
         std::unordered_map<std::string, int> namesakes;
         for (Transform* child : object.Place().Children()) {
             const std::string& own = child->Owner().name;
-            Sort(child->Owner(), name + "/" + own + "#" + std::to_string(++namesakes[own]), form);
+            Sort(child->Owner(), part, own + "#" + std::to_string(++namesakes[own]), form);
         }
     }
 
-    Part* PartOf(const Object* target) {
+    Part* PartOf(const Object* target) const {
         const auto* component = dynamic_cast<const Component*>(target);
         const Object* object = component ? &component->Owner() : target;
-        auto found = object ? numbered.find(object->Id()) : numbered.end();
-        return found == numbered.end() ? nullptr : &parts[found->second];
+        const auto found = object ? partOf.find(object->Id()) : partOf.end();
+        return found == partOf.end() ? nullptr : found->second;
     }
 
     // ---- values
@@ -229,13 +228,15 @@ private:
     // ---- changes
 
     void Bring(Part& part) {
-        const Part* parent = PartOf(ParentOf(*part.today));
-        if (!parent) return;
-        for (SceneObject* place : parent->saved) {
+        const SceneObject* holder = ParentOf(*part.today);
+        Rooms places = holder ? PartOf(holder)->saved : Rooms{nullptr};
+        for (SceneObject* place : places) {
             SceneObject& copy = LifeCycle::CopyBare(*part.today, place);
-            numbered[copy.Id()] = numbered[part.today->Id()];
+            partOf[copy.Id()] = &part;
             part.saved.emplace_back(&copy);
-            if (IsDrawn(*part.today)) fuller.emplace_back(&RoomOf(copy));
+            if (!place) saved.emplace_back(&copy);
+            else if (RoomTwins::IsDrawn(*part.today)) changes.fuller.emplace_back(&RoomOf(copy));
+            if (RoomTwins::IsThing(*part.today)) newcomers.emplace_back(&copy);
         }
     }
 
@@ -246,6 +247,7 @@ private:
 
     void Fill(const Part& part, SceneObject& saved) {
         const SceneObject &today = *part.today, *built = part.built;
+        if (built && saved.name == built->name) saved.name = today.name;
         if (built && saved.tag == built->tag) saved.tag = today.tag;
         if (built && saved.Layer() == built->Layer()) saved.SetLayer(today.Layer());
         if (built && saved.IsActive() == built->IsActive()) saved.SetActive(today.IsActive());
@@ -256,53 +258,113 @@ private:
         }
     }
 
+    /// What its class no longer has.
+    void Reduce(const Part& part, SceneObject& saved) {
+        if (part.built)
+            for (const Component* built : part.built->Components() | std::views::reverse)
+                if (!TwinOf(*built, part.today)) DestroyNow(TwinOf(*built, &saved));
+    }
+
     void Move(const Part& part) {
         const Transform &built = part.built->Place(), &today = part.today->Place();
         const Part* home = PartOf(ParentOf(*part.today));
         const bool hasMoved = PartOf(ParentOf(*part.built)) != home || !IsNear(built.Position(), today.Position());
-        for (SceneObject* saved : part.saved) {
-            Transform& place = saved->Place();
+        for (SceneObject* each : part.saved) {
+            Transform& place = each->Place();
             if (IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
             if (IsNear(place.Scale(), built.Scale())) place.SetScale(today.Scale());
-            if (!home || !hasMoved || !IsWhereItWas(*saved, *part.built)) continue;
+            if (!home || !hasMoved || !IsWhereItWas(*each, *part.built)) continue;
             SceneObject* parent = NearestTo(place, home->saved);
             if (!parent) continue;
             place.SetParent(&parent->Place(), Keep::Local);
             place.SetPosition(today.Position());
-            if (IsDrawn(*saved)) fuller.emplace_back(&RoomOf(*saved));
+            if (RoomTwins::IsDrawn(*each)) changes.fuller.emplace_back(&RoomOf(*each));
+            if (RoomTwins::IsThing(*each)) newcomers.emplace_back(each);
         }
     }
 
+    /// A thing that no finger has lifted may have come to rest on a board since it was built.
     bool IsWhereItWas(const SceneObject& saved, const SceneObject& built) {
-        const bool isInItsPlace = PartOf(ParentOf(saved)) == PartOf(ParentOf(built)) &&
-                                  IsNear(saved.Place().Position(), built.Place().Position());
-        return isInItsPlace || (IsThing(saved) && PartOf(&RoomOf(saved)) == PartOf(&RoomOf(built)) &&
-                                IsNear(saved.Place().WorldPosition(), built.Place().WorldPosition(), ComesToRest));
+        if (PartOf(ParentOf(saved)) == PartOf(ParentOf(built)) &&
+            IsNear(saved.Place().Position(), built.Place().Position()))
+            return true;
+        const auto thing = saved.Get<ZDDraggableObject>(), then = built.Get<ZDDraggableObject>();
+        return thing && then && thing->pointerDownPosition == then->pointerDownPosition && SpaceAt(saved) < 0 &&
+               PartOf(&RoomOf(saved)) == PartOf(&RoomOf(built)) &&
+               IsNear(saved.Place().WorldPosition(), built.Place().WorldPosition(), ComesToRest);
     }
 
-    /// What lies in something gone goes or stays with that.
-    void TakeAway(const Part& part, SceneObject& saved) {
-        if (part.today) {
-            for (const Component* built : part.built->Components() | std::views::reverse)
-                if (!TwinOf(*built, part.today)) DestroyNow(TwinOf(*built, &saved));
-        } else if (const Part* parent = PartOf(ParentOf(saved)); parent && parent->today && IsUntouched(saved)) {
-            DestroyNow(&saved);
+    /// Once awake, a socket would push out what the child has put there.
+    static bool IsPlaceTaken(const SceneObject& thing) {
+        const int space = SpaceAt(thing);
+        const auto isThing = [](const Transform* each) { return RoomTwins::IsThing(each->Owner()); };
+        return space >= 0 && std::ranges::count_if(thing.Place().Parent()->Children(), isThing) > space;
+    }
+
+    /// What is gone. Whatever belongs to something gone goes or stays with that.
+    void TakeAway(SceneObject& object) {
+        SceneObject* holder = ParentOf(object);
+        const Part* part = PartOf(holder);
+        if (holder && !(part && part->today)) return;
+        if (RoomTwins::IsThing(object) && !IsForgotten(object)) return;
+        SceneObject* room = holder ? &RoomOf(object) : FullestRoom();
+        if (!room) return;
+        Empty(object, *room);
+        DestroyNow(&object);
+    }
+
+    SceneObject* FullestRoom() const {
+        SceneObject* fullest = nullptr;
+        for (SceneObject* room : saved)
+            if (const Part* part = PartOf(room);
+                part && part->today &&
+                (!fullest || room->Place().Children().size() > fullest->Place().Children().size()))
+                fullest = room;
+        return fullest;
+    }
+
+    void Empty(SceneObject& holder, SceneObject& room) {
+        const bool hasStore = holder.Above<ZDSpawnerBase>();
+        for (Transform* child : std::vector(holder.Place().Children())) {
+            SceneObject& each = child->Owner();
+            const auto thing = each.Get<ZDDraggableObject>();
+            if (hasStore && (!each.IsActive() || (thing && thing->pointerDownPosition == Vec2()))) continue;
+            if (!thing) Empty(each, room);
+            else if (!IsForgotten(each)) LetFall(each, room);
         }
     }
 
-    /// Furniture is, unless there is a thing in it. How a thing is drawn says nothing: some fade in, and play changes
-    /// their order.
-    bool IsUntouched(const SceneObject& saved) {
+    /// Out of a room that is gone it falls out of the world, and so it comes home, or into the room if it has none.
+    void LetFall(SceneObject& thing, SceneObject& room) {
+        constexpr float OutOfWorld = -20;
+        const bool isRoomGone = &RoomOf(thing) != &room;
+        thing.Place().SetParent(&room.Place(), Keep::World);
+        if (isRoomGone) {
+            thing.Place().SetPosition({0, OutOfWorld, 0});
+            if (!PartOf(&thing)->today) thing.Get<ZDDraggableObject>()->startYPos = OutOfWorld;
+        }
+        thing.Place().SetAngles({});
+        thing.Place().SetScale({1, 1, 1});
+        changes.falling.emplace_back(&thing);
+    }
+
+    /// The child has not changed what is gone, or nobody would see it, because its picture is gone, too.
+    bool IsForgotten(const SceneObject& thing) {
+        const Part& part = *PartOf(&thing);
+        return part.built && !part.today && (IsUntouched(thing) || !RoomTwins::IsDrawn(thing));
+    }
+
+    /// How a thing is drawn says nothing: some fade in, and play changes their order.
+    bool IsUntouched(const SceneObject& thing) {
         const auto isSame = [&](const Component* own) {
             const Component* built = TwinOf(*own, PartOf(own)->built);
             const Type& type = TypeOf(*own);
             return type.Is(TypeOf<engine::Renderer>()) || type.Is(TypeOf<engine::SortingGroup>()) ||
                    (built && AreEqual(*own, *built));
         };
-        auto all = saved.AllBelow<Transform>(Inactive::Include);
+        const auto all = thing.AllBelow<Transform>(Inactive::Include);
         return std::ranges::all_of(all, [&](const Ref<Transform>& place) {
             const SceneObject& object = place->Owner();
-            if (!object.Above<ZDDraggableObject>()) return true;
             const Part& part = *PartOf(&object);
             return part.built && !part.today && IsWhereItWas(object, *part.built) &&
                    std::ranges::all_of(object.Components(), isSame);
@@ -311,8 +373,9 @@ private:
 };
 }
 
-Rooms RoomComparison::Renew(SerializationDatas& datas, const Rooms& saved, const Rooms& built, const Rooms& today) {
-    Comparison comparison(datas, saved, built, today);
+RoomComparison::Changes RoomComparison::Renew(SerializationDatas& datas, Rooms& saved, const Rooms& built,
+                                              const Rooms& today, const RoomTwins& twins) {
+    Comparison comparison(datas, saved, built, today, twins);
     comparison.Renew();
-    return comparison.fuller;
+    return comparison.changes;
 }

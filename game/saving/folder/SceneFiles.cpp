@@ -1,4 +1,6 @@
 #include "game/saving/folder/SceneFiles.h"
+#include <algorithm>
+#include <unordered_set>
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/Files.h"
@@ -23,10 +25,12 @@
 #include "game/serialization/graph/StateVariableSerializers.h"
 
 namespace {
+constexpr const char* RoomEnding = ".roominfo";
+
 std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
     const std::string& name = room.RoomTag.RoomName;
     if (!Files::IsPlainName(name)) throw std::invalid_argument("No file can be named after the room \"" + name + "\"");
-    return Files::Join(room.SharedRoom() ? folder.directory : folder.myGameDirectory, name + ".roominfo");
+    return Files::Join(room.SharedRoom() ? folder.directory : folder.myGameDirectory, name + RoomEnding);
 }
 
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
@@ -53,7 +57,10 @@ void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, ListOfSharedItem
 }
 
 // A room that stands as the scene built it has again what the child once carried into another one.
-void RemoveDoubles(const std::vector<Ref<SceneObject>>& asBuilt, const std::vector<Ref<SceneObject>>& loaded) {
+void RemoveDoubles(const std::vector<Ref<SceneObject>>& loaded) {
+    std::vector<Ref<SceneObject>> asBuilt;
+    for (const Ref<ZDRoom>& room : ZDRoom::rooms)
+        if (std::ranges::find(loaded, room->SaveHierarchy) == loaded.end()) asBuilt.push_back(room->SaveHierarchy);
     ListOfSharedItems elsewhere(ZDShareItem::FindAllShareItems(loaded));
     ZDShareItem::List doubles = ZDShareItem::FindAllShareItems(asBuilt);
     std::erase_if(doubles, [&](const auto& item) { return !elsewhere.ContainsBlueprint(item->shareInformations); });
@@ -75,9 +82,10 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
 }
 
 void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
-    std::vector<Ref<ZDRoom>> loaded;
+    if (isFirstLoad) Log::Try([&] { folder.builtRooms.FindTwins(); });
     ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
-    std::vector<Ref<SceneObject>> contents, asBuilt;
+    std::vector<Ref<SceneObject>> contents;
+    std::unordered_map<int32_t, Ref<ZDRoom>> rooms;  // by their content
     {
         AtlassBuilder atlas(1024, 1024);
         AtExit complete([&] {
@@ -85,17 +93,28 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
             Log::Try([&] { atlas.Complete(); });
         });
         SpriteProvider::AtlassBuilder = &atlas;
+        const auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
+        std::unordered_set<std::string> files;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
-            if (room && (isFirstLoad || room->ForceLoad())) {
-                auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
-                if (folder.Read(RoomFile(folder, *room), read)) loaded.push_back(room);
-                else asBuilt.push_back(room->SaveHierarchy);
-            }
-        if (isFirstLoad) Log::Try([&] { folder.builtRooms.Renew(contents, held); });
+            if (room && (isFirstLoad || room->ForceLoad()))
+                if (folder.Read(*files.insert(RoomFile(folder, *room)).first, read)) rooms[contents.back().Id()] = room;
+        if (folder.builtRooms.AreCompared())
+            for (const std::string& file :
+                 ShareFolder::Files().GetFiles(folder.myGameDirectory, RoomEnding, SearchOption::TopDirectoryOnly))
+                if (!files.contains(file) && folder.Read(file, read)) folder.restoredFiles.insert(file);
+        Log::Try([&] { folder.builtRooms.Renew(contents); });
     }
-    for (size_t i = 0; i < loaded.size(); ++i) ReplaceRoom(*loaded[i], contents[i], held);
+    const auto isIn = [](const ZDRoom& room, const SceneObject& content) {
+        return room.SaveHierarchy && ZDIdentifier::Of(*room.SaveHierarchy) == ZDIdentifier::Of(content);
+    };
+    for (const Ref<SceneObject>& content : contents) {
+        Ref<ZDRoom>& room = rooms[content.Id()];
+        if (room || ZDRoom::TryGet(room, [&](const ZDRoom& each) { return isIn(each, *content); }))
+            ReplaceRoom(*room, content, held);
+        else DestroyNow(content);  // no room has such a name any more
+    }
     StartRestored();
-    RemoveDoubles(asBuilt, contents);
+    if (isFirstLoad) RemoveDoubles(contents);
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

@@ -155,7 +155,10 @@ void ShareFolder::WriteObject(SerializerOutput& output, SceneObject& root) {
 
 Ref<SceneObject> ShareFolder::ReadObject(SerializerInput& input) {
     DeserializationTree::Roots roots = Serializers().DeserializationTree().ReadObjects(assets, input);
-    if (roots.size() == 1 && roots.front()) return roots.front();
+    if (roots.size() == 1 && roots.front()) {
+        numbers.Renew(*roots.front());
+        return roots.front();
+    }
     for (const Ref<SceneObject>& root : roots) DestroyNow(root);
     throw std::runtime_error("It does not hold one object");
 }

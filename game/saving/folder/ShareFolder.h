@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 #include "game/saving/folder/BuiltRooms.h"
+#include "game/saving/folder/TodaysNumbers.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/field/SerializerInput.h"
 #include "game/serialization/field/SerializerOutput.h"
@@ -12,7 +13,7 @@ class SharingSerializationHelper;
 /// The folder that the games on a device share, as one game sees it: where things lie, the lock, and how a file is
 /// written and read. Every file goes through the file interface that is in use at that moment.
 ///
-///     Save.json  assetsData.assets  assetsData.lock  ROOM.roominfo (shared rooms)
+///     Save.json  assetsData.assets  assetsData.lock  Numbers.today  ROOM.roominfo (shared rooms)
 ///     GAME/Save.json  ROOM.roominfo  Other.data  SharedSceneObjectsList.json  ImportedSharedSceneObjectsList.json
 ///     GAME/Restore/ORIGIN_ID.blueprint
 ///     SharedObjects/GAME.objects  GAME.objects.meta
@@ -28,6 +29,7 @@ public:
     const std::string myGameSharableList, othersGameSharableList;
     RuntimeAssetDatabase assets;
     std::set<std::string> restoredFiles;  // what the scene has from them is in no room's file yet
+    TodaysNumbers numbers{*this};
     BuiltRooms builtRooms{*this};
 
     ShareFolder(std::string directory, std::string game);

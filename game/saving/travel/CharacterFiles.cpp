@@ -192,6 +192,7 @@ std::vector<CharacterFiles::Index> CharacterFiles::GetSharablesMetaData() {
                 entry.infos.originGame = ReadUtf8(input);
                 entry.infos.objectID = input.ReadInt();
                 entry.infos.staticObjectID = input.ReadInt();
+                folder.numbers.Renew(entry.infos);
                 index.entries.push_back(std::move(entry));
             }
         });

@@ -1,6 +1,7 @@
 #include "game/saving/travel/ListOfSharedItems.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
+#include "game/saving/folder/TodaysNumbers.h"
 
 ListOfSharedItems::ListOfSharedItems(const ZDShareItem::List& items) {
     _datas.reserve(items.size());
@@ -19,6 +20,11 @@ void ListOfSharedItems::AddRange(std::span<const ShareInformation> identities) {
 }
 
 bool ListOfSharedItems::RemoveIf(const Filter& shouldDelete) { return std::erase_if(_datas, shouldDelete) > 0; }
+
+void ListOfSharedItems::Renew(const TodaysNumbers& numbers) {
+    for (ShareInformation& identity : _datas) numbers.Renew(identity);
+    _requireSort = true;
+}
 
 // Equal identities have equal keys, but objects of different games may share one.
 bool ListOfSharedItems::ContainsBlueprint(const ShareInformation& identity) {

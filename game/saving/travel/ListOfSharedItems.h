@@ -3,6 +3,8 @@
 #include <span>
 #include "game/core/sharing/ZDShareItem.h"
 
+class TodaysNumbers;
+
 /// Identities of share items, quick to search.
 class ListOfSharedItems {
 public:
@@ -19,6 +21,7 @@ public:
     void Add(const ListOfSharedItems& other) { AddRange(other._datas); }
     void AddRange(std::span<const ShareInformation> identities);
     bool RemoveIf(const Filter& shouldDelete);  // whether there was one
+    void Renew(const TodaysNumbers& numbers);
 
     bool ContainsBlueprint(const ShareInformation& identity);
 

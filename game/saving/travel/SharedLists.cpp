@@ -17,6 +17,7 @@ bool SharedLists::TryLoadListOfSharedItems(const std::string& path, ListOfShared
     if (!ShareFolder::Files().FileExists(path)) return false;
     auto read = [&](SerializerInput& input) { ShareFolder::Serializers().Serializer().TryDeserialize(input, list); };
     if (!folder.Read(path, read)) SaveListOfSharedItems(path, list = {});
+    list.Renew(folder.numbers);
     return true;
 }
 

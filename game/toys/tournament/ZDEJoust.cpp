@@ -93,6 +93,7 @@ void ZDEJoust::DuelHandler(Object*, Vec2) {
     Kit::PlaySound(horseWhining);
     for (const Ref<ZDSocket>& saddle : {leftHorseSocket, rightHorseSocket}) {
         duellists.push_back({saddle->FirstChild(), {}});
+        ZDECharacterController::FetchPassengers(*saddle);
         if (auto doll = DollIn(*duellists.back().rider)) doll->addToMenu = false;
     }
     StartRoutine(Moving());

@@ -1,12 +1,14 @@
 #include "game/village/fair/ZDCVillageBarrelBall.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Effects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+#include "game/village/fair/ZDCVillageBarrelGame.h"
 #include "game/village/fair/ZDCVillageCannon.h"
 
 void ZDCVillageBarrelBall::Start() {
@@ -19,6 +21,9 @@ void ZDCVillageBarrelBall::Start() {
 bool ZDCVillageBarrelBall::IsFlying() const { return rigidbody && rigidbody->BodyType() == BodyType::Dynamic; }
 
 void ZDCVillageBarrelBall::CollisionBegan(const Collision&) { DestroyBall(); }
+void ZDCVillageBarrelBall::TriggerBegan(Collider&, Collider& other) {
+    if (other.Owner().Above<ZDCVillageBarrelGame>()) DestroyBall();
+}
 
 void ZDCVillageBarrelBall::DestroyBall() {
     if (IsFlying()) StartRoutine(DestroyBallCor());

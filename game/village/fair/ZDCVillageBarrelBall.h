@@ -13,6 +13,7 @@ public:
 
     void DestroyBall();
     void CollisionBegan(const Collision& collision) override;
+    void TriggerBegan(Collider& own, Collider& other) override;
 
 protected:
     void Start() override;

@@ -5,6 +5,7 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -17,6 +18,7 @@
 #include "game/kit/Sounds.h"
 #include "game/menus/currency/Joys.h"
 #include "game/runtime/boot/SplashAnimation.h"
+#include "game/village/fair/ZDCVillageBarrelBall.h"
 
 namespace {
 constexpr float TankRestX = 0.15f, TankHitX = 0;
@@ -34,7 +36,12 @@ void ZDCVillageBarrelGame::Start() {
     CloseTheBarrel();
 }
 
-void ZDCVillageBarrelGame::CollisionBegan(const Collision&) {
+void ZDCVillageBarrelGame::CollisionBegan(const Collision&) { Dunk(); }
+void ZDCVillageBarrelGame::TriggerBegan(Collider&, Collider& other) {
+    if (other.Owner().Get<ZDCVillageBarrelBall>()) Dunk();
+}
+
+void ZDCVillageBarrelGame::Dunk() {
     if (!std::exchange(isWaitingForBall, false)) return;
     Kit::Show(barrelTop);
     Tweens::Start(&Owner(), {.to = OnlyX(TankHitX), .speed = 0.2f, .ease = Ease::OutElastic, .local = true});

@@ -4,7 +4,8 @@
 
 class ZDSocket;
 
-/// The dunk tank. Whatever hits its colliders drops the chair into the water; a doll on it lets go of what it holds.
+/// The dunk tank. Whatever hits its target drops the chair into the water, and so does the cannon's ball at the barrel,
+/// which is a trigger; a doll on the chair lets go of what it holds.
 /// Three seconds after the splash the chair rises again.
 class ZDCVillageBarrelGame : public ZDBehaviour, public ContactReceiver {
 public:
@@ -15,6 +16,7 @@ public:
     bool isWaitingForBall = true;
 
     void CollisionBegan(const Collision& collision) override;
+    void TriggerBegan(Collider& own, Collider& other) override;
 
 protected:
     void Start() override;
@@ -22,6 +24,7 @@ protected:
 private:
     Ref<ZDSocket> chairSocket;
 
+    void Dunk();
     void SoakRider();
     Routine SplashAnimation();
     void ResetBarrelGame();

@@ -40,6 +40,8 @@ void WriteNumber(const RComponent& element, int number) {
     if (Ref<Label> label = element.GetTarget<Label>()) label->text = std::to_string(number);
 }
 
+constexpr float SecondsForScore = 1;  // the finger that flew goes on tapping, and would press what comes below it
+
 void SlideTo(SceneObject* object, float x) {
     if (object) Tweens::Start(object, {.kind = TweenKind::MoveTo, .to = OnlyX(x), .speed = 2, .ease = Ease::Linear});
 }
@@ -90,6 +92,7 @@ void ZDCWizardMinigameManager::HandleRoomChanged(RoomInformations* room) {
 
 void ZDCWizardMinigameManager::Restart() {
     StopScrolling();
+    OfferButtons();
     DrawDragon();
     PlaceDragon();
     if (dragonToTap) dragonToTap->GetReady();
@@ -176,7 +179,16 @@ void ZDCWizardMinigameManager::StopGame() {
     ShowElement(resetImage, true);
     if (dragonToTap) dragonToTap->TakeTaps(false);
     Kit::Show(goToButton.Target());
+    if (Ref<Button> again = resetButton.GetTarget<Button>()) again->interactable = false;
+    if (Ref<SceneObject> exit = goToButton.Target()) exitLock = Kit::TapLock(*exit);
+    CallLater(&ZDCWizardMinigameManager::OfferButtons, SecondsForScore);
     Kit::PlaySoundAt(*this, deadSound);
+}
+
+void ZDCWizardMinigameManager::OfferButtons() {
+    CancelCalls(&ZDCWizardMinigameManager::OfferButtons);
+    if (Ref<Button> again = resetButton.GetTarget<Button>()) again->interactable = true;
+    exitLock = {};
 }
 
 void ZDCWizardMinigameManager::HandleBeforeSave() {
@@ -244,6 +256,7 @@ void ZDCWizardMinigameManager::Describe(TypeBuilder<ZDCWizardMinigameManager>& t
     type.Field("highScoreNumber", &ZDCWizardMinigameManager::highScoreNumber);
     type.Field("deadSound", &ZDCWizardMinigameManager::deadSound);
     type.Field("isDead", &ZDCWizardMinigameManager::isDead);
+    type.Method("OfferButtons", &ZDCWizardMinigameManager::OfferButtons);
     type.Method("Restart", &ZDCWizardMinigameManager::Restart);
     type.Method("StartGame", &ZDCWizardMinigameManager::StartGame);
     type.Method("StopGame", &ZDCWizardMinigameManager::StopGame);

@@ -3,6 +3,7 @@
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDBehaviour.h"
+#include "game/kit/TapLock.h"
 
 struct RoomInformations;
 class ZDCWizardMinigameMovement;
@@ -48,6 +49,7 @@ protected:
 
 private:
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;
+    Kit::TapLock exitLock;
 
     void HandleRoomChanged(RoomInformations* room);
     void HandleBeforeSave();
@@ -59,6 +61,7 @@ private:
     void PlaceDragon();
     void LineUpObstacles(float firstX);
     void StopScrolling();
+    void OfferButtons();
     Routine GetCameraBounds();
 
     static void Describe(TypeBuilder<ZDCWizardMinigameManager>& type);

@@ -71,6 +71,20 @@ TEST_F(Pets, TakeThePostureOfWhatTheyArePutInto) {
     }
 }
 
+// Shampoo cannot get at them. Half of the others are to be washed.
+TEST_F(Pets, BeginCleanInAHatOrOutfit) {
+    for (auto [name, mayBeMuddy] : {std::pair{"Duke", false}, {"Ink", false}, {"Polly", false}, {"Dew", true}}) {
+        int muddy = 0;
+        for (int born = 0; born < 12; ++born) {
+            Ref<ZDEPetController> pet = Pet(name);
+            muddy += pet->_dirtPatterns ? 1 : 0;
+            DestroyNow(&pet->Owner());
+        }
+        EXPECT_EQ(muddy > 0, mayBeMuddy) << name;
+        EXPECT_LT(muddy, 12) << name;
+    }
+}
+
 TEST_F(Pets, FaceTheWayTheyAreCarried) {
     for (auto [name, goingLeft] : {std::pair{"PetDog", -1.f}, std::pair{"PetBird", 1.f}}) {
         Ref<ZDEPetController> pet = Pet(name);

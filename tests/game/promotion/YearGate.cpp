@@ -90,6 +90,15 @@ TEST_F(YearGate, OpensWhenTheSameRightYearIsTypedTwice) {
     }
 }
 
+TEST_F(YearGate, WhoTypesOnAtOnceLosesNoDigit) {
+    for (int frames : {4, 9, 15, 24}) {
+        Open();
+        Type("19801980", frames);
+        FrameLoop::Step(60);
+        EXPECT_TRUE(HasPassed()) << "with a tap every " << frames << " frames";
+    }
+}
+
 TEST_F(YearGate, RandomTapsPassLessThanOnceInAThousandHours) {
     Open();
     int rightYears = 0;  // of 10,000

@@ -107,6 +107,16 @@ TEST_F(RoomsOfToday, WhatTheChildHasChangedStays) {
     EXPECT_EQ(Count("Drum"), 0u);
 }
 
+// He stands where it was built.
+TEST_F(RoomsOfToday, WhatSomebodyHoldsStaysInTheHand) {
+    const Vec2 place = Thing("Bear").WorldPosition();
+    GiveToSam("Bear");
+    Thing("Sam").SetWorldPosition(Thing("Sam").WorldPosition() + place - Thing("Bear").WorldPosition());
+    sharing.Save();
+    StartWith(changes);
+    EXPECT_TRUE(IsIn("Bear", "Sam"));
+}
+
 TEST_F(RoomsOfToday, WhatWasAwayIsRenewedOnceItHasComeHome) {
     const std::string sam = R"({"blueprint": "Sam", "position": [22, 2]})";
     std::vector<Change> all = changes;

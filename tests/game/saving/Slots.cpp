@@ -223,6 +223,7 @@ TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
     slot->Keep("DailyState", ToBytes("3"));
     EXPECT_THROW(slot->WriteWaiting(), FileError);
     EXPECT_THROW(slot->Set("RoomState", ToBytes("Kitchen"), false), FileError);
+    EXPECT_THROW(slot->SetAside(), FileError);
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, handler);
     EXPECT_NE(complaints.Take().find("waits for room"), std::string::npos);
@@ -230,7 +231,9 @@ TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
     EXPECT_EQ(Restart().GetSlots().at(0)->LoadAll().at("DailyState"), ToBytes("2"));
 
     slot->WriteWaiting();
-    EXPECT_EQ(Restart().GetSlots().at(0)->LoadAll().at("DailyState"), ToBytes("3"));
+    const auto found = Restart().GetSlots().at(0);
+    EXPECT_EQ(found->LoadAll().at("DailyState"), ToBytes("3"));
+    EXPECT_TRUE(found->IsAside);
 }
 
 TEST_F(Slots, AKeyThatIsNoPlainNameStopsADownloadBeforeItWrites) {

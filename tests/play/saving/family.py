@@ -19,6 +19,7 @@ import months  # noqa: E402
 from rooms import HERE, name, open_locks  # noqa: E402
 
 SCENE = 'Home'
+NEVER_ENTERED = 'MainMenu', 'GPS', 'Cellar'    # after months nothing would lie where it was
 NEW = {'blueprint': 'Carried', 'name': 'NewBall', 'position': [9, 1], 'picture': 'day-ball'}
 
 
@@ -68,7 +69,7 @@ def main():
         first = look(wanted.game, root, 1)
         for number in range(1, wanted.days + 1):
             day = months.Day(wanted.game, root, number, SCENE)
-            for room in child.chance.sample([room for room in day.rooms() if room not in ('MainMenu', 'GPS')], 2):
+            for room in child.chance.sample([room for room in day.rooms() if room not in NEVER_ENTERED], 2):
                 child.play(day, room)
             day.end()
         left = look(wanted.game, root, wanted.days + 1)
@@ -76,7 +77,8 @@ def main():
         rooms = shipped()
         written = {each.get('name', each.get('blueprint')): (inside, each) for room in rooms.values() for inside, each in entries(room['saved'])}
         known = [thing for thing in written if len(first.get(thing, [])) == len(left.get(thing, [])) == 1 and left[thing][0][1]]
-        alone = [thing for thing in known if first[thing] == left[thing]]
+        holders = {part for places in left.values() for path, *_ in places for part in path.split('/')[:-1]}
+        alone = [thing for thing in known if first[thing] == left[thing] and thing not in holders]
         played = [thing for thing in known if first[thing][0][:2] != left[thing][0][:2] and 'hovers' not in written[thing][1]]
         moved, gone = alone[:2]
         drawn = next(thing for thing in played if 'picture' in written[thing][1])

@@ -54,7 +54,7 @@ def three_children(folder, server):
 def in_cloud(server, family):
     """The children whom the server has under that family's name."""
     slots = [blocks(path) for path in slot_server.account_folder(server.folder, family).glob('*.json')]
-    return sorted(name for name in [*CHILDREN, 'Lea'] for slot in slots if f'"{name}"' in slot)
+    return sorted(name for name in [*CHILDREN, 'Lea', 'Max'] for slot in slots if f'"{name}"' in slot)
 
 
 def evening(root):
@@ -117,12 +117,15 @@ def evening(root):
     demand((sorted(phone.reach_title().open_slots()), where()), (['Ida', 'Tom'], ours), 'in small letters, on a new device')
     phone.quit()
 
+    def play_without_cloud(name, face):
+        device = Device(folder / 'device', '').reach_title()
+        device.open_slots()
+        device.edit('NewSlot', name, face)
+        device.reach_title().quit()
+
     # A grown-up who says yes to a wrong name sends nobody there, not even a child whom no cloud has yet, and is asked again
     # before those who are missing follow.
-    device = Device(folder / 'device', '').reach_title()
-    device.open_slots()
-    device.edit('NewSlot', 'Eva', 'lion')
-    device.reach_title().quit()
+    play_without_cloud('Eva', 'lion')
     device = Device(folder / 'device', server.address).type_name('Tal')
     demand(device.pass_name_gate(), ['Tal', there(1)], 'the question about another family')
     device.press('FamilyQuestion/Panel/Agree')
@@ -130,13 +133,34 @@ def evening(root):
     device.collect_gift(5)
     device.sync()
     device.do('tap Panel/BringBack')
-    demand(device.pass_name_gate(), ['Tal', there(1), 'Eva', 'Ida', 'Tom'], 'the question who follows')
+    demand(device.pass_name_gate(), ['Tal', there(1), 'Eva'], 'the question who follows')
     device.press('FamilyQuestion/Panel/Refuse')
     demand((device.names(), where()), (['Eva', 'Lea'], ours), 'nobody follows')
     device.quit()
+
+    # The wrong name stands there on the next day, when a child goes on with one tap. Nobody follows either.
+    play_without_cloud('Max', 'dog')
+    device = Device(folder / 'device', server.address)
+    device.do('step 60')
+    device.press('Ready')
+    device.reach_title().collect_gift(5)
+    device.sync()
+    demand((sorted(device.open_slots()), where()), (['Eva', 'Lea', 'Max'], ours), 'with one tap on the wrong name')
+    device.quit()
+
+    # Under the right name a grown-up brings both along, and leaves the other family's child alone.
     device = Device(folder / 'device', server.address).type_name('Berg')
-    ours['Berg'] = CHILDREN
-    demand((sorted(device.reach_title().open_slots()), device.day(), where()), (CHILDREN, 5, ours), 'back under the right name')
+    demand((sorted(device.reach_title().open_slots()), where()), (['Eva', 'Ida', 'Max', 'Tom'], ours), 'back under the right name')
+    device.do('tap Panel/BringBack')
+    demand(device.pass_name_gate(), ['Berg', there(2), 'Eva', 'Max'], 'the question who comes along')
+    device.press('FamilyQuestion/Panel/Agree')
+    device.settle()
+    device.sync()
+    device.do(f'tap Card{device.names().index("Eva") + 1}/Pick')
+    device.settle()
+    device.reach_title().sync()
+    ours['Berg'] = ['Eva', 'Ida', 'Max', 'Tom']
+    demand((sorted(device.open_slots()), where()), (ours['Berg'], ours), 'those whom a grown-up has seen')
     device.complains('the evening')
     device.quit()
 
@@ -145,7 +169,7 @@ def evening(root):
     names = json.loads(settings.read_text())
     settings.write_text(json.dumps(names | {'SlotServerUserName': 'Tal'}))
     device = Device(folder / 'device', server.address).type_name('Berg')
-    demand(sorted(device.reach_title().open_slots()), CHILDREN, 'with the settings of an earlier game')
+    demand(sorted(device.reach_title().open_slots()), ours['Berg'], 'with the settings of an earlier game')
 
 
 def spellings(root):
@@ -205,6 +229,18 @@ def family(root):
     demand(sorted(device.open_slots()), CHILDREN, 'under their own name')
     demand((put_away(device) == rooms, device.shows('Panel/BringBack')), (True, True), 'their rooms, and a way back for Lea')
     demand((device.day(), in_cloud(server, 'Berg'), device.dirty().count(True)), (6, CHILDREN, 0), 'what was played under the wrong name')
+    device.quit()
+
+    # Who plays under the other name, and changes nothing there, is no more missing than the others afterwards.
+    device = log_in(folder, server, 'Tal')
+    device.open_slots()
+    device.quit()
+    device = log_in(folder, server, 'Berg')
+    device.do(f'tap Card{device.open_slots().index("Tom") + 1}/Pick')
+    device.settle()
+    device.reach_title().quit()
+    device = Device(folder / 'device', '').reach_title()
+    demand(sorted(device.open_slots()), CHILDREN, 'on the next day, without the cloud')
     device.quit()
 
     device = log_in(folder, server, 'Bergmann')

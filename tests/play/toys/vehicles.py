@@ -550,6 +550,14 @@ def joust(child):
     demand('Saddle' not in child.path('Di'), 'a rider out of view is not parked')
     child.do(f'room GPS {child.view}', 'step 10')
 
+    # Beside the gong only one horse is in view. Who sits on the other one rides it all the same, and can get off.
+    child.do('room GPS 0.6', 'step 100')
+    demand('Saddle' not in child.path('Di'), 'a rider out of view is not parked')
+    child.do('room GPS 0.5', 'step 5', 'tap Gong', f'room GPS {child.view}', 'step 5')
+    demand('Saddle' in child.path('Di'), 'the left horse runs without its rider')
+    child.do('step 220')
+    demand_homes()
+
     for frames in range(5, 205, 20):
         child.do('tap Gong', f'step {frames}')
         demand(child.x('LeftHorse') != homes[0], 'no duel')

@@ -17,7 +17,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
     if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
         SetPlaying(*slot);
-        slot->IsAside = false;
+        Log::Try([&] { slot->BringBack(); }, this);
         _slotVar->SetValue(slot);
         co_await _syncSaveBehaviour->SyncBriefly(slot);
         co_return;
@@ -30,7 +30,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
         Log::Info("Loaded latest cloud save.");
     } else {
         Log::Info("Created new local save.");
-        slot = _saveSlotController->Value()->CreateNew();
+        slot = _saveSlotController->Value()->CreateNew(_slotControllerVar->Account());
     }
     SetPlaying(*slot);
     _slotVar->SetValue(slot);

@@ -38,10 +38,12 @@ Task<> WaitTestCloudLogin::RunAsync(Ref<BootRunner>) {
 }
 
 Task<bool> WaitTestCloudLogin::LogInAsync(std::string address) {
-    for (const auto& slot : _continueGameBehaviour->_saveSlotController->Value()->GetSlots())
+    const SaveSlotList& slots = _continueGameBehaviour->_saveSlotController->Value()->GetSlots();
+    for (const auto& slot : slots)
         if (!slot->Account.empty()) FamilyNames::Remember(slot->Account);  // earlier games kept only the last name
     const std::string last = FamilyNames::Last();
-    if (!last.empty()) JoinLastFamily();
+    SaveSlotList going;  // who has played here without a cloud; later the slot screen brings such children along
+    if (last.empty()) going = slots;
     _leave->Owner().SetActive(last.empty());
     _input->OnValueChanged.Add(this, &WaitTestCloudLogin::KeepLetters);
     _input->SetText(last);
@@ -53,7 +55,7 @@ Task<bool> WaitTestCloudLogin::LogInAsync(std::string address) {
         if (pressed == 2) co_return false;
         if (pressed == 1) {
             Connect(address, name);
-            const bool isWanted = co_await _question->AskAsync(_slotControllerVar->Value(), WithoutFamily());
+            const bool isWanted = co_await _question->AskAsync(_slotControllerVar->Value(), going);
             if (isWanted) break;
             _input->SetText(name);  // to be corrected
         } else if (name = _input->Text(); !FamilyNames::Known(name).empty()) {
@@ -66,7 +68,7 @@ Task<bool> WaitTestCloudLogin::LogInAsync(std::string address) {
         }
     }
     FamilyNames::Use(name);
-    JoinLastFamily();
+    for (const auto& slot : going) Log::Try([&] { slot->Join(name); }, this);
     co_return true;
 }
 
@@ -77,16 +79,6 @@ void WaitTestCloudLogin::Leave() {
 void WaitTestCloudLogin::Connect(const std::string& address, const std::string& family) {
     auto login = std::make_shared<BasicAuthorizer>(family, FromEnvironment("PLAYHOUSE_SLOT_PASSWORD", _password));
     _slotControllerVar->SetValue(std::make_shared<WebSlotController>(address, login));
-}
-
-SaveSlotList WaitTestCloudLogin::WithoutFamily() const {
-    SaveSlotList slots = _continueGameBehaviour->_saveSlotController->Value()->GetSlots();
-    std::erase_if(slots, [](const auto& slot) { return !slot->Account.empty(); });
-    return slots;
-}
-
-void WaitTestCloudLogin::JoinLastFamily() {
-    for (const auto& slot : WithoutFamily()) Log::Try([&] { slot->Join(FamilyNames::Last()); }, this);
 }
 
 void WaitTestCloudLogin::KeepLetters(std::string typed) {

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 #include "game/runtime/boot/BootStepBase.h"
-#include "game/saving/slots/local/SaveSlotController.h"
 
 class CloudSlotControllerVar;
 class ContinueGameBehaviour;
@@ -35,8 +34,6 @@ private:
 
     Task<bool> LogInAsync(std::string address);  // false: the game plays without the cloud
     void Connect(const std::string& address, const std::string& family);
-    SaveSlotList WithoutFamily() const;
-    void JoinLastFamily();                // who was made since its login is of that family
     void KeepLetters(std::string typed);  // at once, so that one sees the name that counts
 
     static void Describe(TypeBuilder<WaitTestCloudLogin>& type);

@@ -6,6 +6,8 @@
 
 bool CloudSlotControllerVar::IsReachable() const { return !isLocalOnly && Device::Current().network != "none"; }
 
+std::string CloudSlotControllerVar::Account() const { return isLocalOnly || !Value() ? "" : Value()->Account(); }
+
 ICloudSlotController& CloudSlotControllerVar::Require(const std::shared_ptr<ICloudSlotController>& controller) {
     if (!controller) throw std::runtime_error("There is no cloud back end for the save slots");
     return *controller;

@@ -13,6 +13,7 @@ public:
     bool isLocalOnly = false;  // no server is configured: the game behaves as if it were offline
 
     bool IsReachable() const;
+    std::string Account() const;  // the family that has logged in; none without a cloud
     /// Throws when the back end is missing.
     static ICloudSlotController& Require(const std::shared_ptr<ICloudSlotController>& controller);
     /// For whoever has a child waiting: ends when the work is over, or when the server has been silent for a moment,

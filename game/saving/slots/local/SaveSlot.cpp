@@ -40,9 +40,7 @@ bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
     return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
 }
 
-bool SaveSlot::MayGoTo(const std::string& account) const {
-    return Account.empty() || FamilyNames::AreSame(Account, account);
-}
+bool SaveSlot::MayGoTo(const std::string& account) const { return FamilyNames::AreSame(Account, account); }
 
 void SaveSlot::Join(const std::string& account) {
     Account = account;
@@ -85,6 +83,7 @@ void SaveSlot::Keep(const std::string& key, const Bytes& bytes) {
 void SaveSlot::WriteWaiting() {
     for (; !waiting.empty(); waiting.erase(waiting.begin()))
         Write(waiting.begin()->first, waiting.begin()->second, true);
+    if (!record.empty()) WriteRecord(LastWrite);
 }
 
 bool SaveSlot::Delete(const std::string& key, bool dirty) {
@@ -131,11 +130,16 @@ void SaveSlot::MarkUnsent(const std::string& account) {
 }
 
 void SaveSlot::SetAside() {
-    if (!std::exchange(IsAside, true)) WriteRecord(LastWrite);
+    IsAside = true;
+    WriteRecord(LastWrite);
+}
+
+void SaveSlot::BringBack() {
+    IsAside = false;
+    WriteWaiting();
 }
 
 void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
-    if (!IsAside && Account == cloud.Account()) return;
     IsAside = false;
     Account = cloud.Account();
     WriteRecord(LastWrite);
@@ -178,9 +182,13 @@ void SaveSlot::MarkDirty() {
 }
 
 void SaveSlot::WriteRecord(Date time) {
-    Files::CreateFolder(_slotDirectory);
-    StoredSlotData record{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account};
-    Files::Replace(Files::Join(_slotDirectory, RecordFileName), Json::Write(record, true));
+    const StoredSlotData data{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account};
+    const std::string text = Json::Write(data, true);
+    if (text != record) {
+        Files::CreateFolder(_slotDirectory);
+        Files::Replace(Files::Join(_slotDirectory, RecordFileName), text);
+        record = text;
+    }
     LastWrite = time;
 }
 

@@ -33,13 +33,13 @@ public:
     bool IsDirty = false;                   // has changes that the cloud lacks
     Date LastWrite;
     bool IsAside = false;  // the cloud's list lacks it: kept whole with its rooms, and not shown
-    std::string Account;   // the family's name in the cloud; empty until this device has logged in for the first time
+    std::string Account;   // the family's name in the cloud; empty for who was made without one
 
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
 
     bool WasSynced() const { return !SyncedSlotName.empty(); }
-    bool MayGoTo(const std::string& account) const;
-    void Join(const std::string& account);  // it has none yet
+    bool MayGoTo(const std::string& account) const;  // nobody without a family goes anywhere
+    void Join(const std::string& account);           // a grown-up has sent it there
     /// The cloud's version is another one, and would replace something newer: changes that were not sent, or all that
     /// came since the server's folder was copied, when it goes on from that copy.
     bool ConflictsWith(const ICloudSaveSlot& cloud) const;
@@ -53,7 +53,7 @@ public:
     /// A dirty write for what a child has earned: it counts at once, and where the disk refuses it, it is written as
     /// soon as there is room.
     void Keep(const std::string& key, const Bytes& bytes);
-    void WriteWaiting();  // what the disk has refused
+    void WriteWaiting();  // what the disk has refused, marks too
     bool Delete(const std::string& key, bool dirty);
     SlotBlocks LoadAll() const;
     void Reset();
@@ -61,6 +61,7 @@ public:
     void KeepAside(const SlotBlocks& blocks) const;
     void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
     void SetAside();
+    void BringBack();
     void SetFound(const ICloudSaveSlot& cloud);  // the cloud knows it
 
     /// `staysDirty`: something was written while the upload was on its way.
@@ -74,6 +75,7 @@ public:
 
 private:
     std::string _slotDirectory;
+    std::string record;  // as the disk has it
     std::set<std::string> downloaded;
     SlotBlocks waiting;  // kept, but not yet on the disk
     int revision = 0, changes = 0;
@@ -81,7 +83,7 @@ private:
     std::string PathOf(const std::string& key) const;
     void Write(const std::string& key, const Bytes& bytes, bool dirty);
     void MarkDirty();
-    void WriteRecord(Date time);
+    void WriteRecord(Date time);  // unless the disk has the same
 
     friend class SaveSlotController;
 };

@@ -23,7 +23,8 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
     const bool isPlaying = slot->SlotId == ContinueGameBehaviour::Playing();
     if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
     try {
-        auto record = Json::Read<StoredSlotData>(Files::ReadText(path));
+        slot->record = Files::ReadText(path);
+        auto record = Json::Read<StoredSlotData>(slot->record);
         slot->SyncedSlotName = record.SlotName;
         slot->LastSynchronizedChangeTag = record.LastSynchronizedChangeTag;
         slot->IsDirty = record.IsDirty;
@@ -49,10 +50,11 @@ bool SaveSlotController::TryGetSlot(const std::string& slotId, std::shared_ptr<S
     return slot != nullptr;
 }
 
-std::shared_ptr<SaveSlot> SaveSlotController::CreateNew() {
+std::shared_ptr<SaveSlot> SaveSlotController::CreateNew(const std::string& account) {
     GetSlots();
     std::shared_ptr<SaveSlot> slot = MakeSlot(SyncUtilities::GenerateGUID());
     slot->LastWrite = Date::Now();
+    slot->Account = account;
     return _slots->emplace_back(slot);
 }
 

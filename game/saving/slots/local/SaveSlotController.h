@@ -16,7 +16,8 @@ public:
 
     const SaveSlotList& GetSlots();  // one with a damaged record gets a new one
     bool TryGetSlot(const std::string& slotId, std::shared_ptr<SaveSlot>& slot);
-    std::shared_ptr<SaveSlot> CreateNew();  // reaches the disk with its first dirty write
+    /// Of the family that has logged in, if there is one. It reaches the disk with its first dirty write.
+    std::shared_ptr<SaveSlot> CreateNew(const std::string& account = "");
     /// A new slot with the content of a cloud slot. When the copy fails, nothing is left of it.
     std::shared_ptr<SaveSlot> CreateFrom(const ICloudSaveSlot& cloud);
     /// With its rooms; true when a folder went. It needs no room on the disk. After a kill in the middle the child is

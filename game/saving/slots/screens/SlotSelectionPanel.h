@@ -29,8 +29,8 @@ class SlotSelectionPanel : public Component {
 public:
     void CreateNew();
     void EditSlot(SlotSelectionElement* entry);
-    /// Those who are missing here, and sends them to the cloud again; for a grown-up. Who was of this family comes
-    /// first, and the others only when no such child is missing, so that nobody changes the family by the way.
+    /// Those who are missing here or in the cloud, and sends them there; for a grown-up. Who is of another family comes
+    /// only when nobody else is missing, so that nobody changes the family by the way.
     void BringBack();
     void Close();
     void StopWaiting();  // closes the screen while the cloud is at work; a child that was picked is not changed to

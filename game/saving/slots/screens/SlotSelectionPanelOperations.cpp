@@ -32,7 +32,8 @@ void SlotSelectionPanel::EditSlot(SlotSelectionElement* entry) {
 }
 
 void SlotSelectionPanel::CreateNew() {
-    if (!isOperating) Operate(&SlotSelectionPanel::CreateAsync, _saveSlotController->Value()->CreateNew());
+    if (isOperating) return;
+    Operate(&SlotSelectionPanel::CreateAsync, _saveSlotController->Value()->CreateNew(_cloudSlotController->Account()));
 }
 
 Task<> SlotSelectionPanel::Operate(Task<> (SlotSelectionPanel::*operation)(Local), Local slot) {
@@ -57,8 +58,8 @@ void SlotSelectionPanel::BringBack() { BringBackAsync(); }
 Task<> SlotSelectionPanel::BringBackAsync() {
     SaveSlotList missing = _saveSlotController->Value()->GetSlots();
     std::erase_if(missing, [this](const Local& slot) { return !IsMissing(slot); });
-    if (std::ranges::any_of(missing, [this](const Local& slot) { return IsOurs(slot); }))
-        std::erase_if(missing, [this](const Local& slot) { return !IsOurs(slot); });
+    const auto isOthers = [this](const Local& slot) { return !slot->Account.empty() && !IsOurs(slot); };
+    if (!std::ranges::all_of(missing, isOthers)) std::erase_if(missing, isOthers);
     const std::shared_ptr<ICloudSlotController> cloud = _cloudSlotController->Value();
     const bool isReachable = _cloudSlotController->IsReachable() && cloud;
     if (isReachable) {

@@ -64,7 +64,7 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
             co_return co_await SynchronizeSaveAsync(slot, cloud);
         }
         if (!slot->MayGoTo(server.Account())) {
-            Log::Info("The slot belongs to another login.");
+            Log::Info("The slot is not of this login.");
             co_return SyncStatus::NotAuthenticated;
         }
         if (slot->WasSynced()) {

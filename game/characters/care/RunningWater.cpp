@@ -1,0 +1,68 @@
+#include "game/characters/care/RunningWater.h"
+#include <algorithm>
+#include <array>
+#include <span>
+#include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/LayerMask.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/characters/ZDECharacterController.h"
+#include "game/characters/pets/PetSeat.h"
+#include "game/characters/pets/ZDEPetController.h"
+#include "game/core/objects/PhysicsLayer.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ZDHovering.h"
+
+namespace {
+/// The first doll or pet that has its mouth there.
+Ref<ZDBehaviour> HeadIn(Vec2 middle, Vec2 size) {
+    std::array<Ref<Collider>, 32> hits;
+    const int count = engine::Physics::OverlapBox(middle, size, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
+        if (!hit->Owner().Get<ZDHovering>()) continue;
+        if (Ref<ZDEPetController> pet = hit->Owner().Above<ZDEPetController>()) return pet;
+        if (Ref<ZDECharacterController> doll = hit->Owner().Above<ZDECharacterController>()) return doll;
+    }
+    return nullptr;
+}
+
+void RinseHead(ZDBehaviour* head) {
+    if (auto* pet = dynamic_cast<ZDEPetController*>(head)) PetSeat::Clean(*pet);
+    else if (auto* doll = dynamic_cast<ZDECharacterController*>(head); doll && doll->hasShampooPS())
+        doll->removeShampooPS();
+}
+}
+
+void RunningWater::Start() {
+    if (auto carried = Owner().Get<ZDDraggableObject>()) carried->OnPointerHold.Add(this, &RunningWater::HandleHold);
+}
+
+void RunningWater::Rinse() {
+    const Box area = Owner().Get<Collider>()->Bounds();
+    RinseHead(HeadIn(area.center, area.Max() - area.Min()));
+}
+
+bool RunningWater::Runs() const {
+    auto water = Owner().AllBelow<ParticleSystem>();
+    return std::ranges::any_of(water, [](const auto& each) { return each->IsPlaying(); });
+}
+
+void RunningWater::HandleHold(Object*, Vec2) {
+    constexpr float FallsOn = 1;  // past the plants
+    const ZDPhysics& physics = *Owner().Get<ZDPhysics>();
+    Ref<ZDBehaviour> head =
+        HeadIn(WorldPosition() + physics.boxOffset - Vec2{0, FallsOn / 2}, physics.boxSize + Vec2{0, FallsOn});
+    if (head && !Runs()) head = nullptr;
+    if (head && head != rinsed) RinseHead(head);
+    rinsed = head;
+}
+
+void RunningWater::Describe(TypeBuilder<RunningWater>& type) {
+    type.Name("Game", "RunningWater");
+    type.Base<ZDBehaviour>();
+    type.Method("Rinse", &RunningWater::Rinse);
+}
+template struct Registered<RunningWater>;

@@ -1,0 +1,143 @@
+#include "game/saving/folder/RoomTwins.h"
+#include <algorithm>
+#include <iterator>
+#include <set>
+#include <string>
+#include "engine/core/Type.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/spawners/ZDSpawnerBase.h"
+
+namespace {
+std::vector<SceneObject*> ChildrenOf(const SceneObject& object) {
+    std::vector<SceneObject*> children;
+    for (Transform* child : object.Place().Children()) children.push_back(&child->Owner());
+    return children;
+}
+
+/// Things and rooms, the first one with each number.
+std::unordered_map<int32_t, SceneObject*> Numbered(const RoomTwins::Rooms& rooms) {
+    std::unordered_map<int32_t, SceneObject*> numbered;
+    for (const Ref<SceneObject>& room : rooms) {
+        if (const int32_t number = ZDIdentifier::Of(*room)) numbered.try_emplace(number, room);
+        for (const Ref<ZDDraggableObject>& thing : room->AllBelow<ZDDraggableObject>(Inactive::Include))
+            if (const int32_t number = thing->IdentifierID()) numbered.try_emplace(number, &thing->Owner());
+    }
+    return numbered;
+}
+
+/// What it is made of, whatever its own name.
+std::set<std::string> PartsOf(const SceneObject& object) {
+    std::set<std::string> parts;
+    for (const Ref<Transform>& place : object.AllBelow<Transform>(Inactive::Include)) {
+        if (&place->Owner() != &object) parts.insert(place->Owner().name);
+        for (const Component* each : place->Owner().Components()) parts.emplace(TypeOf(*each).Name());
+        if (const auto picture = place->Owner().Get<SpriteRenderer>(); picture && picture->sprite)
+            parts.insert(picture->sprite->name);
+    }
+    return parts;
+}
+
+/// From 0 to 1.
+float Likeness(const SceneObject& a, const SceneObject& b) {
+    const std::set<std::string> partsOfA = PartsOf(a), partsOfB = PartsOf(b);
+    std::vector<std::string> common;
+    std::ranges::set_intersection(partsOfA, partsOfB, std::back_inserter(common));
+    return 2 * static_cast<float>(common.size()) / static_cast<float>(partsOfA.size() + partsOfB.size());
+}
+
+/// Furniture may be drawn anew. Of a thing with another name and look nobody knows that it is the same.
+bool AreAlike(const SceneObject& a, const SceneObject& b, float likeness) {
+    return RoomTwins::IsThing(a) == RoomTwins::IsThing(b) && likeness > (RoomTwins::IsThing(a) ? 0.999f : 0.6f);
+}
+}
+
+bool RoomTwins::IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
+
+bool RoomTwins::IsDrawn(const SceneObject& object) {
+    return std::ranges::any_of(object.AllBelow<SpriteRenderer>(Inactive::Include),
+                               [](const auto& each) { return each->sprite; });
+}
+
+SceneObject* RoomTwins::Of(const SceneObject& built) const {
+    const auto found = twins.find(built.Id());
+    return found == twins.end() ? nullptr : found->second;
+}
+
+bool RoomTwins::IsPaired(const SceneObject& object) const {
+    return twins.contains(object.Id()) || taken.contains(object.Id());
+}
+
+RoomTwins::RoomTwins(const Rooms& built, const Rooms& today) {
+    const auto then = Numbered(built), now = Numbered(today);
+    for (const auto& [number, object] : then)
+        if (const auto twin = now.find(number); twin != now.end()) {
+            twins[object->Id()] = twin->second;
+            taken.insert(twin->second->Id());
+        }
+    for (const auto& [number, object] : then)
+        if (SceneObject* twin = Of(*object)) Pair(*object, *twin);
+
+    const auto unpaired = [&](const Rooms& rooms) {
+        Objects found;
+        std::ranges::copy_if(rooms, std::back_inserter(found), [&](const auto& each) { return !IsPaired(*each); });
+        return found;
+    };
+    Objects goneRooms = unpaired(built), newRooms = unpaired(today);
+    PairAlike(goneRooms, newRooms);
+
+    Objects gone, come;
+    for (const Ref<SceneObject>& room : built) FindUnpaired(*room, gone);
+    for (const Ref<SceneObject>& room : today) FindUnpaired(*room, come);
+    PairNamesakes(gone, come);
+}
+
+void RoomTwins::Pair(SceneObject& then, SceneObject& now) {
+    twins[then.Id()] = &now;
+    taken.insert(now.Id());
+    const int32_t old = ZDIdentifier::Of(then), number = ZDIdentifier::Of(now);
+    if (old && number && old != number) numbers[old] = number;
+    Objects before = ChildrenOf(then), after = ChildrenOf(now);
+    PairNamesakes(before, after);
+    PairAlike(before, after);
+}
+
+void RoomTwins::PairNamesakes(Objects& then, Objects& now) {
+    for (SceneObject* each : then) {
+        const auto twin = std::ranges::find_if(now, [&](const SceneObject* other) {
+            return other->name == each->name && IsThing(*other) == IsThing(*each) && !IsPaired(*other);
+        });
+        if (!IsPaired(*each) && twin != now.end()) Pair(*each, **twin);
+    }
+}
+
+/// The most alike, and of equals the nearest.
+void RoomTwins::PairAlike(Objects& then, Objects& now) {
+    for (SceneObject* each : then) {
+        if (IsPaired(*each)) continue;
+        std::pair<float, float> best;
+        SceneObject* twin = nullptr;
+        for (SceneObject* other : now) {
+            if (IsPaired(*other)) continue;
+            const float likeness = Likeness(*each, *other);
+            const Vec3 way = each->Place().Position() - other->Place().Position();
+            const std::pair<float, float> rank(likeness, -way.x * way.x - way.y * way.y);
+            if (AreAlike(*each, *other, likeness) && (!twin || rank > best)) best = rank, twin = other;
+        }
+        if (twin) Pair(*each, *twin);
+    }
+}
+
+/// Things and furniture that may be built elsewhere. What waits in a store is one more, and what belongs to a thing
+/// stays with it.
+void RoomTwins::FindUnpaired(SceneObject& object, Objects& found) const {
+    for (SceneObject* child : ChildrenOf(object)) {
+        if (!IsPaired(*child) && (IsThing(*child) || IsDrawn(*child))) found.push_back(child);
+        const bool isStore = !child->IsActive() && object.Above<ZDSpawnerBase>();
+        if (!IsThing(*child) && !isStore) FindUnpaired(*child, found);
+    }
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+#include <unordered_map>
+#include <unordered_set>
+#include <vector>
+#include "engine/core/Ref.h"
+#include "game/core/Engine.h"
+
+/// Who is who in the rooms of a place, as they were built once and as they are built today. Only here are names
+/// compared.
+///
+/// Things and rooms go by their numbers, what a doll wears or holds by her number and its own name, all else by its
+/// name in what it belongs to. What has no namesake there is what is made alike, or has its name elsewhere today.
+class RoomTwins {
+public:
+    using Rooms = std::vector<Ref<SceneObject>>;
+
+    RoomTwins(const Rooms& built, const Rooms& today);
+
+    SceneObject* Of(const SceneObject& built) const;                                 // today's; null when it is gone
+    const std::unordered_map<int32_t, int32_t>& Numbers() const { return numbers; }  // today's, by those that are gone
+
+    static bool IsThing(const SceneObject& object);
+    static bool IsDrawn(const SceneObject& object);  // a board for a sill that is painted on the wall is not
+
+private:
+    using Objects = std::vector<SceneObject*>;
+
+    std::unordered_map<int32_t, SceneObject*> twins;  // today's, by the id of the built one
+    std::unordered_set<int32_t> taken;                // the ids of these twins
+    std::unordered_map<int32_t, int32_t> numbers;
+
+    void Pair(SceneObject& then, SceneObject& now);
+    void PairNamesakes(Objects& then, Objects& now);
+    void PairAlike(Objects& then, Objects& now);
+    bool IsPaired(const SceneObject& object) const;
+    void FindUnpaired(SceneObject& object, Objects& found) const;
+};
