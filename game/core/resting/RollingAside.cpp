@@ -62,10 +62,7 @@ bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
 class Neighbour {
 public:
     Neighbour(ZDDraggableObject& other, int leastSpots)
-        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots),
-          mayBeHidden(leastSpots == Some && !BottomMenu::IsDoll(other.Owner())) {}
-    explicit Neighbour(IRequireOrderAndLayerUpdate& button)
-        : other(button), area(button.Owner().Get<Collider>()->Bounds()), leastSpots(Sight::Enough), mayBeHidden(true) {}
+        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots) {}
 
     /// It needs more free spots than the thing would leave there. That share of them is enough for anybody.
     bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float share) {
@@ -76,13 +73,12 @@ public:
                std::min(leastSpots, static_cast<int>(share * static_cast<float>(spots->size())));
     }
 
-    bool MayBeHidden() const { return mayBeHidden; }  // where there is no room
+    bool MayBeHidden() const { return leastSpots == Some && !BottomMenu::IsDoll(other.Owner()); }
 
 private:
-    IRequireOrderAndLayerUpdate& other;
+    ZDDraggableObject& other;
     Box area;
     int leastSpots;
-    bool mayBeHidden;
     std::optional<std::vector<Vec2>> spots;  // where a finger would get it if the thing were away
 };
 
@@ -109,18 +105,10 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
     return found;
 }
 
-/// All that answers a tap behind it, and stays put.
-std::vector<Neighbour> ButtonsBehind(ZDDraggableObject& thing, const Sight& room) {
-    std::vector<Neighbour> found;
-    for (IRequireOrderAndLayerUpdate* button : room.Buttons())
-        if (RenderUtilities::IsAInFront(thing.SortingGroup(), button->SortingGroup())) found.emplace_back(*button);
-    return found;
-}
-
 /// A child may well put a pot before a tap. But nothing goes there by itself.
 bool IsWhereItWasPut(const ZDDraggableObject& thing) {
     constexpr float Near = 0.5f;  // it is let go a little above a shelf
-    return BottomMenu::IsDoll(thing.Owner()) || (thing.WorldPosition() - thing.positionWhenPointerIsUp).Length() < Near;
+    return (thing.WorldPosition() - thing.positionWhenPointerIsUp).Length() < Near;
 }
 
 /// What it lies on reaches as far as that.
@@ -179,21 +167,29 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
         left = std::max(left, std::min(middle - half - area.Min().x, 0.f));
         right = std::min(right, std::max(middle + half - area.Max().x, 0.f));
     }
-    const float farthest = BottomMenu::IsDoll(thing.Owner()) ? FarthestForDolls : Farthest;
+    const bool isDoll = BottomMenu::IsDoll(thing.Owner());
+    const float farthest = isDoll ? FarthestForDolls : Farthest;
     const Vec2 rim{farthest, Tallest};
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
-    std::vector<Neighbour> behind = NeighboursBehind(thing, around), buttons = ButtonsBehind(thing, around);
+    std::vector<Neighbour> behind = NeighboursBehind(thing, around);
+    const std::vector<Vec2> buttons = isDoll ? std::vector<Vec2>() : around.ButtonsBehind(thing);
     bool isCrowded = false;
     const bool isSupported = IsSupported(thing), isPut = IsWhereItWasPut(thing);
+    auto hidesButton = [&](float way) {
+        constexpr float HalfFinger = 0.2f;
+        return std::ranges::any_of(buttons, [&](Vec2 button) {
+            return self.Hides(button - Vec2{way - HalfFinger, 0}) || self.Hides(button - Vec2{way + HalfFinger, 0});
+        });
+    };
     auto isGood = [&](float way) {
-        auto isCovered = [&](Neighbour& each) {
-            return !(isCrowded && each.MayBeHidden()) &&
-                   each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1);
-        };
         return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
-               std::ranges::none_of(behind, isCovered) &&
-               ((way == 0 && isPut) || std::ranges::none_of(buttons, isCovered)) &&
+               std::ranges::none_of(behind,
+                                    [&](Neighbour& each) {
+                                        return !(isCrowded && each.MayBeHidden()) &&
+                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1);
+                                    }) &&
+               (isCrowded || (way == 0 && isPut) || !hidesButton(way)) &&
                std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
     if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;

@@ -73,12 +73,6 @@ Rectangle PictureAtRest(ZDDraggableObject& thing) {
     return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
 }
 
-Rectangle WhereTaken(IRequireOrderAndLayerUpdate& taker) {
-    if (auto* thing = dynamic_cast<ZDDraggableObject*>(&taker)) return PictureAtRest(*thing);
-    const Box area = taker.Owner().Get<Collider>()->Bounds();
-    return Rectangle(area.Min().x, area.Min().y, area.Size().x, area.Size().y);
-}
-
 bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
     constexpr size_t Few = 3;  // spots
     const Rectangle picture = PictureAtRest(thing);
@@ -160,13 +154,19 @@ std::vector<ZDDraggableObject*> Sight::Things() const {
     return things;
 }
 
-std::vector<IRequireOrderAndLayerUpdate*> Sight::Buttons() const {
-    std::vector<IRequireOrderAndLayerUpdate*> buttons;
-    for (const Cover& each : *covers)
-        if (auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
-            button && &each.area->Owner() == &button->Owner() && !button->Owner().Above<ZDDraggableObject>())
-            buttons.push_back(button);
-    return buttons;
+std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
+    std::vector<Vec2> places;
+    for (const Cover& each : *covers) {
+        auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
+        if (!button || each.IsInFrontOf(thing) || button->Owner().Above<ZDDraggableObject>() || IsBare(*button)) continue;
+        const Vec2 middle = each.area->Bounds().center;
+        if (std::ranges::none_of(*covers, [&](const Cover& other) {
+                return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&
+                       !ZDUtilities::IsChildOf(*other.owner, *button) && other.IsInFrontOf(*button);
+            }))
+            places.push_back(middle);
+    }
+    return places;
 }
 
 bool Sight::Reaches(Vec2 low, Vec2 high) const {
@@ -177,8 +177,8 @@ bool Sight::Hides(Vec2 spot) const {
     return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
 }
 
-std::vector<Vec2> Sight::FreeSpots(IRequireOrderAndLayerUpdate& thing, float way, auto&& counts) const {
-    Rectangle picture = WhereTaken(thing);
+std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const {
+    Rectangle picture = PictureAtRest(thing);
     picture.x += way;
     const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
     LentList<const Cover*> inFront;
@@ -196,7 +196,7 @@ std::vector<Vec2> Sight::FreeSpots(IRequireOrderAndLayerUpdate& thing, float way
     return spots;
 }
 
-std::vector<Vec2> Sight::SpotsOf(IRequireOrderAndLayerUpdate& thing, float way, const Component* without) const {
+std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
     return FreeSpots(thing, way,
                      [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
 }

@@ -21,12 +21,12 @@ public:
     Sight(Vec2 low, Vec2 high);
 
     /// Of 25 spots on its picture, those that one sees and where a finger gets it: if it lay so far to the right, and
-    /// something were away. What stays put has as many on its area.
-    std::vector<Vec2> SpotsOf(IRequireOrderAndLayerUpdate& thing, float way = 0,
-                              const Component* without = nullptr) const;
+    /// something were away.
+    std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
 
-    std::vector<ZDDraggableObject*> Things() const;              // that a finger can take there
-    std::vector<IRequireOrderAndLayerUpdate*> Buttons() const;  // what stays put there, and answers a tap
+    std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
+    /// Where all that stays put behind the thing is tapped, if nothing else is in front.
+    std::vector<Vec2> ButtonsBehind(ZDDraggableObject& thing) const;
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
     Sight Of(const Component& whole) const { return {*this, whole}; }
@@ -59,5 +59,5 @@ private:
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
     Sight(const Sight& all, const Component& whole);
-    std::vector<Vec2> FreeSpots(IRequireOrderAndLayerUpdate& thing, float way, auto&& counts) const;
+    std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const;
 };
