@@ -105,10 +105,11 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
     return found;
 }
 
-/// A child may well put a pot before a tap. But nothing goes there by itself.
+/// A child may well put a pot before a tap. But nothing hops there by itself, or falls there from a machine.
 bool IsWhereItWasPut(const ZDDraggableObject& thing) {
-    constexpr float Near = 0.5f;  // it is let go a little above a shelf
-    return (thing.WorldPosition() - thing.positionWhenPointerIsUp).Length() < Near;
+    constexpr float Aside = 0.5f, Fall = 1.5f;
+    const Vec2 way = thing.positionWhenPointerIsUp - thing.WorldPosition();
+    return std::abs(way.x) < Aside && std::abs(way.y) < Fall;
 }
 
 /// What it lies on reaches as far as that.
