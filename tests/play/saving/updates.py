@@ -19,6 +19,7 @@ from collections import Counter
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.dirname(HERE))
 import months  # noqa: E402
+from family import entries  # noqa: E402
 from rooms import name, open_locks  # noqa: E402
 from run import Failed  # noqa: E402
 from story import WANTED, tell  # noqa: E402
@@ -148,15 +149,6 @@ def points(root):
                 failed.append(f'{when}: {found}')
     if failed:
         raise Failed('\n'.join(failed))
-
-
-def entries(node):
-    """All lists of objects in it, each with one of its objects."""
-    for inner in node.values() if isinstance(node, dict) else node:
-        if isinstance(inner, list):
-            yield from ((inner, each) for each in inner if isinstance(each, dict) and 'position' in each)
-        if isinstance(inner, (dict, list)):
-            yield from entries(inner)
 
 
 def own_name(entry):
