@@ -275,7 +275,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or
-/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
+/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free. Where friends sit close
+/// together their hands touch, and the finger means the one at whose middle it is.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions) {
     LentList<Ref<ZDSocket>> places;
@@ -285,6 +286,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
+    for (const Ref<ISensitive>& region : regions)
+        if (Ref<ZDSocket> hand = dynamic_cast<ZDSocket*>(region.Get());
+            hand && IsHand(*hand) && hand->DraggableParent() && hand->DraggableParent() != &one &&
+            Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
+            places->push_back(hand);
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
         return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
                !IsOpenTo(thing, finger, *place, regions);
@@ -295,20 +301,6 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                           (place->WorldPosition() - finger).Length());
     });
     return nearest == places->end() ? nullptr : *nearest;
-}
-
-/// Where friends sit close together their hands touch, and the finger means the one at whose middle it is.
-Ref<ZDSocket> NearerHand(Ref<ZDSocket> place, Vec2 finger, const ZDDraggableObject& thing,
-                         const std::vector<Ref<ISensitive>>& regions) {
-    if (!IsHand(*place)) return place;
-    for (const Ref<ISensitive>& region : regions) {
-        Ref<ZDSocket> hand = dynamic_cast<ZDSocket*>(region.Get());
-        if (hand && IsHand(*hand) && Keeps(*hand, thing) && hand->DraggableParent() &&
-            (hand->WorldPosition() - finger).Length() < (place->WorldPosition() - finger).Length() &&
-            Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
-            place = hand;
-    }
-    return place;
 }
 }
 
@@ -337,7 +329,7 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
-        if (place && IsAt(finger, *place)) return NearerHand(place, finger, thing, *regions);
+        if (place && IsAt(finger, *place)) return place;
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
         if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&
                        RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())))
