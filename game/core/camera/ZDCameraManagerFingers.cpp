@@ -250,7 +250,8 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
     }
     Ref<ZDDraggableObject> next = toSet;
     if (next) next->LetGo();
-    Release(pointerId, position);
+    if (auto old = inputsWithObjects.find(pointerId); old != inputsWithObjects.end())
+        Release(pointerId, old->second.LastPosition);
     std::erase(inputsWithoutObjects, pointerId);
     inputsWithObjects[pointerId] = {next.Get(), position};
     if (next) next->PointerDown(position, pointerId);

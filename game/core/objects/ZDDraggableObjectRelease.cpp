@@ -35,6 +35,7 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
+    if (!isMoving && IsParkedInMenu(pos)) return;
     if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
     if (IsHeld() && (offsetAnimationProgress < 1 || pos != pointerHoldPosition)) {
         offsetAnimationProgress = 1;  // no time is left to catch up
@@ -44,7 +45,7 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     if (isMoving) return Release(pos);
     HangInAir(false);
     const Finger* touch = Fingers::Find(finger);
-    if (!IsParkedInMenu(pos) && (!touch || touch->HasTapped())) Tap(pos);
+    if (!touch || touch->HasTapped()) Tap(pos);
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {

@@ -156,6 +156,39 @@ TEST_F(Holding, WhoStillHasAFingerOnItGetsIt) {
     ExpectAtRest(thing);
 }
 
+// Whether they carry it or only touch it.
+TEST_F(Holding, OfThreeFingersTheLastOneLetsGo) {
+    struct Listener : Tracked {
+        int ups = 0, taps = 0;
+        void Up(Object*, Vec2) { ++ups; }
+        void Tapped(Object*, Vec2) { ++taps; }
+    };
+    const int orders[][3] = {{0, 1, 2}, {0, 2, 1}, {1, 0, 2}, {2, 1, 0}};
+    for (bool isCarried : {false, true})
+        for (const auto& order : orders) {
+            Listener heard;
+            ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {3, 2});
+            thing.OnPointerUp.Add(&heard, &Listener::Up);
+            thing.OnTapped.Add(&heard, &Listener::Tapped);
+            Step(10);
+            if (isCarried) Take(thing);
+            else Press({25, 1}, 0);
+            Press({24, 1.2f}, 1), Press({26, 1.2f}, 2);
+            const Vec2 place = thing.WorldPosition(), places[] = {{25, 1}, {24, 1.2f}, {26, 1.2f}};
+            for (int finger : order) {
+                EXPECT_TRUE(isCarried ? thing.isMoving : thing.IsPressed());
+                EXPECT_LT((thing.WorldPosition() - place).Length(), 0.01f) << "it jumps";
+                Lift(places[finger], finger), Step(5);
+            }
+            EXPECT_FALSE(thing.isMoving || thing.IsPressed());
+            EXPECT_EQ(heard.ups, isCarried);
+            EXPECT_EQ(heard.taps, !isCarried) << "fingertips that land together are one tap";
+            Step(60);
+            ExpectAtRest(thing);
+            DestroyNow(&thing.Owner());
+        }
+}
+
 // It is as good a holder there as on the ground, and keeps what it got.
 TEST_F(Holding, WhatHangsInAFingerTakesWhatAnotherOneBrings) {
     auto holder = [&](const char* name, float x) -> ZDDraggableObject& {
@@ -226,15 +259,19 @@ TEST_F(Holding, EndsInOrder) {
              App::Pause(), Step(2), App::Resume(), Step(60), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
          }},
     };
-    for (const Case& each : cases) {
+    for (int i = 0; i < 2 * static_cast<int>(std::size(cases)); ++i) {
+        const Case& each = cases[i / 2];
+        const bool restsAnother = i % 2 == 1;
         SCOPED_TRACE(each.what);
         Ref<ZDDraggableObject> thing = &Thing("Thing", 25, 0.5f);
         Step(10);
         Take(*thing);
         Move({25, 1}, {25, 6});
+        if (restsAnother) Press({25.3f, 6}, 1);
         each.happens(*thing);
         Step(3);
         Lift({25, 6});
+        if (restsAnother) Lift({25.3f, 6}, 1);
         Step(200);
         if (thing) {
             ExpectAtRest(*thing);
