@@ -140,7 +140,8 @@ TEST_F(Piles, TheTopComesToTheFingerThatPulls) {
         Press(places[0], 0), Step(20), Press(places[1], 1), Step(20);
         Move(places[puller], places[puller] + Vec2{8, 3}, puller), Step(20);
         EXPECT_EQ(bottom.stack.size(), 1u);
-        EXPECT_NEAR(top.WorldPositionX(), places[puller].x + 8, 0.1f) << puller << ": the other finger, which never moved, gets it";
+        EXPECT_NEAR(top.WorldPositionX(), places[puller].x + 8, 0.1f)
+            << puller << ": the other finger, which never moved, gets it";
         Lift(places[1 - puller], 1 - puller);
         EXPECT_TRUE(top.isMoving);
         Lift(places[puller] + Vec2{8, 3}, puller), Step(90);
