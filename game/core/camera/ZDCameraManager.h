@@ -60,8 +60,7 @@ public:
     std::vector<int>& InputsWithoutObjects() { return inputsWithoutObjects; }
     int GetNumberOfInputs() const;                       // without those that only rest on what another one has
     std::vector<Ref<IInput>> GetCurrentObjects() const;  // of the same fingers
-    int
-    FingerOn(const IInput* input) const;  // which one carries or presses it; of several on a button the one it hears
+    int FingerOn(const IInput* input) const;             // that has it, or `None`. A button: the one that it hears
     bool IsPointerOverInteractiveObj() const;
     bool TryGetWorldPosition(int pointerId, Vec2& result) const;
 
