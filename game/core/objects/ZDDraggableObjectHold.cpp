@@ -74,11 +74,11 @@ void ZDDraggableObject::HangInAir(bool isHeld) {
 }
 
 // The room has slid on under the finger, the shelf has opened there, or somebody has carried this off with its basket.
-// It comes back to no finger that it has left.
+// It comes back to no finger that it has left. But who is on the shelf is fetched, although that closes at the press.
 bool ZDDraggableObject::HasLeft(int finger) {
     constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
     const Finger* touch = Fingers::Find(finger);
-    if (!IsPressed() || !touch) return false;
+    if (!IsPressed() || IsParked() || !touch) return false;
     const Vec2 place = ZDCameraManager::Instance()->GameCamera().ScreenToWorld(touch->start);
     return (WorldPosition() - startPositionWhenPointerIsDown - (place - pointerDownPosition)).Length() > Far;
 }
