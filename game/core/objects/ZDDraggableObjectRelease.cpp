@@ -108,10 +108,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
     const Ref<ZDSocket> bed = isSaving ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
-    if (surface) {
-        if (isSaving) ZDUtilities::SetParent(*this, surface);
-        surface->UpdateOrdering();
-    }
+    if (surface && isSaving) StandOn(*surface);
+    else if (surface) surface->UpdateOrdering();
     if (!Owner().IsActiveInHierarchy()) return;
 
     if (ReleaseIntoSocket(pos) || !IsAlive()) return;
