@@ -64,9 +64,6 @@ void Stocks::MakeUpForWhatIsAbroad() {
         if (ZDShareItem::IsPresent(item) && item->IsFromThisGame() &&
             (item->shareInformations.BelongToThisGame() || IsFood(item->Owner())))
             here.insert(item->shareInformations.objectID);
-    for (const Ref<ZDRoom>& room : ZDRoom::rooms)  // and what an older game has saved, when it could not travel yet
-        for (const Ref<ZDDraggableObject>& thing : room->Owner().AllBelow<ZDDraggableObject>(Inactive::Include))
-            if (!thing->Owner().Get<ZDShareItem>()) here.insert(thing->IdentifierID());
 
     const auto comes = [&](const Ref<ZDShareItem>& item) {
         return here.insert(item->shareInformations.objectID).second;

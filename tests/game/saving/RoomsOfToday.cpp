@@ -107,17 +107,6 @@ TEST_F(RoomsOfToday, WhatTheChildHasChangedStays) {
     EXPECT_EQ(Count("Drum"), 0u);
 }
 
-TEST_F(RoomsOfToday, WhatHasBecomeFoodIsThereOnceThoughNobodyKnowsHowItWasBuilt) {
-    Start("North", 60);
-    sharing.Save();
-    Files::DeleteFolder(home + "/shared/v4-built");  // as saves of games that kept none
-    StartWith(
-        {{stone,
-          R"({"blueprint": "StageToy", "name": "Stone", "position": [3.5, 1], "set": {"ZDDraggableObject.socketTags": [{"socketTag": ["Kitchen\\Larder"]}]}},)"}},
-        60);
-    EXPECT_EQ(Count("Stone"), 1u);
-}
-
 // He stands where it was built.
 TEST_F(RoomsOfToday, WhatSomebodyHoldsStaysInTheHand) {
     const Vec2 place = Thing("Bear").WorldPosition();
