@@ -105,7 +105,6 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    const Ref<ZDSocket> bed = isSaving ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
     if (surface) {
@@ -122,7 +121,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
-    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface, bed));
+    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface));
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
     SimulateOnPointerUp(this, this, pos);
@@ -225,8 +224,10 @@ void ZDDraggableObject::BeginDrop() {
     SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
     if (surface) StandOn(*surface);
     IgnoreTriggerWhenNotDroppedOnGround = true;
+    Physics()->ResetDefaultValues();
     Physics()->SetKinematic(false);
     isOnCollision = false;
+    draggableForce = true;
     if (Owner().IsActiveInHierarchy()) RestartFalling();
     else Log::Info("You are discarding an inactive object " + Text(), this);
 }
