@@ -75,7 +75,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     isOnCollision = false;
     isPressed = false;
     isMoving = true;
-    draggableForce = false;
+    cameByItself = false;
     Physics()->SetSimulated(false);
     dropSoundVolume = 1;
     startPositionWhenPointerIsDown = WorldPosition();

@@ -16,7 +16,6 @@
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
-#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
@@ -118,7 +117,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketParent(nullptr);
         SetCurrentSocketTag(nullptr);
     }
-    draggableForce = currentSensitive != nullptr;  // which has refused it
+    cameByItself = currentSensitive != nullptr;  // which has refused it
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
@@ -228,7 +227,7 @@ void ZDDraggableObject::BeginDrop() {
     Physics()->ResetDefaultValues();
     Physics()->SetKinematic(false);
     isOnCollision = false;
-    draggableForce = true;
+    cameByItself = true;
     if (Owner().IsActiveInHierarchy()) RestartFalling();
     else Log::Info("You are discarding an inactive object " + Text(), this);
 }

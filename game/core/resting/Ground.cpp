@@ -18,8 +18,6 @@
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/Cushion.h"
-#include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 Ref<ZDPlacementCollider> LiftOntoSurface(ZDPhysics& physics, bool mayGoUnderFloor) {
@@ -111,8 +109,8 @@ Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlac
 }
 
 void Ground::LeaveShelf(ZDDraggableObject& thing) {
-    Ref<ZDPlacementCollider> surface = thing.IsLoose() ? RollingAside::SurfaceBelow(thing) : nullptr;
-    if (!surface || surface->Owner().Layer() != PhysicsLayer::L_SHELF) return;
+    if (!thing.IsLoose() || !RollingAside::IsOnShelf(thing)) return;
+    Ref<ZDPlacementCollider> surface = RollingAside::SurfaceBelow(thing);
     thing.positionWhenPointerIsUp = thing.WorldPosition();
     thing.BeginDrop();
     WhereFound(thing, surface);

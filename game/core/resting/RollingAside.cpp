@@ -141,6 +141,11 @@ Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
     return surface && ground > thing.Physics()->Foot() - Gap ? surface : nullptr;
 }
 
+bool RollingAside::IsOnShelf(ZDDraggableObject& thing) {
+    Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
+    return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF;
+}
+
 float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood) {
     constexpr float Step = 0.25f;
     for (float far = 0; far <= farthest; far += Step)
@@ -168,12 +173,16 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
-    const std::vector<Vec2> buttons = isDoll ? std::vector<Vec2>() : around.ButtonsBehind(thing);
+    std::optional<std::vector<Vec2>> buttons;
     bool isCrowded = false;
-    const bool isSupported = IsSupported(thing);
+    const bool isSupported = IsSupported(thing), isOnShelf = IsOnShelf(thing);
+    auto mayHideButtons = [&](float way) {
+        return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !isOnShelf);
+    };
     auto hidesButton = [&](float way) {
         constexpr float HalfFinger = 0.2f;
-        return std::ranges::any_of(buttons, [&](Vec2 button) {
+        if (!buttons) buttons = around.ButtonsBehind(thing);
+        return std::ranges::any_of(*buttons, [&](Vec2 button) {
             return self.Hides(button - Vec2{way - HalfFinger, 0}) || self.Hides(button - Vec2{way + HalfFinger, 0});
         });
     };
@@ -184,8 +193,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                                         return !(isCrowded && each.MayBeHidden()) &&
                                                each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1);
                                     }) &&
-               ((way == 0 && thing.draggableForce == 0) || !hidesButton(way)) &&
-               std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
+               (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
     if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
