@@ -198,7 +198,6 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     AudioClip* clip = socket.recieveClip;
     if (!clip)
         if (const auto* drop = sounds->GetDropData(dropSound)) clip = drop->clip;
-    if (!clip) return;
     Ref<ZDAudioController> voice = sounds->ReserveVoice(clip, Place());
     if (!voice) return;
     auto bounds = ZDCameraBounds::Instance();

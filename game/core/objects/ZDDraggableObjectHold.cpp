@@ -168,7 +168,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     if (!IsHeld()) return true;
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
-    currentInput = below.input ? Ref<IInput>(dynamic_cast<IInput*>(below.input.Get())) : nullptr;
+    currentInput = dynamic_cast<IInput*>(below.input.Get());
     CarriedThingsShown others(this);
     OnPointerHold.Raise(this, pos);
     return true;
@@ -225,20 +225,13 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         if (!isPart && !(home && above && ZDUtilities::IsChildOf(*above, *home))) region = nullptr;
     }
 
-    Below below{region, nullptr, nullptr, input};
-    if (auto* socket = dynamic_cast<ZDSocket*>(region.Get())) {
-        if (ContainsSocketTag(socket->socketTag)) below.socket = socket;
-        else below.region = nullptr;
-    } else if (auto* hovering = dynamic_cast<ZDHovering*>(region.Get())) {
-        if (ContainsHoverTag(hovering->hoverTag)) below.hover = hovering;
-        else below.region = nullptr;
-    }
+    if (region && !RightPlace::IsMeantFor(*this, *region)) region = nullptr;
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
-    const ZDSocketTag* tag = below.socket ? ContainsSocketTag(below.socket->socketTag) : nullptr;
-    const bool isUsed = below.hover || (tag && tag->onlyDetectHover);
-    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : below.socket.Get());
-    if (taker && !isUsed) below = {taker, taker, nullptr, nullptr};
-    return below;
+    auto* socket = dynamic_cast<ZDSocket*>(region.Get());
+    const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
+    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket);
+    if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
+    return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }
 
 void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
@@ -261,9 +254,8 @@ void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
 void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     auto* input = dynamic_cast<Component*>(Physics()->IsOverIInput(pos, ZDPhysics::SweepType::RaycastFromMouse).Get());
     Ref<ZDRoomNavigator> navigator = input ? input->Owner().Get<ZDRoomNavigator>() : nullptr;
-    if (navigator != lastNavigator) {
+    if (std::exchange(lastNavigator, navigator) != navigator) {
         timeOverNavigator = 0;
-        lastNavigator = navigator;
         return;
     }
     if (!navigator) return;
@@ -285,30 +277,20 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
         socket->RemoveNulls();
         if (!socket->IsFitting(*Physics())) socket = nullptr;
     }
+    if (old && socket != old) {
+        OnOverSocketExit.Raise(this, old);
+        if (old) old->LeaveRegion(this, this, pos);
+    }
     if (socket && socket != old) {
-        if (old) {
-            OnOverSocketExit.Raise(this, old);
-            if (old) old->LeaveRegion(this, this, pos);
-        }
         OnOverSocketEnter.Raise(this, socket);
     } else if (socket) {
         OnOverSocketHold.Raise(this, socket);
         if (socket) socket->HoldOverRegion(this, this, pos);
-    } else if (old) {
-        OnOverSocketExit.Raise(this, old);
-        if (old) old->LeaveRegion(this, this, pos);
-        if (_currentSocketParent == old) _currentSocketParent = nullptr;
     }
     if (!IsHeld()) return;
-
     SetCurrentSocketTag(socket ? ContainsSocketTag(socket->socketTag) : nullptr);
-    bool untouched = _currentSocketParent == old;  // else a handler has decided
-    if (_hasSocketTag) {
-        if (untouched) _currentSocketParent = socket;
-    } else {
-        if (old) old->LeaveRegion(this, this, pos);
-        if (_currentSocketParent == old) _currentSocketParent = nullptr;
-    }
+    if (_currentSocketParent == old) _currentSocketParent = _hasSocketTag ? socket : nullptr;  // else a handler decided
+    if (old && !_hasSocketTag) old->LeaveRegion(this, this, pos);  // a handler may have taken the tag
 }
 
 void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2) {

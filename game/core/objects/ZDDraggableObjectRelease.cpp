@@ -106,10 +106,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
-    if (surface) {
-        if (isSaving) ZDUtilities::SetParent(*this, surface);
-        surface->UpdateOrdering();
-    }
+    if (surface && isSaving) StandOn(*surface);
+    else if (surface) surface->UpdateOrdering();
     if (!Owner().IsActiveInHierarchy()) return;
 
     if (ReleaseIntoSocket(pos) || !IsAlive()) return;

@@ -18,6 +18,7 @@ Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCol
 /// What lies on a shelf or bed falls from there to the front, unless it finds room as if it were let go there only now.
 void LeaveShelf(ZDDraggableObject& thing);
 
-/// Let go above another thing, it shall land where that one stands, not on a shelf in between.
+/// Let go above another thing, it shall land where that one stands, not on a shelf in between: unless it has lain
+/// there.
 bool LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface);
 }
