@@ -10,10 +10,12 @@
 #include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -53,16 +55,32 @@ bool ZDDraggableObject::IsParkedInMenu(Vec2 pos) const { return pos.y < 0 && IsP
 
 void ZDDraggableObject::PointerDown(Vec2 pos, int) {
     pointerDownPosition = pos;
+    startPositionWhenPointerIsDown = WorldPosition();
     pointerOffset = WorldPosition() - pos;
     if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
     if (IsParkedInMenu(pos)) {
         tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
         return;
     }
-    isPressed = true;
+    HangInAir(true);
     Bounce();
     PlayPointerSound(pointerDown);
     OnPressed.Raise(this, pos);
+}
+
+// What falls or floats stops under a finger, and goes on when that has lifted.
+void ZDDraggableObject::HangInAir(bool isHeld) {
+    if (!HaveASocketParent() && (IsFalling() || Physics()->Floats())) Physics()->SetKinematic(isHeld);
+}
+
+// The room has slid on under the finger, the shelf has opened there, or somebody has carried this off with its basket.
+// It comes back to no finger that it has left. But who is on the shelf is fetched, although that closes at the press.
+bool ZDDraggableObject::HasLeft(int finger) {
+    constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
+    const Finger* touch = Fingers::Find(finger);
+    if (!IsPressed() || IsParked() || !touch) return false;
+    const Vec2 place = ZDCameraManager::Instance()->GameCamera().ScreenToWorld(touch->start);
+    return (WorldPosition() - startPositionWhenPointerIsDown - (place - pointerDownPosition)).Length() > Far;
 }
 
 void ZDDraggableObject::GoOnWith(Vec2 offset) {
@@ -73,7 +91,6 @@ void ZDDraggableObject::GoOnWith(Vec2 offset) {
 void ZDDraggableObject::Lift(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
-    isPressed = false;
     isMoving = true;
     cameByItself = false;
     Physics()->SetSimulated(false);
@@ -152,7 +169,8 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
         GrowInMenu();
         return false;
     }
-    if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
+    if (HasLeft(finger)) LetGo();
+    else if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
     if (!IsHeld()) return true;
 
     Vec2 target = FollowFinger(pos);
