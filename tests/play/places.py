@@ -144,8 +144,8 @@ class Walk(Play):
             self.do(f'call {other} ZDECharacterController ShowCharacter')
 
     def try_places(self, room, doll):
-        places, before = 0, self.deeds
-        for place in self.places(room, doll):
+        places, before, seats = 0, self.deeds, self.places(room, doll)
+        for place in seats:
             socket, components = self.get(place, 'ZDSocket'), self.get(place)['components']
             if not socket['maxAcceptedItems'] or 'ZDEAllowCharacter' in components:
                 continue
@@ -164,13 +164,16 @@ class Walk(Play):
                     self.fetch(doll, room)     # a wheel has turned it away, or somebody fell in front of it
                     continue
                 self.show(room, x)
+                goal = [x + aside, y + (height or 0)]
                 if height is None:
-                    self.point([x, y])
+                    self.point(goal)
                 else:
-                    self.bring(doll, [x + aside, y + height])
+                    self.bring(doll, goal)
                 self.release()
-                # a bed may hand it on to a place of its own
-                self.expect(doll, furniture, f'{doll} at {aside}, {height} of {place}')
+                # A bed may hand it on to a place of its own. Between two steps the nearer one is right.
+                seat = self.get(doll)['path'].rpartition('/')[0]
+                is_nearer = seat in seats and math.dist(self.get(seat)['position'][:2], goal) < math.dist([x, y], goal)
+                self.expect(doll, seat if is_nearer else furniture, f'{doll} at {aside}, {height} of {place}')
             if 'SitArea' in kind:
                 self.join_friend(room, doll, place)
         if self.deeds - before < places:
