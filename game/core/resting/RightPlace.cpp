@@ -148,12 +148,6 @@ bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, const s
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
 
-/// Hands are closed while they play the violin, or help to carry a parcel.
-bool IsOpen(ZDSocket& place) {
-    Ref<engine::Collider> area = place.Collider();
-    return area && area->IsEnabled() && !area->IsLocked();
-}
-
 /// Where a doll sits, stands or lies.
 bool IsPlaceOfDolls(const ZDSocket& socket) {
     return IsSeatOfDolls(socket) || socket.socketTag.IsEqual(DefaultSocketTags::CharStandArea) || IsBed(socket);
@@ -190,7 +184,8 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
         LentList<Ref<ZDSocket>> places;
         furniture->Owner().AllBelow(*places);
         std::erase_if(*places, [&](const auto& each) {  // some beds hand their sleepers on to places without an area
-            return !IsOpen(*each) || !IsPlaceOfDolls(*each) || FurnitureOf(*each) != furniture;
+            Ref<engine::Collider> area = each->Collider();
+            return !area || !area->IsEnabled() || !IsPlaceOfDolls(*each) || FurnitureOf(*each) != furniture;
         });
         if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, *places))
             all->insert(all->end(), places->begin(), places->end());
@@ -278,7 +273,7 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
             Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
             places->push_back(hand);
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        return !Keeps(*place, thing) || !IsOpen(*place) || (isAtFeet && !IsAt(finger, *place)) ||
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
                !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
@@ -286,7 +281,8 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
         return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
-    return nearest == places->end() ? nullptr : *nearest;
+    // Both hands are closed while they play the violin, and one of them while it helps to carry a parcel.
+    return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
 }
 }
 
