@@ -109,6 +109,9 @@ class Walk(places.Walk):
         self.show(room, self.get(part)['position'][0])
         if not self.fetch_thing('GivenBear', 0, 'Guest1'):
             return
+        if 'Guest1' not in (self.do(f'reach {part}')['behind'] or 'Guest1'):
+            self.release()                     # a rabbit hops about before it, or a book stands there
+            return self.put('GivenBear', self.away, 0.3)
         spot = self.get(part)['position'][:2]
         self.move(spot)
         self.do('step 5')
