@@ -11,6 +11,7 @@ and hand: what he has then is what the game has told while a finger brought it.
 """
 import itertools
 import json
+import math
 import os
 import sys
 import tempfile
@@ -64,8 +65,9 @@ class Walk(places.Walk):
         share = self.share_seen(hand)
         self.hands += 1
         self.covered += share < WHOLE
-        if share < 0.5:                        # a neighbour or a table is in front of it
-            return
+        reach = self.do(f'reach {hand}')
+        if share < 0.5 or share < WHOLE and reach['movable'] and 'Guest' not in reach['behind']:
+            return                             # a neighbour or a table is in front of it, or what a finger would take there
         for thing, grip, aside in WAYS if self.every else [next(self.next)]:
             self.bring_to(thing['name'], grip, aside, hand, at)
         self.drop_on(hand.partition('/')[0], next(self.dropped)['name'], side == 'LeftHand')
@@ -155,10 +157,20 @@ class Walk(places.Walk):
             self.do('step 5')
             self.finger = self.get(hand)['position'][:2]
             self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
+        before = self.get(thing)['position'][:2]
         self.release()
-        self.expect(thing, hand, f'{thing}, held at {grip}, from {aside} to {hand}')
+        taker = self.get(thing)['path'].rpartition('/')[0]
+        self.expect(thing, taker if self.lies_in(taker, thing, before) else hand, f'{thing}, held at {grip}, from {aside} to {hand}')
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put(thing, self.away, 0.3)        # else it stands before the next hand
+
+    def lies_in(self, taker, thing, spot):
+        """Friends sit close together. What is let go right where it lies in a hand stays there, whichever one the finger means."""
+        if not taker.endswith('Hand'):
+            return False
+        kind, at = self.get(taker, 'ZDSocket socketTag'), self.get(taker)['position']
+        offset = next(tag['offset'] for tag in self.get(thing, 'ZDDraggableObject socketTags') if tag['socketTag'] == kind)
+        return math.dist([at[0] + offset[0], at[1] + offset[1]], spot) < 0.22
 
 def faults(program, scene, rooms):
     with tempfile.TemporaryDirectory(prefix='hands-') as root:
