@@ -216,7 +216,8 @@ def changes(root):
             home.update(*update)
             then = Counter({renamed(thing, renames if update else []): count for thing, count in left.items()})
             now = home.play()
-            found = [each for each in differences(then, now) if each.split('/')[-1] not in about]
+            found = [each for each in differences(then, now)
+                     if each.split('/')[-1] not in about and not ('Garden' in each and '(Clone)' in each)]  # it rains on, and the beds grow
             found += [each for each in differences(names(left), names(now)) if each.split()[-1] in about & touched]
             if found:
                 failed.append(f'{when}: {found}')
