@@ -74,7 +74,7 @@ bool TakeEvent(const WaitingFinger& waiting) {
             finger->phase = FingerPhase::Cancelled;
             return false;
         }
-        fingersNow.push_back({event.id, FingerPhase::Began, position, {}, 0, position});
+        fingersNow.push_back({event.id, FingerPhase::Began, position, {}, 0, position, Clock::Now()});
         lastPointer = position;
     } else if (finger) {
         if (event.action == FingerAction::Up) MoveFinger(*finger, FingerPhase::Ended, position);
@@ -90,6 +90,10 @@ const Finger* Fingers::Find(int id) { return FindFinger(id); }
 bool Fingers::HasMoved(int id) {
     const Finger* finger = FindFinger(id);
     return finger && finger->hasMoved;
+}
+bool Fingers::AreOneTap(int a, int b) {
+    const Finger *one = FindFinger(a), *other = FindFinger(b);
+    return one && other && std::abs(one->since - other->since) < OneTap;
 }
 bool Fingers::IsOverInterface(int id) { return HasFinger(takenFingers, id); }
 Vec2 Fingers::PointerPosition() { return lastPointer; }

@@ -67,6 +67,11 @@ class Walk:
             return thing['at'] if reach['behind'] == thing['path'] and 0 < thing['at'][1] < 10 else None
         return reach['at'] if reach['free'] >= LEAST else None
 
+    def let_land(self, path):
+        """The balloon opens the map by and by, and lands when that is closed."""
+        if path.endswith('/TakeOff'):
+            self.play.do('step 900', f'room {self.room}', 'step 600')
+
     def faults(self, thing):
         path = thing['path']
         self.look(thing['at'][0])              # what is painted is found only in view
@@ -81,8 +86,7 @@ class Walk:
         self.touched += 1
         for lack in self.lacks(path, before, self.finger('down', x, y, 6), self.finger('up', x, y, 40)):
             yield 'tapped', lack
-        if name(thing) == 'TakeOff':           # by and by the balloon opens the map, and lands when that is closed
-            self.play.do('step 600', f'room {self.room}', 'step 600')
+        self.let_land(path)
         before = self.wait()
         if not thing['carried'] or not (grip := self.grip(thing)):
             return

@@ -45,7 +45,9 @@ class Fingers(Presses):
     def swipe_faults(self, count):
         if self.room == 'MainMenu' or self.ends[1] - self.ends[0] < 1:     # a title does not slide
             return
-        keeps_finger = lambda path: self.get(path, 'ZDClickableObject actAsBackground') is False
+        def keeps_finger(path):
+            paths = path, '/'.join(path.split('/')[-2:])                      # a driven cart has another one now
+            return any(self.get(each, 'ZDClickableObject actAsBackground') is False for each in paths)
         for path in [thing['path'] for thing in self.play.do(f'touchables {self.room}')]:
             self.play.game.ask(f'listen {json.dumps(path)}')                  # not those of a name that three have
         chance = random.Random(self.room)
@@ -98,6 +100,8 @@ class Fingers(Presses):
             self.play.do('events', *dict(self.presses(at))[what], 'step 30')
             halfway = self.place(path)
             self.play.do('step 30', f'room {self.room}')
+            if self.get(path) and self.has_left(path, place):
+                self.play.do('step 60')                                       # the third tap turns the bucket over, and back
             heard = self.heard(path)
             if lifted := [event for event in heard if event in LIFTED]:
                 yield f'{what} lifts {path}: {lifted}'

@@ -64,6 +64,7 @@ class Presses(Walk):
             if 'OnPointerDown' not in self.heard(path):
                 yield f'{path} does not hear a press of {frames / 60:.2f} s'
             self.play.do('step 150' if component == 'ZDRoomNavigator' else 'step 40')
+            self.let_land(path)
         slides = self.ends[1] - self.ends[0] > 2 and self.play.do(f'get {json.dumps(path)} {component} actAsBackground')
         if not slides or not (at := self.spot(path)):
             return
@@ -78,7 +79,7 @@ class Presses(Walk):
 
     def toys(self):
         """The paths of all that can only be tapped, and what kind it is."""
-        for thing in self.play.do(f'touchables {self.room}'):
+        for thing in self.play.things(self.room):
             if thing['carried'] or not thing['at']:
                 continue
             components = self.play.do(f'get {json.dumps(thing["path"])}')['components']

@@ -21,8 +21,9 @@ LEADS_AWAY |= {'TorvaneButton'}                # to a gate for grown-ups
 BY_LOT = 'Icicle', 'TroughCarrot', 'DarkWindow'  # how the names of spots begin that show and hide at random
 
 # A cart drives off with its door, and the balloon with who boards it; eggs and a cocoon hatch, what was buried is dug out, flowers are picked,
-# a puzzle opens the wardrobe behind it, and a roll of paper ends.
-USED_UP = re.compile('/Corner/Cart(/|$)|/TakeOff$|Nest/Egg$|Cocoon/Cocoon$|/DigSpot$|FlowerBed/Flowers$|Wardrobe/Board/|PaperHolder/Tear$')
+# a puzzle opens the wardrobe behind it, a roll of paper ends, the glass before the extinguisher breaks, and a
+# television goes down behind its stage.
+USED_UP = re.compile('/Corner/Cart(/|$)|/TakeOff$|Nest/Egg$|Cocoon/Cocoon$|/DigSpot$|FlowerBed/Flowers$|Wardrobe/Board/|PaperHolder/Tear$|/FireCase$|/Devices/TV$')
 
 
 def open_locks(root):

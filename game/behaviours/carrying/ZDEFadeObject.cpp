@@ -52,7 +52,9 @@ Routine ZDEFadeObject::Fade(float delay, float duration, bool disableColliders, 
     if (isFading || !Bind()) co_return;
     isFading = true;
     if (delay < 0) delay = fadeDelayTime;
-    auto isTaken = [&] { return inSocket ? draggable->isMoving : draggable->IsWithSomebody(); };
+    auto isTaken = [&] {
+        return draggable->IsPressed() || (inSocket ? draggable->isMoving : draggable->IsWithSomebody());
+    };
     double since = Clock::Now();
     do {
         co_await NextFrame();

@@ -176,7 +176,7 @@ void ZDEStackable::SetSubRigidBodies(bool enable) {
 
 void ZDEStackable::OnUnstackDown(Object*, Vec2 position) {
     Ref<ZDEStackable> top = GetLastMember();
-    if (top.Get() == this || !unstacker->HasFingerMoved()) return;
+    if (top.Get() == this || !Fingers::HasMoved(ZDCameraManager::Instance()->FingerOn(unstacker.Get()))) return;
     Ref<ZDDraggableObject> taken = top->draggable;
     if (overrideReparenting) top->Place().SetParent(Place().Parent());
     taken->SetActive(true);

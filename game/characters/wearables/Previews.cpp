@@ -27,7 +27,6 @@ ZDDraggableObject& MakeDouble(const ZDDraggableObject& item, Transform& parent) 
     copy.Place().SetAngles({});
 
     ZDDraggableObject& draggable = *copy.Get<ZDDraggableObject>();
-    draggable.isMoving = false;  // the finger holds and lifts only the original
     draggable.Sprites()->SetScale({1, 1});
     draggable.Sprites()->SetLocalRotation(draggable.defaultRotation);
     return draggable;

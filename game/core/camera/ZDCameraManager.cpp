@@ -15,7 +15,6 @@ void ZDCameraManager::HandleStart() {
     // The manager outlives scenes: fingers that lifted in between would keep dead objects.
     inputsWithObjects.clear();
     inputsWithoutObjects.clear();
-    secondFingers.clear();
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDCameraManager::DropAllObjects);
     PrepareCameras();
     Touches::hitsRoom = [](Vec2 screen) {

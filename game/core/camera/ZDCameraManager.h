@@ -4,6 +4,7 @@
 #include <vector>
 #include "engine/core/Event.h"
 #include "engine/core/math/Vec2.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/LayerMask.h"
 #include "game/core/objects/IInput.h"
 #include "game/core/world/ManagerSingleton.h"
@@ -27,6 +28,7 @@ public:
     struct InputData {
         Ref<IInput> Input;
         Vec2 LastPosition{};
+        bool Rests = false;       // on a thing that another finger has
         bool SlidesRoom = false;  // it has let go of its finger
         bool BeginsSlide = false;
     };
@@ -56,14 +58,15 @@ public:
     Ref<ZDClickableObject> GetSwitchBeside(Vec2 position);  // so small that a finger just misses it
     const std::map<int, InputData>& InputsWithObjects() const { return inputsWithObjects; }
     std::vector<int>& InputsWithoutObjects() { return inputsWithoutObjects; }
-    int GetNumberOfInputs() const;
-    std::vector<Ref<IInput>> GetCurrentObjects() const;
+    int GetNumberOfInputs() const;                       // without those that only rest on what another one has
+    std::vector<Ref<IInput>> GetCurrentObjects() const;  // of the same fingers
+    int FingerOn(const IInput* input) const;             // that has it, or `None`. A button: the one that it hears
     bool IsPointerOverInteractiveObj() const;
     bool TryGetWorldPosition(int pointerId, Vec2& result) const;
 
-    // What the finger held is released, and the new thing is lifted at once.
+    // What the finger held is released, and the new thing is lifted at once, out of any other finger.
     void SetDraggable(int pointerId, ZDDraggableObject* toSet);
-    void SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position);  // to the finger that holds `current`
+    void SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position);  // to the finger on `current`
     void DropAllObjects();
     void DropDraggable(ZDDraggableObject* obj);  // nothing while a socket holds it
     // No finger holds it any more, and it is not told. `position`: where one did; false when none did.
@@ -88,9 +91,9 @@ public:
     void HitCamera();  // shakes it
 
 private:
-    std::map<int, InputData> inputsWithObjects;  // by finger
+    std::map<int, InputData> inputsWithObjects;  // by finger. Of those on one thing to carry only one doesn't rest
     std::vector<int> inputsWithoutObjects;       // in order of their press
-    std::map<int, Ref<IInput>> secondFingers;    // went down on what another finger has
+    int heardFinger = Fingers::None;             // whose way the things are hearing of
 
     float lastCameraPositionX = 0;
     float cameraXPosition = 0;                // where sliding moves the camera
@@ -106,9 +109,9 @@ private:
     void HandlePointerDown(Vec2 position, int fingerId);
     void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);
     void HandlePointerUp(Vec2 position, int fingerId);
-    void Pass(int from, int to, Vec2 there);
-    void TakeOver(int fingerId);
-    bool HandOn(int fingerId);
+    void Release(int fingerId, Vec2 position);
+    bool TakeOver(int fingerId, Vec2 position);
+    bool LeaveToAnother(Vec2 position, int fingerId);
     void TapBeside(Vec2 position, int fingerId);
 
     void PrepareCameras();
@@ -116,7 +119,6 @@ private:
     float InsideRoom(const RoomInformations& room,
                      float x);  // the nearest place of the camera that shows only the room
     void PlaceCamera(float x);
-    void GiveUpWhatLeftItsFinger();
     void ReportCameraMove();
     void GoToRoomDeylayed(Object* sender);
 

@@ -39,7 +39,7 @@ Ref<IInput> ThingOfAnother(int finger, Vec2 position, const Ref<IInput>& picked)
     if (below && !thing) return nullptr;
     for (const auto& [other, held] : ZDCameraManager::Instance()->InputsWithObjects()) {
         auto* carried = dynamic_cast<ZDDraggableObject*>(held.Input.Get());
-        if (!carried || other == finger || !Fingers::Find(other)) continue;
+        if (!carried || held.Rests || other == finger || !Fingers::Find(other)) continue;
         if (carried == thing) return held.Input;
         if (carried->isMoving && IsOn(*carried, position) && !(thing && ZDUtilities::IsChildOf(*thing, *carried)))
             return held.Input;
@@ -63,6 +63,7 @@ void ZDCameraManager::PointerInput() {
 void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     Camera& camera = GameCamera();
     Vec2 position = camera.ScreenToWorld(finger.position);
+    heardFinger = finger.id;
     switch (finger.phase) {
     case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
     case FingerPhase::Moved: {
@@ -81,22 +82,16 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
     // and one of its buttons may have handed the finger something at this very place.
     auto stale = inputsWithObjects.find(fingerId);
     if (stale != inputsWithObjects.end() &&
-        !(Fingers::IsOverInterface(fingerId) && stale->second.LastPosition == position)) {
-        InputData old = stale->second;
-        inputsWithObjects.erase(stale);
-        if (old.Input) old.Input->PointerUp(old.LastPosition, fingerId);
-    }
+        !(Fingers::IsOverInterface(fingerId) && stale->second.LastPosition == position))
+        Release(fingerId, stale->second.LastPosition);
 
-    secondFingers.erase(fingerId);
     onPointerDown.Raise(position);
     if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
     if (Ref<IInput> held = ThingOfAnother(fingerId, position, picked)) {
-        secondFingers[fingerId] = held;
-        return;
-    }
-    if (picked) {
+        inputsWithObjects.try_emplace(fingerId, InputData{held, position, true});
+    } else if (picked) {
         inputsWithObjects.try_emplace(fingerId, InputData{picked, position});
         picked->PointerDown(position, fingerId);
     } else {
@@ -106,9 +101,16 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
 }
 
 void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index) {
-    TakeOver(fingerId);
     auto entry = inputsWithObjects.find(fingerId);
     if (entry == inputsWithObjects.end()) return;
+    // Whoever moves a thing first carries it, although another finger was there before.
+    if (entry->second.Rests) {
+        auto* thing = dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
+        const Finger* finger = Fingers::Find(fingerId);
+        if (!finger->hasMoved || !thing || !thing->IsPressed() ||
+            !TakeOver(fingerId, GameCamera().ScreenToWorld(finger->start)))
+            return;
+    }
     entry->second.LastPosition = position;
     Ref<IInput> held = entry->second.Input;
     if (!IsInPlay(held)) {
@@ -130,8 +132,6 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
-    secondFingers.erase(fingerId);
-    if (HandOn(fingerId)) return;
     if (!inputsWithObjects.contains(fingerId)) {
         if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
             inputsWithoutObjects.erase(free);
@@ -139,47 +139,43 @@ void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
         }
         return;
     }
-    // The entry goes first, or a release that makes all hands empty comes twice. What a release hands to the
-    // finger has to be released too: nobody else will.
-    for (int i = 0; i < 2; ++i)
-        if (auto entry = inputsWithObjects.extract(fingerId); entry && entry.mapped().Input)
-            entry.mapped().Input->PointerUp(position, fingerId);
+    if (LeaveToAnother(position, fingerId)) return;
+    for (int i = 0; i < 2; ++i) Release(fingerId, position);  // also what a release hands to it: nobody else will
 }
 
-// It stays where it is, and hears nothing of that.
-void ZDCameraManager::Pass(int from, int to, Vec2 there) {
-    const InputData held = inputsWithObjects.extract(from).mapped();
-    dynamic_cast<ZDDraggableObject&>(*held.Input).GoOnWith(held.LastPosition - there);
-    inputsWithObjects[to] = {held.Input, there};
-    secondFingers.erase(to);
+// The entry goes first, or a release that makes all hands empty comes twice.
+void ZDCameraManager::Release(int fingerId, Vec2 position) {
+    auto entry = inputsWithObjects.extract(fingerId);
+    if (entry && entry.mapped().Input && !entry.mapped().Rests) entry.mapped().Input->PointerUp(position, fingerId);
 }
 
-// Whoever has a finger on a thing when that moves carries it, although another one came first.
-void ZDCameraManager::TakeOver(int fingerId) {
-    auto second = secondFingers.find(fingerId);
-    if (second == secondFingers.end() || !Fingers::HasMoved(fingerId)) return;
-    const Ref<IInput> held = second->second;
-    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-    auto first = std::ranges::find_if(inputsWithObjects, [&](const auto& each) { return each.second.Input == held; });
-    if (!thing || !thing->IsPressed() || first == inputsWithObjects.end()) return;
-    const int other = first->first;
-    Pass(other, fingerId, GameCamera().ScreenToWorld(Fingers::Find(fingerId)->start));
-    secondFingers[other] = held;
+// What lies under this finger is its own from now on. It stays where it is, and hears nothing of that.
+bool ZDCameraManager::TakeOver(int fingerId, Vec2 position) {
+    InputData& own = inputsWithObjects.at(fingerId);
+    auto* thing = dynamic_cast<ZDDraggableObject*>(own.Input.Get());
+    auto first = inputsWithObjects.find(FingerOn(own.Input.Get()));
+    if (!thing || first == inputsWithObjects.end() || !IsOn(*thing, position)) return false;
+    thing->GoOnWith(first->second.LastPosition - position);
+    own.LastPosition = position;
+    std::swap(own.Rests, first->second.Rests);
+    return true;
 }
 
-// Whoever else has a finger on it has it now.
-bool ZDCameraManager::HandOn(int fingerId) {
-    auto entry = inputsWithObjects.find(fingerId);
-    if (entry == inputsWithObjects.end()) return false;
-    const Ref<IInput> held = entry->second.Input;
-    auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-    if (!thing || !(thing->isMoving || thing->IsPressed())) return false;
+// Whoever else has a finger on it has it now. A tap beside that one counts like any other.
+bool ZDCameraManager::LeaveToAnother(Vec2 position, int fingerId) {
+    const InputData& own = inputsWithObjects.at(fingerId);
+    auto* thing = dynamic_cast<ZDDraggableObject*>(own.Input.Get());
+    if (!thing) return false;
+    bool isTap = Fingers::Find(fingerId)->HasTapped();
     Vec2 there;
-    auto next = std::ranges::find_if(secondFingers, [&](const auto& each) {
-        return each.second == held && TryGetWorldPosition(each.first, there) && IsOn(*thing, there);
-    });
-    if (next == secondFingers.end()) return false;
-    Pass(fingerId, next->first, there);
+    for (const auto& [finger, data] : inputsWithObjects) {
+        if (finger == fingerId || data.Input != own.Input) continue;
+        isTap &= !Fingers::AreOneTap(finger, fingerId);
+        if (!own.Rests && TryGetWorldPosition(finger, there)) TakeOver(finger, there);
+    }
+    if (!own.Rests) return false;
+    inputsWithObjects.erase(fingerId);
+    if (isTap && thing->IsPressed()) thing->Tap(position);
     return true;
 }
 
@@ -217,11 +213,21 @@ Ref<ZDClickableObject> ZDCameraManager::GetSwitchBeside(Vec2 position) {
     return nearest;
 }
 
-int ZDCameraManager::GetNumberOfInputs() const { return static_cast<int>(inputsWithObjects.size()); }
+int ZDCameraManager::FingerOn(const IInput* input) const {
+    auto hasIt = [&](const auto& each) {
+        return each.second.Input.Get() == input && !each.second.Rests && !each.second.SlidesRoom;
+    };
+    auto heard = inputsWithObjects.find(heardFinger);
+    if (heard == inputsWithObjects.end() || !hasIt(*heard)) heard = std::ranges::find_if(inputsWithObjects, hasIt);
+    return input && heard != inputsWithObjects.end() ? heard->first : Fingers::None;
+}
+
+int ZDCameraManager::GetNumberOfInputs() const { return static_cast<int>(GetCurrentObjects().size()); }
 
 std::vector<Ref<IInput>> ZDCameraManager::GetCurrentObjects() const {
     std::vector<Ref<IInput>> held;
-    for (const auto& [finger, data] : inputsWithObjects) held.push_back(data.Input);
+    for (const auto& [finger, data] : inputsWithObjects)
+        if (!data.Rests) held.push_back(data.Input);
     return held;
 }
 
@@ -243,32 +249,27 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
         return;
     }
     Ref<ZDDraggableObject> next = toSet;
-    if (auto entry = inputsWithObjects.find(pointerId); entry != inputsWithObjects.end()) {
-        InputData old = entry->second;
-        if (old.Input) old.Input->PointerUp(old.LastPosition, pointerId);
-        inputsWithObjects[pointerId] = {next.Get(), old.LastPosition};
-    } else {
-        std::erase(inputsWithoutObjects, pointerId);
-        inputsWithObjects[pointerId] = {next.Get(), position};
-    }
+    if (next) next->LetGo();
+    if (auto old = inputsWithObjects.find(pointerId); old != inputsWithObjects.end())
+        Release(pointerId, old->second.LastPosition);
+    std::erase(inputsWithoutObjects, pointerId);
+    inputsWithObjects[pointerId] = {next.Get(), position};
     if (next) next->PointerDown(position, pointerId);
     if (next) next->Lift(position);
 }
 
 void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {
-    auto entry = std::ranges::find_if(inputsWithObjects,
-                                      [&](const auto& each) { return current && each.second.Input.Get() == current; });
-    if (entry == inputsWithObjects.end()) return;
+    const int finger = FingerOn(current);
+    if (finger == Fingers::None) return;
     if (toSet) toSet->SetWorldPosition(position);
-    SetDraggable(entry->first, toSet);
+    SetDraggable(finger, toSet);
 }
 
 void ZDCameraManager::DropAllObjects() {
     inputsWithoutObjects.clear();
-    secondFingers.clear();
     for (int i = 0; i < 2; ++i)  // once more for what a release hands to a finger
         for (auto& [finger, data] : std::exchange(inputsWithObjects, {})) {  // it may also drop or destroy the others
-            if (!data.Input) continue;
+            if (!data.Input || data.Rests) continue;
             auto* draggable = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
             const bool isCarried = draggable && draggable->isMoving;
             data.Input->PointerUp(data.LastPosition, finger);
@@ -277,17 +278,13 @@ void ZDCameraManager::DropAllObjects() {
 }
 
 void ZDCameraManager::DropDraggable(ZDDraggableObject* obj) {
-    if (!obj || obj->HaveASocketParent()) return;
-    for (auto& [finger, data] : inputsWithObjects) {
-        if (data.Input.Get() != static_cast<IInput*>(obj)) continue;
-        auto entry = inputsWithObjects.extract(finger);
-        obj->PointerUp(entry.mapped().LastPosition, entry.key());
-        return;
-    }
+    const int finger = FingerOn(obj);
+    if (finger != Fingers::None && !obj->HaveASocketParent())
+        Release(finger, inputsWithObjects.at(finger).LastPosition);
 }
 
 bool ZDCameraManager::Forget(const IInput* input, Vec2& position) {
     for (const auto& [finger, data] : inputsWithObjects)
-        if (data.Input.Get() == input) position = data.LastPosition;
+        if (data.Input.Get() == input && !data.Rests) position = data.LastPosition;
     return std::erase_if(inputsWithObjects, [&](const auto& each) { return each.second.Input.Get() == input; }) > 0;
 }

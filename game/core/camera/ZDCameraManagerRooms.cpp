@@ -81,25 +81,9 @@ void ZDCameraManager::PlaceCamera(float x) {
     CameraTransform().SetWorldPosition({x, position.y, position.z});
 }
 
-// What is only pressed stays in its place while the room slides, or gives way to another one.
-void ZDCameraManager::GiveUpWhatLeftItsFinger() {
-    constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
-    LentList<Ref<ZDDraggableObject>> left;
-    for (const auto& [finger, data] : inputsWithObjects) {
-        auto* thing = dynamic_cast<ZDDraggableObject*>(data.Input.Get());
-        Vec2 now;
-        if (thing && thing->IsPressed() && TryGetWorldPosition(finger, now) &&
-            (now - thing->pointerDownPosition).Length() > Far)
-            left->push_back(thing);
-    }
-    for (const Ref<ZDDraggableObject>& thing : *left) thing->LetGo();
-}
-
 void ZDCameraManager::ReportCameraMove() {
     float x = CameraTransform().WorldPosition().x;
-    if (x == std::exchange(lastCameraPositionX, x)) return;
-    GiveUpWhatLeftItsFinger();
-    onCameraMoved.Raise(x);
+    if (x != std::exchange(lastCameraPositionX, x)) onCameraMoved.Raise(x);
 }
 
 // The first one on no thing, or on one that has let go of it. But a thumb that rests there, while the child holds the
@@ -117,7 +101,8 @@ const Finger* ZDCameraManager::SlidingFinger() const {
 
 void ZDCameraManager::HandleScrollAndSlide(bool device) {
     LentList<int> holding;
-    for (const auto& [finger, data] : inputsWithObjects) holding->push_back(finger);
+    for (const auto& [finger, data] : inputsWithObjects)
+        if (!data.Rests) holding->push_back(finger);
     for (int id : *holding)
         if (const Finger* finger = Fingers::Find(id)) {
             Vec2 position = finger->position;
@@ -151,7 +136,7 @@ void ZDCameraManager::HandleScrollAndSlide(bool device) {
         Slide({LerpDelta + caughtUp, 0}, 1);
         onUnderMoved.Raise(movement);
     }
-    if (inputsWithObjects.empty()) onPointerStay.Raise(finger.position);
+    if (holding->empty()) onPointerStay.Raise(finger.position);
 }
 
 void ZDCameraManager::Slide(Vec2 positionDelta, float speedMul) {
@@ -234,8 +219,8 @@ void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float pos
     float before = CameraTransform().WorldPosition().x;
     PlaceCamera(roomInfo.navigator);
     cameraXPosition = CameraTransform().WorldPosition().x;
-    for (const auto& [finger, data] : inputsWithObjects)  // what is held comes along, and that way is no throw
-        if (auto* held = dynamic_cast<ZDDraggableObject*>(data.Input.Get()))
+    for (const Ref<IInput>& input : GetCurrentObjects())  // what is held comes along, and that way is no throw
+        if (auto* held = dynamic_cast<ZDDraggableObject*>(input.Get()))
             held->lastWorldPosition.x += cameraXPosition - before;
     ReportCameraMove();
 }

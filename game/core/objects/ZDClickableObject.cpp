@@ -77,10 +77,6 @@ bool ZDClickableObject::IsHeard(int finger) {
            (takesEachFinger || press == std::ranges::find(presses, true, &Press::isDown));
 }
 
-bool ZDClickableObject::HasFingerMoved() const {
-    return std::ranges::any_of(presses, [](const Press& each) { return Fingers::HasMoved(each.finger); });
-}
-
 void ZDClickableObject::PointerDown(Vec2 pos, int finger) {
     bool isSameTap = !takesEachFinger && std::ranges::any_of(presses, [](const Press& other) {
         return other.isDown && !Clock::Reached(other.time + Fingers::OneTap);
@@ -135,6 +131,10 @@ bool ZDClickableObject::SlideIfMoved(int finger) {
 }
 
 void ZDClickableObject::PointerDrag(Vec2 pos, int finger, Vec2) {
+    // Whoever pulls at it is heard, also beside one that came later and rests there.
+    if (auto press = PressOf(finger);
+        press != presses.end() && Fingers::HasMoved(finger) && !Fingers::HasMoved(presses.front().finger))
+        std::rotate(presses.begin(), press, press + 1);
     if (!IsHeard(finger)) return;
     OnPointerDrag.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerDrag");

@@ -6,10 +6,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -38,6 +40,7 @@ bool ZDDraggableObject::FindStartSocket() {
 }
 
 void ZDDraggableObject::Wake() {
+    isMoving = false;  // a copy of what a finger carries is in none
     fsm = Owner().Get<StateMachine>();
     if (FindStartSocket()) dropSoundVolume = 1;
     if (startXPos == 0 && startYPos == 0) {
@@ -94,6 +97,11 @@ bool ZDDraggableObject::IsInFinger(const Component& part) {
 bool ZDDraggableObject::IsWithSomebody() const {
     Transform* parent = Place().Parent();
     return isMoving || (parent && parent->Owner().Above<ZDDraggableObject>());
+}
+
+bool ZDDraggableObject::IsPressed() const {
+    auto fingers = ZDCameraManager::Instance();
+    return !isMoving && fingers && fingers->FingerOn(this) != Fingers::None;
 }
 
 bool ZDDraggableObject::IsInUse() const {
@@ -198,7 +206,6 @@ void ZDDraggableObject::PlayReceivedSound(ZDSocket& socket) {
     AudioClip* clip = socket.recieveClip;
     if (!clip)
         if (const auto* drop = sounds->GetDropData(dropSound)) clip = drop->clip;
-    if (!clip) return;
     Ref<ZDAudioController> voice = sounds->ReserveVoice(clip, Place());
     if (!voice) return;
     auto bounds = ZDCameraBounds::Instance();

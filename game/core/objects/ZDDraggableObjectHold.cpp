@@ -10,10 +10,12 @@
 #include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -53,16 +55,32 @@ bool ZDDraggableObject::IsParkedInMenu(Vec2 pos) const { return pos.y < 0 && IsP
 
 void ZDDraggableObject::PointerDown(Vec2 pos, int) {
     pointerDownPosition = pos;
+    startPositionWhenPointerIsDown = WorldPosition();
     pointerOffset = WorldPosition() - pos;
     if (draggableOffset != Vec2{}) pointerOffset.y = std::abs(WorldPositionY() - SpriteBounds().yMin());
     if (IsParkedInMenu(pos)) {
         tapTimerInMenu = static_cast<float>(Clock::Now()) + 0.1f;
         return;
     }
-    isPressed = true;
+    HangInAir(true);
     Bounce();
     PlayPointerSound(pointerDown);
     OnPressed.Raise(this, pos);
+}
+
+// What falls or floats stops under a finger, and goes on when that has lifted.
+void ZDDraggableObject::HangInAir(bool isHeld) {
+    if (!HaveASocketParent() && (IsFalling() || Physics()->Floats())) Physics()->SetKinematic(isHeld);
+}
+
+// The room has slid on under the finger, the shelf has opened there, or somebody has carried this off with its basket.
+// It comes back to no finger that it has left. But who is on the shelf is fetched, although that closes at the press.
+bool ZDDraggableObject::HasLeft(int finger) {
+    constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
+    const Finger* touch = Fingers::Find(finger);
+    if (!IsPressed() || IsParked() || !touch) return false;
+    const Vec2 place = ZDCameraManager::Instance()->GameCamera().ScreenToWorld(touch->start);
+    return (WorldPosition() - startPositionWhenPointerIsDown - (place - pointerDownPosition)).Length() > Far;
 }
 
 void ZDDraggableObject::GoOnWith(Vec2 offset) {
@@ -73,7 +91,6 @@ void ZDDraggableObject::GoOnWith(Vec2 offset) {
 void ZDDraggableObject::Lift(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
-    isPressed = false;
     isMoving = true;
     Physics()->SetSimulated(false);
     dropSoundVolume = 1;
@@ -151,7 +168,8 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
         GrowInMenu();
         return false;
     }
-    if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
+    if (HasLeft(finger)) LetGo();
+    else if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
     if (!IsHeld()) return true;
 
     Vec2 target = FollowFinger(pos);
@@ -167,7 +185,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     if (!IsHeld()) return true;
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
-    currentInput = below.input ? Ref<IInput>(dynamic_cast<IInput*>(below.input.Get())) : nullptr;
+    currentInput = dynamic_cast<IInput*>(below.input.Get());
     CarriedThingsShown others(this);
     OnPointerHold.Raise(this, pos);
     return true;
@@ -224,20 +242,13 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         if (!isPart && !(home && above && ZDUtilities::IsChildOf(*above, *home))) region = nullptr;
     }
 
-    Below below{region, nullptr, nullptr, input};
-    if (auto* socket = dynamic_cast<ZDSocket*>(region.Get())) {
-        if (ContainsSocketTag(socket->socketTag)) below.socket = socket;
-        else below.region = nullptr;
-    } else if (auto* hovering = dynamic_cast<ZDHovering*>(region.Get())) {
-        if (ContainsHoverTag(hovering->hoverTag)) below.hover = hovering;
-        else below.region = nullptr;
-    }
+    if (region && !RightPlace::IsMeantFor(*this, *region)) region = nullptr;
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
-    const ZDSocketTag* tag = below.socket ? ContainsSocketTag(below.socket->socketTag) : nullptr;
-    const bool isUsed = below.hover || (tag && tag->onlyDetectHover);
-    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : below.socket.Get());
-    if (taker && !isUsed) below = {taker, taker, nullptr, nullptr};
-    return below;
+    auto* socket = dynamic_cast<ZDSocket*>(region.Get());
+    const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
+    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket);
+    if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
+    return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }
 
 void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
@@ -260,9 +271,8 @@ void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
 void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     auto* input = dynamic_cast<Component*>(Physics()->IsOverIInput(pos, ZDPhysics::SweepType::RaycastFromMouse).Get());
     Ref<ZDRoomNavigator> navigator = input ? input->Owner().Get<ZDRoomNavigator>() : nullptr;
-    if (navigator != lastNavigator) {
+    if (std::exchange(lastNavigator, navigator) != navigator) {
         timeOverNavigator = 0;
-        lastNavigator = navigator;
         return;
     }
     if (!navigator) return;
@@ -284,30 +294,20 @@ void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec
         socket->RemoveNulls();
         if (!socket->IsFitting(*Physics())) socket = nullptr;
     }
+    if (old && socket != old) {
+        OnOverSocketExit.Raise(this, old);
+        if (old) old->LeaveRegion(this, this, pos);
+    }
     if (socket && socket != old) {
-        if (old) {
-            OnOverSocketExit.Raise(this, old);
-            if (old) old->LeaveRegion(this, this, pos);
-        }
         OnOverSocketEnter.Raise(this, socket);
     } else if (socket) {
         OnOverSocketHold.Raise(this, socket);
         if (socket) socket->HoldOverRegion(this, this, pos);
-    } else if (old) {
-        OnOverSocketExit.Raise(this, old);
-        if (old) old->LeaveRegion(this, this, pos);
-        if (_currentSocketParent == old) _currentSocketParent = nullptr;
     }
     if (!IsHeld()) return;
-
     SetCurrentSocketTag(socket ? ContainsSocketTag(socket->socketTag) : nullptr);
-    bool untouched = _currentSocketParent == old;  // else a handler has decided
-    if (_hasSocketTag) {
-        if (untouched) _currentSocketParent = socket;
-    } else {
-        if (old) old->LeaveRegion(this, this, pos);
-        if (_currentSocketParent == old) _currentSocketParent = nullptr;
-    }
+    if (_currentSocketParent == old) _currentSocketParent = _hasSocketTag ? socket : nullptr;  // else a handler decided
+    if (old && !_hasSocketTag) old->LeaveRegion(this, this, pos);  // a handler may have taken the tag
 }
 
 void ZDDraggableObject::PointerDrag(Vec2 pos, int, Vec2) {

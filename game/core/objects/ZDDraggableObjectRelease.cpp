@@ -35,15 +35,20 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
         resetScaleAndRotateRoutine = StartRoutine(YResetScaleAndRotation());
         return;
     }
-    if (IsPressed() && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
+    if (!isMoving && IsParkedInMenu(pos)) return;
+    if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
     if (IsHeld() && (offsetAnimationProgress < 1 || pos != pointerHoldPosition)) {
         offsetAnimationProgress = 1;  // no time is left to catch up
         Log::Try([&] { PointerHold(pos, finger, 0); });
     }
     if (!IsAlive()) return;
     if (isMoving) return Release(pos);
+    HangInAir(false);
     const Finger* touch = Fingers::Find(finger);
-    if (!std::exchange(isPressed, false) || (touch && !touch->HasTapped())) return;
+    if (!touch || touch->HasTapped()) Tap(pos);
+}
+
+void ZDDraggableObject::Tap(Vec2 pos) {
     Bounce();
     OnTapped.Raise(this, pos);
     if (fsm) fsm->SendEvent("OnPointerTap");
@@ -80,8 +85,8 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
 
 void ZDDraggableObject::LetGo() {
     Vec2 pos = WorldPosition();
-    if (auto fingers = ZDCameraManager::Instance()) fingers->Forget(this, pos);
-    isPressed = false;
+    auto fingers = ZDCameraManager::Instance();
+    if (fingers && fingers->Forget(this, pos) && !isMoving) HangInAir(false);
     if (!isMoving) return;
 
     // All state first: a listener may give the object to a socket or to another finger.
@@ -108,10 +113,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
     const Ref<ZDSocket> bed = isSaving ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
-    if (surface) {
-        if (isSaving) ZDUtilities::SetParent(*this, surface);
-        surface->UpdateOrdering();
-    }
+    if (surface && isSaving) StandOn(*surface);
+    else if (surface) surface->UpdateOrdering();
     if (!Owner().IsActiveInHierarchy()) return;
 
     if (ReleaseIntoSocket(pos) || !IsAlive()) return;

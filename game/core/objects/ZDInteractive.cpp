@@ -54,27 +54,18 @@ void ZDInteractive::OnDestroyed() {
     if (eventsObject) EachEvent([this](auto& event, auto handler) { event.Remove(this, handler); });
 }
 
-void ZDInteractive::ForceOnPointerDown(Object* sender, Vec2 position, bool forced) {
-    if (forced || IsEnabled()) OnPointerDown(sender, position);
-}
-void ZDInteractive::ForceOnPointerDragHandler(Object* sender, Vec2 position, bool forced) {
-    if (forced || IsEnabled()) OnPointerDrag(sender, position);
-}
-void ZDInteractive::ForceOnOverSocketRecieve(Object* sender, ZDSocket* socket, bool forced) {
-    if (forced || IsEnabled()) OnOverSocketRecieve(sender, socket);
-}
-void ZDInteractive::ForceOnOverSocketExit(Object* sender, ZDSocket* socket, bool forced) {
-    if (forced || IsEnabled()) OnOverSocketExit(sender, socket);
-}
-void ZDInteractive::ForceOnOverSocketEnter(Object* sender, ZDSocket* socket, bool forced) {
-    if (forced || IsEnabled()) OnOverSocketEnter(sender, socket);
-}
-void ZDInteractive::ForceOnBeforeSocketReceive(Object* sender, ZDSocket* socket, bool forced) {
-    if (forced || IsEnabled()) OnBeforeSocketReceive(sender, socket);
-}
-void ZDInteractive::ForceOnRemovedFromSocket(Object* sender, ZDSocket* socket, bool forced) {
-    if (forced || IsEnabled()) OnRemovedFromSocket(sender, socket);
-}
+#define FORCE(name, hook, type)                                                                                        \
+    void ZDInteractive::name(Object* sender, type what, bool forced) {                                                 \
+        if (forced || IsEnabled()) hook(sender, what);                                                                 \
+    }
+FORCE(ForceOnPointerDown, OnPointerDown, Vec2)
+FORCE(ForceOnPointerDragHandler, OnPointerDrag, Vec2)
+FORCE(ForceOnOverSocketRecieve, OnOverSocketRecieve, ZDSocket*)
+FORCE(ForceOnOverSocketExit, OnOverSocketExit, ZDSocket*)
+FORCE(ForceOnOverSocketEnter, OnOverSocketEnter, ZDSocket*)
+FORCE(ForceOnBeforeSocketReceive, OnBeforeSocketReceive, ZDSocket*)
+FORCE(ForceOnRemovedFromSocket, OnRemovedFromSocket, ZDSocket*)
+#undef FORCE
 
 #define HANDLE(hook, type)                                                                                             \
     void ZDInteractive::hook##Handler(Object* sender, type what) {                                                     \

@@ -166,11 +166,8 @@ void ZDPhysics::CollectInputs(std::vector<Ref<IRequireOrderAndLayerUpdate>>& fou
 
 Ref<IInput> ZDPhysics::IsOverIInput(Vec2 position) {
     LentList<Ref<IRequireOrderAndLayerUpdate>> found;
-    CollectInputs(*found, position);
-    Ref<IRequireOrderAndLayerUpdate> best;
-    for (const auto& candidate : *found)
-        if (!best || RenderUtilities::IsAInFront(candidate->SortingGroup(), best->SortingGroup())) best = candidate;
-    return dynamic_cast<IInput*>(best.Get());
+    IsOverIInputs(*found, position);
+    return found->empty() ? nullptr : dynamic_cast<IInput*>(found->front().Get());
 }
 
 Ref<IInput> ZDPhysics::IsOverIInput(Vec2 position, SweepType temporary) {

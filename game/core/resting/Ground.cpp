@@ -125,6 +125,8 @@ void Ground::ClearFace(ZDDraggableObject& sleeper) {
 }
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
+    constexpr float AsGoodAsThere = 0.2f;
+    if ((thing.WorldPosition() - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere) return false;
     ZDPhysics& physics = *thing.Physics();
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;

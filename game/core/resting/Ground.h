@@ -19,6 +19,7 @@ Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCol
 /// Somebody has gone to bed. What lies there before the face makes way, as if it were let go there only now.
 void ClearFace(ZDDraggableObject& sleeper);
 
-/// Let go above another thing, it shall land where that one stands, not on a shelf in between.
+/// Let go above another thing, it shall land where that one stands, not on a shelf in between: unless it has lain
+/// there.
 bool LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface);
 }

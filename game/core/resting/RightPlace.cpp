@@ -121,12 +121,10 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
 
 /// Who it is, or who holds or wears it.
 Ref<ZDDraggableObject> DollOrPetWith(const SceneObject& part) {
-    Ref<ZDDraggableObject> one = part.Above<ZDDraggableObject>();
-    while (one && !IsDollOrPet(*one)) {
-        Transform* parent = one->Place().Parent();
-        one = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
-    }
-    return one;
+    LentList<Ref<ZDDraggableObject>> carriers;
+    part.AllAbove(*carriers);
+    auto one = std::ranges::find_if(*carriers, [](const auto& carrier) { return IsDollOrPet(*carrier); });
+    return one == carriers->end() ? nullptr : *one;
 }
 
 /// The finger points at the place, or at what lies in it.
@@ -156,12 +154,6 @@ bool IsPlaceOfDolls(const ZDSocket& socket) {
     return IsSeatOfDolls(socket) || socket.socketTag.IsEqual(DefaultSocketTags::CharStandArea) || IsBed(socket);
 }
 
-/// Some beds hand their sleepers on to places that sense nobody themselves.
-bool SensesDolls(const ZDSocket& socket) {
-    Ref<engine::Collider> area = socket.Owner().Get<engine::Collider>();
-    return area && area->IsEnabled() && IsPlaceOfDolls(socket);
-}
-
 /// What is drawn as one: a bench, a tub, both halves of a bed.
 Transform* FurnitureOf(const ZDSocket& place) {
     Transform* parent = place.Place().Parent();
@@ -169,22 +161,13 @@ Transform* FurnitureOf(const ZDSocket& place) {
     return whole ? &whole->Place() : parent;
 }
 
-void CollectPlaces(std::vector<Ref<ISensitive>>& places, const Transform& furniture) {
-    LentList<Ref<ZDSocket>> below;
-    furniture.Owner().AllBelow(*below);
-    std::ranges::copy_if(*below, std::back_inserter(places), [&](const Ref<ZDSocket>& place) {
-        return SensesDolls(*place) && FurnitureOf(*place) == &furniture;
-    });
-}
-
 /// Below the laps one stands before a bench. A blanket reaches down to the end of the bed.
-bool IsBefore(Vec2 spot, const ZDSocket& place) {
-    return spot.y <
-           (IsBed(place) ? place.Owner().Get<engine::Collider>()->Bounds().Min().y : place.WorldPositionY() - 0.1f);
+bool IsBefore(Vec2 spot, ZDSocket& place) {
+    return spot.y < (IsBed(place) ? place.Collider()->Bounds().Min().y : place.WorldPositionY() - 0.1f);
 }
 
-bool IsBetween(Vec2 spot, const std::vector<Ref<ISensitive>>& places) {
-    auto isLeft = [&](const Ref<ISensitive>& place) { return place->WorldPositionX() < spot.x; };
+bool IsBetween(Vec2 spot, const std::vector<Ref<ZDSocket>>& places) {
+    auto isLeft = [&](const Ref<ZDSocket>& place) { return place->WorldPositionX() < spot.x; };
     return std::ranges::any_of(places, isLeft) && !std::ranges::all_of(places, isLeft);
 }
 
@@ -199,8 +182,12 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
         Ref<ZDSocket> place = sitter ? sitter->HoldingSocket() : Ref<ZDSocket>(dynamic_cast<ZDSocket*>(region.Get()));
         Transform* furniture = place && IsPlaceOfDolls(*place) ? FurnitureOf(*place) : nullptr;
         if (!furniture || IsBefore(spot, *place)) continue;
-        LentList<Ref<ISensitive>> places;
-        CollectPlaces(*places, *furniture);
+        LentList<Ref<ZDSocket>> places;
+        furniture->Owner().AllBelow(*places);
+        std::erase_if(*places, [&](const auto& each) {  // some beds hand their sleepers on to places without an area
+            Ref<engine::Collider> area = each->Collider();
+            return !area || !area->IsEnabled() || !IsPlaceOfDolls(*each) || FurnitureOf(*each) != furniture;
+        });
         if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, *places))
             all->insert(all->end(), places->begin(), places->end());
     }
@@ -238,17 +225,12 @@ Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing,
     const LayerMask layers = ZDCameraManager::Instance()->interactiveLayer;
     std::array<Ref<engine::Collider>, 128> hits;
     const int count = engine::Physics::OverlapCircle(finger, Tip, layers, hits);
-    Ref<ZDDraggableObject> one;
-    float nearest = INFINITY;
-    for (int i = 0; i < count; ++i) {
-        const float way = (Vec2(hits[i]->Bounds().center) - finger).Length();
-        Ref<ZDDraggableObject> other =
-            way < nearest && !ZDUtilities::IsChildOf(*hits[i], thing) ? DollOrPetWith(hits[i]->Owner()) : nullptr;
-        if (other) one = other, nearest = way;
-    }
-    if (!one) return nullptr;
-    if (auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get()))
-        one = DollOrPetWith(front->Owner());
+    auto isSomebody = [&](const auto& hit) {
+        return !ZDUtilities::IsChildOf(*hit, thing) && DollOrPetWith(hit->Owner());
+    };
+    if (std::none_of(hits.begin(), hits.begin() + count, isSomebody)) return nullptr;
+    auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get());
+    Ref<ZDDraggableObject> one = front ? DollOrPetWith(front->Owner()) : nullptr;
     // A hand beside the dish on the table before her.
     for (auto region = regions.begin(); !one && region != regions.end(); ++region)
         if (IsOfTheLiving(**region) && Takes(**region, thing)) one = DollOrPetWith((*region)->Owner());
@@ -275,7 +257,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or
-/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free.
+/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free. Where friends sit close
+/// together their hands touch, and the finger means the one at whose middle it is.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions) {
     LentList<Ref<ZDSocket>> places;
@@ -285,6 +268,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
+    for (const Ref<ISensitive>& region : regions)
+        if (Ref<ZDSocket> hand = dynamic_cast<ZDSocket*>(region.Get());
+            hand && IsHand(*hand) && hand->DraggableParent() && hand->DraggableParent() != &one &&
+            Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
+            places->push_back(hand);
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
         return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
                !IsOpenTo(thing, finger, *place, regions);
@@ -295,20 +283,6 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                           (place->WorldPosition() - finger).Length());
     });
     return nearest == places->end() ? nullptr : *nearest;
-}
-
-/// Where friends sit close together their hands touch, and the finger means the one at whose middle it is.
-Ref<ZDSocket> NearerHand(Ref<ZDSocket> place, Vec2 finger, const ZDDraggableObject& thing,
-                         const std::vector<Ref<ISensitive>>& regions) {
-    if (!IsHand(*place)) return place;
-    for (const Ref<ISensitive>& region : regions) {
-        Ref<ZDSocket> hand = dynamic_cast<ZDSocket*>(region.Get());
-        if (hand && IsHand(*hand) && Keeps(*hand, thing) && hand->DraggableParent() &&
-            (hand->WorldPosition() - finger).Length() < (place->WorldPosition() - finger).Length() &&
-            Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
-            place = hand;
-    }
-    return place;
 }
 }
 
@@ -337,7 +311,7 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
-        if (place && IsAt(finger, *place)) return NearerHand(place, finger, thing, *regions);
+        if (place && IsAt(finger, *place)) return place;
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
         if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&
                        RenderUtilities::IsAInFront(over->SortingGroup(), one->SortingGroup())))

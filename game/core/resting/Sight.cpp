@@ -4,6 +4,7 @@
 #include <ranges>
 #include <span>
 #include "engine/core/math/Box.h"
+#include "engine/core/math/Rect.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -190,16 +191,19 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
 
 bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
     constexpr float Tip = 0.2f, Rim = 0.9f * Tip;
-    const Sight sight(finger - Vec2{Tip, Tip}, finger + Vec2{Tip, Tip});
-    return std::ranges::any_of(std::array<Vec2, 5>{{{}, {-Rim, 0}, {Rim, 0}, {0, -Rim}, {0, Rim}}}, [&](Vec2 part) {
-        bool isOnThing = false;  // the region of a hand may reach further than its doll
-        for (const Cover& each : *sight.covers) {
-            if (!each.picture || ZDUtilities::IsChildOf(*each.owner, held)) continue;
-            if (ZDUtilities::IsChildOf(*each.owner, thing)) isOnThing |= each.Reaches(finger + part, finger + part);
-            else if (each.IsAt(finger + part) && each.IsInFrontOf(thing)) return false;
-        }
-        return isOnThing;
+    LentList<Vec2> open;  // parts of the tip below which nothing was seen yet
+    for (Vec2 part : {Vec2{}, Vec2{-Rim, 0}, Vec2{Rim, 0}, Vec2{0, -Rim}, Vec2{0, Rim}}) open->push_back(finger + part);
+    bool isSeen = false;
+    FindPicture({finger, {Tip, Tip}}, [&](const SpriteRenderer& picture) {
+        if (ZDUtilities::IsChildOf(picture, held)) return false;
+        if (ZDUtilities::IsChildOf(picture, thing)) {
+            const Box box = picture.WorldBounds();
+            const Rect own{box.Min().x, box.Min().y, box.Size().x, box.Size().y};
+            isSeen = std::ranges::any_of(*open, [&](Vec2 part) { return own.Contains(part); });
+        } else std::erase_if(*open, [&](Vec2 part) { return picture.IsOpaqueAt(part); });
+        return isSeen || open->empty();
     });
+    return isSeen;
 }
 
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {

@@ -231,7 +231,8 @@ ZDECrafting::Spinner* ZDECrafting::SpinnerOf(const ZDDraggableObject* draggable)
     return draggable && found != spinners.end() ? &*found : nullptr;
 }
 
-// What is held in place by the pot never leaves its region, so the place where the finger would have it decides.
+// What is held in place by the pot never leaves its region, so the place where the finger would have it decides. A hand
+// may sway, but what is lifted is let go at once: it may belong on a shelf above the pot.
 bool ZDECrafting::KeepsPouring(ZDDraggableObject* draggable) {
     Spinner* spinner = SpinnerOf(draggable);
     if (!spinner || !spinner->isPouring) return false;
@@ -241,7 +242,7 @@ bool ZDECrafting::KeepsPouring(ZDDraggableObject* draggable) {
     Box pot = region->Bounds(), own = draggable->Physics()->DraggableCollider()->Bounds();
     Vec2 away =
         Vec2(own.center - pot.center) + held->pointerPosition + draggable->pointerOffset - draggable->WorldPosition();
-    Vec2 reach = pot.extents + own.extents + Vec3{0.3f, 0.3f};
+    Vec2 reach = pot.extents + own.extents + Vec3{0.3f, 0};
     return std::abs(away.x) <= reach.x && std::abs(away.y) <= reach.y;
 }
 

@@ -51,7 +51,6 @@ SceneObject& AutoTestCopies::Make(const SceneObject& original, const std::string
     TakeIdentityAway(copy);
     Kit::EachBelow<ZDDraggableObject>(&copy, Inactive::Include, [&](ZDDraggableObject& thing) {
         thing.currentPlacementParent = nullptr;
-        thing.isMoving = false;
         Kit::NeverSave(&thing.Owner());
         made.emplace_back(&thing.Owner());
     });

@@ -39,7 +39,7 @@ void ZDECar::OnTapped(Object*, Vec2) {
         StartRoutine(YDrive(surface));
 }
 
-void ZDECar::OnPointerDown(Object*, Vec2) { Stop(); }
+void ZDECar::OnPressed(Object*, Vec2) { Stop(); }
 
 void ZDECar::Stop() {
     isMoving = false;

@@ -33,7 +33,7 @@ public:
 
 protected:
     void Start() override;
-    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
     void OnTapped(Object* sender, Vec2 position) override;
 
 private:

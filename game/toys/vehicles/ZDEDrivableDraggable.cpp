@@ -73,15 +73,20 @@ Ref<Collider> ZDEDrivableDraggable::RegionBelow() {
 
 // ---- fingers
 
-void ZDEDrivableDraggable::OnPointerDown(Object*, Vec2 position) {
+// It stops at the press.
+void ZDEDrivableDraggable::OnPressed(Object*, Vec2) {
+    CancelCalls(&ZDEDrivableDraggable::StopSlide);
+    tapped = false;
+    inertia = 0;
+}
+
+void ZDEDrivableDraggable::OnPointerDown(Object* sender, Vec2 position) {
     if (constrainMovement) return;
     previousPointer = target = position;
     Draggable()->lockPosition = driving = character;
     if (driving) TakeOverFromPhysics();
     StartEngine();
-    CancelCalls(&ZDEDrivableDraggable::StopSlide);
-    tapped = false;
-    inertia = 0;
+    OnPressed(sender, position);  // with a rider only its click blocker hears of that
 }
 
 void ZDEDrivableDraggable::OnPointerHold(Object*, Vec2 position) {

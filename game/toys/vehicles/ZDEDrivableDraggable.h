@@ -23,6 +23,7 @@ protected:
 
     void Start() override;
     void Update() override;
+    void OnPressed(Object* sender, Vec2 position) override;
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerHold(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;

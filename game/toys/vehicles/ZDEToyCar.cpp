@@ -27,7 +27,7 @@ void ZDEToyCar::Start() {
 }
 
 void ZDEToyCar::OnDisabled() { Stop(); }
-void ZDEToyCar::OnPointerDown(Object*, Vec2) { Stop(); }
+void ZDEToyCar::OnPressed(Object*, Vec2) { Stop(); }
 void ZDEToyCar::OnGroundPlaced(Object*, Collider* surface) { HandleDrop(*surface); }
 
 // Dropped from high up, it only lands.

@@ -13,7 +13,7 @@ public:
 protected:
     void Start() override;
     void OnDisabled() override;
-    void OnPointerDown(Object* sender, Vec2 position) override;
+    void OnPressed(Object* sender, Vec2 position) override;
     void OnGroundDroped(Object* sender, const Collision& collision) override;
     void OnGroundPlaced(Object* sender, Collider* surface) override;
 

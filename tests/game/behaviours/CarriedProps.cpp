@@ -209,6 +209,20 @@ TEST_F(CarriedProps, LitterWaitsFadesAndComesBackWhole) {
     EXPECT_EQ(Alpha(toy), 1);
 }
 
+TEST_F(CarriedProps, WhatAFingerRestsOnDoesNotFade) {
+    ZDDraggableObject& toy = Toy();
+    toy.Owner().Add<ZDEFadeObject>().fadeOnStart = true;
+    Heard gone(toy.OnDestroyEvent);
+    toy.SetActive(true);
+    Step(150);
+    const Vec2 finger = toy.WorldPosition() + Vec2{0, 0.3f};
+    Press(finger), Step(300);
+    EXPECT_EQ(gone.count, 0);
+    EXPECT_EQ(Alpha(toy), 1);
+    Lift(finger), Step(300);
+    EXPECT_EQ(gone.count, 1);
+}
+
 TEST_F(CarriedProps, InterruptedFadeLeavesItWholeAndAbleToFade) {
     ZDSocket& keeps = Socket("Toys\\Rail", 28);
     std::function<void(ZDDraggableObject&)> interruptions[] = {

@@ -56,6 +56,22 @@ TEST_F(MovingToys, ACarDrivesUntilSomethingEndsIt) {
     }
 }
 
+TEST_F(MovingToys, AFingerStopsADrivingCar) {
+    Ref<ZDECar> car = Furnish<ZDECar>("LivingCar", "Car", {57, 0.5f});
+    car->randomDirection = false;
+    car->speed = 1;
+    car->damp = 0;
+    car->Tap();
+    Step(30);
+    const Vec2 finger = car->Draggable()->Physics()->DraggableCollider()->Bounds().center;
+    Touch(FingerAction::Down, finger);
+    const Vec2 place = car->WorldPosition();
+    Step(60);
+    EXPECT_EQ(car->WorldPosition(), place);
+    Touch(FingerAction::Up, finger), Step(30);
+    EXPECT_NE(car->WorldPosition(), place) << "a tap does not start it again";
+}
+
 TEST_F(MovingToys, BallsSwingInTurnUntilTheNextTapThatCounts) {
     Ref<ZDEMovingBalls> toy = Furnish<ZDEMovingBalls>("LivingCradle", "Cradle", {57, 4});
     auto angle = [](const Ref<SpriteRenderer>& ball) { return ShortestTurn(0, ball->Place().Angles().z); };

@@ -131,6 +131,25 @@ TEST_F(Piles, PlatesPileUpAndComeOffTheTop) {
     ExpectAllInOrder();
 }
 
+TEST_F(Piles, TheTopComesToTheFingerThatPulls) {
+    for (int puller : {0, 1}) {
+        ZDEStackable& bottom = Pile(24, 3);
+        ZDDraggableObject& top = *bottom.stack.back()->Draggable();
+        const Vec2 middle = top.WorldPosition() + Vec2{0, 0.2f},
+                   places[] = {middle - Vec2{0.3f, 0}, middle + Vec2{0.3f, 0}};
+        Press(places[0], 0), Step(20), Press(places[1], 1), Step(20);
+        Move(places[puller], places[puller] + Vec2{8, 3}, puller), Step(20);
+        EXPECT_EQ(bottom.stack.size(), 1u);
+        EXPECT_NEAR(top.WorldPositionX(), places[puller].x + 8, 0.1f)
+            << puller << ": the other finger, which never moved, gets it";
+        Lift(places[1 - puller], 1 - puller);
+        EXPECT_TRUE(top.isMoving);
+        Lift(places[puller] + Vec2{8, 3}, puller), Step(90);
+        ExpectAllInOrder();
+        for (ZDEStackable* plate : std::exchange(plates, {})) DestroyNow(&plate->Owner());
+    }
+}
+
 TEST_F(Piles, RulesForJoining) {
     struct Case {
         const char* what;

@@ -1,5 +1,6 @@
 #include <functional>
 #include "engine/device/App.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
@@ -155,6 +156,39 @@ TEST_F(Holding, WhoStillHasAFingerOnItGetsIt) {
     ExpectAtRest(thing);
 }
 
+// Whether they carry it or only touch it.
+TEST_F(Holding, OfThreeFingersTheLastOneLetsGo) {
+    struct Listener : Tracked {
+        int ups = 0, taps = 0;
+        void Up(Object*, Vec2) { ++ups; }
+        void Tapped(Object*, Vec2) { ++taps; }
+    };
+    const int orders[][3] = {{0, 1, 2}, {0, 2, 1}, {1, 0, 2}, {2, 1, 0}};
+    for (bool isCarried : {false, true})
+        for (const auto& order : orders) {
+            Listener heard;
+            ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {3, 2});
+            thing.OnPointerUp.Add(&heard, &Listener::Up);
+            thing.OnTapped.Add(&heard, &Listener::Tapped);
+            Step(10);
+            if (isCarried) Take(thing);
+            else Press({25, 1}, 0);
+            Press({24, 1.2f}, 1), Press({26, 1.2f}, 2);
+            const Vec2 place = thing.WorldPosition(), places[] = {{25, 1}, {24, 1.2f}, {26, 1.2f}};
+            for (int finger : order) {
+                EXPECT_TRUE(isCarried ? thing.isMoving : thing.IsPressed());
+                EXPECT_LT((thing.WorldPosition() - place).Length(), 0.01f) << "it jumps";
+                Lift(places[finger], finger), Step(5);
+            }
+            EXPECT_FALSE(thing.isMoving || thing.IsPressed());
+            EXPECT_EQ(heard.ups, isCarried);
+            EXPECT_EQ(heard.taps, !isCarried) << "fingertips that land together are one tap";
+            Step(60);
+            ExpectAtRest(thing);
+            DestroyNow(&thing.Owner());
+        }
+}
+
 // It is as good a holder there as on the ground, and keeps what it got.
 TEST_F(Holding, WhatHangsInAFingerTakesWhatAnotherOneBrings) {
     auto holder = [&](const char* name, float x) -> ZDDraggableObject& {
@@ -225,15 +259,19 @@ TEST_F(Holding, EndsInOrder) {
              App::Pause(), Step(2), App::Resume(), Step(60), ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
          }},
     };
-    for (const Case& each : cases) {
+    for (int i = 0; i < 2 * static_cast<int>(std::size(cases)); ++i) {
+        const Case& each = cases[i / 2];
+        const bool restsAnother = i % 2 == 1;
         SCOPED_TRACE(each.what);
         Ref<ZDDraggableObject> thing = &Thing("Thing", 25, 0.5f);
         Step(10);
         Take(*thing);
         Move({25, 1}, {25, 6});
+        if (restsAnother) Press({25.3f, 6}, 1);
         each.happens(*thing);
         Step(3);
         Lift({25, 6});
+        if (restsAnother) Lift({25.3f, 6}, 1);
         Step(200);
         if (thing) {
             ExpectAtRest(*thing);
@@ -593,6 +631,125 @@ TEST_F(Holding, WhatTheRoomTakesFromTheFingerIsGivenUp) {
         Fingers::Feed({0, FingerAction::Up, finger}), Step(30);
         EXPECT_LT((thing.WorldPosition() - place).Length(), 0.02f);
         DestroyNow(&thing.Owner());
+    }
+}
+
+// One glove of a pair is held, and the other finger pulls at the other one.
+TEST_F(Holding, WhatIsHandedToOneFingerLeavesTheOther) {
+    for (bool isCarried : {false, true}) {
+        ZDDraggableObject& thing = Thing("Thing", 25, 0.5f);
+        Step(10);
+        if (isCarried) Take(thing, 0);
+        else Press({25, 1}, 0);
+        Press({32, 6}, 1);
+        ZDCameraManager::Instance()->SetDraggable(1, &thing);
+        Move({32, 6}, {34, 6}, 1), Move({25, 1}, {27, 1}, 0), Step(20);
+        EXPECT_NEAR(thing.WorldPositionX(), 34, 1) << "it hangs at the finger that rested";
+        Lift({27, 1}, 0), Step(5);
+        EXPECT_TRUE(thing.isMoving);
+        Lift({34, 6}, 1), Step(60);
+        ExpectAtRest(thing);
+        DestroyNow(&thing.Owner());
+    }
+}
+
+// The top of a pile, or a cookie out of its jar.
+TEST_F(Holding, WhatIsTakenOutComesToTheFingerThatMoves) {
+    struct Giver : Tracked {
+        Ref<ZDClickableObject> jar;
+        Ref<ZDDraggableObject> gift;
+        void Give(Object*, Vec2 at) {
+            auto cameras = ZDCameraManager::Instance();
+            if (gift && Fingers::HasMoved(cameras->FingerOn(jar.Get())))
+                cameras->SetDraggable(jar, std::exchange(gift, nullptr), at);
+        }
+    };
+    for (int moving : {0, 1}) {
+        SceneObject& object = Asleep("Jar");
+        object.SetLayer(PhysicsLayer::L_INTERACTIVE);
+        object.Place().SetPosition({25, 4});
+        auto& area = object.Add<BoxCollider>();
+        area.SetSize({3, 3}), area.SetTrigger(true);
+        auto& jar = object.Add<ZDClickableObject>();
+        jar.actAsBackground = false;
+        object.SetActive(true);
+        Giver giver;
+        giver.jar = &jar;
+        ZDDraggableObject& gift = Thing("Gift", 40, 0.5f);
+        giver.gift = &gift;
+        jar.OnPointerDrag.Add(&giver, &Giver::Give);
+        Step(10);
+        const Vec2 places[] = {{24.2f, 4}, {25.8f, 4}};
+        Press(places[0], 0), Step(10), Press(places[1], 1), Step(10);
+        Move(places[moving], places[moving] + Vec2{0, 4}, moving), Step(20);
+        EXPECT_NEAR(gift.WorldPositionY(), 8, 1.1f) << moving << ": the other finger, which never moved, gets it";
+        for (int finger : {0, 1}) Lift(places[finger], finger);
+        DestroyNow(&object), DestroyNow(&gift.Owner());
+    }
+}
+
+// As buttons do. But fingertips that land together are one tap.
+TEST_F(Holding, TapsBesideARestingFingerAreHeard) {
+    struct Listener : Tracked {
+        int taps = 0;
+        void Tapped(Object*, Vec2) { ++taps; }
+    } heard;
+    ZDDraggableObject& thing = Thing("Thing", 25, 0.5f, {2, 2});
+    thing.OnTapped.Add(&heard, &Listener::Tapped);
+    Step(10);
+    Press({24.5f, 1}, 0), Step(30);
+    for (int tap : {1, 2}) {
+        Press({25.5f, 1.2f}, 1), Step(3), Lift({25.5f, 1.2f}, 1), Step(30);
+        EXPECT_EQ(heard.taps, tap);
+    }
+    Lift({24.5f, 1}, 0), Step(30);
+    for (int first : {0, 1}) {
+        heard.taps = 0;
+        const Vec2 places[] = {{24.5f, 1}, {25.5f, 1.2f}};
+        Press(places[0], 0), Press(places[1], 1), Step(3);
+        Lift(places[first], first), Step(2), Lift(places[1 - first], 1 - first), Step(30);
+        EXPECT_EQ(heard.taps, 1) << first;
+    }
+}
+
+// What a finger presses in a basket goes with the basket, and doesn't come back to that finger.
+TEST_F(Holding, WhatIsCarriedAwayFromUnderAFingerIsGivenUp) {
+    ZDDraggableObject& basket = SleepingThing("Basket", 25, 0.5f, {4, 2});
+    ZDSocket& inside = SleepingSocket("Inside", {24, 1}, {1, 1});
+    inside.GoToAnchorX = inside.GoToAnchorY = true;
+    inside.Place().SetParent(&basket.Place());
+    inside.SetActive(true), basket.SetActive(true);
+    ZDDraggableObject& pear = SleepingThing("Pear", 24, 0.6f, {0.8f, 0.8f});
+    pear.socketTags = {{{"Toys\\Box"}, {}}};
+    pear.SetActive(true);
+    Step(10);
+    ASSERT_TRUE(inside.Receive(&pear));
+    pear.UpdateSorting(20000, SpriteLayer::S_INTERACTIVE);
+    Step(60);
+    const Vec2 finger = pear.WorldPosition() + Vec2{0, 0.4f}, edge{26.5f, 1};
+    Press(finger, 0), Step(20);
+    ASSERT_TRUE(pear.IsPressed());
+    Press(edge, 1), Move(edge, edge + Vec2{6, 3}, 1), Step(10);
+    EXPECT_FALSE(pear.IsPressed());
+    Move(finger, finger + Vec2{0, 3}, 0), Step(10);
+    EXPECT_EQ(pear.HoldingSocket().Get(), &inside) << "it flies back to the finger";
+    Lift(finger, 0), Lift(edge + Vec2{6, 3}, 1);
+}
+
+TEST_F(Holding, AStillFingerCatchesWhatFalls) {
+    ZDDraggableObject& cup = Thing("Cup", 28, 8);
+    for (bool moves : {false, true}) {
+        cup.StayPut();
+        cup.SetWorldPosition({28, 8});
+        cup.BeginDrop();
+        Step(10);
+        const Vec2 finger = cup.WorldPosition() + Vec2{0, 0.4f};
+        Press(finger), Step(60);
+        EXPECT_GT(cup.WorldPositionY(), finger.y - 1) << "it falls out from under the finger";
+        const Vec2 end = moves ? finger + Vec2{2, 0} : finger;
+        if (moves) Move(finger, end), Step(20);
+        Lift(end), Step(120);
+        ExpectAtRest(cup);
     }
 }
 

@@ -111,6 +111,26 @@ TEST_F(Shelf, ClosesWhenThePlayerTurnsToTheRoom) {
     EXPECT_FALSE(menu->isVisible) << "it stays shut on the title";
 }
 
+// The view goes down by half a screen, and the finger is over the shelf now.
+TEST_F(Shelf, OpensUnderAFingerAndParksNothingThatThisTouches) {
+    Parked("Cats");
+    SceneObject& doll = Parked("Dolls");
+    menu->RemoveObjectFromMenu("Dolls", doll);
+    doll.Place().SetWorldPosition({25, 0.5f});
+    Step(30);
+    const Vec2 place = doll.Place().WorldPosition(), finger = OnScreen(place + Vec2{0, 0.5f});
+    for (bool moves : {false, true}) {
+        Fingers::Feed({0, FingerAction::Down, finger}), Step(10);
+        EXPECT_TRUE(doll.Get<ZDDraggableObject>()->IsPressed());
+        Open("Cats");
+        EXPECT_FALSE(doll.Get<ZDDraggableObject>()->IsPressed());
+        if (moves) Fingers::Feed({0, FingerAction::Move, finger + Vec2{200, 0}}), Step(10);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step(30);
+        EXPECT_EQ(Vec2(doll.Place().WorldPosition()), place);
+        menu->HideMenu(false), Step(90);
+    }
+}
+
 TEST_F(Shelf, ALongRowSlidesToItsEndAndSpringsBack) {
     SceneObject& rightmost = Parked("Cats");
     for (int i = 0; i < 14; ++i) Parked("Cats");
