@@ -16,6 +16,7 @@ from rooms import command_line
 from run import Failed
 
 HEIGHT = 4.5                                   # to which the other finger lifts the holder
+ELSEWHERE = 'in the next room'                 # where a door leads before which a finger holds something
 # Events that tell nothing of the place.
 ANYWHERE = re.compile('Ground|Air|Pointer|Rotation|Drag|Hold|Tapped|OnOver|onChangedState|onSit|onStand')
 
@@ -60,6 +61,11 @@ class Walk(pairs.Walk):
             return 'used up'
         before, isBelow, below = self.get(found)['path'].partition(f'{holder[0]}/')
         return below.rpartition('/')[0] if isBelow else 'beside'
+
+    def is_asleep(self, holder):
+        """Who sleeps holds nothing, and wakes up in a finger."""
+        place = holder.rpartition('/')[0]
+        return 'ZDSocket' in self.get(place)['components'] and 'Sleep' in self.get(place, 'ZDSocket socketTag')['name']
 
     def place_of(self, holder, below):
         """The place itself; the path of its holder is another one while a finger has it."""
@@ -107,11 +113,14 @@ class Walk(pairs.Walk):
             else:
                 self.release()
         self.holder = None
+        is_elsewhere = self.do('room')['room'] != self.room
         if grip:
             self.let_go_of_holder(grip)
             if result and self.became(thing, holder) != result[0]:
                 result[0] += f', and then {self.became(thing, holder)}'
-        return result
+        if result and not below.endswith('Hand'):
+            result[0] = re.sub('(Left|Right)Hand', 'either hand', result[0])
+        return [ELSEWHERE] if is_elsewhere else result
 
     def enter(self, room):
         self.room = room
@@ -124,7 +133,7 @@ class Walk(pairs.Walk):
         known = {path: list(self.known([path])) for path in dict.fromkeys(carried)}
         for place in self.do(f'receivers {self.room}'):
             holder = max((path for path in carried if place['path'].startswith(f'{path}/')), key=len, default=None)
-            if holder and place['at'] and len(known[holder]) == 1:
+            if holder and place['at'] and len(known[holder]) == 1 and not self.is_asleep(holder):
                 fits = [thing for path in dict.fromkeys(place['fits']) if path != holder for thing in known.get(path, [])]
                 yield known[holder][0][0], place['path'][len(holder) + 1:], fits
 
@@ -179,7 +188,7 @@ class Room:
         for (deed, _), _ in filter(lambda pair: pair[0][1] != pair[1], zip(taken, again)):
             # Alone: what was played before may have hidden it, or drunk it up.
             alone = [self.walk(is_lifted, lambda walk: walk.repeat([deed])) for is_lifted in (False, True)]
-            if alone[0] != alone[1]:
+            if alone[0] != alone[1] != [[ELSEWHERE]]:
                 (thing, _), (holder, _), below = deed
                 self.problems.append(f'{self.name}: {thing} to {holder}/{below}: {alone[0]}, in a finger {alone[1]}')
         print(f'{self.name}: {len(taken)} things taken', *self.problems, sep='\n', flush=True)
