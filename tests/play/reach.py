@@ -3,7 +3,8 @@
 
 In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
 can be seen, also while it falls, and a finger takes it where it is seen. Only what a finger can carry aside may hide it.
-What is let go on the painted front of a table does not fall to the floor. With `--every` only each Nth place is tried.
+What is let go on the painted front of a table does not fall to the floor. A teddy that falls before a button by itself
+leaves it free. With `--every` only each Nth place and button is tried.
 """
 from rooms import tell_faults
 
@@ -11,9 +12,10 @@ STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
 AIR = 4.5                                      # before the furniture
-LEAST = 0.03                                   # square units: so much of it takes a finger
+LEAST, SHARE = 0.03, 0.5                       # square units that take a finger, and how much that is of all one sees
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
           'set': {'ZDDraggableObject.canBeDestroyed': False}}
+TEDDY = MARBLE | {'name': 'LostTeddy', 'picture': 'bedroom-teddy'}
 
 
 def places(surfaces):
@@ -39,12 +41,17 @@ class Walk:
         share = (x - left) / (right - left) if right > left else 0.5
         self.play.do(f'room {self.room} {min(max(share, 0), 1)}', 'step 1')
 
+    def drop(self, thing, x, y):
+        """It falls from there by itself."""
+        self.look(x)
+        self.play.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos {y}',
+                     f'call {thing} ZDDraggableObject ResetToInitialPosition false',
+                     f'call {thing} ZDDraggableObject BeginDrop', 'step 70')
+
     def begin(self, x):
         """Puts the marble near there, on the floor or on what stands there; answers where a finger takes it."""
         for aside in 0, -2, 2, -4, 4:
-            self.look(x + aside)
-            self.play.do(f'set LostMarble ZDDraggableObject startXPos {x + aside}', 'set LostMarble ZDDraggableObject startYPos 3',
-                         'call LostMarble ZDDraggableObject ResetToInitialPosition false', 'step 70')
+            self.drop('LostMarble', x + aside, 3)
             if grip := self.grip():
                 return grip
 
@@ -81,7 +88,22 @@ class Walk:
         grip = self.grip() or self.begin(place[0])
         return grip and self.carry(grip, [place[0], place[1] + FRONT + LIFT]) and not self.is_on_floor()
 
+    def covered(self, every):
+        """The buttons that the teddy hides."""
+        buttons = [each for each in self.play.things(self.room) if not each['carried'] and each['at']]
+        for button in buttons[::every]:
+            x, y = button['at']
+            self.drop('LostTeddy', x + 5, 0.1)
+            self.look(x)
+            before = self.play.do(f'reach {button["path"]}')
+            self.drop('LostTeddy', x, y)
+            self.play.do('step 120')
+            after = self.play.do(f'reach {button["path"]}')
+            if after['free'] < before['free'] / 4:
+                yield f'{button["path"]}: free {before["free"]:.2f}, and {after["free"]:.2f} behind {after["behind"]}'
+
     def faults(self, every):
+        yield from self.covered(every)
         tried = list(places(self.play.do(f'surfaces {self.room}')))[::every]
         for place, is_front in tried:
             here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
@@ -94,7 +116,7 @@ class Walk:
                 yield f'{here}: not seen while it falls'
             if is_front and self.falls_off(place):
                 yield f'{here}: falls to the floor'
-            if reach['free'] < LEAST and not reach['movable']:
+            if (reach['free'] < LEAST or reach['free'] < SHARE * reach['seen']) and not reach['movable']:
                 yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
         if not tried:
             yield f'{self.room} has no floor'
@@ -102,4 +124,4 @@ class Walk:
 
 
 if __name__ == '__main__':
-    tell_faults(lambda play, room, every: Walk(play, room).faults(every), MARBLE)
+    tell_faults(lambda play, room, every: Walk(play, room).faults(every), MARBLE, TEDDY)

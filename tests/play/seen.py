@@ -2,7 +2,8 @@
 """Where one sees a thing, a finger takes it: seen.py GAME SCENE [ROOM...]
 
 In every room all that can be carried is looked at, pixel by pixel, but for what lies in it or is worn by it. Most of that takes
-a finger, and leaves it to no other thing: neither to what lies on top, nor to clothes, nor to what is buried behind a lens.
+a finger, and leaves it to nothing else: neither to what lies on top, nor to clothes, nor to what is buried behind a lens, nor
+to furniture.
 """
 import sys
 import tempfile
@@ -10,6 +11,7 @@ import tempfile
 from rooms import Play, command_line
 
 LEAST, SHARE = 0.07, 0.55                      # square units that are worth a look; of them
+ICE = 'IceGate/Wall/Whole'                     # who is frozen in can be had once it breaks
 
 
 def faults(play, room):
@@ -23,8 +25,8 @@ def faults(play, room):
         inside = [each for each in reach if each.startswith(f'{path}/')]
         outermost = [each for each in inside if not any(each.startswith(f'{other}/') for other in inside)]
         own, taker = whole['seen'] - sum(reach[each]['seen'] for each in outermost), whole['behind'] or ''
-        is_other = taker in reach or taker.endswith('/Stack')
-        if own > LEAST and whole['free'] < SHARE * own and is_other and '/Stack/' not in path:     # it stands for what lies on top
+        is_hidden = taker and not taker.endswith(ICE) and '/Stack/' not in path                     # that stands for what lies on top
+        if own > LEAST and whole['free'] < SHARE * own and is_hidden:
             yield f'{path}: of {own:.2f} only {whole["free"]:.2f} takes it; {taker}'
     print(f'{room}: {len(reach)} things', flush=True)
 

@@ -92,6 +92,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
     isMoving = true;
+    cameByItself = false;
     Physics()->SetSimulated(false);
     dropSoundVolume = 1;
     startPositionWhenPointerIsDown = WorldPosition();

@@ -16,7 +16,6 @@
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
-#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
@@ -110,7 +109,6 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    const Ref<ZDSocket> bed = isSaving ? nullptr : RightPlace::BedOfWhoIsAt(pos);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
     if (surface && isSaving) StandOn(*surface);
@@ -122,10 +120,11 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketParent(nullptr);
         SetCurrentSocketTag(nullptr);
     }
+    cameByItself = dynamic_cast<ZDSocket*>(currentSensitive.Get()) != nullptr;  // it was refused
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
-    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface, bed));
+    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface));
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
     SimulateOnPointerUp(this, this, pos);
@@ -228,8 +227,10 @@ void ZDDraggableObject::BeginDrop() {
     SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
     if (surface) StandOn(*surface);
     IgnoreTriggerWhenNotDroppedOnGround = true;
+    Physics()->ResetDefaultValues();
     Physics()->SetKinematic(false);
     isOnCollision = false;
+    cameByItself = true;
     if (Owner().IsActiveInHierarchy()) RestartFalling();
     else Log::Info("You are discarding an inactive object " + Text(), this);
 }

@@ -18,8 +18,6 @@
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/Cushion.h"
-#include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 Ref<ZDPlacementCollider> LiftOntoSurface(ZDPhysics& physics, bool mayGoUnderFloor) {
@@ -72,13 +70,12 @@ bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot,
     return answer;
 }
 
-// Nothing of it could be seen there, wherever it rolls; or it is let go before a shut door of the same furniture, as of
-// a wardrobe with shoes below. In a cot there is no room beside the sleeper's face.
-bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing, const ZDSocket* bed) {
+// Wherever it rolled there, it or something else could not be seen, such as the face of who sleeps in a cot; or it is
+// let go before a shut door of the same furniture, as of a wardrobe with shoes below.
+bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
-    const bool isInBed = bed && ZDUtilities::IsChildOf(surface, *bed->Place().Parent());
-    auto isLost = [&] { return (isInBed || Sight::IsHiddenForGood(thing, 1)) && !RollingAside::WayFor(thing); };
-    return Imagine(thing, surface, surface.Top(), isLost) || Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
+    return Imagine(thing, surface, surface.Top(), [&] { return !RollingAside::WayFor(thing); }) ||
+           Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
 }
 }
 
@@ -100,9 +97,8 @@ Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     return LiftOntoSurface(physics, false);  // above the floor it may stick in a basket that stands there
 }
 
-Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface,
-                                            const ZDSocket* bed) {
-    while (surface && WouldBeLostOn(*surface, thing, bed)) {
+Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface) {
+    while (surface && WouldBeLostOn(*surface, thing)) {
         Falling::PassBy(thing, *surface->Collider());
         thing.SetWorldPositionY(thing.positionWhenPointerIsUp.y);  // it may have been lifted onto that
         surface = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
@@ -112,16 +108,13 @@ Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlac
     return surface;
 }
 
-void Ground::ClearFace(ZDDraggableObject& sleeper) {
-    const Ref<ZDSocket> bed = sleeper.HoldingSocket();
-    for (ZDDraggableObject* thing : RollingAside::ThingsBefore(sleeper)) {
-        Ref<ZDPlacementCollider> surface = thing->IsLoose() ? RollingAside::SurfaceBelow(*thing) : nullptr;
-        if (!surface || surface->Owner().Layer() != PhysicsLayer::L_SHELF) continue;
-        thing->positionWhenPointerIsUp = thing->WorldPosition();
-        thing->BeginDrop();
-        WhereFound(*thing, surface, bed);
-        thing->MakeWay();  // also when a save comes before it has landed
-    }
+void Ground::LeaveShelf(ZDDraggableObject& thing) {
+    if (!thing.IsLoose() || !RollingAside::IsOnShelf(thing)) return;
+    Ref<ZDPlacementCollider> surface = RollingAside::SurfaceBelow(thing);
+    thing.positionWhenPointerIsUp = thing.WorldPosition();
+    thing.BeginDrop();
+    WhereFound(thing, surface);
+    thing.MakeWay();  // also when a save comes before it has landed
 }
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {

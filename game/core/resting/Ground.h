@@ -4,7 +4,6 @@
 
 class ZDDraggableObject;
 class ZDPlacementCollider;
-class ZDSocket;
 
 /// What a thing will lie on that no finger holds any more.
 namespace Ground {
@@ -12,12 +11,12 @@ namespace Ground {
 /// What a finger lets go also comes back into the room, and from the painted front of a table onto that.
 Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
 
-/// The surface, or the next one below on which a child finds it again: not behind a closed curtain, nor on the face of
-/// who sleeps in that bed.
-Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, const ZDSocket* bed);
+/// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
+/// curtain, nor on the face of who sleeps in that bed.
+Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface);
 
-/// Somebody has gone to bed. What lies there before the face makes way, as if it were let go there only now.
-void ClearFace(ZDDraggableObject& sleeper);
+/// What lies on a shelf or bed falls from there to the front, unless it finds room as if it were let go there only now.
+void LeaveShelf(ZDDraggableObject& thing);
 
 /// Let go above another thing, it shall land where that one stands, not on a shelf in between: unless it has lain
 /// there.

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <iterator>
 #include <ranges>
-#include <span>
 #include <string_view>
 #include <tuple>
 #include "engine/core/LentList.h"
@@ -329,14 +328,4 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
 bool RightPlace::IsAsleep(const ZDDraggableObject& one) {
     Ref<ZDSocket> place = one.HoldingSocket();
     return place && IsBed(*place);
-}
-
-Ref<ZDSocket> RightPlace::BedOfWhoIsAt(Vec2 finger) {
-    std::array<RayHit, 32> hits;  // the front of a cot, and a blanket, lie before the sleeper
-    const int count = engine::Physics::RayAll(finger, {}, 0, ZDCameraManager::Instance()->interactiveLayer, hits);
-    for (const RayHit& hit : std::span(hits).first(static_cast<size_t>(count)))
-        if (Ref<ZDDraggableObject> one = hit.collider->Owner().Get<ZDDraggableObject>();
-            one && IsDollOrPet(*one) && IsAsleep(*one))
-            return one->HoldingSocket();
-    return nullptr;
 }

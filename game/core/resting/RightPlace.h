@@ -30,7 +30,5 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// where it would lie already, or is shown as it would be worn. None when only that tells.
 Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over);
 
-/// The bed of who sleeps there.
-Ref<ZDSocket> BedOfWhoIsAt(Vec2 finger);
 bool IsAsleep(const ZDDraggableObject& one);
 }

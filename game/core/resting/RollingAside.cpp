@@ -16,6 +16,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -140,6 +141,11 @@ Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
     return surface && ground > thing.Physics()->Foot() - Gap ? surface : nullptr;
 }
 
+bool RollingAside::IsOnShelf(ZDDraggableObject& thing) {
+    Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
+    return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF;
+}
+
 float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood) {
     constexpr float Step = 0.25f;
     for (float far = 0; far <= farthest; far += Step)
@@ -161,13 +167,25 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
         left = std::max(left, std::min(middle - half - area.Min().x, 0.f));
         right = std::min(right, std::max(middle + half - area.Max().x, 0.f));
     }
-    const float farthest = BottomMenu::IsDoll(thing.Owner()) ? FarthestForDolls : Farthest;
+    const bool isDoll = BottomMenu::IsDoll(thing.Owner());
+    const float farthest = isDoll ? FarthestForDolls : Farthest;
     const Vec2 rim{farthest, Tallest};
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
+    std::optional<std::vector<Vec2>> buttons;
     bool isCrowded = false;
-    const bool isSupported = IsSupported(thing);
+    const bool isSupported = IsSupported(thing), isOnShelf = IsOnShelf(thing);
+    auto mayHideButtons = [&](float way) {
+        return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !isOnShelf);
+    };
+    auto hidesButton = [&](float way) {
+        constexpr float HalfFinger = 0.2f;
+        if (!buttons) buttons = around.ButtonsBehind(thing);
+        return std::ranges::any_of(*buttons, [&](Vec2 button) {
+            return self.Hides(button - Vec2{way - HalfFinger, 0}) || self.Hides(button - Vec2{way + HalfFinger, 0});
+        });
+    };
     auto isGood = [&](float way) {
         return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(behind,
@@ -175,7 +193,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                                         return !(isCrowded && each.MayBeHidden()) &&
                                                each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1);
                                     }) &&
-               std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
+               (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
     if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
@@ -220,8 +238,8 @@ static Routine YRoll(ZDDraggableObject& thing) {
                (!pick || (pick->IsEnabled() && !pick->IsLocked()));
     };
     for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
-    const float way = thing.IsLoose() ? RollingAside::WayFor(thing).value_or(0) : 0,
-                goal = thing.WorldPositionX() + way;
+    const std::optional<float> found = thing.IsLoose() ? RollingAside::WayFor(thing) : 0;
+    const float way = found.value_or(0), goal = thing.WorldPositionX() + way;
     if (way != 0) {
         rolling = &thing;
         rollingGoal = goal;
@@ -234,6 +252,7 @@ static Routine YRoll(ZDDraggableObject& thing) {
     if (rolling.Get() == &thing) rolling = nullptr;
     ZDSharing::Instance().onBeforeSave.Remove(&thing, &ZDDraggableObject::MakeWay);
     thing.rollingRoutine = {};
+    if (!found) Ground::LeaveShelf(thing);
 }
 
 void RollingAside::Begin(ZDDraggableObject& thing) {

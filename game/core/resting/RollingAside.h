@@ -19,6 +19,7 @@ std::optional<float> WayFor(ZDDraggableObject& thing);
 
 /// What it lies on; none for what hangs, sits or is worn.
 Ref<ZDPlacementCollider> SurfaceBelow(ZDDraggableObject& thing);
+bool IsOnShelf(ZDDraggableObject& thing);  // or a bed or seat, from which it can fall to the front
 
 /// All before a thing that a finger could take.
 std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);

@@ -15,6 +15,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IInput.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -79,16 +80,29 @@ bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
     return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(thing).size() < Few;
 }
 
+/// The finger points between parts of what is in front, as of a necklace or a ladder.
+bool IsEnclosed(Vec2 finger, IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front) {
+    constexpr Vec2 HalfGap{0.26f, 0};
+    IRequireOrderAndLayerUpdate* both[] = {seen, front};
+    return SeenAt(finger - HalfGap, both) == front && SeenAt(finger + HalfGap, both) == front;
+}
+
+/// It only takes fingers, as what lies over the drum while the machine washes.
+bool IsBare(const Component& taker) {
+    LentList<Ref<SpriteRenderer>> pictures;
+    taker.Owner().AllBelow(*pictures);
+    return std::ranges::none_of(*pictures, [](const auto& picture) { return picture->sprite; });
+}
+
 /// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll
 /// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
 bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front, Vec2 finger) {
     auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
-    if (!thing || !other) return thing && front->Owner().Below<ZDDraggableObject>();  // the top of a pile
-    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other)) {
-        // Babies and pets are hardly larger than what they wear. What a necklace encloses is the necklace's.
-        constexpr Vec2 HalfGap{0.26f, 0};
-        return IsWorn(*other) && !(SeenAt(finger - HalfGap, {&front, 1}) && SeenAt(finger + HalfGap, {&front, 1}));
-    }
+    if (!thing) return false;
+    if (!other) return !IsBare(*front) && !IsEnclosed(finger, seen, front);
+    // Babies and pets are hardly larger than what they wear.
+    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other))
+        return IsWorn(*other) && !IsEnclosed(finger, seen, front);
     return !ZDUtilities::IsChildOf(*other, *thing) || !IsHiddenIn(*thing, *other);
 }
 }
@@ -128,7 +142,7 @@ bool Sight::Cover::IsAt(Vec2 spot) const {
     return std::ranges::any_of(Tip, [&](Vec2 part) { return area->Contains(spot + part); });
 }
 
-bool Sight::Cover::IsInFrontOf(ZDDraggableObject& thing) const {
+bool Sight::Cover::IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const {
     if (picture) return DrawOrder::NumberOf(*picture) > DrawOrder::NumberOf(thing.SortingGroup());
     return RenderUtilities::IsAInFront(*group, thing.SortingGroup());
 }
@@ -139,6 +153,22 @@ std::vector<ZDDraggableObject*> Sight::Things() const {
         if (auto* thing = dynamic_cast<ZDDraggableObject*>(each.owner); thing && &each.area->Owner() == &thing->Owner())
             things.push_back(thing);
     return things;
+}
+
+std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
+    std::vector<Vec2> places;
+    for (const Cover& each : *covers) {
+        auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
+        if (!button || each.IsInFrontOf(thing) || button->Owner().Above<ZDDraggableObject>() || IsBare(*button))
+            continue;
+        const Vec2 middle = each.area->Bounds().center;
+        if (std::ranges::none_of(*covers, [&](const Cover& other) {
+                return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&
+                       !ZDUtilities::IsChildOf(*other.owner, *button) && other.IsInFrontOf(*button);
+            }))
+            places.push_back(middle);
+    }
+    return places;
 }
 
 bool Sight::Reaches(Vec2 low, Vec2 high) const {

@@ -5,6 +5,7 @@
 #include "engine/physics/LayerMask.h"
 #include "game/core/Engine.h"
 
+class IRequireOrderAndLayerUpdate;
 class ZDDraggableObject;
 struct IInput;
 
@@ -24,6 +25,8 @@ public:
     std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
 
     std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
+    /// Where all that stays put behind the thing is tapped, if nothing else is in front.
+    std::vector<Vec2> ButtonsBehind(ZDDraggableObject& thing) const;
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
     Sight Of(const Component& whole) const { return {*this, whole}; }
@@ -51,7 +54,7 @@ private:
 
         bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
         bool IsAt(Vec2 spot) const;
-        bool IsInFrontOf(ZDDraggableObject& thing) const;
+        bool IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const;
     };
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 

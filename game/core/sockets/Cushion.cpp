@@ -71,19 +71,21 @@ void Cushion::BeThere(Object*, ZDDraggableObject*) {
     Owner().Get<engine::BoxCollider>()->SetEnabled(seat->Count() == 0);
 }
 
-// A bench may have a surface of its own besides: what lies there rolls on along it.
+// It falls to the front, not onto a sill behind the seat, where a rider who rocks would hide it.
 void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
     BeThere(seat, sitter);
     if (seat->isRestoring) return;
-    constexpr float Near = 0.2f;
+    constexpr float Near = 0.2f, Floor = 0.01f;
     const Box lap = seat->Collider()->Bounds();
     std::array<Ref<engine::Collider>, 128> hits;
     int count = engine::Physics::OverlapBox(lap.center, lap.Size(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
     for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
         if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Get<ZDDraggableObject>() : nullptr;
             thing && !thing->isMoving && ZDPlacementCollider::Under(*thing) &&
-            std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near)
+            std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near) {
+            thing->IgnoreHeightInterval(thing->Physics()->Foot(), Floor, sitter);
             thing->BeginDrop();
+        }
 }
 
 void Cushion::Describe(TypeBuilder<Cushion>& type) {

@@ -18,6 +18,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
@@ -153,7 +154,8 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         draggable->ReceivedBySocket(this, &tag, playSound);
         if (item) OnReceivedObject.Raise(this, item);
         UpdateSorting();
-        if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item)) Ground::ClearFace(*item);
+        if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item))
+            for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) Ground::LeaveShelf(*thing);
         if (playSound) PlayReceiveSound(item, &tag);
     }
     if (ignoreWhenFull && maxAcceptedItems >= 0) Collider()->SetEnabled(false);

@@ -88,6 +88,7 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
         while (item && item->isMoving && IsTouching(*item, *own)) co_await NextFrame();
         if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
+        item->cameByItself = true;
         constexpr float UpSpeed = 6, SecondsUp = 0.35f;  // until it is as high as before
         if (const float way = WayOut(*item, *own); way != 0) {
             item->Physics()->SetVelocity({way / SecondsUp, UpSpeed});
