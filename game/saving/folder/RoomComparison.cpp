@@ -84,9 +84,7 @@ public:
         for (const Ref<SceneObject>& room : today) Sort(*room, world, "", &Part::today);
         for (const Ref<SceneObject>& room : built) Sort(*room, world, "", &Part::built);
         std::erase_if(saved, [&](const Ref<SceneObject>& room) {
-            const Part& part = PartFor(*room, world, "", nullptr);
-            if (part.built) Sort(*room, world, "", nullptr);
-            if (part.built || !part.today) return false;
+            if (PartFor(*room, world, "", nullptr).built) return Sort(*room, world, "", nullptr), false;
             DestroyNow(room);  // its file is older than the rooms of then, among which it was not
             return true;
         });
@@ -307,20 +305,16 @@ private:
         const Part* part = PartOf(holder);
         if (holder && !(part && part->today)) return;
         if (RoomTwins::IsThing(object) && !IsForgotten(object)) return;
-        SceneObject* room = holder ? &RoomOf(object) : FullestRoom();
-        if (!room) return;
-        Empty(object, *room);
+        Empty(object, holder ? RoomOf(object) : FullestRoom());
         DestroyNow(&object);
     }
 
-    SceneObject* FullestRoom() const {
-        SceneObject* fullest = nullptr;
-        for (SceneObject* room : saved)
-            if (const Part* part = PartOf(room);
-                part && part->today &&
-                (!fullest || room->Place().Children().size() > fullest->Place().Children().size()))
-                fullest = room;
-        return fullest;
+    /// Of today's, which are all there by now.
+    SceneObject& FullestRoom() const {
+        return **std::ranges::max_element(saved, {}, [&](SceneObject* room) {
+            const Part* part = PartOf(room);
+            return part && part->today ? room->Place().Children().size() : 0;
+        });
     }
 
     void Empty(SceneObject& holder, SceneObject& room) {

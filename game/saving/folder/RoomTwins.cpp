@@ -63,32 +63,19 @@ bool RoomTwins::IsDrawn(const SceneObject& object) {
                                [](const auto& each) { return each->sprite; });
 }
 
-SceneObject* RoomTwins::Of(const SceneObject& built) const {
-    const auto found = twins.find(built.Id());
+SceneObject* RoomTwins::Of(const SceneObject& object) const {
+    const auto found = twins.find(object.Id());
     return found == twins.end() ? nullptr : found->second;
-}
-
-bool RoomTwins::IsPaired(const SceneObject& object) const {
-    return twins.contains(object.Id()) || taken.contains(object.Id());
 }
 
 RoomTwins::RoomTwins(const Rooms& built, const Rooms& today) {
     const auto then = Numbered(built), now = Numbered(today);
     for (const auto& [number, object] : then)
-        if (const auto twin = now.find(number); twin != now.end()) {
-            twins[object->Id()] = twin->second;
-            taken.insert(twin->second->Id());
-        }
+        if (const auto twin = now.find(number); twin != now.end()) Join(*object, *twin->second);
     for (const auto& [number, object] : then)
         if (SceneObject* twin = Of(*object)) Pair(*object, *twin);
 
-    const auto unpaired = [&](const Rooms& rooms) {
-        Objects found;
-        std::ranges::copy_if(rooms, std::back_inserter(found), [&](const auto& each) { return !IsPaired(*each); });
-        return found;
-    };
-    Objects goneRooms = unpaired(built), newRooms = unpaired(today);
-    PairAlike(goneRooms, newRooms);
+    PairAlike({built.begin(), built.end()}, {today.begin(), today.end()});
 
     Objects gone, come;
     for (const Ref<SceneObject>& room : built) FindUnpaired(*room, gone);
@@ -96,33 +83,37 @@ RoomTwins::RoomTwins(const Rooms& built, const Rooms& today) {
     PairNamesakes(gone, come);
 }
 
-void RoomTwins::Pair(SceneObject& then, SceneObject& now) {
+void RoomTwins::Join(SceneObject& then, SceneObject& now) {
     twins[then.Id()] = &now;
-    taken.insert(now.Id());
+    twins[now.Id()] = &then;
+}
+
+void RoomTwins::Pair(SceneObject& then, SceneObject& now) {
+    Join(then, now);
     const int32_t old = ZDIdentifier::Of(then), number = ZDIdentifier::Of(now);
     if (old && number && old != number) numbers[old] = number;
-    Objects before = ChildrenOf(then), after = ChildrenOf(now);
+    const Objects before = ChildrenOf(then), after = ChildrenOf(now);
     PairNamesakes(before, after);
     PairAlike(before, after);
 }
 
-void RoomTwins::PairNamesakes(Objects& then, Objects& now) {
+void RoomTwins::PairNamesakes(const Objects& then, const Objects& now) {
     for (SceneObject* each : then) {
         const auto twin = std::ranges::find_if(now, [&](const SceneObject* other) {
-            return other->name == each->name && IsThing(*other) == IsThing(*each) && !IsPaired(*other);
+            return other->name == each->name && IsThing(*other) == IsThing(*each) && !Of(*other);
         });
-        if (!IsPaired(*each) && twin != now.end()) Pair(*each, **twin);
+        if (!Of(*each) && twin != now.end()) Pair(*each, **twin);
     }
 }
 
 /// The most alike, and of equals the nearest.
-void RoomTwins::PairAlike(Objects& then, Objects& now) {
+void RoomTwins::PairAlike(const Objects& then, const Objects& now) {
     for (SceneObject* each : then) {
-        if (IsPaired(*each)) continue;
+        if (Of(*each)) continue;
         std::pair<float, float> best;
         SceneObject* twin = nullptr;
         for (SceneObject* other : now) {
-            if (IsPaired(*other)) continue;
+            if (Of(*other)) continue;
             const float likeness = Likeness(*each, *other);
             const Vec3 way = each->Place().Position() - other->Place().Position();
             const std::pair<float, float> rank(likeness, -way.x * way.x - way.y * way.y);
@@ -136,7 +127,7 @@ void RoomTwins::PairAlike(Objects& then, Objects& now) {
 /// stays with it.
 void RoomTwins::FindUnpaired(SceneObject& object, Objects& found) const {
     for (SceneObject* child : ChildrenOf(object)) {
-        if (!IsPaired(*child) && (IsThing(*child) || IsDrawn(*child))) found.push_back(child);
+        if (!Of(*child) && (IsThing(*child) || IsDrawn(*child))) found.push_back(child);
         const bool isStore = !child->IsActive() && object.Above<ZDSpawnerBase>();
         if (!IsThing(*child) && !isStore) FindUnpaired(*child, found);
     }

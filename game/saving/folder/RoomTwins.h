@@ -1,7 +1,6 @@
 #pragma once
 #include <cstdint>
 #include <unordered_map>
-#include <unordered_set>
 #include <vector>
 #include "engine/core/Ref.h"
 #include "game/core/Engine.h"
@@ -17,7 +16,7 @@ public:
 
     RoomTwins(const Rooms& built, const Rooms& today);
 
-    SceneObject* Of(const SceneObject& built) const;                                 // today's; null when it is gone
+    SceneObject* Of(const SceneObject& object) const;  // of then or of today; null when it is gone, or new
     const std::unordered_map<int32_t, int32_t>& Numbers() const { return numbers; }  // today's, by those that are gone
 
     static bool IsThing(const SceneObject& object);
@@ -26,13 +25,12 @@ public:
 private:
     using Objects = std::vector<SceneObject*>;
 
-    std::unordered_map<int32_t, SceneObject*> twins;  // today's, by the id of the built one
-    std::unordered_set<int32_t> taken;                // the ids of these twins
+    std::unordered_map<int32_t, SceneObject*> twins;  // by the id of the other one
     std::unordered_map<int32_t, int32_t> numbers;
 
+    void Join(SceneObject& then, SceneObject& now);
     void Pair(SceneObject& then, SceneObject& now);
-    void PairNamesakes(Objects& then, Objects& now);
-    void PairAlike(Objects& then, Objects& now);
-    bool IsPaired(const SceneObject& object) const;
+    void PairNamesakes(const Objects& then, const Objects& now);
+    void PairAlike(const Objects& then, const Objects& now);
     void FindUnpaired(SceneObject& object, Objects& found) const;
 };
