@@ -24,12 +24,14 @@ class Presses(Walk):
             thing = next((each for each in self.play.do(f'touchables {self.room}') if each['path'] == path and each['at']), None)
             if thing:
                 self.look(thing['at'][0])
-                if not (at := self.grip(thing)) or not self.is_under_menu(at):
+                if not (at := self.grip(thing)) or not self.is_obstructed(path, at):
                     return at                  # a bat that flies behind the menu's buttons comes out again
             self.play.do('step 30')
 
-    def is_under_menu(self, at):
-        return any(target['path'].startswith('Menus/') for target in self.play.do(f'targets {at[0]} {at[1]}'))
+    def is_obstructed(self, path, at):
+        """The menu, or a bat that is about to fly under the finger."""
+        beside = {target['path'] for target in self.play.do(f'targets {at[0]} {at[1]}')} - {path}
+        return any(each.startswith('Menus/') or each.endswith('/Bat') for each in beside)
 
     def pixel(self, at):
         self.look(at[0])

@@ -71,7 +71,8 @@ void Cushion::BeThere(Object*, ZDDraggableObject*) {
     Owner().Get<engine::BoxCollider>()->SetEnabled(seat->Count() == 0);
 }
 
-// It falls to the front, not onto a sill behind the seat, where a rider who rocks would hide it.
+// It falls to the front, not onto a sill behind the seat, where a rider who rocks would hide it. A bench may have a
+// surface of its own besides: what lies there rolls on along it.
 void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
     BeThere(seat, sitter);
     if (seat->isRestoring) return;
@@ -83,7 +84,8 @@ void Cushion::MakeRoom(Object*, ZDDraggableObject* sitter) {
         if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Get<ZDDraggableObject>() : nullptr;
             thing && !thing->isMoving && ZDPlacementCollider::Under(*thing) &&
             std::abs(thing->Physics()->Foot() - WorldPositionY()) < Near) {
-            thing->IgnoreHeightInterval(thing->Physics()->Foot(), Floor, sitter);
+            if (&ZDPlacementCollider::Under(*thing)->Owner() == &Owner())
+                thing->IgnoreHeightInterval(thing->Physics()->Foot(), Floor, sitter);
             thing->BeginDrop();
         }
 }
