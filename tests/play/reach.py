@@ -98,8 +98,9 @@ class Walk:
             before = self.play.do(f'reach {button["path"]}')
             self.drop('LostTeddy', x, y)
             self.play.do('step 120')
-            after = self.play.do(f'reach {button["path"]}')
-            if after['free'] < before['free'] / 4:
+            looks = [self.play.do(f'reach {button["path"]}'), self.play.do('step 300', f'reach {button["path"]}')]   # a crab walks on
+            after = max(looks, key=lambda look: look['free'])
+            if after['free'] < before['free'] / 4 and 'LostTeddy' in (after['behind'] or ''):
                 yield f'{button["path"]}: free {before["free"]:.2f}, and {after["free"]:.2f} behind {after["behind"]}'
 
     def faults(self, every):
