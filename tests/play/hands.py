@@ -76,7 +76,7 @@ class Walk(places.Walk):
         lowest = min(self.get(f'{guest}/Look/Sprites/{side}')['position'][1] for side in ('LeftHand', 'RightHand'))
         if not spot or spot[1] < lowest or on_face and not (self.do(f'reach {face}')['behind'] or '').endswith(guest):
             return                             # a neighbour is in front of it
-        if self.fetch_thing(thing, 0):
+        if self.fetch_thing(thing, 0, guest):
             self.move(spot)
             self.finger = [a + now - old for a, now, old in zip(spot, self.get(guest)['position'], before)]  # her horse may rock
             self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
@@ -85,9 +85,12 @@ class Walk(places.Walk):
             path, = self.paths(thing)
             if 'Hand/' not in path:            # a neighbour's may be right there
                 self.faults.append(f'{thing}, dropped on the {"face" if on_face else "chest"} of {self.get(guest)["path"]}: it is in {path}')
-            for side in 'LeftHand', 'RightHand':
-                self.do(f'call {guest}/Look/Sprites/{side} ZDSocket DiscardAll')
+            self.empty_hands(guest)
         self.put(thing, self.away, 0.3)
+
+    def empty_hands(self, guest):
+        for side in 'LeftHand', 'RightHand':
+            self.do(f'call {guest}/Look/Sprites/{side} ZDSocket DiscardAll')
 
     def stand(self, room, every):
         """Before whatever there is: nothing behind or beside him gets what he is given."""
@@ -104,8 +107,11 @@ class Walk(places.Walk):
 
     def give_bear(self, room, part):
         self.show(room, self.get(part)['position'][0])
-        if not self.fetch_thing('GivenBear', 0):
+        if not self.fetch_thing('GivenBear', 0, 'Guest1'):
             return
+        if 'Guest1' not in (self.do(f'reach {part}')['behind'] or 'Guest1'):
+            self.release()                     # a rabbit hops about before it, or a book stands there
+            return self.put('GivenBear', self.away, 0.3)
         spot = self.get(part)['position'][:2]
         self.move(spot)
         self.do('step 5')
@@ -115,12 +121,11 @@ class Walk(places.Walk):
         path, = self.paths('GivenBear')
         if 'Guest1/Look/Sprites/' not in path or not told or told not in path:
             self.faults.append(f'GivenBear, given at {part} {spot}: over {told}, it is in {path}')
-        for side in 'LeftHand', 'RightHand':
-            self.do(f'call Guest1/Look/Sprites/{side} ZDSocket DiscardAll')
+        self.empty_hands('Guest1')
         self.put('GivenBear', self.away, 0.3)
 
-    def fetch_thing(self, thing, grip):
-        """A finger lifts it beside them, if one gets it there."""
+    def fetch_thing(self, thing, grip, guest):
+        """A finger lifts it beside them, if one gets it there. What it has taken by mistake the guest doesn't keep."""
         middle = self.do('room')['camera'][0]
         for free in 0, -2, 2, -4, 4:           # something may stand in front of it
             self.put(thing, middle + free, 0.3)
@@ -133,6 +138,7 @@ class Walk(places.Walk):
             if self.get(thing, 'ZDDraggableObject isMoving'):
                 return True
             self.release()
+            self.empty_hands(guest)
         return False
 
     def move(self, goal):
@@ -141,7 +147,7 @@ class Walk(places.Walk):
             self.do('touch 0 move world %s %s' % tuple(a + (b - a) * step / 8 for a, b in zip(start, goal)), 'step 1')
 
     def bring_to(self, thing, grip, aside, hand, at):
-        if not self.fetch_thing(thing, grip):
+        if not self.fetch_thing(thing, grip, hand.partition('/')[0]):
             return
         for goal in [at[0] + aside, at[1] + 0.5], at:
             self.move(goal)

@@ -257,7 +257,7 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or
 /// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free. Where friends sit close
-/// together their hands touch, and the finger means the one at whose middle it is.
+/// together their hands touch, and the finger means the one at whose middle it is. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions) {
     LentList<Ref<ZDSocket>> places;
@@ -281,8 +281,13 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
         return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
-    return nearest == places->end() ? nullptr : *nearest;
+    return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
 }
+}
+
+bool RightPlace::IsBusyBeside(Vec2 finger, const ISensitive& region) {
+    auto* hand = dynamic_cast<const ZDSocket*>(&region);
+    return hand && IsHand(*hand) && hand->Count() > 0 && !IsAt(finger, region);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {

@@ -39,7 +39,7 @@ Ref<IRequireOrderAndLayerUpdate> TakerBy(const Collider& area) {
 void FindPicture(const DrawOrder::Sight& view, auto&& use) {
     const Camera& camera = ZDCameraManager::Instance()->GameCamera();
     for (const DrawOrder::Entry& entry : std::views::reverse(DrawOrder::Room())) {
-        if (entry.sheet || !camera.cullingMask.Has(entry.standing.layer) || !view.MayReach(entry.standing)) continue;
+        if (!view.MayReach(entry.standing) || entry.sheet || !camera.cullingMask.Has(entry.standing.layer)) continue;
         auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
         if (picture && !ZDUtilities::IsChildOf(*picture, camera) && use(*picture)) return;
     }
