@@ -2,10 +2,10 @@
 """Every place takes what it is for: places.py GAME SCENE [ROOM...]
 
 A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first, and with
-the finger that holds them by the face right on a seat, and on a friend who sits where two can. What lies in a socket is lifted, and let go where it was. In Living
-the family is given all that lies on the floor, hand by hand. What is let go before something shut, such as a bag or a
-drawer, is seen. Then a crowd takes all seats of a room at once, and everybody
-is given a berry into each hand that one sees.
+the finger that holds them by the face right on a seat; beside.py lets them join a friend there. What lies in a socket is
+lifted, and let go where it was. In Living the family is given all that lies on the floor, hand by hand. What is let go
+before something shut, such as a bag or a drawer, is seen. Then a crowd takes all seats of a room at once, and everybody is
+given a berry into each hand that one sees.
 """
 import json
 import math
@@ -174,30 +174,8 @@ class Walk(Play):
                 seat = self.get(doll)['path'].rpartition('/')[0]
                 is_nearer = seat in seats and math.dist(self.get(seat)['position'][:2], goal) < math.dist([x, y], goal)
                 self.expect(doll, seat if is_nearer else furniture, f'{doll} at {aside}, {height} of {place}')
-            if 'SitArea' in kind:
-                self.join_friend(room, doll, place)
         if self.deeds - before < places:
             self.faults.append(f'a finger gets {doll} only {self.deeds - before} times to the {places} places of {room}')
-
-    def join_friend(self, room, doll, place):
-        """The doll sits somewhere. Let go right on somebody else, it comes to a free place beside."""
-        furniture = place.rpartition('/')[0]
-        seats = [each for each in self.places(room, doll) if each.rpartition('/')[0] == furniture
-                 and 'ZDIdentifier' in self.get(each)['components']]  # a balloon takes who boards to its basket
-        if len(seats) < 2:
-            return
-        x, y = self.get(place)['position'][:2]
-        self.do(*(f'call {json.dumps(seat)} ZDSocket DiscardAll' for seat in seats), 'call Guest1 ZDECharacterController ShowCharacter')
-        self.put('Guest1', x, y, self.get(place, 'ZDIdentifier ID'))
-        self.do('step 60')
-        self.fetch(doll, room)
-        self.show(room, self.get(doll)['position'][0])
-        if self.lift(doll, f'{doll}/Look/Sprites/Head'):
-            self.show(room, x)
-            self.point([x, y])
-            self.release()
-            self.expect(doll, furniture, f'{doll}, let go on a friend in {place}')
-        self.do(f'call {json.dumps(place)} ZDSocket DiscardAll', 'call Guest1 ZDECharacterController HideCharacter', 'step 5')
 
     def put_back(self, room):
         """What stood in a socket at first."""

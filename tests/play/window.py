@@ -71,7 +71,10 @@ def by_mouse(program, root, display, times):
     with open(os.path.join(root, 'log.txt'), 'w+') as log:
         game = subprocess.Popen([program, '--root', root], stdout=log, stderr=log, env=os.environ | {'SDL_AUDIODRIVER': 'dummy'})
         try:
-            time.sleep(4)  # the film runs
+            late = time.monotonic() + 60       # a busy machine takes a while to open the window
+            while not any(display.pixels()) and time.monotonic() < late:
+                time.sleep(0.1)
+            time.sleep(2)                      # the film runs
             for number in range(times):
                 if number == times // 3:
                     display.point(0.5, 0.65)  # the green button; then the mouse carries whatever it finds
@@ -148,10 +151,11 @@ def through_black(program, root, display, times):
         game.do('settle', 'step 10', 'room Kitchen 0.5', 'step 120')
         before = display.pixels()
         display.press(F11)
-        time.sleep(0.2)
-        game.do('shape')
-        if any(display.pixels()):
-            raise Failed('F11 leaves the old picture in the window')
+        late = time.monotonic() + 10           # a busy machine takes a while to tell the game
+        while any(display.pixels()):
+            if time.monotonic() > late:
+                raise Failed('F11 leaves the old picture in the window')
+            game.do('shape')
         game.do('step 2')
         after = display.pixels()
         different = sum(before[place] != after[place] for place in range(0, len(before), 4 * 97))

@@ -285,6 +285,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 }
 }
 
+bool RightPlace::IsBusyBeside(Vec2 finger, const ISensitive& region) {
+    auto* hand = dynamic_cast<const ZDSocket*>(&region);
+    return hand && IsHand(*hand) && hand->Count() > 0 && !IsAt(finger, region);
+}
+
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
     if (regions.size() < 2) return;

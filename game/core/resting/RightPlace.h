@@ -20,6 +20,7 @@ namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
+bool IsBusyBeside(Vec2 finger, const ISensitive& region);  // a hand that drops nothing for what is put down beside it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 

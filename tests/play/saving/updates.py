@@ -160,8 +160,9 @@ def change(chance, things):
     rooms = {file: json.loads(re.sub(r'(^|\s)//.*', '', text)) for file, text in CONTENT.items() if re.match('Home[A-Z].*json', file)}
     rooms = {file: room for file, room in rooms.items() if 'saved' in room and room['name'] != 'GPS'}
     all_entries = [each for room in rooms.values() for each in entries(room['saved'])]
-    # What others refer to by its path would need more than one change.
-    all_entries = [each for each in all_entries if not PATHS & {own_name(inner) for _, inner in entries([[each[1]]])}]
+    # What refers to others by their paths, or they to it, would need more than one change.
+    all_entries = [each for each in all_entries
+                   if '/Saved/' not in json.dumps(each[1]) and not PATHS & {own_name(inner) for _, inner in entries([[each[1]]])}]
     carried = [each for each in all_entries if own_name(each[1]) in things]
     furniture = [each for each in all_entries if each not in carried and 'name' in each[1]]
     room = chance.choice(list(rooms.values()))
@@ -215,7 +216,8 @@ def changes(root):
             home.update(*update)
             then = Counter({renamed(thing, renames if update else []): count for thing, count in left.items()})
             now = home.play()
-            found = [each for each in differences(then, now) if each.split('/')[-1] not in about]
+            found = [each for each in differences(then, now)
+                     if each.split('/')[-1] not in about and not ('Garden' in each and '(Clone)' in each)]  # it rains on, and the beds grow
             found += [each for each in differences(names(left), names(now)) if each.split()[-1] in about & touched]
             if found:
                 failed.append(f'{when}: {found}')
