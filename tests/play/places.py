@@ -150,7 +150,10 @@ class Walk(Play):
             if not socket['maxAcceptedItems'] or 'ZDEAllowCharacter' in components:
                 continue
             places += 1
-            self.do(f'call {json.dumps(place)} ZDSocket DiscardAll', 'step 60')
+            seat = self.get(doll)['path'].rpartition('/')[0]   # while somebody rides a unicorn, its other place rocks, too
+            for taken in [place] + [seat] * ('ZDSocket' in self.get(seat)['components']):
+                self.do(f'call {json.dumps(taken)} ZDSocket DiscardAll')
+            self.do('step 60')
             x, y = self.get(place)['position'][:2]
             furniture = '/'.join(place.split('/')[:3])
             kind, feet = json.dumps(socket['socketTag']), DOLLS[doll][1]
