@@ -120,7 +120,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketParent(nullptr);
         SetCurrentSocketTag(nullptr);
     }
-    cameByItself = dynamic_cast<ZDSocket*>(currentSensitive.Get()) != nullptr;  // it was refused
+    cameByItself = dynamic_cast<ZDSocket*>(currentSensitive.Get()) && !Ground::IsWhereItLay(*this);  // it was refused
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);

@@ -97,8 +97,14 @@ Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     return LiftOntoSurface(physics, false);  // above the floor it may stick in a basket that stands there
 }
 
+bool Ground::IsWhereItLay(const ZDDraggableObject& thing) {
+    constexpr float AsGoodAsThere = 0.2f;
+    return !thing.cameByItself &&
+           (thing.positionWhenPointerIsUp - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
+}
+
 Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface) {
-    while (surface && WouldBeLostOn(*surface, thing)) {
+    while (!IsWhereItLay(thing) && surface && WouldBeLostOn(*surface, thing)) {
         Falling::PassBy(thing, *surface->Collider());
         thing.SetWorldPositionY(thing.positionWhenPointerIsUp.y);  // it may have been lifted onto that
         surface = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
@@ -118,8 +124,7 @@ void Ground::LeaveShelf(ZDDraggableObject& thing) {
 }
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
-    constexpr float AsGoodAsThere = 0.2f;
-    if ((thing.WorldPosition() - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere) return false;
+    if (IsWhereItLay(thing)) return false;
     ZDPhysics& physics = *thing.Physics();
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;

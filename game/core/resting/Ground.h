@@ -11,14 +11,16 @@ namespace Ground {
 /// What a finger lets go also comes back into the room, and from the painted front of a table onto that.
 Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
 
+/// A finger has taken it, and lets it go again at the same spot.
+bool IsWhereItLay(const ZDDraggableObject& thing);
+
 /// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
-/// curtain, nor on the face of who sleeps in that bed.
+/// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there.
 Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface);
 
 /// What lies on a shelf or bed falls from there to the front, unless it finds room as if it were let go there only now.
 void LeaveShelf(ZDDraggableObject& thing);
 
-/// Let go above another thing, it shall land where that one stands, not on a shelf in between: unless it has lain
-/// there.
+/// Let go above another thing, it shall land where that one stands, not on a shelf in between, unless it lay there.
 bool LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface);
 }
