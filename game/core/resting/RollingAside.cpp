@@ -252,7 +252,7 @@ static Routine YRoll(ZDDraggableObject& thing) {
     if (rolling.Get() == &thing) rolling = nullptr;
     ZDSharing::Instance().onBeforeSave.Remove(&thing, &ZDDraggableObject::MakeWay);
     thing.rollingRoutine = {};
-    if (!found && thing.cameByItself) Ground::LeaveShelf(thing);
+    if (!found && !Ground::IsWhereItLay(thing)) Ground::LeaveShelf(thing);
 }
 
 void RollingAside::Begin(ZDDraggableObject& thing) {
