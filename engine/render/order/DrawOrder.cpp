@@ -36,17 +36,17 @@ const Sortable* DrawOrder::PartBeside(const Renderer& renderer, const SceneObjec
 }
 
 DrawOrder::Standing DrawOrder::Standing::Of(const Renderer& renderer) {
-    Standing standing{renderer.Owner().Layer(), {}, {INFINITY, INFINITY}, {INFINITY, INFINITY}};
+    Standing standing{renderer.Owner().Layer(), {}, {INFINITY, INFINITY}};
     if (&TypeOf(renderer) != &TypeOf<SpriteRenderer>()) return standing;
     const Matrix& place = renderer.Place().World();
     standing.at = {place.at.x, place.at.y};
-    standing.wide = {std::fabs(place.x.x), std::fabs(place.x.y)};
-    standing.high = {std::fabs(place.y.x), std::fabs(place.y.y)};
+    standing.scale = {std::fabs(place.x.x) + std::fabs(place.y.x), std::fabs(place.x.y) + std::fabs(place.y.y)};
     return standing;
 }
 
 DrawOrder::Sight::Sight(Vec2 middle, Vec2 half)
-    : middle(middle), half{std::fabs(half.x), std::fabs(half.y)}, reach(Sprite::FarthestReach()) {}
+    : middle(middle), half{std::fabs(half.x), std::fabs(half.y)},
+      reach(std::max(Sprite::FarthestReach().x, Sprite::FarthestReach().y)) {}
 
 bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }
 
