@@ -14,7 +14,7 @@ import places
 TEDDY = {'blueprint': 'Carried', 'name': 'TeaBear', 'picture': 'bedroom-teddy'}
 BABY = {'blueprint': 'DollBabyGirl', 'name': 'TeaBaby', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}}
 TABLE = '/LaidTable/'                          # stands before a bench, and gets what is let go there
-FULL = 'ChangingTable/Pad'                     # the teddy would hide the diapers there, and falls to the front
+FULL = 'ChangingTable/Mat'                     # the teddy would hide the diapers there, and falls to the front
 SEATS = {'Home': 36, '1_Castle': 30, '2_Village': 26, '3_Wizard': 22, '4_Fairy': 19, 'GemCraftingScene': 2, 'RunicRoomScene': 2}
 
 
