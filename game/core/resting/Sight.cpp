@@ -98,7 +98,7 @@ bool IsBare(const Component& taker) {
 /// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
 bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front, Vec2 finger) {
     auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
-    if (!thing) return false;
+    if (!thing || ZDUtilities::IsChildOf(*front, ZDCameraManager::Instance()->GameCamera())) return false;
     if (!other) return !IsBare(*front) && !IsEnclosed(finger, seen, front);
     // Babies and pets are hardly larger than what they wear.
     if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other))
