@@ -119,8 +119,8 @@ def afterWildPlay(program, root, seed):
         if not things[0]['at'] and not any(place in things[0]['path'] for place in ('/Pool/', '/Free/Inside/', '/Top/Food/Egg')):
             raise Failed(f'no finger can take {things[0]["path"]}')
 
-    # Tidying up: what goes into the bin returns to its place.
-    for thing in found:
+    # Tidying up: what goes into the bin returns to its place. Food first, or it would go along with its plate.
+    for thing in sorted(found, key=lambda each: -each['path'].count('/')):
         name, is_here = name_of(thing), thing['path'].startswith('Kitchen/')
         if name in kitchen.dolls and is_here:
             ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
