@@ -285,9 +285,10 @@ class Walk(Play):
 
     def give_berry(self, room, guest, side):
         hand = f'{guest}/Look/Sprites/{side}'
+        self.show(room, self.get(hand)['position'][0])
+        self.do('step 10')                     # what rocks has begun anew
         x, y = self.get(hand)['position'][:2]
-        self.show(room, x)
-        self.do('step 10')
+        self.do('step 7')
         seen = self.get(hand)
         if not seen['active'] or not self.get(hand, 'BoxCollider enabled') or seen['position'][:2] != [x, y]:
             return                             # hands stay empty under the shower and on the big wheel; or it is on its way

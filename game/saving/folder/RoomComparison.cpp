@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <deque>
 #include <ranges>
-#include <string>
 #include <unordered_map>
 #include "engine/core/Type.h"
 #include "engine/render/SpriteRenderer.h"
@@ -29,8 +28,7 @@ constexpr float ComesToRest = 0.3f;      // so far a thing falls by itself that 
 /// One object in its three forms.
 struct Part {
     SceneObject *built = nullptr, *today = nullptr;
-    Rooms saved{};                                   // several where more of its kind were made in play
-    std::unordered_map<std::string, Part*> below{};  // what has no number, by its name and place there
+    Rooms saved{};  // several where more of its kind were made in play
 };
 
 SceneObject* ParentOf(const SceneObject& object) {
@@ -81,10 +79,10 @@ public:
 
     Comparison(SerializationDatas& datas, Rooms& saved, const Rooms& built, const Rooms& today, const RoomTwins& twins)
         : datas(datas), saved(saved), twins(twins) {
-        for (const Ref<SceneObject>& room : today) Sort(*room, world, "", &Part::today);
-        for (const Ref<SceneObject>& room : built) Sort(*room, world, "", &Part::built);
+        for (const Ref<SceneObject>& room : today) Sort(*room, &Part::today);
+        for (const Ref<SceneObject>& room : built) Sort(*room, &Part::built);
         std::erase_if(saved, [&](const Ref<SceneObject>& room) {
-            if (PartFor(*room, world, "", nullptr).built) return Sort(*room, world, "", nullptr), false;
+            if (PartFor(*room, nullptr).built) return Sort(*room, nullptr), false;
             DestroyNow(room);  // its file is older than the rooms of then, among which it was not
             return true;
         });
@@ -119,7 +117,6 @@ private:
     SerializationDatas& datas;
     Rooms& saved;
     const RoomTwins& twins;
-    Part world;
     std::deque<Part> parts;                       // as they stand today, parents first; then what is gone
     std::unordered_map<int32_t, Part*> numbered;  // things and rooms, wherever they are
     std::unordered_map<int32_t, Part*> partOf;    // by the id of the object
@@ -136,27 +133,31 @@ private:
 
     // ---- which is which
 
-    Part& PartFor(const SceneObject& object, Part& holder, const std::string& name, SceneObject* Part::*form) {
-        const int32_t number = RoomTwins::IsThing(object) || !ParentOf(object) ? ZDIdentifier::Of(object) : 0;
-        Part*& part = number ? numbered[number] : holder.below[name];
-        if (const SceneObject* twin = form == &Part::built ? twins.Of(object) : nullptr) part = PartOf(twin);
+    Part& PartFor(const SceneObject& object, SceneObject* Part::*form) {
+        const SceneObject* holder = ParentOf(object);
+        const int32_t number = RoomTwins::IsThing(object) || !holder ? ZDIdentifier::Of(object) : 0;
+        Part* part = number ? numbered[number] : nullptr;
+        const SceneObject* twin = form == &Part::built ? twins.Of(object) : nullptr;
+        if (!form && !number && holder) {
+            const Part& above = *PartOf(holder);
+            const SceneObject* first = above.built ? above.built : above.today;
+            twin = first ? RoomTwins::NamesakeIn(*first, object) : nullptr;
+        }
+        if (Part* known = PartOf(twin)) part = known;
         else if (!part) part = &parts.emplace_back();
+        if (number) numbered[number] = part;
         return *part;
     }
 
-    void Sort(SceneObject& object, Part& holder, const std::string& name, SceneObject* Part::*form) {
+    void Sort(SceneObject& object, SceneObject* Part::*form) {
         if (const auto thing = object.Get<ZDDraggableObject>())
             thing->FindStartSocket();  // what lay in a shut cupboard has not been awake
-        Part& part = PartFor(object, holder, name, form);
+        Part& part = PartFor(object, form);
         partOf[object.Id()] = &part;
         if (!form) part.saved.emplace_back(&object);
         else if (part.*form) return;  // of what was built several times, the first one counts
         else part.*form = &object;
-        std::unordered_map<std::string, int> namesakes;
-        for (Transform* child : object.Place().Children()) {
-            const std::string& own = child->Owner().name;
-            Sort(child->Owner(), part, own + "#" + std::to_string(++namesakes[own]), form);
-        }
+        for (Transform* child : object.Place().Children()) Sort(child->Owner(), form);
     }
 
     Part* PartOf(const Object* target) const {

@@ -56,6 +56,17 @@ bool AreAlike(const SceneObject& a, const SceneObject& b, float likeness) {
 }
 }
 
+SceneObject* RoomTwins::NamesakeIn(const SceneObject& holder, const SceneObject& part) {
+    int before = 0;
+    for (const SceneObject* each : ChildrenOf(part.Place().Parent()->Owner())) {
+        if (each == &part) break;
+        before += each->name == part.name;
+    }
+    for (SceneObject* each : ChildrenOf(holder))
+        if (each->name == part.name && before-- == 0) return each;
+    return nullptr;
+}
+
 bool RoomTwins::IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
 
 bool RoomTwins::IsDrawn(const SceneObject& object) {

@@ -19,6 +19,8 @@ public:
     SceneObject* Of(const SceneObject& object) const;  // of then or of today; null when it is gone, or new
     const std::unordered_map<int32_t, int32_t>& Numbers() const { return numbers; }  // today's, by those that are gone
 
+    /// The same part of another holder that was built alike.
+    static SceneObject* NamesakeIn(const SceneObject& holder, const SceneObject& part);
     static bool IsThing(const SceneObject& object);
     static bool IsDrawn(const SceneObject& object);  // a board for a sill that is painted on the wall is not
 
