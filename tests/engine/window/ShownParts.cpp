@@ -20,6 +20,7 @@ protected:
         ASSERT_TRUE(display && std::fgets(number + 1, sizeof number - 1, display)) << "there is no Xvfb";
         setenv("DISPLAY", std::string(number, std::string_view(number).find('\n')).c_str(), 1);
         setenv("SDL_VIDEODRIVER", "x11", 1);
+        setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);  // else a bus of messages is launched, which leaks
         Window::Open(200, 100, false);
     }
 
