@@ -13,6 +13,7 @@ MINUTE = 3600                                  # frames
 EMPTY = 'MainMenu', 'MinigameRoom', 'RuneCircle'       # nothing there, or in the whole location no bin
 NEAR = 0.1                                     # units: as it lay
 BESIDE = 2.2
+CURTAINED = 'Ballroom/Saved/Stage/'            # comes home to the floor before it while the curtain is drawn
 LEAST = 0.02                                   # square units: less of a thing is not found
 
 
@@ -107,7 +108,7 @@ def faults(play, room, every):
             yield f'{each.path} has not come home'
         elif '/Pool/' in now['path'] or (way := math.dist(now['position'][:2], each.home)) < NEAR:
             pass
-        elif way > BESIDE and not each.is_held(now) or each.free() < LEAST:
+        elif way > BESIDE and not each.path.startswith(CURTAINED) and not each.is_held(now) or each.free() < LEAST:
             yield f'{each.path} has come to {now["path"]}, {way:.1f} away, and a finger gets {each.free()} of it'
 
 

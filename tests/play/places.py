@@ -262,7 +262,8 @@ class Walk(Play):
         places = [each for each in self.do('receivers') if each['path'].startswith(room + '/') and each['at']
                   and any(path.endswith('Guest0') for path in each['fits']) and not each['path'].endswith(CHOOSY)]
         places = [each['path'] for each in sorted(places, key=lambda each: each['at'])
-                  if 'ZDIdentifier' in self.get(each['path'])['components'] and 'Sleep' not in self.get(each['path'], 'ZDSocket socketTag')['name']]
+                  if {'ZDIdentifier', 'ZDEAllowCharacter'} & set(self.get(each['path'])['components']) == {'ZDIdentifier'}   # none for babies alone
+                  and 'Sleep' not in self.get(each['path'], 'ZDSocket socketTag')['name']]
         for first in range(0, len(places), len(CROWD)):
             guests = {f'Guest{number}': place for number, place in enumerate(places[first:first + len(CROWD)])}
             for guest, place in guests.items():

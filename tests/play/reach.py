@@ -117,6 +117,11 @@ class Walk:
                 yield f'{here}: not seen while it falls'
             if is_front and self.falls_off(place):
                 yield f'{here}: falls to the floor'
+            if reach['free'] < LEAST and not reach['movable']:      # a tap opens the chest that has shut by itself
+                at = self.play.do('get LostMarble')['position'][:2]
+                self.play.touch('down', [at])
+                self.play.touch('up', [at])
+                reach = self.play.do('step 60', 'reach LostMarble')
             if (reach['free'] < LEAST or reach['free'] < SHARE * reach['seen']) and not reach['movable']:
                 yield f'{here}: seen {reach["seen"]:.2f}, free {reach["free"]:.2f}, behind {reach["behind"]}'
         if not tried:

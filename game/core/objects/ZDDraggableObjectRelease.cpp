@@ -124,7 +124,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
-    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface));
+    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface, true));
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
     SimulateOnPointerUp(this, this, pos);

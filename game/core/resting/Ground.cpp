@@ -42,10 +42,13 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
 // where the floor is deep. So whatever is near the line stands on the table, and whatever a finger holds that points at
 // the front of a seat, on that. Dolls are let go in the air anywhere, and belong on the floor.
-Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
+Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
     constexpr float NearTable = 0.5f, SeatFront = 0.4f;
-    if (BottomMenu::IsDoll(physics.Owner())) return nullptr;
-    const float foot = physics.Foot(), lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
+    if (BottomMenu::IsDoll(thing.Owner()) || thing.IsKeptBySocket()) return nullptr;
+    if (thing.currentHoverObject) return nullptr;  // a bowl may stand under a shelf
+    ZDPhysics& physics = *thing.Physics();
+    const float finger = thing.pointerUpPosition.y, foot = physics.Foot();
+    const float lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
     TriggersHidden guard;
     std::array<RayHit, 16> hits;  // a bench may stand behind the table
     int count = engine::Physics::RayAll({physics.WorldPositionX(), lowest}, {0, 1}, highest - lowest,
@@ -54,6 +57,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDPhysics& physics, float finger) {
         const float top = table.collider->Bounds().Max().y;  // a mattress is thick
         const bool isPointedAt = finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
         if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
+        if (std::ranges::count(thing.collidersListOverDragables, table.collider)) continue;
         physics.SetFoot(top + 0.01f);
         return table.collider->Owner().Get<ZDPlacementCollider>();
     }
@@ -81,8 +85,8 @@ bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
 
 Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     ZDPhysics& physics = *thing.Physics();
-    if (isLetGo && !thing.IsKeptBySocket() && !thing.currentHoverObject)  // a bowl may stand under a shelf
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(physics, thing.pointerUpPosition.y)) return table;
+    if (isLetGo)
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(thing)) return table;
     auto menu = BottomMenu::Instance();
     const bool isOverMenu =
         menu && menu->isVisible && thing.pointerUpPosition.y < 0 && BottomMenu::IsDoll(thing.Owner());
@@ -103,11 +107,12 @@ bool Ground::IsWhereItLay(const ZDDraggableObject& thing) {
            (thing.positionWhenPointerIsUp - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
 }
 
-Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface) {
+Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo) {
     while (!IsWhereItLay(thing) && surface && WouldBeLostOn(*surface, thing)) {
         Falling::PassBy(thing, *surface->Collider());
         thing.SetWorldPositionY(thing.positionWhenPointerIsUp.y);  // it may have been lifted onto that
-        surface = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
+        surface = isLetGo ? PutOntoTable(thing) : nullptr;         // a seat on a full bench may be free
+        if (!surface) surface = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
         if (surface) thing.StandOn(*surface);
         thing.MakeWay();  // also when a save comes before it has landed
     }
@@ -119,7 +124,7 @@ void Ground::LeaveShelf(ZDDraggableObject& thing) {
     Ref<ZDPlacementCollider> surface = RollingAside::SurfaceBelow(thing);
     thing.positionWhenPointerIsUp = thing.WorldPosition();
     thing.BeginDrop();
-    WhereFound(thing, surface);
+    WhereFound(thing, surface, false);
     thing.MakeWay();  // also when a save comes before it has landed
 }
 

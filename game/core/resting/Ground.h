@@ -15,8 +15,9 @@ Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
 bool IsWhereItLay(const ZDDraggableObject& thing);
 
 /// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
-/// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there.
-Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface);
+/// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there. What a finger has
+/// let go at a full table may lie on a seat there.
+Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo);
 
 /// What lies on a shelf or bed falls from there to the front, unless it finds room as if it were let go there only now.
 void LeaveShelf(ZDDraggableObject& thing);

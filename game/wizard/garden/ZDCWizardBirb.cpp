@@ -2,6 +2,8 @@
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/kit/Effects.h"
@@ -13,9 +15,14 @@
 void ZDCWizardBirb::Start() { Kit::OnTap(this, &ZDCWizardBirb::Clickable_OnPointerDown); }
 
 void ZDCWizardBirb::Clickable_OnPointerDown(Object*, Vec2) {
-    if (auto spriterenderer = Owner().Get<SpriteRenderer>()) spriterenderer->sprite = isHatched ? nullptr : halfEgg;
+    const auto shell = Owner().Get<SpriteRenderer>();
+    if (shell) shell->sprite = isHatched ? nullptr : halfEgg;
     isShellGone = std::exchange(isHatched, true);
     if (isShellGone) return SetCollider(false);
+    if (const auto area = Owner().Get<BoxCollider>(); area && shell) {  // the chick looks out above the rest
+        area->SetSize(shell->WorldBounds().Size());
+        area->SetOffset(shell->WorldBounds().center - WorldPosition());
+    }
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
     Kit::Enable(birb);
     Kit::PlaySound(hatchSound);

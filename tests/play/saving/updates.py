@@ -208,6 +208,7 @@ def changes(root):
             day.do('pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10')
             day.do(f'call {chance.choice(DOLLS)} ZDShareItem UpdateCurrentGame', 'pause')
         day.end()
+        home.play()                            # what has been eaten comes home, and off a full table falls to the floor
         left, touched = home.play(), home.touched
         what, files, about, renames = change(chance, {name.split('/')[-1] for name in first})
         what = f'{number}: {what}{" on a trip" * isOnTrip}'

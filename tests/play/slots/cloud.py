@@ -521,6 +521,7 @@ def picks(root):
     taken = strain.until(lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == 'User')
     demand(taken < 400, True, f'the other child plays after {taken} frames')
     over.set()
+    strain.until(lambda: device.said("The slot server's answer"))   # what a game still waits for at its end counts as a leak
     device.quit()
 
 
