@@ -89,6 +89,15 @@ public:
         return true;
     }
 
+    /// A server may close a connection that it has kept open just when the next request is on its way.
+    bool BeginsAgain(CURLcode result) {
+        long connections = 0;
+        curl_easy_getinfo(handle, CURLINFO_NUM_CONNECTS, &connections);
+        if (result != CURLE_SEND_ERROR || connections > 0 || arrived > 0) return false;
+        curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
+        return true;
+    }
+
 private:
     // An announced length is no promise, so what counts is what has arrived.
     bool HasRoom(size_t more) { return (arrived += more) <= largestAnswer; }
@@ -192,7 +201,12 @@ bool Web::Transfer() {
     curl_multi_perform(AllTransfers(), &running);
     while (CURLMsg* message = curl_multi_info_read(AllTransfers(), &left)) {
         if (message->msg != CURLMSG_DONE) continue;
-        std::ranges::find(webTransfers, message->easy_handle, &WebTransfer::handle)->outcome = message->data.result;
+        const CURLcode result = message->data.result;
+        auto transfer = std::ranges::find(webTransfers, message->easy_handle, &WebTransfer::handle);
+        if (transfer->BeginsAgain(result)) {
+            curl_multi_remove_handle(AllTransfers(), transfer->handle);
+            curl_multi_add_handle(AllTransfers(), transfer->handle);
+        } else transfer->outcome = result;
     }
     for (auto next = webTransfers.begin(); next != webTransfers.end();) {
         auto transfer = next++;

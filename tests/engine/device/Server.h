@@ -24,7 +24,11 @@ public:
             for (const std::string& answer : this->answers) Serve(answer);
         });
     }
-    ~Server() { thread.join(), close(listening); }
+    ~Server() {
+        shutdown(listening, SHUT_RDWR);  // it no longer waits for requests that a failed test has not sent
+        thread.join();
+        close(listening);
+    }
 
     std::string url;
     std::vector<std::string> requests;
