@@ -4,6 +4,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/IRequireOrderAndLayerUpdate.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ParticleScaler.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
@@ -13,7 +14,9 @@ static Ref<ParticleSystem> SystemOf(ZDEInstantiateParticleSystem* effect) {
 }
 
 void Kit::PlayEffect(ZDEInstantiateParticleSystem* effect) {
-    if (Ref<ParticleSystem> system = SystemOf(effect); system && !system->IsPlaying()) system->Play();
+    const Ref<ParticleSystem> system = SystemOf(effect);
+    if (!system || system->IsPlaying()) return;
+    if (system->loop || !ZDSharing::Instance().IsLoading) system->Play();  // what a load puts back does not burst again
 }
 
 void Kit::RestartEffect(ZDEInstantiateParticleSystem* effect) {
