@@ -11,6 +11,7 @@ from rooms import tell_faults
 STEP = 0.5                                     # from place to place
 DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
+GAP = 0.4
 AIR = 4.5                                      # before the furniture
 LEAST, SHARE = 0.03, 0.5                       # square units that take a finger, and how much that is of all one sees
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
@@ -29,6 +30,9 @@ def places(surfaces):
         for number in range(count):
             x = left + (number + 0.5) * (right - left) / count
             yield from (((x, y), is_front) for y, is_front in heights if 0 < y < 9)
+        for other in surfaces:                 # between two seats of a bench
+            if not surface['area'] and '/Floor' not in surface['path'] and 0 < other['from'][0] - right < GAP and other['to'][1] == high:
+                yield ((right + other['from'][0]) / 2, high - FRONT), True
 
 
 class Walk:

@@ -50,18 +50,25 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
     const float finger = thing.pointerUpPosition.y, foot = physics.Foot();
     const float lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
     TriggersHidden guard;
-    std::array<RayHit, 16> hits;  // a bench may stand behind the table
-    int count = engine::Physics::RayAll({physics.WorldPositionX(), lowest}, {0, 1}, highest - lowest,
-                                        LayerMask::Of(PhysicsLayer::L_SHELF), hits);
-    for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
-        const float top = table.collider->Bounds().Max().y;  // a mattress is thick
-        const bool isPointedAt = finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
-        if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
-        if (std::ranges::count(thing.collidersListOverDragables, table.collider)) continue;
-        physics.SetFoot(top + 0.01f);
-        return table.collider->Owner().Get<ZDPlacementCollider>();
-    }
-    return nullptr;
+    auto tableAt = [&](float x) -> Ref<Collider> {
+        std::array<RayHit, 16> hits;  // a bench may stand behind the table
+        const int count =
+            engine::Physics::RayAll({x, lowest}, {0, 1}, highest - lowest, LayerMask::Of(PhysicsLayer::L_SHELF), hits);
+        for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
+            const float top = table.collider->Bounds().Max().y;  // a mattress is thick
+            const bool isPointedAt =
+                finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
+            if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
+            if (!std::ranges::count(thing.collidersListOverDragables, table.collider)) return table.collider;
+        }
+        return nullptr;
+    };
+    const Box base = physics.SupportCollider()->Bounds();
+    Ref<Collider> table = tableAt(physics.WorldPositionX());
+    if (!table && tableAt(base.Max().x)) table = tableAt(base.Min().x);  // it may be let go between two seats
+    if (!table) return nullptr;
+    physics.SetFoot(table->Bounds().Max().y + 0.01f);
+    return table->Owner().Get<ZDPlacementCollider>();
 }
 
 // What `ask` finds out while the thing stands on that, with its foot so high.
