@@ -99,11 +99,15 @@ void Window::SetIcon(int width, int height, std::span<const std::byte> pixels) {
     SDL_FreeSurface(icon);
 }
 
-/// Until the next picture is there, systems show the last one shifted, or twice. In black nobody sees that.
-void Window::SetFullScreen(bool isFull) {
+void Window::Clear() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
+}
+
+/// Until the next picture is there, systems show the last one shifted, or twice. In black nobody sees that.
+void Window::SetFullScreen(bool isFull) {
+    Clear();
     SDL_GL_SwapWindow(window);
     wholePictures = 0;
     SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
@@ -165,10 +169,14 @@ void Window::TakeEvents(bool wait) {
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
 void Window::Swap(std::span<const PixelBox> parts) {
-    if (WindowParts::CanShow() && !WindowParts::HasSize(windowSize.x, windowSize.y)) wholePictures = 0;
-    if (ShowsParts()) return WindowParts::Show(parts);
-    SDL_GL_SwapWindow(window);
-    ++wholePictures;
+    if (!ShowsParts()) {
+        SDL_GL_SwapWindow(window);
+        ++wholePictures;
+    } else if (WindowParts::HasSize(windowSize.x, windowSize.y)) {
+        WindowParts::Show(parts);
+    } else {
+        wholePictures = 0;  // with another size, the rest of the picture is lost
+    }
 }
 
 bool Window::ShowsParts() { return !WantsPicture() && WindowParts::CanShow(); }
