@@ -113,6 +113,13 @@ void Window::SetFullScreen(bool isFull) {
     SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
+/// By its place, because some languages have letters on the upper row.
+static char KeyAt(SDL_Scancode place) {
+    for (SDL_Scancode one : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1})
+        if (place >= one && place < one + 10) return static_cast<char>('0' + (place - one + 1) % 10);
+    return place == SDL_SCANCODE_BACKSPACE ? '\b' : ' ';
+}
+
 static void TakeEvent(const SDL_Event& event) {
     int units = 1, pixels = 1;  // of the window's width, which events count in other units on some screens
     SDL_GetWindowSize(window, &units, nullptr);
@@ -127,6 +134,7 @@ static void TakeEvent(const SDL_Event& event) {
         if (event.key.keysym.sym == SDLK_a && (event.key.keysym.mod & KMOD_CTRL)) Keyboard::Type(Keyboard::SelectAll);
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
         if (event.key.repeat) break;
+        Keyboard::Press(KeyAt(event.key.keysym.scancode));
         if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) Keyboard::Type("\n");
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) App::PressBack();
         if (event.key.keysym.sym == SDLK_F11)

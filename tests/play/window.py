@@ -40,9 +40,10 @@ class Display:
         getattr(self.test, f'XTestFake{kind}Event')(self.connection, *values, 0)
         self.x.XFlush(self.connection)
 
-    def press(self, symbol):
+    def press(self, symbol, seconds=0):
         code = self.x.XKeysymToKeycode(self.connection, ctypes.c_ulong(symbol))
         self.send('Key', code, 1)
+        time.sleep(seconds)
         self.send('Key', code, 0)
 
     def point(self, x, y):
@@ -211,6 +212,32 @@ def in_each_size(program, root, display, times):
         game.process.wait()
 
 
+def by_keys(program, root, display, times):
+    """A grown-up types the year of birth. A child who leans on a key types one digit."""
+    game = Game(program, root, ['--skip-splash', '--watch'])
+    try:
+        game.do('settle', 'step 200', 'tap GrownUpsButton', 'step 30', 'tap PolicyButton', 'step 20', 'tap PrivacyButton', 'step 30')
+        for wanted in ('1___', '19__', '198_', '1985') * 2:
+            key = wanted.rstrip('_')[-1]
+            display.press(ord(key), 1 if key == '9' else 0)
+            late = time.monotonic() + 10       # a busy machine takes a while to tell the game
+            while True:
+                game.do('shape', 'step 1')
+                digits = ''.join(game.do(f'get Board/Digit{place}/Face Label text') for place in (1, 2, 3, 4))
+                if digits == wanted:
+                    break
+                if time.monotonic() > late:
+                    raise Failed(f'after the key {key} the gate shows {digits}')
+            game.do('shape', 'step 20')
+        game.do('step 60')
+        if game.do('find Gate(Clone)/Board'):
+            raise Failed('the year of birth opens no gate')
+        game.quit()
+    finally:
+        game.process.kill()
+        game.process.wait()
+
+
 if __name__ == '__main__':
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument('game', type=os.path.abspath)
@@ -221,7 +248,7 @@ if __name__ == '__main__':
     # Without an address a bus of messages is launched, and a program under the sanitizers may hang in that fork.
     os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11', 'DBUS_SESSION_BUS_ADDRESS': 'disabled:'}
     try:
-        for play in (unseen, through_black, in_each_size, by_mouse, on_every_page):
+        for play in (unseen, through_black, in_each_size, by_keys, by_mouse, on_every_page):
             with tempfile.TemporaryDirectory(prefix='window-') as root:
                 play(wanted.game, root, display, wanted.times)
     except Failed as failure:
