@@ -6,6 +6,7 @@ namespace engine {
 
 static bool isKeyboardOpen = false;
 static std::string typedText;
+static char waitingKey = 0, pressedKey = 0;
 
 void Keyboard::Open() {
     isKeyboardOpen = true;
@@ -25,5 +26,13 @@ void Keyboard::Type(std::string_view text) {
 }
 
 std::string Keyboard::TakeTyped() { return std::exchange(typedText, {}); }
+
+char Keyboard::Pressed() { return pressedKey; }
+
+void Keyboard::Press(char key) {
+    if (!isKeyboardOpen && (!waitingKey || waitingKey == ' ')) waitingKey = key;
+}
+
+void Keyboard::BeginFrame() { pressedKey = std::exchange(waitingKey, 0); }
 
 }

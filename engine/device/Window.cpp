@@ -99,14 +99,25 @@ void Window::SetIcon(int width, int height, std::span<const std::byte> pixels) {
     SDL_FreeSurface(icon);
 }
 
-/// Until the next picture is there, systems show the last one shifted, or twice. In black nobody sees that.
-void Window::SetFullScreen(bool isFull) {
+void Window::Clear() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
+}
+
+/// Until the next picture is there, systems show the last one shifted, or twice. In black nobody sees that.
+void Window::SetFullScreen(bool isFull) {
+    Clear();
     SDL_GL_SwapWindow(window);
     wholePictures = 0;
     SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+/// By its place, because some languages have letters on the upper row.
+static char KeyAt(SDL_Scancode place) {
+    for (SDL_Scancode one : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1})
+        if (place >= one && place < one + 10) return static_cast<char>('0' + (place - one + 1) % 10);
+    return place == SDL_SCANCODE_BACKSPACE ? '\b' : ' ';
 }
 
 static void TakeEvent(const SDL_Event& event) {
@@ -123,6 +134,7 @@ static void TakeEvent(const SDL_Event& event) {
         if (event.key.keysym.sym == SDLK_a && (event.key.keysym.mod & KMOD_CTRL)) Keyboard::Type(Keyboard::SelectAll);
         if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Type("\b");
         if (event.key.repeat) break;
+        Keyboard::Press(KeyAt(event.key.keysym.scancode));
         if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) Keyboard::Type("\n");
         if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) App::PressBack();
         if (event.key.keysym.sym == SDLK_F11)
@@ -165,10 +177,14 @@ void Window::TakeEvents(bool wait) {
 void Window::KeepScreenAwake() { SDL_DisableScreenSaver(); }
 
 void Window::Swap(std::span<const PixelBox> parts) {
-    if (WindowParts::CanShow() && !WindowParts::HasSize(windowSize.x, windowSize.y)) wholePictures = 0;
-    if (ShowsParts()) return WindowParts::Show(parts);
-    SDL_GL_SwapWindow(window);
-    ++wholePictures;
+    if (!ShowsParts()) {
+        SDL_GL_SwapWindow(window);
+        ++wholePictures;
+    } else if (WindowParts::HasSize(windowSize.x, windowSize.y)) {
+        WindowParts::Show(parts);
+    } else {
+        wholePictures = 0;  // with another size, the rest of the picture is lost
+    }
 }
 
 bool Window::ShowsParts() { return !WantsPicture() && WindowParts::CanShow(); }

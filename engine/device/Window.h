@@ -22,6 +22,9 @@ public:
     static void SetTitle(const std::string& title);
     static void SetIcon(int width, int height, std::span<const std::byte> pixels);  // RGBA, the lowest row first
     static void SetFullScreen(bool isFull);                                         // F11 switches it too
+    /// Makes it black, before each whole picture. Some systems notice the window's new size only when something is
+    /// drawn, and would show a picture shifted.
+    static void Clear();
     /// Shows what was drawn: all of it, or only these pixels of the window, where it shows parts.
     static void Swap(std::span<const PixelBox> parts);
     static bool ShowsParts();       // the rest of what was drawn last is still there

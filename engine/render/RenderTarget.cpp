@@ -71,8 +71,6 @@ void RenderTarget::Show(const Rect& area, const PixelBox& part) const {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glEnable(GL_SCISSOR_TEST);
     glScissor(part.left, part.bottom, part.Width(), part.Height());
-    glClearColor(0, 0, 0, 1);
-    if (area.x > 0 || area.y > 0) glClear(GL_COLOR_BUFFER_BIT);
     auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
     glViewport(whole(area.x), whole(area.y), whole(area.width), whole(area.height));
     quad.Draw(*this, {1, 1}, {});

@@ -72,11 +72,14 @@ void Screen::Show() {
     const PixelBox all{0, 0, static_cast<int>(std::lround(shown.Right() + shown.x)),
                        static_cast<int>(std::lround(shown.Top() + shown.y))};
     static std::vector<PixelBox> parts;
-    parts.clear();
-    if (Window::ShowsParts() && DrawQueue::IsTrusted())
-        for (const PixelBox& part : unshownParts) parts.push_back(InWindow(part, shown).Within(all));
-    else parts.push_back(all);
     const auto show = [&] {
+        parts.clear();
+        if (Window::ShowsParts() && DrawQueue::IsTrusted()) {
+            for (const PixelBox& part : unshownParts) parts.push_back(InWindow(part, shown).Within(all));
+        } else {
+            Window::Clear();
+            parts.push_back(all);
+        }
         for (const PixelBox& part : parts) Picture().Show(shown, part);
         Window::Swap(parts);
     };

@@ -3,15 +3,17 @@
 
 F11 goes on and off, and the border is dragged in between: first as a person plays, by mouse from the film into a room, then on
 every page, in flight and while a finger carries a doll. The game lives through it, and nobody is lost. Nor does F11 show
-the last picture in the wrong place."""
+the last picture in the wrong place, and each size shows all of it."""
 import argparse
 import ctypes
 import os
 import random
+import struct
 import subprocess
 import sys
 import tempfile
 import time
+import zlib
 
 from panels import WAYS, add_child, open_panels
 from run import Failed, Game
@@ -38,9 +40,10 @@ class Display:
         getattr(self.test, f'XTestFake{kind}Event')(self.connection, *values, 0)
         self.x.XFlush(self.connection)
 
-    def press(self, symbol):
+    def press(self, symbol, seconds=0):
         code = self.x.XKeysymToKeycode(self.connection, ctypes.c_ulong(symbol))
         self.send('Key', code, 1)
+        time.sleep(seconds)
         self.send('Key', code, 0)
 
     def point(self, x, y):
@@ -51,13 +54,24 @@ class Display:
         with open(os.path.join(self.folder.name, 'Xvfb_screen0'), 'rb') as screen:
             return screen.read()[-4 * WIDTH * HEIGHT:]
 
-    def resize(self, width, height):
-        """The window that lies on top."""
+    def picture(self, width, height):
+        """Of the upper left corner, as a PNG."""
+        screen, rows = self.pixels(), []
+        for y in range(height):
+            row = screen[4 * WIDTH * y:4 * (WIDTH * y + width)]
+            rows.append(b'\0' + bytes(part for pixel in zip(row[2::4], row[1::4], row[::4]) for part in pixel))
+        chunk = lambda kind, data: struct.pack('>I', len(data)) + kind + data + struct.pack('>I', zlib.crc32(kind + data))
+        return (b'\x89PNG\r\n\x1a\n' + chunk(b'IHDR', struct.pack('>2I5B', width, height, 8, 2, 0, 0, 0)) +
+                chunk(b'IDAT', zlib.compress(b''.join(rows), 1)) + chunk(b'IEND', b''))
+
+    def resize(self, width, height, *corner):
+        """The window that lies on top; with a corner, also puts it there."""
         root, parent, windows, count = ctypes.c_ulong(), ctypes.c_ulong(), ctypes.POINTER(ctypes.c_ulong)(), ctypes.c_uint()
         self.x.XQueryTree(self.connection, ctypes.c_ulong(self.x.XDefaultRootWindow(self.connection)),
                           *map(ctypes.byref, (root, parent, windows, count)))
         if count.value:
-            self.x.XResizeWindow(self.connection, ctypes.c_ulong(windows[count.value - 1]), width, height)
+            change = self.x.XMoveResizeWindow if corner else self.x.XResizeWindow
+            change(self.connection, ctypes.c_ulong(windows[count.value - 1]), *corner, width, height)
             self.x.XFlush(self.connection)
 
     def change(self):
@@ -168,6 +182,62 @@ def through_black(program, root, display, times):
         game.process.wait()
 
 
+def in_each_size(program, root, display, times):
+    """The window shows the whole picture at once. On the title the next ones bring only what moves there."""
+    game = Game(program, root, ['--skip-splash', '--watch'])
+    seen = os.path.join(root, 'seen.png')
+    try:
+        game.do('settle', 'step 10', 'room MainMenu', 'step 160')
+        for size in ((1000, 500), (700, 500), (1200, 700)):
+            display.resize(*size, 0, 0)
+            for _ in range(10):                # which don't hear of it yet
+                game.do('step 1')
+                middle = display.pixels()[4 * WIDTH * 250:][:4 * 700]
+                if middle.count(bytes(8)) > 50:
+                    raise Failed(f'on its way to {size} the window is black')
+            late = time.monotonic() + 10       # a busy machine takes a while to tell the game, and to show its picture
+            while True:
+                with open(seen, 'wb') as out:
+                    out.write(display.picture(*size))
+                answer = game.ask(f'compare {seen}')
+                if answer['ok']:
+                    break
+                if time.monotonic() > late:
+                    raise Failed(f'a window of {size} shows something else than the game: {answer["error"]}')
+                if 'another size' in answer['error']:
+                    game.do('shape', 'step 1')
+        game.quit()
+    finally:
+        game.process.kill()
+        game.process.wait()
+
+
+def by_keys(program, root, display, times):
+    """A grown-up types the year of birth. A child who leans on a key types one digit."""
+    game = Game(program, root, ['--skip-splash', '--watch'])
+    try:
+        game.do('settle', 'step 200', 'tap GrownUpsButton', 'step 30', 'tap PolicyButton', 'step 20', 'tap PrivacyButton', 'step 30')
+        for wanted in ('1___', '19__', '198_', '1985') * 2:
+            key = wanted.rstrip('_')[-1]
+            display.press(ord(key), 1 if key == '9' else 0)
+            late = time.monotonic() + 10       # a busy machine takes a while to tell the game
+            while True:
+                game.do('shape', 'step 1')
+                digits = ''.join(game.do(f'get Board/Digit{place}/Face Label text') for place in (1, 2, 3, 4))
+                if digits == wanted:
+                    break
+                if time.monotonic() > late:
+                    raise Failed(f'after the key {key} the gate shows {digits}')
+            game.do('shape', 'step 20')
+        game.do('step 60')
+        if game.do('find Gate(Clone)/Board'):
+            raise Failed('the year of birth opens no gate')
+        game.quit()
+    finally:
+        game.process.kill()
+        game.process.wait()
+
+
 if __name__ == '__main__':
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument('game', type=os.path.abspath)
@@ -178,7 +248,7 @@ if __name__ == '__main__':
     # Without an address a bus of messages is launched, and a program under the sanitizers may hang in that fork.
     os.environ |= {'DISPLAY': display.name, 'SDL_VIDEODRIVER': 'x11', 'DBUS_SESSION_BUS_ADDRESS': 'disabled:'}
     try:
-        for play in (unseen, through_black, by_mouse, on_every_page):
+        for play in (unseen, through_black, in_each_size, by_keys, by_mouse, on_every_page):
             with tempfile.TemporaryDirectory(prefix='window-') as root:
                 play(wanted.game, root, display, wanted.times)
     except Failed as failure:

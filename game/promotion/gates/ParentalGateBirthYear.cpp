@@ -7,6 +7,7 @@
 #include "engine/core/Date.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Fingers.h"
+#include "engine/device/Keyboard.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -30,6 +31,12 @@ void ParentalGateBirthYear::SetupParentalGate() {
     if (!_clickableButtons.empty()) _clearButton->Owner().SetActive(true);
     if (!_answerObjects.empty()) CurrentSlot().answerAnimation->SetTrigger(DigitFlickers);
     if (_question) firstQuestion = _question->Key();
+}
+
+void ParentalGateBirthYear::Update() {
+    const char key = Keyboard::Pressed();
+    if (key == '\b') _clearButton->PointerClick({});
+    if (key >= '0' && key <= '9') _clickableButtons.at(static_cast<size_t>(key - '0'))->PointerClick({});
 }
 
 std::optional<bool> ParentalGateBirthYear::Answer() const {
@@ -78,7 +85,8 @@ Task<bool> ParentalGateBirthYear::StaysUntouched(float seconds) {
     const CancelToken show = ShowToken();
     for (int frames = Clock::Frames(seconds); frames > 0 && IsAlive(); --frames) {
         co_await NextFrame(show);
-        if (std::ranges::count(Fingers::All(), FingerPhase::Began, &Finger::phase) > 0) co_return false;
+        if (Keyboard::Pressed() || std::ranges::count(Fingers::All(), FingerPhase::Began, &Finger::phase) > 0)
+            co_return false;
     }
     co_return true;
 }

@@ -32,6 +32,7 @@ public:
 
 protected:
     void Wake() override { SetupParentalGate(); }
+    void Update() override;  // a keyboard's keys press the buttons
     std::optional<bool> Answer() const override;
 
 private:
@@ -44,7 +45,7 @@ private:
     void SetupParentalGate();
     std::string Typed() const;
     const AnswerObject& CurrentSlot() const { return _answerObjects.at(_answerCurrentPosition); }
-    Task<bool> StaysUntouched(float seconds);  // false as soon as a finger comes down
+    Task<bool> StaysUntouched(float seconds);  // false as soon as a finger or a key comes down
     Task<> MathOperation();
     void SubtractTry();
     void AskAgain();

@@ -1,6 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/device/Fingers.h"
+#include "engine/device/Keyboard.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -96,6 +97,21 @@ TEST_F(YearGate, WhoTypesOnAtOnceLosesNoDigit) {
         Type("19801980", frames);
         FrameLoop::Step(60);
         EXPECT_TRUE(HasPassed()) << "with a tap every " << frames << " frames";
+    }
+}
+
+TEST_F(YearGate, TakesAKeyboardAsItTakesFingers) {
+    const std::pair<const char*, bool> cases[] = {{"19801980", true},    {"197\b80 1980", true}, {"20152015", false},
+                                                  {"19801981", false},   {"198019801", false},   {"19801980 ", false},
+                                                  {"19801980\b", false}, {"1980", false}};
+    for (const auto& [keys, opens] : cases) {
+        Open();
+        for (const char* key = keys; *key; ++key) {
+            Keyboard::Press(*key);
+            FrameLoop::Step(24);
+        }
+        FrameLoop::Step(60);
+        EXPECT_EQ(HasPassed(), opens) << testing::PrintToString(keys);
     }
 }
 
