@@ -72,7 +72,7 @@ class Thing:
         for place in SCREENS:
             if not (now := self.now()) or '/' not in now['path']:   # as a drop that has fallen
                 return None
-            is_near = self.play.look(now['path'].split('/')[0], place)
+            is_near = self.play.look(bin_room if now['path'].startswith(f'{bin_room}/') else self.room, place)
             reach = self.play.game.ask(f'reach {now["path"]}')
             at = reach['ok'] and reach['result']['at']
             if not at or not is_near(at):
