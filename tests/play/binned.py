@@ -95,7 +95,8 @@ class Thing:
         finger = self.bring(bin, bin_room, math.copysign(CLEAR, middle - bin[0]))
         if not finger:
             return False
-        spots = finger[0], self.now()['position'][0] + self.middle[0]     # what is wide may not get that far
+        x = self.now()['position'][0]          # what is wide may not get that far, and a blower turns round in a finger
+        spots = finger[0], x + self.middle[0], x - self.middle[0]
         self.release(finger)
         now = self.now()
         return min(abs(x - bin[0]) for x in spots) > MOUTH and not (now and '/' in now['path'])
