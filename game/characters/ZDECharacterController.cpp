@@ -65,6 +65,7 @@ void ZDECharacterController::Wake() {
     }
     for (ZDSocket* hand : {body.leftHand, body.rightHand})
         if (hand) hand->draggableIgnoreInterogations.Add(this, &ZDECharacterController::SocketIgnoreChecks_Hands);
+    if (body.wig) body.wig->CanReceive.Add(this, &ZDECharacterController::WouldShow);
     if (visualData.hairRenderer) hairColor = visualData.hairRenderer->color;
     UseOutlineAsPickCollider();
     ReachDownToShins(*draggableObject->Physics());

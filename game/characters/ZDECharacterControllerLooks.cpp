@@ -96,6 +96,13 @@ void ZDECharacterController::SortHatMaskAndWig(ZDEHat* hat, ZDEMask* mask, ZDEWi
     if (hasShampooPS()) removeShampooPS();
 }
 
+// Under a hat only an extension is seen. But one that was there first comes back when the hat is taken off.
+bool ZDECharacterController::WouldShow(ZDSocket* wigSocket, ZDDraggableObject* wig) {
+    Ref<ZDEWig> hair = wig->Owner().Get<ZDEWig>();
+    const bool isWorn = ZDUtilities::IsChildOf(*wig, *wigSocket);
+    return isWorn || !hair || hair->actAsHairExtension || !socketData.hat || socketData.hat->Count() == 0;
+}
+
 void ZDECharacterController::HideWig() {
     if (socketData.wig) socketData.wig->SetActive(false);
 }

@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
 """What is thrown away comes home: binned.py GAME SCENE [--every N] [ROOM...]
 
-Every thing of a room that fits the bin is carried by a finger to one in another room, with all that it holds. A minute later
-each of them is where it was, or beside that and can be taken, or its spawner has it to hand it out again.
+Every thing of a room that fits the bin is carried by a finger to one in another room, with all that it holds. Let go beside
+the bin it stays there. Thrown in, it is a minute later where it was, or beside that and can be taken, or its spawner has it to
+hand it out again.
 """
 import json
 import math
@@ -13,6 +14,7 @@ MINUTE = 3600                                  # frames
 EMPTY = 'MainMenu', 'MinigameRoom', 'RuneCircle'       # nothing there, or in the whole location no bin
 NEAR = 0.1                                     # units: as it lay
 BESIDE = 2.2
+MOUTH, CLEAR = 0.5, 0.9                        # half of the widest mouth, and just beside it
 CURTAINED = 'Ballroom/Saved/Stage/'            # comes home to the floor before it while the curtain is drawn
 LEAST = 0.02                                   # square units: less of a thing is not found
 
@@ -65,23 +67,44 @@ class Thing:
                 free = max(free, found['free'] or found['movable'] and LEAST)
         return free
 
-    def throw(self, bin, bin_room):
-        """By a finger if one can take it, else as a machine does. Its middle comes over the bin."""
+    def bring(self, bin, bin_room, aside=0):
+        """A finger holds it with its middle over the bin, or so far beside. Answers where the finger is; none if it gets none of it."""
         for place in SCREENS:
-            is_near, now = self.play.look(self.room, place), self.now()
-            if not now:                        # as a drop that has fallen
-                return
+            if not (now := self.now()) or '/' not in now['path']:   # as a drop that has fallen
+                return None
+            is_near = self.play.look(bin_room if now['path'].startswith(f'{bin_room}/') else self.room, place)
             reach = self.play.game.ask(f'reach {now["path"]}')
             at = reach['ok'] and reach['result']['at']
             if not at or not is_near(at):
                 continue
             self.play.do(f'touch 0 down world {at[0]} {at[1]}', 'step 18', f'touch 0 move world {at[0]} {at[1] + 0.5}', 'step 3')
-            if is_taken := self.name in map(name, self.play.do('held')):
+            if self.name in map(name, self.play.do('held')):
                 show(self.play, bin_room, bin[0])
-                at = [bin[i] + at[i] - now['position'][i] - self.middle[i] for i in (0, 1)]
-            self.play.do(f'touch 0 move world {at[0]} {at[1]}', 'step 10', f'touch 0 up world {at[0]} {at[1]}', 'step 30')
-            if is_taken:
-                break
+                at = [bin[i] + at[i] - now['position'][i] - self.middle[i] + (aside, 0)[i] for i in (0, 1)]
+                self.play.do(f'touch 0 move world {at[0]} {at[1]}', 'step 10')
+                return at
+            self.release(at)
+        return None
+
+    def release(self, finger):
+        self.play.do(f'touch 0 up world {finger[0]} {finger[1]}', 'step 30')
+
+    def falls_in_beside(self, bin, bin_room):
+        """Where neither the finger nor its own middle is over the mouth."""
+        middle = self.play.do(f'room {bin_room} 0.5')['camera'][0]
+        finger = self.bring(bin, bin_room, math.copysign(CLEAR, middle - bin[0]))
+        if not finger:
+            return False
+        x = self.now()['position'][0]          # what is wide may not get that far, and a blower turns round in a finger
+        spots = finger[0], x + self.middle[0], x - self.middle[0]
+        self.release(finger)
+        now = self.now()
+        return min(abs(x - bin[0]) for x in spots) > MOUTH and not (now and '/' in now['path'])
+
+    def throw(self, bin, bin_room):
+        """By a finger if one can take it, else as a machine does."""
+        if finger := self.bring(bin, bin_room):
+            self.release(finger)
         if (now := self.now()) and '/' in now['path']:   # in no finger's reach, or the bin's mouth is too narrow for it
             self.play.do(f'call {json.dumps(now["path"])} ZDDraggableObject DestroyMe')
 
@@ -97,6 +120,8 @@ def faults(play, room, every):
     things = [Thing(play, each) for each in play.things(room) if each['carried'] and each['at'] and 0 < each['at'][1] < 10 and
               play.do(f'get {json.dumps(each["path"])} ZDDraggableObject canBeDestroyed')][::every]
     for each in things:
+        if each.falls_in_beside(*goal):
+            yield f'{each.path}, let go beside the bin, is thrown away'
         each.throw(*goal)
     play.do(f'room {room} 0.5', f'step {MINUTE}')
     print(f'{room}: {len(things)} things thrown away', flush=True)

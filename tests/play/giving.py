@@ -3,7 +3,7 @@
 
 Dolls hold all kinds of pets. Whatever a pet can wear is let go at five spots where one sees the pet. It is worn where a
 copy has shown it, or else falls past head or feet that have no use for it. It never comes into the hand, and the pet stays
-there. A thermometer that is let go on a mouth stays in it.
+there. A thermometer that is let go on a mouth stays in it. Two fingers fill both hands of anybody at once, and dress a pet.
 """
 import itertools
 import os
@@ -63,6 +63,27 @@ class Walk(Play):
             self.put(thing, 70, 0.3)
         self.put(pet, 72, 0.3)
 
+    def at_once(self, someone, ways):
+        """Two fingers bring two things to two places of the same body, and lift together."""
+        x = self.do(f'get {someone}')['position'][0]
+        self.do(f'room Giving {min(max((x - 48 - 9) / 18, 0), 1)}')
+        for thing, aside in zip(ways, (-2.5, 2.5)):
+            self.put(thing, x + aside, 0.3)
+        self.do('step 40')
+        grips = [self.do(f'reach {thing}')['at'] for thing in ways]
+        goals = [self.do(f'get {someone}/Look/Sprites/{place}')['position'][:2] for place in ways.values()]
+        self.touch('down', grips)
+        for part in 0.2, 0.6, 1:
+            self.touch('move', [[a + (b - a) * part for a, b in zip(*way)] for way in zip(grips, goals)])
+            self.do('step 10')
+        self.touch('up', goals)
+        self.do('step 60')
+        for thing, place in ways.items():
+            if f'{someone}/Look/Sprites/{place}/' not in self.path(thing):
+                yield f'{" and ".join(ways)}, brought to {someone} at once: {thing} is in {self.path(thing)}'
+            self.do(f'call {someone}/Look/Sprites/{place} ZDSocket DiscardAll')
+            self.put(thing, 82, 0.3)
+
     def thermometer(self, doll):
         x = self.do(f'get {doll}')['position'][0]
         self.do(f'room Giving {min(max((x - 48 - 9) / 18, 0), 1)}', 'step 2')
@@ -82,6 +103,15 @@ def faults(program):
         for number, pet in enumerate(PETS):
             for doll in HOLDERS:
                 yield from walk.faults(doll, ('LeftHand', 'RightHand')[number % 2], pet)
+        for doll in (*HOLDERS, 'Baby'):
+            yield from walk.at_once(doll, {'Bear': 'RightHand', 'OtherBear': 'LeftHand'})     # as one faces them
+        for doll, pet, other in zip(HOLDERS, PETS, PETS[1:]):
+            yield from walk.at_once(doll, {pet: 'RightHand', other: 'LeftHand'})
+        for pet in PETS:
+            walk.put(pet, 66, 0.3)
+            walk.do('step 60')
+            yield from walk.at_once(pet, {'PetCap': 'Hat', 'PetCoat': 'Outfit'})
+            walk.put(pet, 72, 0.3)
         walk.stop()
         yield from walk.problems
         if walk.worn < WORN_AT_LEAST:

@@ -2,7 +2,8 @@
 """Whatever animal a child sees eats what is held to it: hungry.py GAME LOCATION [--every N] [ROOM...]
 
 An animal is what is drawn as one, or called so: one that stays put, one that can be carried, and one that only comes out at
-a tap. Each has a mouth. A finger holds a carrot to the mouths, and they bite it. With `--every` only each Nth mouth is tried.
+a tap. Each has a mouth. A finger holds a carrot to the mouths, and they bite it; let go there in passing, it is eaten up. With
+`--every` only each Nth mouth is tried.
 """
 import glob
 import json
@@ -12,8 +13,9 @@ import re
 import rooms
 
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
-CARROT = {'blueprint': 'Carrot', 'name': 'HeldCarrot', 'set': {'ZDDraggableObject.canBeDestroyed': False}}
+CARROT = {'blueprint': 'Carrot', 'name': 'HeldCarrot', 'set': {'ZDDraggableObject.canBeDestroyed': False, 'ZDEFoodItem.destroyAfterLastState': False}}
 WHOLE = 2                                      # bites left but one
+ASIDE = 2
 TOYS = 'teddy|toy-horse|sun|moon|snowman|t-rex|sauropod'         # as the drawn ones are called
 CALLED = re.compile('(Alligator|Bat|Bear|Bird|Bunny|Butterfly|Cat|Centipede|Chick|Chipmunk|Crab|Dog|Dragon|Duck|Duckling|Fish|Fox|Frog|Gecko|'
                     'Goldfish|Hedgehog|Horse|Lizard|Mouse|Octopus|Owl|Parrot|Penguin|Puppy|Rabbit|Rooster|Snail|Snake|Spider|Squirrel|Swan|'
@@ -132,10 +134,22 @@ class Walk:
                 return True
         return False if shown > 100 and self.is_seen(mouth) else None
 
+    def eats_up(self, mouth):
+        """What a finger brings there and lets go in the same moment."""
+        self.do(f'set HeldCarrot ZDEFoodItem currentState {WHOLE}')
+        before, goal = self.get(mouth)['position'], self.finger
+        self.point([goal[0], goal[1] - ASIDE])
+        self.do('step 10')
+        goal = [a + now - old for a, now, old in zip(goal, self.get(mouth)['position'], before)]
+        self.do('touch 0 move world %s %s' % tuple(goal), 'touch 0 up world %s %s' % tuple(goal), 'step 2')
+        return self.get('HeldCarrot', 'ZDEFoodItem currentState') < 0
+
     def refusals(self, every):
         answers = {}
         for mouth in [mouth for mouth in self.mouths if '/Pool/' not in mouth][::every]:   # a machine has yet to give it
             answers[mouth] = self.bites(mouth)
+            if answers[mouth] and not self.eats_up(mouth) and self.is_seen(mouth):
+                yield f'{mouth} leaves a carrot that is let go there'
             if self.do('held'):
                 self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
         yield from (f'{mouth} refuses a carrot' for mouth, bites in answers.items() if bites is False)

@@ -37,7 +37,7 @@ def open_locks(root):
 
 def add_things(scene, folder, *things):
     """Writes the scene as it is shipped, and these things, into a folder for `--more-content`."""
-    shipped, = glob.glob(os.path.join(HERE, f'../../content/**/{scene}.json'), recursive=True)
+    shipped, *_ = (path for place in ('../../content', '../stages') for path in glob.glob(os.path.join(HERE, f'{place}/**/{scene}.json'), recursive=True))
     with open(shipped) as file, open(os.path.join(folder, f'{scene}.json'), 'w') as out:
         out.write(', '.join([file.read().rstrip().removesuffix(']'), *map(json.dumps, things)]) + ']')
 

@@ -15,13 +15,9 @@ protected:
     void Start() override;
 
 private:
-    struct Asker {
-        int32_t draggable = 0;  // its Id()
-        int64_t frame = 0;
-    };
-
     Ref<ZDSocket> socket;
-    Asker latest, rival;  // the last two different ones
+
+    bool IsHeldOverIt(ZDDraggableObject& thing, Vec2 finger) const;
 
     static void Describe(TypeBuilder<ZDELimitSocketInteractionToOne>& type);
     friend TypeAccess;

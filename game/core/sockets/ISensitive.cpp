@@ -36,7 +36,7 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
         }
         open->push_back(candidate);
     }
-    if (asksForVetoes) RightPlace::KeepBest(*open, *draggable, position);
+    if (draggable) RightPlace::KeepBest(*open, *draggable, position);
     Ref<ISensitive> winner;
     for (const Ref<ISensitive>& candidate : *open)
         if (FrontFirst(caller, winner, candidate)) winner = candidate;

@@ -14,6 +14,7 @@
 void ZDETrash::Wake() {
     Fill(socket);
     socket->draggableIgnoreInterogations.Add(this, &ZDETrash::HangsBeside);
+    socket->CanReceive.Add(this, &ZDETrash::Catches);
     socket->OnReceivedObject.Add(this, &ZDETrash::HandleOnReceivedObject);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDETrash::BeforeSave);
 }
@@ -22,6 +23,12 @@ bool ZDETrash::HangsBeside(ZDDraggableObject* draggable, Vec2 finger) {
     const Box mouth = socket->Collider()->Bounds();
     auto isOver = [&](float x) { return x > mouth.Min().x && x < mouth.Max().x; };
     return !isOver(finger.x) && !isOver(draggable->Physics()->DraggableCollider()->Bounds().center.x);
+}
+
+// Toys of a class of their own, such as a ray gun, are asked only now.
+bool ZDETrash::Catches(ZDSocket*, ZDDraggableObject* draggable) {
+    const bool isFromFinger = socket->GetHoverData(draggable);
+    return !isFromFinger || !HangsBeside(draggable, draggable->pointerUpPosition);
 }
 
 void ZDETrash::HandleOnReceivedObject(Object*, ZDDraggableObject* draggable) {

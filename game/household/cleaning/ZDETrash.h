@@ -22,6 +22,7 @@ private:
     RoutineHandle _disableRoutine;
 
     bool HangsBeside(ZDDraggableObject* draggable, Vec2 finger);
+    bool Catches(ZDSocket*, ZDDraggableObject* draggable);
     void HandleOnReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void BeforeSave();  // no saved room holds an object in the trash
     void Empty();

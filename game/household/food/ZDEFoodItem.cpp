@@ -98,6 +98,22 @@ void ZDEFoodItem::OnOverHoverHold(Object*, ZDHovering* hover) {
     ConsumeFood(false);
 }
 
+void ZDEFoodItem::OnOverHoverUp(Object*, ZDHovering* hover) {
+    if (draggableObject) BeEatenUp(*hover, *draggableObject);
+}
+
+// The mouth has heard that the food left, and hears once more that it is there: some eaters answer the last bite.
+void ZDEFoodItem::BeEatenUp(ZDHovering& mouth, ZDDraggableObject& whole) {
+    if (mouth.hoverTag.name != Eating::AnimalMouth || !IsEdible() || ZDSharing::Instance().beforeSave) return;
+    if (currentState < 0) return;
+    const Ref<ZDHovering> eater = &mouth;
+    const Ref<ZDDraggableObject> food = &whole;
+    eater->EnterRegion(food, food, food->pointerUpPosition);
+    Eating::ShowCrumbsAt(*eater, eatParticleColor);
+    for (int bite = currentState; bite >= 0 && IsAlive(); --bite) ConsumeFood(bite > 0);
+    if (eater && food) eater->LeaveRegion(food, food, food->pointerUpPosition);
+}
+
 // Raw food: nobody waits in vain for a bite.
 void ZDEFoodItem::BeRefused(const ZDHovering& mouth) {
     if (!Eating::HasWaited(draggableObject, 0.3f)) return;

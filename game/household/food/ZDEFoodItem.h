@@ -53,6 +53,8 @@ public:
     void PlaySound();
     void PlayCookingParticleSystem();
     void CallOnOverHoverHold(ZDHovering* hover) { OnOverHoverHold(this, hover); }
+    /// At the mouth of an animal, which has no hand to keep it in. The finger has just let go of `whole` there.
+    void BeEatenUp(ZDHovering& mouth, ZDDraggableObject& whole);
     void StayOn(ZDSocket& plate);  // out of the fingers' reach until it leaves; only for what `isOnlyFood`
 
     bool CheckType(CulteryType type) override;
@@ -68,6 +70,7 @@ protected:
     void OnDisabled() override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
+    void OnOverHoverUp(Object* sender, ZDHovering* hover) override;
 
 private:
     Ref<ZDAudioController> audioController;

@@ -71,6 +71,14 @@ void ZDEIcecreamHandler::HandleHoverHold(Object*, ZDHovering* hover) {
     food.ConsumeFood(false);
 }
 
+// An empty cone is eaten up by itself.
+void ZDEIcecreamHandler::OnOverHoverUp(Object*, ZDHovering* hover) {
+    const Ref<ZDEFoodItem> ice = &ActiveFood();
+    if (ice == coneFoodItem) return;
+    ice->BeEatenUp(*hover, *_draggable);
+    if (coneFoodItem->IsEnabled()) coneFoodItem->BeEatenUp(*hover, *_draggable);
+}
+
 void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2) {
     Ref<ZDESilverware> spoon = draggable->Owner().Get<ZDESilverware>();
     if (!spoon || spoon->Owner().name != IceCreamSpoon || !spoon->foodSprite || spoon->isEmpty()) return;

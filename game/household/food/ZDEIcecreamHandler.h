@@ -21,6 +21,7 @@ public:
 
 protected:
     void Start() override;
+    void OnOverHoverUp(Object* sender, ZDHovering* hover) override;
 
 private:
     Ref<ZDDraggableObject> _draggable;
