@@ -250,5 +250,6 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
         if (!front || RenderUtilities::IsAInFront(taker->SortingGroup(), front->SortingGroup())) front = taker;
     }
     auto* seen = takers->size() > 1 ? SeenAt(finger, *takers) : front;
-    return dynamic_cast<IInput*>(seen != front && IsMeantBefore(seen, front, finger) ? seen : front);
+    const bool isSeenMeant = seen && seen != front && (held || IsMeantBefore(seen, front, finger));
+    return dynamic_cast<IInput*>(isSeenMeant ? seen : front);
 }
