@@ -1,6 +1,7 @@
 #include "game/core/resting/Sight.h"
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <ranges>
 #include <span>
 #include "engine/core/math/Box.h"
@@ -245,6 +246,7 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
     auto *middle = seen[0], *front = *std::ranges::min_element(*takers, isInFront);
     if (middle && held) return dynamic_cast<IInput*>(middle);
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
+    // What has no picture is painted on the wall, or lies like glass over something.
     std::erase_if(*takers, [&](auto* taker) {
         const bool isBelow = std::ranges::find(seen, taker) != seen.end();
         return taker != middle && !IsBare(*taker) && !(isBelow && (!middle || IsSmallBeside(*taker, *middle)));
