@@ -85,7 +85,7 @@ bool IsHiddenIn(IRequireOrderAndLayerUpdate& carrier, IRequireOrderAndLayerUpdat
     return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(*thing).size() < Few;
 }
 
-/// It only takes fingers, as what lies over the drum while the machine washes.
+/// It only takes fingers, as what lies over the drum while the machine washes, or is painted on the wall.
 bool IsBare(const Component& taker) {
     LentList<Ref<SpriteRenderer>> pictures;
     taker.Owner().AllBelow(*pictures);
@@ -246,7 +246,6 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
     auto *middle = seen[0], *front = *std::ranges::min_element(*takers, isInFront);
     if (middle && held) return dynamic_cast<IInput*>(middle);
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
-    // What has no picture is painted on the wall, or lies like glass over something.
     std::erase_if(*takers, [&](auto* taker) {
         const bool isBelow = std::ranges::find(seen, taker) != seen.end();
         return taker != middle && !IsBare(*taker) && !(isBelow && (!middle || IsSmallBeside(*taker, *middle)));
