@@ -135,7 +135,10 @@ class Walk:
                         yield f'{path}, painted beside the neck of a doll at {x_of_doll:.2f}'
             for aside in BESIDE if alone['free'] > 0.9 * alone['seen'] else ():
                 self.stand(x + aside, 0.5)
-                reach = self.play.do(f'reach {path}')
+                looks = [self.play.do(f'reach {path}')]
+                if looks[0]['free'] < SHARE * looks[0]['seen']:        # a tree that shakes its leaves takes no tap
+                    looks.append(self.play.do('step 300', f'reach {path}'))
+                reach = max(looks, key=lambda look: look['free'])
                 if reach['seen'] > BUTTON and reach['free'] < SHARE * reach['seen'] and any('LostDoll' in each for each in reach['others']):
                     yield f'{path}: a doll {aside} beside it leaves {reach["free"]:.2f} of {reach["seen"]:.2f}'
         self.play.do('call LostDoll ZDECharacterController HideCharacter')
