@@ -250,5 +250,5 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
         if (!front || RenderUtilities::IsAInFront(taker->SortingGroup(), front->SortingGroup())) front = taker;
     }
     auto* seen = takers->size() > 1 ? SeenAt(finger, *takers) : front;
-    return dynamic_cast<IInput*>(seen != front && IsMeantBefore(seen, front, finger) ? seen : front);
+    return dynamic_cast<IInput*>(seen && seen != front && (held || IsMeantBefore(seen, front, finger)) ? seen : front);
 }
