@@ -97,10 +97,11 @@ class Walk(places.Walk):
         return [middle, *(within(reach['ends'][end]) for end in (0, 1, 3))] if middle else [None] * 4
 
     def drop_at(self, spot, guest, thing, kept):
-        before = self.get(guest)['position']
+        head = f'{guest}/Look/Sprites/Head'
+        before = self.get(head)['position']
         if self.fetch_thing(thing, 0, guest):
             self.move(spot)
-            self.finger = [a + now - old for a, now, old in zip(spot, self.get(guest)['position'], before)]  # her horse may rock
+            self.finger = [a + now - old for a, now, old in zip(spot, self.get(head)['position'], before)]  # her horse may rock
             self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
             self.release()
             self.deeds += 1

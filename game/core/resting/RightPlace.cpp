@@ -272,9 +272,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isBeside = !IsAt(finger, *place);
-        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
-                          isBeside && !Sight::IsSeenAt(place->WorldPosition(), one, thing),
+        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing);
+        const bool isBeside = isHidden || !IsAt(finger, *place);
+        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place), isHidden,
                           (place->WorldPosition() - finger).Length());
     });
     return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
