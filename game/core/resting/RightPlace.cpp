@@ -284,7 +284,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    return hand && IsHand(*hand) && !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
+    if (!hand || !IsHand(*hand) || (hand->Count() == 0 && WayInto(*hand, thing) < Near)) return false;
+    Ref<ZDDraggableObject> one = hand->DraggableParent();
+    return !IsAt(finger, region) || (one && !Sight::IsSeenAt(finger, *one, thing));
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
