@@ -243,7 +243,8 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         if (!isPart && !(home && above && ZDUtilities::IsChildOf(*above, *home))) region = nullptr;
     }
 
-    if (region && (!RightPlace::IsMeantFor(*this, *region) || RightPlace::IsBesideHand(pos, *region, *this))) region = nullptr;
+    if (region && (!RightPlace::IsMeantFor(*this, *region) || RightPlace::IsBesideHand(pos, *region, *this)))
+        region = nullptr;
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
     const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);

@@ -255,8 +255,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that
-/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything for
-/// what was only `used` there. A closed hand gets nothing.
+/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything
+/// for what was only `used` there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions, bool isUsed) {
     LentList<Ref<ZDSocket>> places;
@@ -268,8 +268,7 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                           });
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
         return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isUsed && place->Count() > 0) ||
-               (isAtFeet && !IsAt(finger, *place)) ||
-               !IsOpenTo(thing, finger, *place, regions);
+               (isAtFeet && !IsAt(finger, *place)) || !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
         const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing);
@@ -284,9 +283,7 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    if (!hand || !IsHand(*hand) || (hand->Count() == 0 && WayInto(*hand, thing) < Near)) return false;
-    Ref<ZDDraggableObject> one = hand->DraggableParent();
-    return !IsAt(finger, region) || (one && !Sight::IsSeenAt(finger, *one, thing));
+    return hand && IsHand(*hand) && !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {

@@ -15,13 +15,11 @@ class ZDSocket;
 ///   stand close together, and hands hang before clothes.
 /// - All but the nearest with room of sockets of one kind, such as the pegs of a rack or the hands on a bench.
 /// - All, for what is held right where it would lie in a socket. So a thing that was lifted can always be put back.
-/// Nobody drops a baby or a pet for a thing.
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
-/// A hand that does not reach for what is put down beside it.
-bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);
+bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 
