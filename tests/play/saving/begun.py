@@ -48,6 +48,7 @@ def story(room, planner, frames):
             play.do('pause')
             play.stop()
             play.start()
+            play.do(f'step {END - frames}')    # what comes with time comes both ways
         way = Round(play, room)
         seen = way.rest()
         found = holders(play, room)
