@@ -8,8 +8,6 @@ import os
 import sys
 import tempfile
 
-HERE = os.path.dirname(os.path.abspath(__file__))
-sys.path[:0] = [HERE, os.path.dirname(HERE)]
 from kept import Round, changed
 from rooms import SCREENS, Play, tell_faults_of_ways
 
