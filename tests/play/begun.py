@@ -12,17 +12,19 @@ from kept import Round, changed
 from rooms import SCREENS, Play, tell_faults_of_ways
 
 MIDDLE, END = 20, 1200                         # frames between the last finger and the pause
+AT_WILL = '/TrunkDoor/'                        # takes the colour of what it offers, which is another one every few seconds
 
 
 def story(room, half, frames, seed=1):
     """How the room looks at the next start."""
     with tempfile.TemporaryDirectory(prefix='begun-') as root:
         play = Play(PROGRAM, SCENE, root)
-        play.do(f'room {room} 0', 'step 150', f'seed {seed}')
+        play.do(f'room {room} 0', 'step 150')
         waiting = [thing['at'] for thing in play.props(room) if not thing['carried']][half::2]
         for place in SCREENS:
             spots = list(filter(play.look(room, place), waiting))
             waiting = [spot for spot in waiting if spot not in spots]
+            play.do(f'seed {seed}')            # what a lot decides is the same both ways
             play.tap(spots)
             play.do(f'step {frames}', 'pause')
             play.stop()
@@ -37,7 +39,7 @@ def story(room, half, frames, seed=1):
 def faults(room, half):
     over, restless, problems = story(room, half, END)
     found, moving, others = story(room, half, MIDDLE)
-    unlike = changed(over, found) - restless - moving
+    unlike = {path for path in changed(over, found) - restless - moving if AT_WILL not in path}
     if unlike:                                 # unless chance decides how that looks
         other, by_itself, _ = story(room, half, END, seed=2)
         unlike -= changed(over, other) | by_itself
