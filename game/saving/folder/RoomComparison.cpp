@@ -310,9 +310,16 @@ private:
         SceneObject* holder = ParentOf(object);
         const Part* part = PartOf(holder);
         if (holder && !(part && part->today)) return;
-        if (RoomTwins::IsThing(object) && !IsForgotten(object)) return;
+        if (RoomTwins::IsThing(object) && (!IsForgotten(object) || IsStillWorn(object))) return;
         Empty(object, holder ? RoomOf(object) : FullestRoom());
         DestroyNow(&object);
+    }
+
+    /// Somebody has it on, and gets nothing else there today.
+    bool IsStillWorn(const SceneObject& thing) const {
+        const auto isThing = [](const Transform* each) { return RoomTwins::IsThing(each->Owner()); };
+        return thing.Get<ZDDraggableObject>()->IsWithSomebody() &&
+               std::ranges::none_of(PartOf(ParentOf(thing))->today->Place().Children(), isThing);
     }
 
     /// Of today's, which are all there by now.
