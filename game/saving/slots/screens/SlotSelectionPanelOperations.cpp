@@ -136,10 +136,10 @@ Task<> SlotSelectionPanel::DeleteInCloudAsync(Local slot, Cloud copy) {
     while (_syncSaveBehaviour->IsSyncing(slot)) co_await NextFrame();  // its end would write the child's record again
     if (copy) {
         co_await copy->DeleteSelfAsync();
-    } else if (slot->WasSynced()) {  // the list has not come, and would bring the child back
+    } else if (!slot->CloudName().empty()) {  // the list has not come, and would bring the child back
         try {
             copy = co_await CloudSlotControllerVar::Require(_cloudSlotController->Value())
-                       .CreateSlotAsync(slot->SyncedSlotName, CancelToken());
+                       .CreateSlotAsync(slot->CloudName(), CancelToken());
             co_await copy->DeleteSelfAsync();
         } catch (...) {  // nor will it come from a server that is gone
             Log::Exception(std::current_exception(), this);

@@ -4,7 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
+#include "game/core/sharing/ZDSharing.h"
+#include "game/core/values/ScriptableValue.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/core/world/WouldDisturb.h"
+#include "game/saving/ZDSaveManager.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
@@ -21,6 +25,7 @@ void SyncLocalChangesBehaviour::Update() {
     if (_task && _task->IsDone()) TakeOutcome();
     const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
     if (!slot) return;
+    if (!isMakingWay && IsNewAndUntouched() && !WouldDisturb()) MakeWay();
     if (!_task && (_task = _syncSaveBehaviour->TakeLeftBehind(slot))) isOwed = true;
     if (_timeAccumulator > 0) {
         _timeAccumulator -= Clock::FrameTime;
@@ -43,6 +48,29 @@ void SyncLocalChangesBehaviour::TakeOutcome() {
     if (task.Result() != SyncSaveBehaviour::SyncStatus::Downloaded) return;
     _progressHandle = _syncVisibility->GetShowHandle();
     _changeSlotLogic->ChangeSlotAsync(_saveSlotVar->Value());
+}
+
+bool SyncLocalChangesBehaviour::IsNewAndUntouched() const {
+    const SaveSlot& slot = *_saveSlotVar->Value();
+    return !slot.WasSynced() && !slot.IsDirty && ZDSharing::Instance().loadedFirstTime &&
+           ZDSaveManager::Instance()->LastRoom->Value().empty() && !slot.HasRecord();
+}
+
+void SyncLocalChangesBehaviour::MakeWay() {
+    std::shared_ptr<SaveSlot> latest;
+    for (const auto& slot : _syncSaveBehaviour->_saveSlotController->Value()->GetSlots())
+        if (slot->WasSynced() && !slot->IsAside && (!latest || latest->LastWrite < slot->LastWrite)) latest = slot;
+    if (!latest) return;
+    isMakingWay = true;
+    MakeWayAsync(latest);
+}
+
+Task<> SyncLocalChangesBehaviour::MakeWayAsync(std::shared_ptr<SaveSlot> child) {
+    const std::shared_ptr<SaveSlotController> device = _syncSaveBehaviour->_saveSlotController->Value();
+    const std::shared_ptr<SaveSlot> leaving = _saveSlotVar->Value();
+    RefCounter::Handle busy = _syncVisibility->GetShowHandle();
+    co_await _changeSlotLogic->ChangeSlotAsync(child);
+    device->Delete(leaving);
 }
 
 void SyncLocalChangesBehaviour::SyncNow() {

@@ -6,6 +6,7 @@
 
 Task<> SyncUtilities::MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud) {
     local->CopyTo(*cloud);
+    local->SetSending(*cloud);
     int changesSent = local->DirtyChanges();
     Date oldDate = cloud->ModificationDate();
     std::string oldTag = cloud->ChangeTag();
