@@ -489,6 +489,8 @@ def late(root):
             device.press('MainMenu/Play', wait=60)
             device.do('take Sam')
             server.requests.clear()
+        if name == 'new':
+            device.do('tap SlotButton', 'step 40')
         answering.set()
         server.trouble = honest
         if name == 'phone':
@@ -499,8 +501,12 @@ def late(root):
             device.do('bring 100 2.4', 'release')
             device.wait('the newer copy', lambda: device.day() == 5)
         else:
-            device.wait('who comes from the cloud', lambda: device.day() == 5)
-            demand(device.reach_title().open_slots(), ['User'], 'the slots on a new device')
+            device.settle()
+            demand(device.names(), ['User', 'User'], 'the slots on a new device, its own and the one from the cloud')
+            device.do('tap Card2/Pick')
+            device.wait('the one from the cloud', lambda: device.day() == 5)
+            demand(device.reach_title().open_slots(), ['User'], 'the own one had done nothing yet')
+            demand(len([*server.folder.glob('*/*.json')]), 1, 'slots in the cloud')
         device.quit()
 
 

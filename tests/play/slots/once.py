@@ -152,21 +152,26 @@ def slow(root):
     demand(sorted(phone.open_slots()), CHILDREN, 'and all are there')
     phone.quit()
 
-    # Nobody has to wait. Whoever has begun to play until the others come stays.
-    impatient = Device(folder / 'impatient', server.address).type_name('Berg')
-    impatient.pass_name_gate()
-    answering = threading.Event()
-    server.trouble = lambda path, answer: answering.wait(60) and answer
-    impatient.press('FamilyQuestion/Panel/Agree')
-    impatient.press('CloudNotice/Leave')
-    demand(impatient.shows('CloudNotice'), False, 'still waiting')
-    impatient.reach_title().do('tap MainMenu/Play', 'step 20')
-    answering.set()
-    impatient.settle()
-    impatient.do('step 60')
-    demand(impatient.text('SlotButton/Name'), 'User', 'who plays')
-    demand(sorted(impatient.open_slots()), [*CHILDREN, 'User'], 'who has played is kept')
-    impatient.complains('the impatient device')
+    # Nobody has to wait. When the others come after all, a new child makes way for them, unless it has played.
+    for plays in False, True:
+        device = Device(folder / f'plays {plays}', server.address).type_name('Berg')
+        device.pass_name_gate()
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answering.wait(60) and answer
+        device.press('FamilyQuestion/Panel/Agree')
+        device.press('CloudNotice/Leave')
+        demand(device.shows('CloudNotice'), False, 'still waiting')
+        device.reach_title()
+        if plays:
+            device.do('tap MainMenu/Play', 'step 20')
+        answering.set()
+        device.settle()
+        device.do('step 60')
+        device.settle()
+        demand(device.text('SlotButton/Name') in CHILDREN, not plays, 'one of the family plays')
+        demand(sorted(device.open_slots()), CHILDREN + ['User'] * plays, 'the children')
+        device.complains('an impatient grown-up')
+        device.quit()
 
 
 if __name__ == '__main__':

@@ -16,6 +16,7 @@
 #include "game/saving/slots/screens/FamilyQuestion.h"
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
 
 // Nobody awaits these operations: an error ends one and reaches the log.
 
@@ -110,7 +111,7 @@ Task<> SlotSelectionPanel::PickAsync(Local slot) {
         co_await SyncAsync(slot);
         Refresh(slot);
         Log::Info("Syncing " + Current()->SyncedSlotName);
-        co_await SyncAsync(Current());
+        if (!SyncUtilities::IsUntouched(*Current())) co_await SyncAsync(Current());
     }
     if (!_saveSlotController->Value()->TryGetSlot(slot->SlotId, slot)) co_return;  // deleted meanwhile
     co_await _changeSlotLogic->ChangeSlotAsync(slot);

@@ -4,15 +4,16 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
+#include "engine/scene/Scenes.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/values/ScriptableValue.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/core/world/WouldDisturb.h"
-#include "game/saving/ZDSaveManager.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
 
 // One that the scene before has begun may still end in a download, and somebody has to act on that.
 void SyncLocalChangesBehaviour::Start() {
@@ -25,7 +26,7 @@ void SyncLocalChangesBehaviour::Update() {
     if (_task && _task->IsDone()) TakeOutcome();
     const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
     if (!slot) return;
-    if (!isMakingWay && IsNewAndUntouched() && !WouldDisturb()) MakeWay();
+    MakeWay();
     if (!_task && (_task = _syncSaveBehaviour->TakeLeftBehind(slot))) isOwed = true;
     if (_timeAccumulator > 0) {
         _timeAccumulator -= Clock::FrameTime;
@@ -50,27 +51,15 @@ void SyncLocalChangesBehaviour::TakeOutcome() {
     _changeSlotLogic->ChangeSlotAsync(_saveSlotVar->Value());
 }
 
-bool SyncLocalChangesBehaviour::IsNewAndUntouched() const {
-    const SaveSlot& slot = *_saveSlotVar->Value();
-    return !slot.WasSynced() && !slot.IsDirty && ZDSharing::Instance().loadedFirstTime &&
-           ZDSaveManager::Instance()->LastRoom->Value().empty() && !slot.HasRecord();
-}
-
 void SyncLocalChangesBehaviour::MakeWay() {
+    const std::shared_ptr<SaveSlot>& playing = _saveSlotVar->Value();
+    if (isMakingWay || !ZDSharing::Instance().loadedFirstTime || !SyncUtilities::IsUntouched(*playing)) return;
     std::shared_ptr<SaveSlot> latest;
     for (const auto& slot : _syncSaveBehaviour->_saveSlotController->Value()->GetSlots())
         if (slot->WasSynced() && !slot->IsAside && (!latest || latest->LastWrite < slot->LastWrite)) latest = slot;
-    if (!latest) return;
+    if (!latest || WouldDisturb() || Scenes::First<SlotSelectionPanel>()) return;
     isMakingWay = true;
-    MakeWayAsync(latest);
-}
-
-Task<> SyncLocalChangesBehaviour::MakeWayAsync(std::shared_ptr<SaveSlot> child) {
-    const std::shared_ptr<SaveSlotController> device = _syncSaveBehaviour->_saveSlotController->Value();
-    const std::shared_ptr<SaveSlot> leaving = _saveSlotVar->Value();
-    RefCounter::Handle busy = _syncVisibility->GetShowHandle();
-    co_await _changeSlotLogic->ChangeSlotAsync(child);
-    device->Delete(leaving);
+    _changeSlotLogic->ChangeSlotAsync(latest);
 }
 
 void SyncLocalChangesBehaviour::SyncNow() {

@@ -10,8 +10,7 @@ class SaveSlotVar;
 /// Sends the current slot to the cloud a few seconds after it changed. When the cloud's copy wins instead, the game
 /// starts over with that. What a full disk has refused reaches it once there is room, whoever plays by then.
 ///
-/// Where the game has begun with a new child because the cloud was late, that one makes way for the family's children,
-/// unless it has entered a room.
+/// Where the game has begun with a new child because the cloud was late, that one makes way for the family's children.
 class SyncLocalChangesBehaviour : public Component {
 public:
     void SyncNow();
@@ -38,9 +37,7 @@ private:
 
     void TakeOutcome();
     void WriteWaiting();
-    bool IsNewAndUntouched() const;
     void MakeWay();
-    Task<> MakeWayAsync(std::shared_ptr<SaveSlot> child);
 
     static void Describe(TypeBuilder<SyncLocalChangesBehaviour>& type);
     friend TypeAccess;
