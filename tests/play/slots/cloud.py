@@ -438,7 +438,7 @@ def sizes(root):
     phone = Device(folder / 'phone', server.address).log_in().reach_title()
     phone.open_slots()
     phone.wait('the children', lambda: len(phone.names()) > 1)
-    names = phone.names()
+    names = [name for name in phone.names() if name != 'User']  # who began because so many took too long
     demand((len(names), max(map(len, names))), (50, 14), 'those from the cloud, and the letters of the longest name')
 
 

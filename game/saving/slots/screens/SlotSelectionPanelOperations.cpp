@@ -110,8 +110,10 @@ Task<> SlotSelectionPanel::PickAsync(Local slot) {
         Log::Info("Syncing " + slot->SyncedSlotName);
         co_await SyncAsync(slot);
         Refresh(slot);
-        Log::Info("Syncing " + Current()->SyncedSlotName);
-        if (!SyncUtilities::IsUntouched(*Current())) co_await SyncAsync(Current());
+        if (!SyncUtilities::IsUntouched(*Current())) {
+            Log::Info("Syncing " + Current()->SyncedSlotName);
+            co_await SyncAsync(Current());
+        }
     }
     if (!_saveSlotController->Value()->TryGetSlot(slot->SlotId, slot)) co_return;  // deleted meanwhile
     co_await _changeSlotLogic->ChangeSlotAsync(slot);
