@@ -38,7 +38,7 @@ struct SlotInMemory : ICloudSaveSlot {
     std::string name, tag;
     Date date;
     SlotBlocks blocks;
-    bool takesUploads = true;
+    bool takesUploads = true, losesAnswer = false;
 
     const std::string& SlotName() const override { return name; }
     Date ModificationDate() const override { return date; }
@@ -52,6 +52,7 @@ struct SlotInMemory : ICloudSaveSlot {
         if (!takesUploads) co_return false;
         tag += "+";
         date = date + Date::Second;
+        if (std::exchange(losesAnswer, false)) throw NetworkException();
         co_return true;
     }
 };
@@ -289,6 +290,38 @@ TEST_F(Slots, AFailedSynchronisationLeavesTheSlotDirty) {
     endsAs(Status::Exception, true);
     Device::Current().network = "none";
     endsAs(Status::NoInternet, false);
+}
+
+TEST_F(Slots, AnUploadWithoutAnAnswerIsKnownAgain) {
+    struct Case {
+        bool arrives, isChangedElsewhere, isFirst;
+    };
+    for (Case row : {Case{true, false, true}, Case{true, true, true}, Case{false, false, true},
+                     Case{true, false, false}, Case{true, true, false}}) {
+        SCOPED_TRACE(testing::Message() << row.arrives << row.isChangedElsewhere << row.isFirst);
+        cloud->slots.clear();
+        auto slot = row.isFirst ? device.Value()->CreateNew() : Synced();
+        slot->Set("a", ToBytes("sent"), true);
+        Task<Status> upload = sync.TrySync(slot);
+        const std::shared_ptr<SlotInMemory> copy = cloud->slots.begin()->second;
+        copy->losesAnswer = true;
+        FrameLoop::Step(3);
+        EXPECT_EQ(upload.Result(), Status::NoInternet);
+        EXPECT_EQ(slot->WasSynced(), !row.isFirst);
+        if (!row.arrives) cloud->slots.clear();
+        if (row.isChangedElsewhere) copy->blocks["a"] = ToBytes("other"), copy->tag = "other";
+
+        ASSERT_TRUE(Restart().TryGetSlot(slot->SlotId, slot));
+        slot->Set("a", ToBytes("newer"), true);
+        if (row.arrives) {
+            slot->SetFound(*copy);
+            EXPECT_EQ(slot->ConflictsWith(*copy), row.isChangedElsewhere);
+        }
+        if (row.isChangedElsewhere) continue;
+        EXPECT_EQ(Sync(slot), Status::Uploaded);
+        EXPECT_EQ(cloud->slots.size(), 1u);
+        EXPECT_EQ(cloud->slots[copy->name]->blocks.at("a"), ToBytes("newer"));
+    }
 }
 
 TEST_F(Slots, OneSynchronisationRunsAtATime) {

@@ -278,8 +278,15 @@ def troubles(root):
     device.complains('an empty answer to an upload', 'not about the slot')
     demand(device.dirty(), [True], 'after an empty answer to an upload, the slot is dirty')
     server.trouble = honest
+    device.sync()
+    demand((device.shows('Panel/Local'), device.dirty()), (False, [False]), 'the server did store it, and nobody is asked about that')
+
+    # Another device has changed the slot.
+    for path in (folder / 'server').rglob('*.json'):
+        path.write_text(json.dumps(json.loads(path.read_text()) | {'ChangeTag': 'other'}))
+    device.collect_gift(2)
     device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
-    device.wait('the question which copy to keep', lambda: device.shows('Panel/Local'))     # the server did store it
+    device.wait('the question which copy to keep', lambda: device.shows('Panel/Local'))
     device.do('step 40', 'back', 'step 4')
     device.sync()
     device.do('step 60')
@@ -431,8 +438,8 @@ def sizes(root):
     phone = Device(folder / 'phone', server.address).log_in().reach_title()
     phone.open_slots()
     phone.wait('the children', lambda: len(phone.names()) > 1)
-    names = phone.names()
-    demand((len(names), max(map(len, names))), (51, 14), 'the own child and those from the cloud, and the letters of the longest name')
+    names = [name for name in phone.names() if name != 'User']  # who began because so many took too long
+    demand((len(names), max(map(len, names))), (50, 14), 'those from the cloud, and the letters of the longest name')
 
 
 def moved(root):
@@ -482,6 +489,8 @@ def late(root):
             device.press('MainMenu/Play', wait=60)
             device.do('take Sam')
             server.requests.clear()
+        if name == 'new':
+            device.do('tap SlotButton', 'step 40')
         answering.set()
         server.trouble = honest
         if name == 'phone':
@@ -492,7 +501,12 @@ def late(root):
             device.do('bring 100 2.4', 'release')
             device.wait('the newer copy', lambda: device.day() == 5)
         else:
-            demand(device.open_slots(), ['User', 'User'], 'the slots on a new device, its own and the one from the cloud')
+            device.settle()
+            demand(device.names(), ['User', 'User'], 'the slots on a new device, its own and the one from the cloud')
+            device.do('tap Card2/Pick')
+            device.wait('the one from the cloud', lambda: device.day() == 5)
+            demand(device.reach_title().open_slots(), ['User'], 'the own one had done nothing yet')
+            demand(len([*server.folder.glob('*/*.json')]), 1, 'slots in the cloud')
         device.quit()
 
 

@@ -1,10 +1,13 @@
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include <algorithm>
+#include <limits>
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Settings.h"
+#include "engine/device/Web.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/saving/UIPopup.h"
 #include "game/saving/slots/cloud/CloudSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
@@ -24,9 +27,13 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
     }
     Log::Info("No local saves.");
     Task<bool> download = DownloadCloudSavesAsync(_slotControllerVar->Value());
-    std::function<bool()> isOver = [download] { return download.IsDone(); };
-    co_await _slotControllerVar->WaitBriefly(isOver);
-    if (isOver() && download.Result() && TryGetLatestLocalSave(slot)) {
+    if (_cloudNotice && !download.IsDone()) _cloudNotice->Show();
+    std::function<bool()> isOver = [this, download] {
+        return download.IsDone() || (_cloudNotice && !_cloudNotice->Active());
+    };
+    co_await _slotControllerVar->WaitBriefly(isOver, {}, std::numeric_limits<float>::infinity());
+    if (_cloudNotice) _cloudNotice->Hide();
+    if (download.IsDone() && download.Result() && TryGetLatestLocalSave(slot)) {
         Log::Info("Loaded latest cloud save.");
     } else {
         Log::Info("Created new local save.");
@@ -39,10 +46,10 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
 Task<bool> ContinueGameBehaviour::DownloadCloudSavesAsync(std::shared_ptr<ICloudSlotController> controller) {
     if (!_slotControllerVar->IsReachable()) co_return false;
     try {
-        CloudSlotList slots = co_await CloudSlotControllerVar::Require(controller).GetSlotsAsync(CancelToken());
+        CloudSlotList slots = co_await ListCloudAsync(controller);
         SaveSlotController& device = *_saveSlotController->Value();
         for (const auto& cloud : slots)  // it may have come late, after the slot screen's own list
-            if (std::ranges::count(device.GetSlots(), cloud->SlotName(), &SaveSlot::SyncedSlotName) == 0)
+            if (std::ranges::count(device.GetSlots(), cloud->SlotName(), &SaveSlot::CloudName) == 0)
                 device.CreateFrom(*cloud);
         Log::Info(slots.empty() ? "No cloud slots." : "Downloaded " + std::to_string(slots.size()) + " saves.");
         co_return !slots.empty();
@@ -54,6 +61,19 @@ Task<bool> ContinueGameBehaviour::DownloadCloudSavesAsync(std::shared_ptr<ICloud
         Log::Error(TextOf(std::current_exception()), this);
     }
     co_return false;
+}
+
+// Of so many answers some may get lost, and then the family's children would not be there.
+Task<CloudSlotList> ContinueGameBehaviour::ListCloudAsync(std::shared_ptr<ICloudSlotController> controller) {
+    ICloudSlotController& server = CloudSlotControllerVar::Require(controller);
+    for (int attempt = 1;; ++attempt) {
+        try {
+            co_return co_await server.GetSlotsAsync(CancelToken());
+        } catch (const WebError& error) {
+            if (attempt == 5 || error.status >= 400 || error.isOverLimit) throw;
+            Log::Info(std::string("Asking the cloud again. ") + error.what());
+        }
+    }
 }
 
 bool ContinueGameBehaviour::TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot) {
@@ -79,5 +99,6 @@ void ContinueGameBehaviour::Describe(TypeBuilder<ContinueGameBehaviour>& type) {
     type.Field("_slotControllerVar", &ContinueGameBehaviour::_slotControllerVar);
     type.Field("_saveSlotController", &ContinueGameBehaviour::_saveSlotController);
     type.Field("_syncSaveBehaviour", &ContinueGameBehaviour::_syncSaveBehaviour);
+    type.Field("_cloudNotice", &ContinueGameBehaviour::_cloudNotice);
 }
 template struct Registered<ContinueGameBehaviour>;

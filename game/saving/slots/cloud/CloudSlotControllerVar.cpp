@@ -13,12 +13,12 @@ ICloudSlotController& CloudSlotControllerVar::Require(const std::shared_ptr<IClo
     return *controller;
 }
 
-Task<> CloudSlotControllerVar::WaitBriefly(std::function<bool()> isOver, CancelToken token) const {
-    constexpr float LongestSilence = 1.5f, LongestWait = 5;
+Task<> CloudSlotControllerVar::WaitBriefly(std::function<bool()> isOver, CancelToken token, float longestWait) const {
+    constexpr float LongestSilence = 1.5f;
     const std::shared_ptr<ICloudSlotController> server = Value();
     int answers = server ? server->Answers() : 0;
     float silence = 0;
-    for (float wait = 0; !isOver() && silence < LongestSilence && wait < LongestWait; wait += Clock::FrameTime) {
+    for (float wait = 0; !isOver() && silence < LongestSilence && wait < longestWait; wait += Clock::FrameTime) {
         co_await NextFrame(token);
         silence += Clock::FrameTime;
         if (server && std::exchange(answers, server->Answers()) != answers) silence = 0;

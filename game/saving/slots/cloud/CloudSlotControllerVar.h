@@ -17,8 +17,8 @@ public:
     /// Throws when the back end is missing.
     static ICloudSlotController& Require(const std::shared_ptr<ICloudSlotController>& controller);
     /// For whoever has a child waiting: ends when the work is over, or when the server has been silent for a moment,
-    /// and after a few seconds in any case. The work goes on.
-    Task<> WaitBriefly(std::function<bool()> isOver, CancelToken token = {}) const;
+    /// and after so many seconds in any case. The work goes on.
+    Task<> WaitBriefly(std::function<bool()> isOver, CancelToken token = {}, float longestWait = 5) const;
 
 private:
     static void Describe(TypeBuilder<CloudSlotControllerVar>& type);

@@ -25,9 +25,9 @@ public:
         static void Describe(TypeBuilder<ListSlotsResult>& type);
     };
     /// The record of a slot could not be fetched.
-    struct WebException : std::runtime_error {
+    struct WebException : WebError {
         int64_t ResponseCode;
-        explicit WebException(const WebError& error) : runtime_error(error.what()), ResponseCode(error.status) {}
+        explicit WebException(const WebError& error) : WebError(error), ResponseCode(error.status) {}
     };
 
     WebSlotController(std::string url, std::shared_ptr<IWWWAuthorizer> authorizer)

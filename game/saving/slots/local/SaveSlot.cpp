@@ -9,6 +9,7 @@
 #include "engine/device/json/Json.h"
 #include "game/saving/slots/cloud/ICloudSaveSlot.h"
 #include "game/saving/slots/local/FamilyNames.h"
+#include "game/serialization/files/FileInterfaceExtensions.h"
 
 namespace {
 // Keys come from a server too, and become file names.
@@ -139,15 +140,31 @@ void SaveSlot::BringBack() {
     WriteWaiting();
 }
 
+static std::string FingerprintOf(const SlotBlocks& blocks) {
+    std::string all;
+    for (const auto& [key, bytes] : blocks) all += key + "/" + std::to_string(bytes.size()) + "/" + ToText(bytes);
+    return std::to_string(FileInterfaceExtensions::Checksum(std::as_bytes(std::span(all))));
+}
+
 void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
+    if (!lastSent.empty() && lastSent == FingerprintOf(cloud.Data())) return SetSynced(cloud, IsDirty);
     IsAside = false;
     Account = cloud.Account();
     WriteRecord(LastWrite);
 }
 
+void SaveSlot::SetSending(const ICloudSaveSlot& cloud) {
+    chosenName = cloud.SlotName();
+    lastSent = FingerprintOf(cloud.Data());
+    const auto write = [this] { WriteRecord(LastWrite); };
+    if (WasSynced()) Log::Try(write);  // on a full disk, what a child has earned still reaches the cloud
+    else write();                      // sent under a name that is forgotten, the child would be there twice
+}
+
 void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
     SyncedSlotName = cloud.SlotName();
     LastSynchronizedChangeTag = cloud.ChangeTag();
+    lastSent.clear();
     IsDirty = staysDirty;
     IsAside = false;
     Account = cloud.Account();
@@ -182,7 +199,8 @@ void SaveSlot::MarkDirty() {
 }
 
 void SaveSlot::WriteRecord(Date time) {
-    const StoredSlotData data{SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account};
+    const StoredSlotData data{
+        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account, chosenName, lastSent};
     const std::string text = Json::Write(data, true);
     if (text != record) {
         Files::CreateFolder(_slotDirectory);
@@ -200,5 +218,7 @@ void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {
     type.Field("LastWriteBinary", &StoredSlotData::LastWriteBinary);
     type.Field("IsAside", &StoredSlotData::IsAside);
     type.Field("Account", &StoredSlotData::Account);
+    type.Field("ChosenName", &StoredSlotData::ChosenName);
+    type.Field("LastSent", &StoredSlotData::LastSent);
 }
 template struct Registered<StoredSlotData>;

@@ -8,12 +8,14 @@ struct ICloudSaveSlot;
 
 /// The record of a slot. A folder without it is no slot.
 struct StoredSlotData {
-    std::string SlotName;  // in the cloud
+    std::string SlotName;  // in the cloud, since the first answer to an upload
     std::string LastSynchronizedChangeTag;
     bool IsDirty = false;
     int64_t LastWriteBinary = 0;  // see Date::ToBinary
     bool IsAside = false;
     std::string Account;
+    std::string ChosenName;  // for the cloud, before the first upload
+    std::string LastSent;    // what the last upload held, until its answer comes
 
     static void Describe(TypeBuilder<StoredSlotData>& type);
 };
@@ -38,6 +40,8 @@ public:
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
 
     bool WasSynced() const { return !SyncedSlotName.empty(); }
+    /// Of the copy that the cloud has, or may have: the answer to its first upload may be lost. Empty before that.
+    const std::string& CloudName() const { return WasSynced() ? SyncedSlotName : chosenName; }
     bool MayGoTo(const std::string& account) const;  // nobody without a family goes anywhere
     void Join(const std::string& account);           // a grown-up has sent it there
     /// The cloud's version is another one, and would replace something newer: changes that were not sent, or all that
@@ -62,7 +66,9 @@ public:
     void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
     void SetAside();
     void BringBack();
-    void SetFound(const ICloudSaveSlot& cloud);  // the cloud knows it
+    /// The cloud knows it. A copy that is just as this device has sent it counts as answered.
+    void SetFound(const ICloudSaveSlot& cloud);
+    void SetSending(const ICloudSaveSlot& cloud);  // before each upload
 
     /// `staysDirty`: something was written while the upload was on its way.
     void SetSynced(const ICloudSaveSlot& cloud, bool staysDirty = false);
@@ -76,6 +82,7 @@ public:
 private:
     std::string _slotDirectory;
     std::string record;  // as the disk has it
+    std::string chosenName, lastSent;
     std::set<std::string> downloaded;
     SlotBlocks waiting;  // kept, but not yet on the disk
     int revision = 0, changes = 0;

@@ -31,6 +31,8 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
         slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
         slot->IsAside = record.IsAside;
         slot->Account = record.Account;
+        slot->chosenName = record.ChosenName;
+        slot->lastSent = record.LastSent;
     } catch (const std::exception& error) {
         Log::Error("The save slot " + folder + " gets a new record: " + error.what());
         slot->MarkDirty();

@@ -115,7 +115,7 @@ void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs
 
 bool SlotSelectionPanel::TryGetLocalIndex(const Pairs& pairs, const std::string& cloudName, size_t& index) {
     for (index = 0; index < pairs.size(); ++index)
-        if (pairs[index].first->SyncedSlotName == cloudName) return true;
+        if (pairs[index].first->CloudName() == cloudName) return true;
     return false;
 }
 

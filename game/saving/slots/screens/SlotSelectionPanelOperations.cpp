@@ -16,6 +16,7 @@
 #include "game/saving/slots/screens/FamilyQuestion.h"
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
 
 // Nobody awaits these operations: an error ends one and reaches the log.
 
@@ -109,8 +110,10 @@ Task<> SlotSelectionPanel::PickAsync(Local slot) {
         Log::Info("Syncing " + slot->SyncedSlotName);
         co_await SyncAsync(slot);
         Refresh(slot);
-        Log::Info("Syncing " + Current()->SyncedSlotName);
-        co_await SyncAsync(Current());
+        if (!SyncUtilities::IsUntouched(*Current())) {
+            Log::Info("Syncing " + Current()->SyncedSlotName);
+            co_await SyncAsync(Current());
+        }
     }
     if (!_saveSlotController->Value()->TryGetSlot(slot->SlotId, slot)) co_return;  // deleted meanwhile
     co_await _changeSlotLogic->ChangeSlotAsync(slot);
@@ -136,10 +139,10 @@ Task<> SlotSelectionPanel::DeleteInCloudAsync(Local slot, Cloud copy) {
     while (_syncSaveBehaviour->IsSyncing(slot)) co_await NextFrame();  // its end would write the child's record again
     if (copy) {
         co_await copy->DeleteSelfAsync();
-    } else if (slot->WasSynced()) {  // the list has not come, and would bring the child back
+    } else if (!slot->CloudName().empty()) {  // the list has not come, and would bring the child back
         try {
             copy = co_await CloudSlotControllerVar::Require(_cloudSlotController->Value())
-                       .CreateSlotAsync(slot->SyncedSlotName, CancelToken());
+                       .CreateSlotAsync(slot->CloudName(), CancelToken());
             co_await copy->DeleteSelfAsync();
         } catch (...) {  // nor will it come from a server that is gone
             Log::Exception(std::current_exception(), this);

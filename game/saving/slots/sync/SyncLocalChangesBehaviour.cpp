@@ -4,11 +4,16 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
+#include "game/core/world/WouldDisturb.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
+#include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "game/saving/slots/sync/ChangeSlotLogic.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
 
 // One that the scene before has begun may still end in a download, and somebody has to act on that.
 void SyncLocalChangesBehaviour::Start() {
@@ -21,6 +26,7 @@ void SyncLocalChangesBehaviour::Update() {
     if (_task && _task->IsDone()) TakeOutcome();
     const std::shared_ptr<SaveSlot>& slot = _saveSlotVar->Value();
     if (!slot) return;
+    MakeWay();
     if (!_task && (_task = _syncSaveBehaviour->TakeLeftBehind(slot))) isOwed = true;
     if (_timeAccumulator > 0) {
         _timeAccumulator -= Clock::FrameTime;
@@ -43,6 +49,17 @@ void SyncLocalChangesBehaviour::TakeOutcome() {
     if (task.Result() != SyncSaveBehaviour::SyncStatus::Downloaded) return;
     _progressHandle = _syncVisibility->GetShowHandle();
     _changeSlotLogic->ChangeSlotAsync(_saveSlotVar->Value());
+}
+
+void SyncLocalChangesBehaviour::MakeWay() {
+    const std::shared_ptr<SaveSlot>& playing = _saveSlotVar->Value();
+    if (isMakingWay || !ZDSharing::Instance().loadedFirstTime || !SyncUtilities::IsUntouched(*playing)) return;
+    std::shared_ptr<SaveSlot> latest;
+    for (const auto& slot : _syncSaveBehaviour->_saveSlotController->Value()->GetSlots())
+        if (slot->WasSynced() && !slot->IsAside && (!latest || latest->LastWrite < slot->LastWrite)) latest = slot;
+    if (!latest || WouldDisturb() || Scenes::First<SlotSelectionPanel>()) return;
+    isMakingWay = true;
+    _changeSlotLogic->ChangeSlotAsync(latest);
 }
 
 void SyncLocalChangesBehaviour::SyncNow() {

@@ -57,7 +57,8 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
     try {
         ICloudSlotController& server = CloudSlotControllerVar::Require(controller);
         std::shared_ptr<ICloudSaveSlot> cloud;
-        if (slot->WasSynced()) cloud = co_await server.GetSlotAsync(slot->SyncedSlotName, CancelToken());
+        std::string cloudName = slot->CloudName();
+        if (!cloudName.empty()) cloud = co_await server.GetSlotAsync(cloudName, CancelToken());
         if (cloud) {
             Log::Info("Syncing wit cloud save..");
             slot->SetFound(*cloud);
@@ -72,7 +73,7 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
             co_await listing;
             SyncUtilities::NoticeNewCloud(_saveSlotController->Value()->GetSlots(), listing.Result(), server.Account());
         }
-        std::string cloudName = slot->WasSynced() ? slot->SyncedSlotName : SyncUtilities::GenerateGUID();
+        if (cloudName.empty()) cloudName = SyncUtilities::GenerateGUID();
         cloud = co_await server.CreateSlotAsync(cloudName, CancelToken());
         co_await SyncUtilities::MoveDataAsync(slot, cloud);
         co_return SyncStatus::Uploaded;

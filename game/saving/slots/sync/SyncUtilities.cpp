@@ -2,10 +2,13 @@
 #include <algorithm>
 #include <random>
 #include "engine/core/Log.h"
+#include "game/core/values/ScriptableValue.h"
+#include "game/saving/ZDSaveManager.h"
 #include "game/saving/slots/local/SaveSlot.h"
 
 Task<> SyncUtilities::MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud) {
     local->CopyTo(*cloud);
+    local->SetSending(*cloud);
     int changesSent = local->DirtyChanges();
     Date oldDate = cloud->ModificationDate();
     std::string oldTag = cloud->ChangeTag();
@@ -34,6 +37,11 @@ void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSl
 std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name) {
     auto found = std::ranges::find(cloudSlots, name, &ICloudSaveSlot::SlotName);
     return found == cloudSlots.end() ? nullptr : *found;
+}
+
+bool SyncUtilities::IsUntouched(const SaveSlot& playing) {
+    return !playing.WasSynced() && !playing.IsDirty && ZDSaveManager::Instance()->LastRoom->Value().empty() &&
+           !playing.HasRecord();
 }
 
 // Not from the game's random numbers: two devices with the same seed must not make the same name.

@@ -11,5 +11,7 @@ SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList
 /// lacks: all of it is to be sent anew, unless another login has it.
 void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots, const std::string& account);
 std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
+/// Who plays has done nothing yet: has no name, has entered no room, and was never saved.
+bool IsUntouched(const SaveSlot& playing);
 std::string GenerateGUID();  // 32 hexadecimal digits, upper case
 }

@@ -1,0 +1,178 @@
+#!/usr/bin/env python3
+"""Each child is in the cloud once, and on each device, whatever becomes of the answers: once.py GAME STORY [--pictures FOLDER]
+
+  lost     an answer to each kind of request is lost, on each device
+  killed   the game is killed after each request of a child's first upload
+  slow     each answer takes a while, and a second device waits for the family's children
+"""
+import itertools
+import pathlib
+import threading
+import time
+
+from children import CHILDREN, in_cloud, pass_gate, three_children
+from cloud import Device, serve, slot_server
+from story import demand, tell
+
+
+def lose_each(server):
+    """The server does its work, but its next answer to each kind of request is lost. The kinds that are still to come."""
+    left = {*slot_server.OPERATIONS}
+
+    def lose(path, answer):
+        if path in left:
+            left.remove(path)
+            raise ConnectionAbortedError
+        return answer
+    server.trouble = lose
+    return left
+
+
+def put_sam(device, x):
+    """The child who plays does that, and leaves the game for a moment, which saves its rooms."""
+    device.do('room Living', 'step 10', f'carry Sam to {x} 2.4', 'pause', 'resume', 'step 10')
+
+
+def places_of_sam(device):
+    """With each child, whom the device's screen shows once."""
+    places = []
+    for name in sorted(device.open_slots()):
+        if name != device.text('SlotButton/Name'):
+            device.do(f'tap Card{device.names().index(name) + 1}/Pick')
+            device.wait(name, lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == name)
+        else:
+            device.do('back', 'step 2')
+        device.reach_title()
+        places.append((name, device.x_of('Sam')))
+        device.open_slots()
+    device.do('back', 'step 2')
+    return places
+
+
+def lost(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    children = [('Ida', 98), ('Tom', 106)]
+    tablet = Device(folder / 'tablet', server.address).log_in('Berg').reach_title()
+    for (name, place), button, face in zip(children, ('Card1/Edit', 'NewSlot'), ('frog', 'tiger')):
+        left = lose_each(server)
+        tablet.open_slots()
+        tablet.edit(button, name, face)
+        if button != 'NewSlot':
+            tablet.do('back', 'step 2')
+        tablet.reach_title()
+        put_sam(tablet, place)
+        tablet.collect_gift(1)
+        for _ in range(5):
+            tablet.sync()
+        demand((left, tablet.shows('WhichCopyQuestion')), ({'/api/DeleteSlot'}, False), f'the answers about {name} that were not lost')
+        demand(tablet.dirty().count(True), 0, f'{name} is in the cloud in the end')
+    demand((in_cloud(server, 'Berg'), places_of_sam(tablet)), (['Ida', 'Tom'], children), 'on the first device')
+
+    phone = Device(folder / 'phone', server.address).type_name('Berg')
+    phone.pass_name_gate()
+    left = lose_each(server)
+    phone.press('FamilyQuestion/Panel/Agree')
+    demand(places_of_sam(phone.reach_title()), children, 'on the second device')
+
+    # A child whose first upload has no answer yet is in the cloud all the same, and goes from there with the bin.
+    phone.open_slots()
+    lose_each(server)
+    phone.edit('NewSlot', 'Max', 'dog')
+    phone.reach_title().sync()
+    demand(in_cloud(server, 'Berg'), ['Ida', 'Max', 'Tom'], 'the children in the cloud')
+    server.trouble = lambda path, answer: answer
+    phone.open_slots()
+    phone.do('tap Card2/Pick')
+    phone.settle()
+    phone.reach_title()
+    left = lose_each(server)
+    phone.do('tap SlotButton', 'step 40')
+    for _ in range(2):  # the answer about the deletion is lost too
+        if 'Max' in phone.names():
+            pass_gate(phone, f'tap Card{phone.names().index("Max") + 1}/Delete', 'step 40', 'tap Panel/Yes')
+    phone.do('back', 'step 2')
+    demand('/api/DeleteSlot' in left, False, 'the deletion was not asked for')
+    names = ['Ida', 'Tom']
+    demand((in_cloud(server, 'Berg'), sorted(phone.open_slots()), sorted(tablet.open_slots())), (names, names, names), 'without Max')
+
+
+def killed(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', '').reach_title()
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    device.do('back', 'step 2')
+    put_sam(device, 106)
+    device.quit()
+
+    for number in itertools.count(1):
+        held, over, count = threading.Event(), threading.Event(), itertools.count(1)
+
+        def hold(path, answer):
+            """The server has done its work when the game is killed."""
+            if path != '/api/ListSlots' and next(count) == number:
+                held.set()
+                over.wait(60)
+            return answer
+        server.trouble = hold
+        device = Device(folder / 'device', server.address).log_in('Berg')
+        device.wait('the title', lambda: held.is_set() or device.shows('SlotButton'))
+        if not held.is_set():
+            break
+        device.kill()
+        over.set()
+    server.trouble = lambda path, answer: answer
+    phone = Device(folder / 'phone', server.address).log_in('Berg')
+    for each in device, phone:
+        demand(places_of_sam(each.reach_title()), [('Ida', 106)], 'the only child')
+    demand(in_cloud(server, 'Berg'), ['Ida'], 'in the cloud')
+    demand(number > 5, True, f'killed after {number - 1} requests')
+
+
+def slow(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    three_children(folder, server).quit()
+
+    def take_time(path, answer):
+        time.sleep(0.35)
+        return answer
+    phone = Device(folder / 'phone', server.address).type_name('Berg')
+    phone.pass_name_gate()
+    server.trouble = take_time
+    phone.press('FamilyQuestion/Panel/Agree')
+    phone.do('step 60')
+    demand(phone.shows('CloudNotice/Leave'), True, 'she sees that the game waits')
+    phone.picture('waiting')
+    phone.reach_title()
+    server.trouble = lambda path, answer: answer
+    demand(phone.text('SlotButton/Name') in CHILDREN, True, 'one of them plays')
+    demand(sorted(phone.open_slots()), CHILDREN, 'and all are there')
+    phone.quit()
+
+    # Nobody has to wait. When the others come after all, a new child makes way for them, unless it has played.
+    for plays in False, True:
+        device = Device(folder / f'plays {plays}', server.address).type_name('Berg')
+        device.pass_name_gate()
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answering.wait(60) and answer
+        device.press('FamilyQuestion/Panel/Agree')
+        device.press('CloudNotice/Leave')
+        demand(device.shows('CloudNotice'), False, 'still waiting')
+        device.reach_title()
+        if plays:
+            device.do('tap MainMenu/Play', 'step 20')
+        answering.set()
+        device.settle()
+        device.do('step 60')
+        device.settle()
+        demand(device.text('SlotButton/Name') in CHILDREN, not plays, 'one of the family plays')
+        demand(sorted(device.open_slots()), CHILDREN + ['User'] * plays, 'the children')
+        device.complains('an impatient grown-up')
+        device.quit()
+
+
+if __name__ == '__main__':
+    tell(lost, killed, slow)
