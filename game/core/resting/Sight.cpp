@@ -93,13 +93,14 @@ bool IsBare(const Component& taker) {
 }
 
 /// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
-/// only where one sees it.
-bool IsSmallBeside(const IRequireOrderAndLayerUpdate& taker, const Component& other) {
+/// only where it is most of what one sees there, as in the middle of a necklace.
+bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& other, ptrdiff_t partsSeen) {
     constexpr float Share = 0.1f;
     auto* thing = dynamic_cast<const ZDDraggableObject*>(&taker);
     Ref<ZDSocket> socket = thing ? thing->HoldingSocket() : nullptr;
     Ref<ZDDraggableObject> holder = socket ? socket->DraggableParent() : nullptr;
-    if (holder && RightPlace::IsDollOrPet(*holder) && !RightPlace::IsHand(*socket)) return false;
+    if (holder && RightPlace::IsDollOrPet(*holder) && !RightPlace::IsHand(*socket))
+        return partsSeen > std::ssize(Below) / 2;
     auto size = [](const Component& one) {
         const Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(one.Owner());
         return picture.width * picture.height;
@@ -247,8 +248,8 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
     if (middle && held) return dynamic_cast<IInput*>(middle);
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
     std::erase_if(*takers, [&](auto* taker) {
-        const bool isBelow = std::ranges::find(seen, taker) != seen.end();
-        return taker != middle && !IsBare(*taker) && !(isBelow && (!middle || IsSmallBeside(*taker, *middle)));
+        const ptrdiff_t parts = std::ranges::count(seen, taker);
+        return taker != middle && !IsBare(*taker) && !(parts > 0 && (!middle || IsMeantBeside(*taker, *middle, parts)));
     });
     return dynamic_cast<IInput*>(takers->empty() ? front : *std::ranges::min_element(*takers, isInFront));
 }
