@@ -283,7 +283,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    return hand && IsHand(*hand) && !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
+    if (!hand || !IsHand(*hand)) return false;
+    if (Ground::IsWhereItLay(thing)) return !LiesIn(*hand, thing);  // such as ketchup on the table before her
+    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
@@ -304,6 +306,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
 
 Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed) {
     if (over && LiesIn(*over, thing)) return over;
+    if (!over && Ground::IsWhereItLay(thing)) return nullptr;
     CarriedThingsShown others(&thing);
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
