@@ -258,11 +258,13 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 /// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything
 /// for what was only `used` there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
-                      const std::vector<Ref<ISensitive>>& regions, bool isUsed) {
+                      const std::vector<Ref<ISensitive>>& regions, const ISensitive* used) {
     LentList<Ref<ZDSocket>> places;
     one.Owner().AllBelow(*places);
     std::erase_if(*places, [&](const auto& place) { return place->DraggableParent() != &one || !place->Collider(); });
     auto hands = *places | std::views::filter([](const auto& place) { return IsHand(*place); });
+    constexpr float Used = 0.4f;  // seconds: by then she has had a bite
+    const bool isUsed = used && ZDUtilities::IsChildOf(*used, one) && thing.TimeHoverSocket() > Used;
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
@@ -304,16 +306,15 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
-Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed) {
-    if (over && LiesIn(*over, thing)) return over;
-    if (!over && Ground::IsWhereItLay(thing)) return nullptr;
+Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used) {
+    if (over ? LiesIn(*over, thing) : Ground::IsWhereItLay(thing)) return over;
     CarriedThingsShown others(&thing);
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
     if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
-        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, isUsed);
+        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, used);
         if (place && IsAt(finger, *place)) return place;
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
         if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&
