@@ -11,7 +11,8 @@ import tempfile
 from kept import Round, changed
 from rooms import SCREENS, Play, tell_faults_of_ways
 
-MIDDLE, END = 20, 1200                         # frames between the last finger and the pause
+MIDDLE, END = 20, 1220                         # frames between the last finger and the pause. They are 20 s apart, so that a
+                                               # lid that rattles every 5 s is as far both ways
 AT_WILL = '/TrunkDoor/'                        # takes the colour of what it offers, which is another one every few seconds
 
 
