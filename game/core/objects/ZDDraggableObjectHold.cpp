@@ -248,7 +248,9 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
     const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
-    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsed ? region.Get() : nullptr);
+    constexpr float Bite = 0.4f;  // seconds: until then nothing has come of it
+    ISensitive* used = isUsed && TimeHoverSocket() > Bite ? region.Get() : nullptr;
+    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, used);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

@@ -263,8 +263,7 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
     one.Owner().AllBelow(*places);
     std::erase_if(*places, [&](const auto& place) { return place->DraggableParent() != &one || !place->Collider(); });
     auto hands = *places | std::views::filter([](const auto& place) { return IsHand(*place); });
-    constexpr float Used = 0.4f;  // seconds: by then she has had a bite
-    const bool isUsed = used && ZDUtilities::IsChildOf(*used, one) && thing.TimeHoverSocket() > Used;
+    const bool isUsed = used && ZDUtilities::IsChildOf(*used, one);
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
