@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
 """Every touch gets an answer: answers.py GAME SCENE [--every N] [ROOM...]
 
-In every room, all that takes a finger is tapped, and what can be carried is lifted and set down where it was. Each time
-something moves, and something is heard; and what stood on a ledge does not fall down. With `--every` only each
-Nth thing is touched.
+In every room, all that takes a finger is tapped, and what can be carried is lifted and set down where it was. So is what
+things are used on, such as a dish for the spoon, which may be a mere painting. Each time something moves, and something is
+heard; and what stood on a ledge does not fall down. With `--every` only each Nth thing is touched.
 """
 import json
 import re
@@ -64,7 +64,8 @@ class Walk:
             return None
         reach = answer['result']
         if not reach['seen']:                  # painted on the wall, or on the thing that it belongs to
-            return thing['at'] if reach['behind'] == thing['path'] and 0 < thing['at'][1] < 10 else None
+            is_free = reach['behind'] == thing['path'] or 'fits' in thing and not reach['behind']
+            return thing['at'] if is_free and 0 < thing['at'][1] < 10 else None
         return reach['at'] if reach['free'] >= LEAST else None
 
     def let_land(self, path):
@@ -105,10 +106,16 @@ class Walk:
         if self.has_fallen(thing, place):
             yield 'set down', 'it falls'
 
+    def used_on(self):
+        """The regions that things are used on, and do not lie in."""
+        regions = [each for each in self.play.do(f'receivers {self.room}') if each['at'] and each['fits']]
+        components = lambda path: self.play.do(f'get {json.dumps(path)}')['components']
+        return [{**each, 'carried': False} for each in regions if 'ZDHovering' in components(each['path'])]
+
     def all_faults(self, every):
         known, tried = set(), 0
         for _ in range(2):                     # the second time, what stands in drawers that are open now
-            things = [thing for thing in self.play.props(self.room) if thing['path'] not in known]
+            things = [thing for thing in [*self.play.props(self.room), *self.used_on()] if thing['path'] not in known]
             known |= {thing['path'] for thing in things}
             tried += len(things[::every])
             for thing in things[::every]:

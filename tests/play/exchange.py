@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""A gem takes the place of another: exchange.py GAME
+"""What a machine works on takes the place of what is in it: exchange.py GAME
 
-In each hole of lions, shrine and lamp lies a gem that is wrong there. Another one is let go on it, and lies in
-the hole; the first one has fallen out, can be seen, and follows a finger.
+In each hole of lions, shrine and lamp lies a gem that is wrong there, and in each machine something else than is wanted now.
+The next thing is let go on it, and lies there; the first one has fallen out, can be seen, and follows a finger.
 """
 import os
 import sys
@@ -12,9 +12,12 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from rooms import Play, name
 
 LEAST = 0.05                                   # square units: so much of it takes a finger
-# The end of the holes' paths and their number; where the wrong gem and the next one come from.
-HOLES = {('3_Wizard', 'WorkShopRoom'): ('/Hole', 11, 'RedGems', 'BlueGems'),
-         ('4_Fairy', 'ParentsRoom'): ('/GemHollow', 1, 'RedGem', 'BlueGem')}
+# Of each room the end of the holes' paths and their number; where the wrong thing and the next one come from.
+HOLES = {('3_Wizard', 'WorkShopRoom'): [('/Hole', 11, 'RedGems', 'BlueGems')],
+         ('4_Fairy', 'ParentsRoom'): [('/GemHollow', 1, 'RedGem', 'BlueGem')],
+         ('2_Village', 'Tailor'): [('/HatMachine/Needle', 1, 'Boater', 'Bowler'), ('/HatMachine/Pin', 1, 'FlowerSpool', 'StarSpool')],
+         ('2_Village', 'School'): [('/SewingMachine/Needle', 1, 'BearFabric', 'CatFabric'), ('/ColourMachine/Spout', 1, 'LeftFlask', 'RightFlask'),
+                                   ('/Tripod/Ring', 1, 'LeftFlask', 'RightFlask'), ('/Scale', 1, 'Apple', 'Pretzel')]}
 
 
 class Walk(Play):
@@ -46,16 +49,17 @@ class Walk(Play):
 
 
 def walk(program):
-    for (scene, room), (end, count, *gems) in HOLES.items():
+    for (scene, room), places in HOLES.items():
         with tempfile.TemporaryDirectory(prefix='exchange-') as root:
             play = Walk(program, scene, root)
-            play.show(room, 0)
-            sources = [next(each['at'] for each in play.do(f'touchables {room}') if each['path'].endswith(gem)) for gem in gems]
-            holes = [each for each in play.do(f'receivers {room}') if each['path'].endswith(end)]
-            if len(holes) != count:
-                yield f'{room} has {len(holes)} holes'
-            for hole in holes:
-                yield from play.faults(room, hole, sources)
+            for end, count, *things in places:
+                play.show(room, 0)
+                sources = [next(each['at'] for each in play.do(f'touchables {room}') if each['path'].endswith(thing)) for thing in things]
+                holes = [each for each in play.do(f'receivers {room}') if each['path'].endswith(end)]
+                if len(holes) != count:
+                    yield f'{room} has {len(holes)} places {end}'
+                for hole in holes:
+                    yield from play.faults(room, hole, sources)
             play.stop()
             yield from play.problems
 

@@ -61,6 +61,7 @@ class Walk(Play):
                     self.put(pet, x, 1, self.do(f'get {hand} ZDIdentifier ID'))
                     self.do('step 60')
             self.put(thing, 70, 0.3)
+        self.do(f'call {hand} ZDSocket DiscardAll')
         self.put(pet, 72, 0.3)
 
     def at_once(self, someone, ways):

@@ -3,8 +3,8 @@
 
 A crowd takes all seats of a room. Things of ordinary size are gripped at their middle and at either end, and brought from
 the left and from the right, until the finger points at a hand; let go there, the thing is in that hand. With --every, each
-hand gets each thing in all these ways; else one after the other. What is dropped on a face or a chest in passing is in a
-hand, too, also something to eat.
+hand gets each thing in all these ways; else one after the other. What is dropped in passing wherever one sees somebody
+above the laps, also something to eat, is in a hand of theirs, and the full hands of those who sit beside keep what they hold.
 
 Then a boy stands before all there is in the room, with --every, else before some of it. He gets a bear at his nose, belly
 and hand: what he has then is what the game has told while a finger brought it.
@@ -24,12 +24,14 @@ THINGS = [{'blueprint': 'Carried', 'name': 'GivenBear', 'picture': 'bedroom-tedd
           {'blueprint': 'Spoon', 'name': 'GivenSpoon'}, {'blueprint': 'Plate', 'name': 'GivenPlate'},
           {'blueprint': 'LivingParcel', 'name': 'GivenParcel'}]
 APPLE = {'blueprint': 'Food', 'name': 'GivenApple'}
+KEPT = [{'blueprint': 'Lollipop', 'name': f'KeptLollipop{number}'} for number in range(4)]     # by two neighbours
 GRIPS = 0, -0.35, 0.35                         # of its longer side
+BESIDE, TIP = 3, 0.1                           # units
 WHOLE, MOST_COVERED = 0.9, 0.2                 # of what a hand holds one sees so much, but for so many of the hands
 WAYS = list(itertools.product(THINGS, GRIPS, (-2, 2)))
 
 class Walk(places.Walk):
-    luggage = [places.BERRY, *THINGS, APPLE]
+    luggage = [places.BERRY, *THINGS, APPLE, *KEPT]
     every = False
 
     def __init__(self, *arguments):
@@ -70,25 +72,58 @@ class Walk(places.Walk):
             return                             # a neighbour or a table is in front of it, or what a finger would take there
         for thing, grip, aside in WAYS if self.every else [next(self.next)]:
             self.bring_to(thing['name'], grip, aside, hand, at)
-        self.drop_on(hand.partition('/')[0], next(self.dropped)['name'], side == 'LeftHand')
+        if side == 'RightHand':
+            self.drop_on(hand.partition('/')[0])
 
-    def drop_on(self, guest, thing, on_face):
-        before, whole, face = self.get(guest)['position'], self.do(f'reach {guest}'), f'{guest}/Look/Sprites/Mouth'
-        spot = self.get(face)['position'][:2] if on_face else whole['at']
+    def drop_on(self, guest):
+        """Wherever one sees that guest, each time another thing."""
         lowest = min(self.get(f'{guest}/Look/Sprites/{side}')['position'][1] for side in ('LeftHand', 'RightHand'))
-        if not spot or spot[1] < lowest or on_face and not (self.do(f'reach {face}')['behind'] or '').endswith(guest):
-            return                             # a neighbour is in front of it
+        for place in range(4):
+            kept = dict(self.fill_hands_beside(guest))
+            spot = self.spots_of(guest, kept)[place]
+            if spot and spot[1] > lowest:
+                self.drop_at(spot, guest, next(self.dropped)['name'], kept)
+            for sweet, friend in kept.items():
+                self.empty_hands(friend)
+                self.put(sweet, self.away, 0.3)
+
+    def spots_of(self, guest, kept):
+        """Where one sees that guest: the middle, and near the left end, the right one and the top."""
+        takes = lambda value: [f'set {sweet} BoxCollider trigger {value}' for sweet in kept]
+        reach = self.do(*takes('false'), f'reach {guest}')     # what is small takes fingers beside its picture, too
+        self.do(*takes('true'), 'step 1')
+        middle = reach['at']
+        within = lambda end: [a + (b - a) * TIP / max(math.dist(end, middle), TIP) for a, b in zip(end, middle)]
+        return [middle, *(within(reach['ends'][end]) for end in (0, 1, 3))] if middle else [None] * 4
+
+    def drop_at(self, spot, guest, thing, kept):
+        head = f'{guest}/Look/Sprites/Head'
+        before = self.get(head)['position']
         if self.fetch_thing(thing, 0, guest):
             self.move(spot)
-            self.finger = [a + now - old for a, now, old in zip(spot, self.get(guest)['position'], before)]  # her horse may rock
+            self.finger = [a + now - old for a, now, old in zip(spot, self.get(head)['position'], before)]  # her horse may rock
             self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
             self.release()
             self.deeds += 1
             path, = self.paths(thing)
-            if 'Hand/' not in path:            # a neighbour's may be right there
-                self.faults.append(f'{thing}, dropped on the {"face" if on_face else "chest"} of {self.get(guest)["path"]}: it is in {path}')
+            lost = [sweet for sweet, friend in kept.items() if f'{friend}/' not in self.get(sweet)['path']]
+            if f'{guest}/' not in path or lost:
+                self.faults.append(f'{thing}, dropped at {spot} on {self.get(guest)["path"]}: it is in {path}, and {lost} fell')
             self.empty_hands(guest)
         self.put(thing, self.away, 0.3)
+
+    def fill_hands_beside(self, guest):
+        """Answers which lollipop is whose."""
+        sweets, x, home = iter(KEPT), self.get(guest)['position'][0], self.get(guest)['path'].partition('/')[0]
+        others = [self.get(other['name']) for other in places.CROWD if other['name'] != guest]
+        beside = [each for each in others if each['path'].startswith(f'{home}/') and abs(each['position'][0] - x) < BESIDE]
+        for friend in sorted(beside, key=lambda each: abs(each['position'][0] - x))[:2]:
+            for side in 'LeftHand', 'RightHand':
+                hand, sweet = f'{os.path.basename(friend["path"])}/Look/Sprites/{side}', next(sweets)['name']
+                self.put(sweet, *self.get(hand)['position'][:2], self.get(hand, 'ZDIdentifier ID'))
+                if f'{side}/' in self.get(sweet)['path']:      # who has just held a parcel still opens the other hand
+                    yield sweet, os.path.basename(friend['path'])
+        self.do('step 5')
 
     def empty_hands(self, guest):
         for side in 'LeftHand', 'RightHand':
@@ -157,20 +192,15 @@ class Walk(places.Walk):
             self.do('step 5')
             self.finger = self.get(hand)['position'][:2]
             self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
-        before = self.get(thing)['position'][:2]
         self.release()
         taker = self.get(thing)['path'].rpartition('/')[0]
-        self.expect(thing, taker if self.lies_in(taker, thing, before) else hand, f'{thing}, held at {grip}, from {aside} to {hand}')
+        self.expect(thing, taker if self.is_touched(taker, self.finger) else hand, f'{thing}, held at {grip}, from {aside} to {hand}')
         self.do(f'call {json.dumps(hand)} ZDSocket DiscardAll')
         self.put(thing, self.away, 0.3)        # else it stands before the next hand
 
-    def lies_in(self, taker, thing, spot):
-        """Friends sit close together. What is let go right where it lies in a hand stays there, whichever one the finger means."""
-        if not taker.endswith('Hand'):
-            return False
-        kind, at = self.get(taker, 'ZDSocket socketTag'), self.get(taker)['position']
-        offset = next(tag['offset'] for tag in self.get(thing, 'ZDDraggableObject socketTags') if tag['socketTag'] == kind)
-        return math.dist([at[0] + offset[0], at[1] + offset[1]], spot) < 0.22
+    def is_touched(self, taker, finger):
+        """Friends sit close together: where their hands touch, the one that is seen there takes it."""
+        return taker.endswith('Hand') and math.dist(self.get(taker)['position'][:2], finger) < 2 * TIP
 
 def faults(program, scene, rooms):
     with tempfile.TemporaryDirectory(prefix='hands-') as root:

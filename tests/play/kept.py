@@ -62,7 +62,7 @@ class Round:
         seen = []
         for place in SCREENS:
             self.play.look(self.room, place)
-            for frames in 30, 97, 61:
+            for frames in 30, 87, 72:              # in step with nothing that turns, as a barber's pole
                 self.play.do(f'step {frames}')
                 seen.append(looks(self.play, self.room))
         always = set.intersection(*map(set, seen))

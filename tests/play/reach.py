@@ -4,8 +4,11 @@
 In every room a marble is let go all along the floor, near and far, and on every shelf, table and ledge. Each time it
 can be seen, also while it falls, and a finger takes it where it is seen. Only what a finger can carry aside may hide it.
 What is let go on the painted front of a table does not fall to the floor. A teddy that falls before a button by itself
-leaves it free. With `--every` only each Nth place and button is tried.
+leaves it free. A doll stands before each button and on either side of it, and what one still sees of it answers. With
+`--every` only each Nth place and button is tried.
 """
+import math
+
 from rooms import tell_faults
 
 STEP = 0.5                                     # from place to place
@@ -16,6 +19,10 @@ AIR = 4.5                                      # before the furniture
 LEAST, SHARE = 0.03, 0.5                       # square units that take a finger, and how much that is of all one sees
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
           'set': {'ZDDraggableObject.canBeDestroyed': False}}
+DOLL = {'blueprint': 'DollWoman', 'name': 'LostDoll', 'number': 960, 'set': {'ZDECharacterController.addToMenu': False}}
+TALL, BESIDE = 4.5, (0, -0.7, 0.7)
+NECK = 0.75, 1.1                               # from her middle: nothing of her is seen there
+BUTTON = 0.3                                   # square units that are worth a look
 TEDDY = MARBLE | {'name': 'LostTeddy', 'picture': 'bedroom-teddy'}
 
 
@@ -107,8 +114,38 @@ class Walk:
             if after['free'] < before['free'] / 4 and 'LostTeddy' in (after['behind'] or ''):
                 yield f'{button["path"]}: free {before["free"]:.2f}, and {after["free"]:.2f} behind {after["behind"]}'
 
+    def stand(self, x, y):
+        self.play.do(f'set LostDoll ZDDraggableObject startXPos {x}', f'set LostDoll ZDDraggableObject startYPos {y}',
+                     'call LostDoll ZDECharacterController ShowCharacter', 'call LostDoll ZDDraggableObject ResetToInitialPosition true', 'step 40')
+        self.look(x)
+
+    def kept_by_doll(self, every):
+        """The buttons that one sees beside her, and that don't answer. A painted one has no picture: its middle is tried."""
+        buttons = [each for each in self.play.props(self.room) if not each['carried'] and each['at'][1] < TALL]
+        for path, (x, y) in [(each['path'], each['at']) for each in buttons[::every]]:
+            self.play.do('call LostDoll ZDECharacterController HideCharacter')
+            self.look(x)
+            alone = self.play.do('step 5', f'reach {path}')
+            is_painted = not alone['seen'] and alone['behind'] == path
+            if is_painted:
+                for x_of_doll in x - NECK[0], x + NECK[0]:
+                    self.stand(x_of_doll, y - NECK[1])
+                    stands = math.dist(self.play.do('get LostDoll')['position'][:2], [x_of_doll, y - NECK[1]]) < 0.05
+                    if stands and 'LostDoll' in (self.play.do(f'reach {path}')['behind'] or ''):
+                        yield f'{path}, painted beside the neck of a doll at {x_of_doll:.2f}'
+            for aside in BESIDE if alone['free'] > 0.9 * alone['seen'] else ():
+                self.stand(x + aside, 0.5)
+                looks = [self.play.do(f'reach {path}')]
+                if looks[0]['free'] < SHARE * looks[0]['seen']:        # a tree that shakes its leaves takes no tap
+                    looks.append(self.play.do('step 300', f'reach {path}'))
+                reach = max(looks, key=lambda look: look['free'])
+                if reach['seen'] > BUTTON and reach['free'] < SHARE * reach['seen'] and any('LostDoll' in each for each in reach['others']):
+                    yield f'{path}: a doll {aside} beside it leaves {reach["free"]:.2f} of {reach["seen"]:.2f}'
+        self.play.do('call LostDoll ZDECharacterController HideCharacter')
+
     def faults(self, every):
         yield from self.covered(every)
+        yield from self.kept_by_doll(every)
         tried = list(places(self.play.do(f'surfaces {self.room}')))[::every]
         for place, is_front in tried:
             here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
@@ -134,4 +171,4 @@ class Walk:
 
 
 if __name__ == '__main__':
-    tell_faults(lambda play, room, every: Walk(play, room).faults(every), MARBLE, TEDDY)
+    tell_faults(lambda play, room, every: Walk(play, room).faults(every), MARBLE, TEDDY, DOLL)

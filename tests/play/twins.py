@@ -3,7 +3,8 @@
 
 All that can be carried is compared with its twins. Two things with one picture, in the same colours, fit the same places, and
 a cauldron or an altar knows them by the same text. Two that show the same in any colours, or are called the same, are made
-of the same parts: what one of them does at a tap, over a bowl or in a hand, the other does, too.
+of the same parts: what one of them does at a tap, over a bowl or in a hand, the other does, too. What looks like it in the same
+room can be carried as well; and no doll starts in what lies about there, which she would only exchange for the same.
 """
 import collections
 import glob
@@ -33,6 +34,9 @@ APART = [re.compile(names) for names in (
     'BathDuck',                                                  # one has a key on its back
     'Vase',                                                      # one breaks
 )]
+WORN = re.compile('/Look/Sprites/(Outfit|Shoes|Accessory|Neck|Wig|Glasses|Mask|Hat)/')
+# Heaps that give what they show, a sign that shows what is wanted, locks, and a closet far from her who wears the same.
+SHOWN = re.compile('Gems/Heap/|Cauldron/Marks/|/Mannequin|/Lock$|/SistersCloset/')
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
 
 Thing = collections.namedtuple('Thing', 'path look shows name places parts')
@@ -54,27 +58,41 @@ def looks():
     return found
 
 
-def things(program, location, shown):
-    with tempfile.TemporaryDirectory() as root:
-        game = Game(program, root, ['--scene', location, '--skip-splash'])
-        game.do('settle', 'step 10')
-        for part in game.do('find /Look/Sprites'):
-            path = part['path'].removesuffix('/Look/Sprites')
-            if path == part['path']:
-                continue
-            get = lambda what: game.do(f'get {json.dumps(path)} {what}')
-            parts = set(get('')['components'])
-            picture = game.do(f'get {json.dumps(part["path"])} SpriteRenderer sprite') if 'ZDDraggableObject' in parts else None
-            if picture not in shown:
-                continue
-            look, shows = shown[picture]
-            text = get('ZDEDataHolder strings') if 'ZDEDataHolder' in parts else ''
-            sockets = {tag['socketTag']['name'] for tag in get('ZDDraggableObject socketTags') if not tag['onlyDetectHover']} - OWN
-            hovers = {tag['hoverTag']['name'] for tag in get('ZDDraggableObject hoverTags')}
-            machine = get('StateMachine machine') if 'StateMachine' in parts else ''
-            yield Thing(f'{location}: {path}', (look, str(game.do(f'get {json.dumps(part["path"])} SpriteRenderer color'))), shows,
-                        path.rpartition('/')[2].partition('#')[0], {text, *sockets} - {''}, (parts - ASIDE) | hovers | {machine} - {''})
-        game.quit()
+def things(game, location, shown):
+    for part in game.do('find /Look/Sprites'):
+        path = part['path'].removesuffix('/Look/Sprites')
+        if path == part['path']:
+            continue
+        get = lambda what: game.do(f'get {json.dumps(path)} {what}')
+        parts = set(get('')['components'])
+        picture = game.do(f'get {json.dumps(part["path"])} SpriteRenderer sprite') if 'ZDDraggableObject' in parts else None
+        if picture not in shown:
+            continue
+        look, shows = shown[picture]
+        text = get('ZDEDataHolder strings') if 'ZDEDataHolder' in parts else ''
+        sockets = {tag['socketTag']['name'] for tag in get('ZDDraggableObject socketTags') if not tag['onlyDetectHover']} - OWN
+        hovers = {tag['hoverTag']['name'] for tag in get('ZDDraggableObject hoverTags')}
+        machine = get('StateMachine machine') if 'StateMachine' in parts else ''
+        yield Thing(f'{location}: {path}', (look, str(game.do(f'get {json.dumps(part["path"])} SpriteRenderer color'))), shows,
+                    path.rpartition('/')[2].partition('#')[0], {text, *sockets} - {''}, (parts - ASIDE) | hovers | {machine} - {''})
+
+
+def stuck(game, location, shown):
+    """What looks like a thing of the same room, and stays where it is."""
+    for room in {each['path'].partition('/')[0] for each in game.do('find /Saved') if each['path'].endswith('/Saved')}:
+        carried = tuple(f'{each["path"]}/' for each in game.do(f'touchables {room}') if each['carried'])
+        pictures = [each for each in game.do(f'pictures {room}') if each['picture'] in shown and not SHOWN.search(each['path'])]
+        taken = {shown[each['picture']][0]: each['path'] for each in pictures if each['path'].startswith(carried)}
+        for each in pictures:
+            if not each['path'].startswith(carried) and (twin := taken.get(shown[each['picture']][0])):
+                yield f'{location}: {each["path"]} looks like {twin}, and cannot be carried'
+
+
+def worn_twice(found):
+    room = lambda thing: thing.path.partition('/')[0]
+    lying = {(room(thing), thing.look): thing.path for thing in found if '/Look/Sprites/' not in thing.path and not SHOWN.search(thing.path)}
+    return {f'{thing.path} looks like {lying[room(thing), thing.look]}' for thing in found
+            if WORN.search(thing.path) and (room(thing), thing.look) in lying}
 
 
 def differences(found, alike, does):
@@ -90,8 +108,16 @@ def differences(found, alike, does):
 
 def main(program, *locations):
     shown = looks()
-    found = [thing for location in locations for thing in things(program, location, shown)]
-    faults = {line for alike, does in (('look', 'places'), ('shows', 'parts'), ('name', 'parts')) for line in differences(found, alike, does)}
+    found, faults = [], set()
+    for location in locations:
+        with tempfile.TemporaryDirectory() as root:
+            game = Game(program, root, ['--scene', location, '--skip-splash'])
+            game.do('settle', 'step 10')
+            found += things(game, location, shown)
+            faults.update(stuck(game, location, shown))
+            game.quit()
+    faults |= worn_twice(found)
+    faults.update(line for alike, does in (('look', 'places'), ('shows', 'parts'), ('name', 'parts')) for line in differences(found, alike, does))
     print(f'{len(found)} things')
     return '\n'.join(sorted(faults)) or (0 if found else 'nothing can be carried')
 

@@ -9,7 +9,10 @@
 
 void WheelGate::Start() { Kit::OnTap(this, &WheelGate::MetalGateClick_OnPointerDown); }
 
-void WheelGate::MetalGateClick_OnPointerDown(Object*, Vec2) { GateWeelRotation(); }
+void WheelGate::MetalGateClick_OnPointerDown(Object*, Vec2) {
+    opens = !IsOpen();
+    GateWeelRotation();
+}
 
 void WheelGate::GateWeelRotation() {
     if (!wheel) return Handleclick1();
@@ -36,10 +39,11 @@ void WheelGate::Handleclick1() {
     Kit::PlaySoundAt(*this, descendingGateSound);
 }
 
-void WheelGate::TurnWheel(float angle) {
+void WheelGate::TurnWheel(bool open) {
+    opens = open;
+    const Vec3 turned{0, 0, open ? 180.f : -180.f};
     if (wheel)
-        Tweens::Start(wheel,
-                      {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, angle}, .ease = Ease::InOutBack, .local = true});
+        Tweens::Start(wheel, {.kind = TweenKind::RotateTo, .to = turned, .ease = Ease::InOutBack, .local = true});
 }
 
 void WheelGate::Describe(TypeBuilder<WheelGate>& type) {

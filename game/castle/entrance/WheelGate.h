@@ -17,8 +17,10 @@ public:
 protected:
     void Start() override;
 
+    bool opens = false;  // by the newest journey, also before it ends
+
     virtual bool IsOpen() const = 0;  // changes only when a journey ends
-    void TurnWheel(float angle);
+    void TurnWheel(bool open);
 
 private:
     void MetalGateClick_OnPointerDown(Object* sender, Vec2 position);

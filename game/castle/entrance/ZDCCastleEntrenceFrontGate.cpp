@@ -14,24 +14,28 @@ void ZDCCastleEntrenceFrontGate::Start() {
 
 void ZDCCastleEntrenceFrontGate::OpenCullis() {
     Kit::PlaySoundAt(*this, woodGatesOpen);
-    TurnWheel(180);
+    TurnWheel(true);
     SetOff(OpenGate());
 }
 
 void ZDCCastleEntrenceFrontGate::CloseCullis() {
     Kit::PlaySoundAt(*this, wooodGatesClose);
-    TurnWheel(-180);
+    TurnWheel(false);
     SetOff(CloseGate());
 }
 
 void ZDCCastleEntrenceFrontGate::TakeUpState(int) {
+    opens = true;
     index = Kit::Count(goToActivate) - 1;
     Kit::FlipBook(goToActivate).Show(index);
     woodGateOpen = true;
     checkIfGatesOmen.Raise();
 }
 
-void ZDCCastleEntrenceFrontGate::OpenWoodGate() { SetOff(OpenGate()); }
+void ZDCCastleEntrenceFrontGate::OpenWoodGate() {
+    opens = true;
+    SetOff(OpenGate());
+}
 
 // The newest journey takes over from the picture reached: two at once could step against each other for ever.
 void ZDCCastleEntrenceFrontGate::SetOff(Routine journey) {

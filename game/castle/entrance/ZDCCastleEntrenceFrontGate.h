@@ -19,7 +19,7 @@ public:
     void OpenWoodGate();  // without wheel or sound
     bool IsWoodGateOpen() const { return woodGateOpen; }
 
-    int KeptState() const override { return woodGateOpen; }
+    int KeptState() const override { return opens; }
     void TakeUpState(int) override;
 
 protected:

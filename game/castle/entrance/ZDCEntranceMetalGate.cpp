@@ -17,17 +17,18 @@ void ZDCEntranceMetalGate::Start() {
 
 void ZDCEntranceMetalGate::OpenCullis() {
     Kit::PlaySoundAt(*this, metalGatesOpen);
-    TurnWheel(180);
+    TurnWheel(true);
     Slide(PortcullisUp, &ZDCEntranceMetalGate::GateOpen);
 }
 
 void ZDCEntranceMetalGate::CloseCullis() {
     Kit::PlaySoundAt(*this, metalGatesClose);
-    TurnWheel(-180);
+    TurnWheel(false);
     Slide(1.9f, &ZDCEntranceMetalGate::GateClose);
 }
 
 void ZDCEntranceMetalGate::TakeUpState(int) {
+    opens = true;
     if (metalGate) metalGate->Place().SetPosition(PortcullisAt(PortcullisUp));
     GateOpen();
 }

@@ -18,7 +18,7 @@ public:
     void OpenMetalGate() { OpenCullis(); }
     bool IsMetalGateOpen() const { return metalGateOpen; }
 
-    int KeptState() const override { return metalGateOpen; }
+    int KeptState() const override { return opens; }
     void TakeUpState(int) override;
 
 protected:

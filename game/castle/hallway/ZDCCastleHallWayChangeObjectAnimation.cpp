@@ -14,7 +14,9 @@ void ZDCCastleHallWayChangeObjectAnimation::Start() {
 }
 
 void ZDCCastleHallWayChangeObjectAnimation::OnDisabled() {
-    if (!Owner().IsActiveInHierarchy()) animationDelay = {};  // the change has ended with its object
+    if (Owner().IsActiveInHierarchy()) return;
+    animationDelay = {};  // the change has ended with its object
+    isChanging = false;
 }
 
 void ZDCCastleHallWayChangeObjectAnimation::ClickableObject_OnPointerDown(Object*, Vec2) {
@@ -22,6 +24,7 @@ void ZDCCastleHallWayChangeObjectAnimation::ClickableObject_OnPointerDown(Object
 }
 
 Routine ZDCCastleHallWayChangeObjectAnimation::ParticleSystemAnimation() {
+    isChanging = true;
     Kit::PlayEffect(particleSystem);
     co_await Seconds(animationTime);
     Kit::PlaySoundAt(*this, hallWayPufEffect);
@@ -34,6 +37,7 @@ void ZDCCastleHallWayChangeObjectAnimation::Swap() {
     Kit::Show(normal, isNormal);
     Kit::Show(pirate, !isNormal);
     isNormal = !isNormal;
+    isChanging = false;
 }
 
 void ZDCCastleHallWayChangeObjectAnimation::Describe(TypeBuilder<ZDCCastleHallWayChangeObjectAnimation>& type) {

@@ -16,7 +16,7 @@ public:
     Ref<ZDEInstantiateParticleSystem> particleSystem;
     Ref<AudioClip> hallWayPufEffect;
 
-    int KeptState() const override { return isNormal; }
+    int KeptState() const override { return isNormal != isChanging; }  // what it will be
     void TakeUpState(int) override { Swap(); }
 
 protected:
@@ -27,6 +27,7 @@ private:
     static constexpr float animationTime = 0.3f, coolDownTime = 1;
 
     RoutineHandle animationDelay;
+    bool isChanging = false;  // the smoke is there already
 
     void ClickableObject_OnPointerDown(Object* sender, Vec2 position);
     Routine ParticleSystemAnimation();

@@ -1,5 +1,6 @@
 #include "game/castle/study/ZDCVelmiraMagnets.h"
 #include <algorithm>
+#include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDClickableObject.h"
@@ -13,17 +14,41 @@ void ZDCVelmiraMagnets::OnPointerDown(Object*, Vec2) {
             magnet->Clickable()->SetSortingOrder(each->Index() + 1);
 }
 
-void ZDCVelmiraMagnets::OnPointerUp(Object*, Vec2 position) { SlideTo(position); }
+void ZDCVelmiraMagnets::OnPointerUp(Object*, Vec2 position) {
+    SlideTo(position);
+    MoveAside();
+}
 
 void ZDCVelmiraMagnets::OnPointerHold(Object*, Vec2 position) { SlideTo(position); }
 
-void ZDCVelmiraMagnets::OnDisabled() { OnPointerUp(this, WorldPosition()); }
+void ZDCVelmiraMagnets::OnDisabled() { SlideTo(WorldPosition()); }
 
 void ZDCVelmiraMagnets::SlideTo(Vec2 position) {
     if (!min || !max) return;  // when the room is destroyed, the corners may go first
     Vec3 low = min->WorldPosition(), high = max->WorldPosition();
     SetWorldPosition({position.x < low.x ? low.x : std::min(position.x, high.x),
                       position.y < low.y ? low.y : std::min(position.y, high.y)});
+}
+
+bool ZDCVelmiraMagnets::IsNearAnother(float distance) const {
+    return std::ranges::any_of(Place().Parent()->Children(), [&](Transform* each) {
+        return each != &Place() && each->Owner().Get<ZDCVelmiraMagnets>() &&
+               (Vec2(each->WorldPosition()) - WorldPosition()).Length() < distance;
+    });
+}
+
+// Off the one that it covers, to the nearest spot on a spiral that is free, or else where both can be seen: three
+// others leave room for that anywhere on the board.
+void ZDCVelmiraMagnets::MoveAside() {
+    constexpr float Width = 0.85f, BothSeen = 0.65f, GoldenAngle = 2.4f;
+    if (!IsNearAnother(BothSeen)) return;
+    const Vec2 start = WorldPosition();
+    for (float distance : {Width, BothSeen})
+        for (float turn = 1; turn < 1000; ++turn) {
+            const Vec2 way{std::cos(GoldenAngle * turn), std::sin(GoldenAngle * turn)};
+            SlideTo(start + way * (0.08f * std::sqrt(turn)));
+            if (!IsNearAnother(distance)) return;
+        }
 }
 
 void ZDCVelmiraMagnets::Describe(TypeBuilder<ZDCVelmiraMagnets>& type) {

@@ -23,12 +23,18 @@ void ZDCTwinsRoomSnake::DownSnake() {
 
 void ZDCTwinsRoomSnake::MoveSnake(float height, float size) {
     if (!snake) return;
+    isMoving = true;
     Tweens::Start(snake, {.to = Vec3{-0.083f, height, 0}, .speed = 0.5f, .ease = Ease::InOutSine, .local = true});
     Tweens::Start(snake, {.kind = TweenKind::ScaleTo,
                           .to = Vec3{size, size, 1},
                           .speed = 0.4f,
                           .ease = Ease::Linear,
                           .then = {this, &ZDCTwinsRoomSnake::IsUp}});
+}
+
+void ZDCTwinsRoomSnake::IsUp() {
+    isUp = !isUp;
+    isMoving = false;
 }
 
 void ZDCTwinsRoomSnake::Describe(TypeBuilder<ZDCTwinsRoomSnake>& type) {

@@ -9,7 +9,7 @@ public:
     Ref<SceneObject> snake;
     Ref<AudioClip> snakeAppearsSound;
 
-    int KeptState() const override { return isUp; }
+    int KeptState() const override { return isUp != isMoving; }  // where it will be
     void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
 protected:
@@ -19,11 +19,12 @@ private:
     Kit::Voice ac;
     bool hasSounded = false;  // since it last sank
     bool isUp = false;
+    bool isMoving = false;
 
     void UpSnake();
     void DownSnake();
     void MoveSnake(float height, float size);
-    void IsUp() { isUp = !isUp; }
+    void IsUp();
 
     static void Describe(TypeBuilder<ZDCTwinsRoomSnake>& type);
     friend TypeAccess;

@@ -243,11 +243,14 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         if (!isPart && !(home && above && ZDUtilities::IsChildOf(*above, *home))) region = nullptr;
     }
 
-    if (region && (!RightPlace::IsMeantFor(*this, *region) || RightPlace::IsBusyBeside(pos, *region))) region = nullptr;
+    if (region && (!RightPlace::IsMeantFor(*this, *region) || RightPlace::IsBesideHand(pos, *region, *this)))
+        region = nullptr;
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
     const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
-    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket);
+    constexpr float Bite = 0.4f;  // seconds: until then nothing has come of it
+    ISensitive* used = isUsed && TimeHoverSocket() > Bite ? region.Get() : nullptr;
+    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, used);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

@@ -120,11 +120,15 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketParent(nullptr);
         SetCurrentSocketTag(nullptr);
     }
-    cameByItself = dynamic_cast<ZDSocket*>(currentSensitive.Get()) && !Ground::IsWhereItLay(*this);  // it was refused
+    const bool wasRefused = dynamic_cast<ZDSocket*>(currentSensitive.Get());
+    cameByItself = wasRefused && !Ground::IsWhereItLay(*this);
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
-    if (!isTaken && IsLoose()) Falling::Begin(*this, Ground::WhereFound(*this, surface, true));
+    if (!isTaken && IsLoose()) {
+        if (wasRefused) surface = Ground::Below(*this, true);  // it needed none in a socket
+        Falling::Begin(*this, Ground::WhereFound(*this, surface, true));
+    }
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
     SimulateOnPointerUp(this, this, pos);

@@ -110,8 +110,8 @@ Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
 
 bool Ground::IsWhereItLay(const ZDDraggableObject& thing) {
     constexpr float AsGoodAsThere = 0.2f;
-    return !thing.cameByItself &&
-           (thing.positionWhenPointerIsUp - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
+    const Vec2 place = thing.isMoving ? thing.WorldPosition() : thing.positionWhenPointerIsUp;
+    return !thing.cameByItself && (place - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
 }
 
 Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo) {

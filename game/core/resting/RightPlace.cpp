@@ -16,6 +16,7 @@
 #include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/Ground.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -53,13 +54,10 @@ bool IsOfTheLiving(const ISensitive& region) {
     return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
 }
 
-/// Nobody drops a pet for the coat that it could wear itself.
+/// Nobody drops a baby or a pet for a thing.
 bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
-    if (socket.IsFull()) return true;
     Ref<ZDDraggableObject> held = socket.DiscardLastItem ? socket.FirstChild() : nullptr;
-    if (!held || !IsDollOrPet(*held)) return false;
-    auto regions = held->Owner().AllBelow<ISensitive>();
-    return std::ranges::any_of(regions, [&](const Ref<ISensitive>& region) { return IsMeantFor(thing, *region); });
+    return socket.IsFull() || (held && IsDollOrPet(*held) && !IsDollOrPet(thing));
 }
 
 bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
@@ -87,10 +85,11 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
-/// It is let go where it was lifted, or put where it belongs to a hair's breadth. Nothing lies in a bin.
+/// It is let go where it was lifted, or put where it belongs to a hair's breadth. Nothing lies in a bin, and friends
+/// hold their hands close together.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
     return IsMeantFor(thing, socket) && !socket.animateScale && socket.GoToAnchorX && socket.GoToAnchorY &&
-           WayInto(socket, thing) < AsGoodAsThere;
+           WayInto(socket, thing) < AsGoodAsThere && (!IsHand(socket) || Ground::IsWhereItLay(thing));
 }
 
 /// A mug beside a plate has no use for toast. But a shut door is there for all.
@@ -255,39 +254,39 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     return engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider ? nullptr : opening;
 }
 
-/// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand or
-/// where it would be worn. Nobody drops a cake for a cupcake while the other hand is free. Where friends sit close
-/// together their hands touch, and the finger means the one at whose middle it is. A closed hand gets nothing.
+/// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that
+/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything
+/// for what was only `used` there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
-                      const std::vector<Ref<ISensitive>>& regions) {
+                      const std::vector<Ref<ISensitive>>& regions, const ISensitive* used) {
     LentList<Ref<ZDSocket>> places;
     one.Owner().AllBelow(*places);
     std::erase_if(*places, [&](const auto& place) { return place->DraggableParent() != &one || !place->Collider(); });
     auto hands = *places | std::views::filter([](const auto& place) { return IsHand(*place); });
+    const bool isUsed = used && ZDUtilities::IsChildOf(*used, one);
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
-    for (const Ref<ISensitive>& region : regions)
-        if (Ref<ZDSocket> hand = dynamic_cast<ZDSocket*>(region.Get());
-            hand && IsHand(*hand) && hand->DraggableParent() && hand->DraggableParent() != &one &&
-            Sight::IsSeenAt(finger, *hand->DraggableParent(), thing))
-            places->push_back(hand);
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
-               !IsOpenTo(thing, finger, *place, regions);
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isUsed && place->Count() > 0) ||
+               (isAtFeet && !IsAt(finger, *place)) || !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isBeside = !IsAt(finger, *place);
-        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing);
+        const bool isBeside = isHidden || !IsAt(finger, *place);
+        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place), isHidden,
                           (place->WorldPosition() - finger).Length());
     });
     return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
 }
 }
 
-bool RightPlace::IsBusyBeside(Vec2 finger, const ISensitive& region) {
+bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
+    constexpr float Near = 0.6f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    return hand && IsHand(*hand) && hand->Count() > 0 && !IsAt(finger, region);
+    if (!hand || !IsHand(*hand)) return false;
+    if (Ground::IsWhereItLay(thing)) return !LiesIn(*hand, thing);  // such as ketchup on the table before her
+    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
@@ -306,15 +305,15 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
-Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over) {
-    if (over && LiesIn(*over, thing)) return over;
+Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used) {
+    if (over ? LiesIn(*over, thing) : Ground::IsWhereItLay(thing)) return over;
     CarriedThingsShown others(&thing);
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
     if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
-        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions);
+        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, used);
         if (place && IsAt(finger, *place)) return place;
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
         if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&

@@ -15,12 +15,11 @@ class ZDSocket;
 ///   stand close together, and hands hang before clothes.
 /// - All but the nearest with room of sockets of one kind, such as the pegs of a rack or the hands on a bench.
 /// - All, for what is held right where it would lie in a socket. So a thing that was lifted can always be put back.
-/// Nobody drops a pet for what the pet could take itself.
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
-bool IsBusyBeside(Vec2 finger, const ISensitive& region);  // a hand that drops nothing for what is put down beside it
+bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 
@@ -28,8 +27,9 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// the place that it points at, or else, but for the feet, the nearest free hand or where the thing would be worn; the
 /// pillow of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place
 /// of the same bench, tub, bed or stage, where a friend has this one or a gap is between two. It stays `over` a socket
-/// where it would lie already, or is shown as it would be worn. None when only that tells.
-Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over);
+/// where it would lie already, or is shown as it would be worn. None when only that tells. What has been `used` on
+/// somebody, as on a mouth, pushes nothing out of her hands.
+Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used = nullptr);
 
 bool IsAsleep(const ZDDraggableObject& one);
 }

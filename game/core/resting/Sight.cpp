@@ -1,6 +1,7 @@
 #include "game/core/resting/Sight.h"
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <ranges>
 #include <span>
 #include "engine/core/math/Box.h"
@@ -35,37 +36,38 @@ Ref<IRequireOrderAndLayerUpdate> TakerBy(const Collider& area) {
     return taker && taker->IsEnabled() && dynamic_cast<IInput*>(taker.Get()) ? taker : nullptr;
 }
 
-/// The pictures of the room that the view may reach, from the front to the back, until `use` answers true.
+/// The pictures that the view may reach, from the front to the back, until `use` answers true.
 void FindPicture(const DrawOrder::Sight& view, auto&& use) {
     const Camera& camera = ZDCameraManager::Instance()->GameCamera();
     for (const DrawOrder::Entry& entry : std::views::reverse(DrawOrder::Room())) {
         if (!view.MayReach(entry.standing) || entry.sheet || !camera.cullingMask.Has(entry.standing.layer)) continue;
         auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
-        if (picture && !ZDUtilities::IsChildOf(*picture, camera) && use(*picture)) return;
+        if (picture && use(*picture)) return;
     }
 }
 
-using Takers = std::span<IRequireOrderAndLayerUpdate* const>;
+constexpr float Tip = 0.2f;  // what is drawn so near to a finger is below it
+constexpr std::array<Vec2, 9> Below{
+    {{0, 0}, {Tip, 0}, {-Tip, 0}, {0, Tip}, {0, -Tip}, {Tip / 2, 0}, {-Tip / 2, 0}, {0, Tip / 2}, {0, -Tip / 2}}};
 
-/// The one whose picture a child sees there. What fingers carry is looked past.
-IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, Takers takers) {
-    IRequireOrderAndLayerUpdate* seen = nullptr;
-    FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
-        if (!picture.IsShownAt(finger)) return false;
-        for (const Transform* place = &picture.Place(); place && !seen; place = place->Parent()) {
-            auto taker = std::ranges::find(takers, &place->Owner(), [](auto* each) { return &each->Owner(); });
-            if (taker != takers.end()) seen = *taker;
+/// Whose pictures a child sees below the finger, first in its middle. What fingers carry is looked past.
+auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers, const ZDDraggableObject* held) {
+    std::array<IRequireOrderAndLayerUpdate*, Below.size()> seen{};
+    std::array<bool, Below.size()> isDone{};
+    FindPicture({finger, {Tip, Tip}}, [&](const SpriteRenderer& picture) {
+        if (held && ZDUtilities::IsChildOf(picture, *held)) return false;
+        for (size_t i = 0; i < Below.size(); ++i) {
+            const Vec2 spot = finger + Below[i];
+            if (isDone[i] || !picture.IsShownAt(spot)) continue;
+            for (const Transform* place = &picture.Place(); place && !seen[i]; place = place->Parent()) {
+                auto taker = std::ranges::find(takers, &place->Owner(), [](auto* each) { return &each->Owner(); });
+                if (taker != takers.end()) seen[i] = *taker;
+            }
+            isDone[i] = seen[i] || (picture.IsOpaqueAt(spot) && !ZDDraggableObject::IsInFinger(picture));
         }
-        return seen || (picture.IsOpaqueAt(finger) && !ZDDraggableObject::IsInFinger(picture));
+        return std::ranges::all_of(isDone, std::identity{});
     });
     return seen;
-}
-
-/// By a doll or pet, and not held.
-bool IsWorn(const ZDDraggableObject& thing) {
-    Ref<ZDSocket> socket = thing.HoldingSocket();
-    Ref<ZDDraggableObject> wearer = socket ? socket->DraggableParent() : nullptr;
-    return wearer && RightPlace::IsDollOrPet(*wearer) && !RightPlace::IsHand(*socket);
 }
 
 /// A finger that has just let go of it has left it larger.
@@ -74,48 +76,50 @@ Rectangle PictureAtRest(ZDDraggableObject& thing) {
     return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
 }
 
-bool IsHiddenIn(ZDDraggableObject& carrier, ZDDraggableObject& thing) {
+/// As a cherry is behind the front of its basket.
+bool IsHiddenIn(IRequireOrderAndLayerUpdate& carrier, IRequireOrderAndLayerUpdate& taker) {
     constexpr size_t Few = 3;  // spots
-    const Rectangle picture = PictureAtRest(thing);
-    return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(thing).size() < Few;
+    auto* thing = dynamic_cast<ZDDraggableObject*>(&taker);
+    if (!thing || !ZDUtilities::IsChildOf(taker, carrier)) return false;
+    const Rectangle picture = PictureAtRest(*thing);
+    return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(*thing).size() < Few;
 }
 
-/// The finger points between parts of what is in front, as of a necklace or a ladder.
-bool IsEnclosed(Vec2 finger, IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front) {
-    constexpr Vec2 HalfGap{0.26f, 0};
-    IRequireOrderAndLayerUpdate* both[] = {seen, front};
-    return SeenAt(finger - HalfGap, both) == front && SeenAt(finger + HalfGap, both) == front;
-}
-
-/// It only takes fingers, as what lies over the drum while the machine washes.
+/// It only takes fingers, as what lies over the drum while the machine washes, or is painted on the wall.
 bool IsBare(const Component& taker) {
     LentList<Ref<SpriteRenderer>> pictures;
     taker.Owner().AllBelow(*pictures);
     return std::ranges::none_of(*pictures, [](const auto& picture) { return picture->sprite; });
 }
 
-/// Areas are wider than pictures, and a spoon's would keep fingers off the rim of the plate beside it. But a doll
-/// leaves what is small and near to the finger, a toy its knobs, and a basket the cherry that is all behind its front.
-bool IsMeantBefore(IRequireOrderAndLayerUpdate* seen, IRequireOrderAndLayerUpdate* front, Vec2 finger) {
-    auto *thing = dynamic_cast<ZDDraggableObject*>(seen), *other = dynamic_cast<ZDDraggableObject*>(front);
-    if (!thing || ZDUtilities::IsChildOf(*front, ZDCameraManager::Instance()->GameCamera())) return false;
-    if (!other) return !IsBare(*front) && !IsEnclosed(finger, seen, front);
-    // Babies and pets are hardly larger than what they wear.
-    if (RightPlace::IsDollOrPet(*thing) && !RightPlace::IsDollOrPet(*other))
-        return IsWorn(*other) && !IsEnclosed(finger, seen, front);
-    return !ZDUtilities::IsChildOf(*other, *thing) || !IsHiddenIn(*thing, *other);
+/// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
+/// only where it is most of what one sees there, as in the middle of a necklace.
+bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& other, ptrdiff_t partsSeen) {
+    constexpr float Share = 0.1f;
+    auto* thing = dynamic_cast<const ZDDraggableObject*>(&taker);
+    Ref<ZDSocket> socket = thing ? thing->HoldingSocket() : nullptr;
+    Ref<ZDDraggableObject> holder = socket ? socket->DraggableParent() : nullptr;
+    if (holder && RightPlace::IsDollOrPet(*holder) && !RightPlace::IsHand(*socket))
+        return partsSeen > std::ssize(Below) / 2;
+    auto size = [](const Component& one) {
+        const Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(one.Owner());
+        return picture.width * picture.height;
+    };
+    return size(taker) < Share * size(other);
 }
 }
 
 Sight::Sight(Vec2 low, Vec2 high) {
+    ZDCameraManager& cameras = *ZDCameraManager::Instance();
     const Vec2 middle = (low + high) / 2, size = high - low;
     FindPicture({middle, size / 2}, [&](SpriteRenderer& picture) {
+        if (ZDUtilities::IsChildOf(picture, cameras.GameCamera())) return false;  // nothing lies before or behind it
         const Box box = picture.WorldBounds();
         covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
         return false;
     });
     std::array<Ref<Collider>, 1024> hits;
-    const int count = engine::Physics::OverlapBox(middle, size, ZDCameraManager::Instance()->interactiveLayer, hits);
+    const int count = engine::Physics::OverlapBox(middle, size, cameras.interactiveLayer, hits);
     const Vec2 tip{Fingertip, Fingertip};
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         auto taker = TakerBy(*hit);
@@ -220,20 +224,8 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
 }
 
 bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    constexpr float Tip = 0.2f, Rim = 0.9f * Tip;
-    LentList<Vec2> open;  // parts of the tip below which nothing was seen yet
-    for (Vec2 part : {Vec2{}, Vec2{-Rim, 0}, Vec2{Rim, 0}, Vec2{0, -Rim}, Vec2{0, Rim}}) open->push_back(finger + part);
-    bool isSeen = false;
-    FindPicture({finger, {Tip, Tip}}, [&](const SpriteRenderer& picture) {
-        if (ZDUtilities::IsChildOf(picture, held)) return false;
-        if (ZDUtilities::IsChildOf(picture, thing)) {
-            const Box box = picture.WorldBounds();
-            const Rect own{box.Min().x, box.Min().y, box.Size().x, box.Size().y};
-            isSeen = std::ranges::any_of(*open, [&](Vec2 part) { return own.Contains(part); });
-        } else std::erase_if(*open, [&](Vec2 part) { return picture.IsOpaqueAt(part); });
-        return isSeen || open->empty();
-    });
-    return isSeen;
+    IRequireOrderAndLayerUpdate* one = &thing;
+    return std::ranges::any_of(SeenBelow(finger, {&one, 1}, &held), std::identity{});
 }
 
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {
@@ -241,14 +233,23 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
     std::array<Ref<Collider>, 128> hits;
     const int count = engine::Physics::OverlapCircle(finger, Fingertip, layers, hits);
     LentList<IRequireOrderAndLayerUpdate*> takers;
-    IRequireOrderAndLayerUpdate* front = nullptr;
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         IRequireOrderAndLayerUpdate* taker = TakerBy(*hit).Get();
         if (!taker || (held && ZDUtilities::IsChildOf(*taker, *held))) continue;
         if (taker->SortingOrder() == AlwaysTakenOrder) return dynamic_cast<IInput*>(taker);
         takers->push_back(taker);
-        if (!front || RenderUtilities::IsAInFront(taker->SortingGroup(), front->SortingGroup())) front = taker;
     }
-    auto* seen = takers->size() > 1 ? SeenAt(finger, *takers) : front;
-    return dynamic_cast<IInput*>(seen != front && IsMeantBefore(seen, front, finger) ? seen : front);
+    if (takers->empty()) return nullptr;
+    const auto seen = SeenBelow(finger, *takers, held);
+    auto isInFront = [](auto* one, auto* other) {
+        return RenderUtilities::IsAInFront(one->SortingGroup(), other->SortingGroup());
+    };
+    auto *middle = seen[0], *front = *std::ranges::min_element(*takers, isInFront);
+    if (middle && held) return dynamic_cast<IInput*>(middle);
+    if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
+    std::erase_if(*takers, [&](auto* taker) {
+        const ptrdiff_t parts = std::ranges::count(seen, taker);
+        return taker != middle && !IsBare(*taker) && !(parts > 0 && (!middle || IsMeantBeside(*taker, *middle, parts)));
+    });
+    return dynamic_cast<IInput*>(takers->empty() ? front : *std::ranges::min_element(*takers, isInFront));
 }

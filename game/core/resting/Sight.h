@@ -33,8 +33,8 @@ public:
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
-    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front:
-    /// but nothing that lies in or on what it holds already.
+    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front.
+    /// With `held`, for whom that is meant: nobody whom it holds, and without a preference for what is small.
     static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held = nullptr);
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only

@@ -47,12 +47,21 @@ void ZDCFairyLift::LeaveButton_OnPointerDown(Object*, Vec2) {
 void ZDCFairyLift::OnCompleteTween() {
     if (!otherLift) return;
     if (!liftIsOpen) {
+        isLeaving = true;
         CancelCalls(&ZDCFairyLift::Transfer);
         CallLater(&ZDCFairyLift::Transfer, LiftRideSeconds);
-    } else if (!openingAnimation) {
-        liftIsOpen = false;
-        openingAnimation = StartRoutine(OpenCloseLiftAnim(minMaxScaleX.y, Then::Ride));
-    }
+    } else if (!openingAnimation) Leave();
+}
+
+void ZDCFairyLift::Leave() {
+    isLeaving = true;
+    liftIsOpen = false;
+    openingAnimation = StartRoutine(OpenCloseLiftAnim(minMaxScaleX.y, Then::Ride));
+}
+
+void ZDCFairyLift::TakeUpState(int state) {
+    if (State(state) == State::Leaving && otherLift) Leave();  // the game ended on the way
+    else Lift_OnPointerDown(nullptr, {});
 }
 
 void ZDCFairyLift::OpenCloseLift(float value, bool playFairy) {
@@ -98,6 +107,7 @@ void ZDCFairyLift::Release() {
 
 void ZDCFairyLift::Transfer() {
     if (!otherLift) return;
+    isLeaving = false;
     CancelCalls(&ZDCFairyLift::Transfer);  // a press while the doors were closing has asked for this very ride
     int moved = MovePassengers();
     if (navigate && IsWatched()) navigate->ChangeRoomLikeATap();

@@ -33,24 +33,27 @@ public:
     bool AddToSocket(ZDDraggableObject* dho);  // a thing that is refused stays in its old socket
     void SetBoxColliderStates(bool value);     // of doors and button
 
-    int KeptState() const override { return liftIsOpen; }
-    void TakeUpState(int) override { Lift_OnPointerDown(nullptr, {}); }
+    int KeptState() const override { return static_cast<int>(isLeaving ? State::Leaving : State(liftIsOpen)); }
+    void TakeUpState(int state) override;
 
 protected:
     void Start() override;
 
 private:
-    enum class Then { Rest, Ride, Fairy };  // what follows when the doors have moved
+    enum class State { Shut, Open, Leaving };  // as saves know it
+    enum class Then { Rest, Ride, Fairy };     // what follows when the doors have moved
 
     RoutineHandle openingAnimation;  // of a tap or a departure; an arrival is not noted
     RoutineHandle flight;
     bool openSound = false;  // `sound2` is next
+    bool isLeaving = false;  // until the passengers are over there
     Kit::Voice ac1, ac2, ac3;
     Kit::TapLock doorLock, buttonLock;
 
     void Lift_OnPointerDown(Object* sender, Vec2 position);
     void LeaveButton_OnPointerDown(Object* sender, Vec2 position);
     void OnCompleteTween();
+    void Leave();
     Routine OpenCloseLiftAnim(float xValue, Then then);
     void Release();
     bool IsWatched() const;

@@ -6,6 +6,14 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 
+void ColorChanger::Start() {
+    if (!isChanging) return;
+    for (const Ref<SpriteRenderer>& part : Painted())  // the game ended before it had its new colour
+        if (part) part->color = Kit::At(colors, randomIndex);
+    lastIndex = randomIndex;
+    isChanging = false;
+}
+
 void ColorChanger::OnPointerDown(Object*, Vec2) {
     if (isChanging || colors.empty()) return;
     OnChangeBegins();
@@ -36,5 +44,6 @@ void ColorChanger::Describe(TypeBuilder<ColorChanger>& type) {
     type.Field("randomIndex", &ColorChanger::randomIndex);
     type.Field("lastIndex", &ColorChanger::lastIndex);
     type.Field("colors", &ColorChanger::colors);
+    type.Field("isChanging", &ColorChanger::isChanging);
 }
 template struct Registered<ColorChanger>;

@@ -11,6 +11,7 @@ public:
     std::vector<Color32> colors;
 
 protected:
+    void Start() override;
     void OnPointerDown(Object* sender, Vec2 position) override;
 
     virtual float ChangeSeconds() const { return 0.25f; }

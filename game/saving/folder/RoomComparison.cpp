@@ -266,17 +266,22 @@ private:
 
     void Move(const Part& part) {
         const Transform &built = part.built->Place(), &today = part.today->Place();
-        const Part* home = PartOf(ParentOf(*part.today));
-        const bool hasMoved = PartOf(ParentOf(*part.built)) != home || !IsNear(built.Position(), today.Position());
+        const Part *home = PartOf(ParentOf(*part.today)), *holder = PartOf(ParentOf(*part.built));
+        const bool hasMoved = holder != home || !IsNear(built.Position(), today.Position());
         for (SceneObject* each : part.saved) {
             Transform& place = each->Place();
             if (IsNear(place.Angles(), built.Angles())) place.SetAngles(today.Angles());
             if (IsNear(place.Scale(), built.Scale())) place.SetScale(today.Scale());
-            if (!home || !hasMoved || !IsWhereItWas(*each, *part.built)) continue;
+            if (!home || !hasMoved) continue;
+            Vec3 way;  // that play has moved it, such as the bucket of a well
+            if (!IsWhereItWas(*each, *part.built)) {
+                if (RoomTwins::IsThing(*each) || holder == home || PartOf(ParentOf(*each)) != holder) continue;
+                way = place.Position() - built.Position();
+            }
             SceneObject* parent = NearestTo(place, home->saved);
             if (!parent) continue;
             place.SetParent(&parent->Place(), Keep::Local);
-            place.SetPosition(today.Position());
+            place.SetPosition(today.Position() + way);
             if (RoomTwins::IsDrawn(*each)) changes.fuller.emplace_back(&RoomOf(*each));
             if (RoomTwins::IsThing(*each)) newcomers.emplace_back(each);
         }
@@ -305,9 +310,16 @@ private:
         SceneObject* holder = ParentOf(object);
         const Part* part = PartOf(holder);
         if (holder && !(part && part->today)) return;
-        if (RoomTwins::IsThing(object) && !IsForgotten(object)) return;
+        if (RoomTwins::IsThing(object) && (!IsForgotten(object) || IsStillWorn(object))) return;
         Empty(object, holder ? RoomOf(object) : FullestRoom());
         DestroyNow(&object);
+    }
+
+    /// Somebody has it on, and gets nothing else there today.
+    bool IsStillWorn(const SceneObject& thing) const {
+        const auto isThing = [](const Transform* each) { return RoomTwins::IsThing(each->Owner()); };
+        return thing.Get<ZDDraggableObject>()->IsWithSomebody() &&
+               std::ranges::none_of(PartOf(ParentOf(thing))->today->Place().Children(), isThing);
     }
 
     /// Of today's, which are all there by now.

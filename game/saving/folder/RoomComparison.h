@@ -12,8 +12,9 @@ class SerializationDatas;
 ///
 /// Only what is built otherwise today is looked at. Where the child still has it as it was built then, it becomes as it
 /// is today; where not, it is the child's and stays. What is new comes, and falls where its place is taken. What is
-/// gone goes, unless it is a thing that the child has moved, changed or filled; whatever else lay in furniture that
-/// goes falls, and out of a room that goes it comes home. What the child has thrown away or taken elsewhere is neither.
+/// gone goes, unless it is a thing that the child has moved, changed or filled, or that somebody wears who gets nothing
+/// else there; whatever else lay in furniture that goes falls, and out of a room that goes it comes home. What the
+/// child has thrown away or taken elsewhere is neither.
 namespace RoomComparison {
 
 using Rooms = std::vector<Ref<SceneObject>>;

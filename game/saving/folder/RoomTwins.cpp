@@ -88,9 +88,9 @@ RoomTwins::RoomTwins(const Rooms& built, const Rooms& today) {
 
     PairAlike({built.begin(), built.end()}, {today.begin(), today.end()});
 
-    Objects gone, come;
-    for (const Ref<SceneObject>& room : built) FindUnpaired(*room, gone);
-    for (const Ref<SceneObject>& room : today) FindUnpaired(*room, come);
+    Objects gone = UnpairedBelow({built.begin(), built.end()}), come = UnpairedBelow({today.begin(), today.end()});
+    for (Objects* elsewhere : {&gone, &come})  // but a painted sill is not the one of another wall
+        std::erase_if(*elsewhere, [](const SceneObject* each) { return !IsThing(*each) && !IsDrawn(*each); });
     PairNamesakes(gone, come);
 }
 
@@ -105,13 +105,18 @@ void RoomTwins::Pair(SceneObject& then, SceneObject& now) {
     if (old && number && old != number) numbers[old] = number;
     const Objects before = ChildrenOf(then), after = ChildrenOf(now);
     PairNamesakes(before, after);
+    PairNamesakes(before, UnpairedBelow(after));  // put into a group, which is made of the same parts
+    PairNamesakes(UnpairedBelow(before), after);  // taken out of one
     PairAlike(before, after);
 }
 
+/// Furniture that is gone does not leave its parts to new furniture.
 void RoomTwins::PairNamesakes(const Objects& then, const Objects& now) {
+    const auto isInSomethingKnown = [&](const SceneObject* part) { return Of(part->Place().Parent()->Owner()); };
     for (SceneObject* each : then) {
         const auto twin = std::ranges::find_if(now, [&](const SceneObject* other) {
-            return other->name == each->name && IsThing(*other) == IsThing(*each) && !Of(*other);
+            return other->name == each->name && IsThing(*other) == IsThing(*each) && !Of(*other) &&
+                   (IsThing(*each) || isInSomethingKnown(each) || isInSomethingKnown(other));
         });
         if (!Of(*each) && twin != now.end()) Pair(*each, **twin);
     }
@@ -134,12 +139,14 @@ void RoomTwins::PairAlike(const Objects& then, const Objects& now) {
     }
 }
 
-/// Things and furniture that may be built elsewhere. What waits in a store is one more, and what belongs to a thing
-/// stays with it.
-void RoomTwins::FindUnpaired(SceneObject& object, Objects& found) const {
-    for (SceneObject* child : ChildrenOf(object)) {
-        if (!Of(*child) && (IsThing(*child) || IsDrawn(*child))) found.push_back(child);
-        const bool isStore = !child->IsActive() && object.Above<ZDSpawnerBase>();
-        if (!IsThing(*child) && !isStore) FindUnpaired(*child, found);
+/// What belongs to a thing stays with it, and what waits in a store is one more.
+RoomTwins::Objects RoomTwins::UnpairedBelow(const Objects& holders) const {
+    Objects found;
+    for (const SceneObject* holder : holders) {
+        if (IsThing(*holder) || (!holder->IsActive() && holder->Above<ZDSpawnerBase>())) continue;
+        const Objects parts = ChildrenOf(*holder);
+        std::ranges::copy_if(parts, std::back_inserter(found), [&](const auto* each) { return !Of(*each); });
+        std::ranges::copy(UnpairedBelow(parts), std::back_inserter(found));
     }
+    return found;
 }

@@ -9,7 +9,8 @@
 /// compared.
 ///
 /// Things and rooms go by their numbers, what a doll wears or holds by her number and its own name, all else by its
-/// name in what it belongs to. What has no namesake there is what is made alike, or has its name elsewhere today.
+/// name in what it belongs to, where it may have gone into a group or out of one. What has no namesake there is what is
+/// made alike, or has its name elsewhere today.
 class RoomTwins {
 public:
     using Rooms = std::vector<Ref<SceneObject>>;
@@ -34,5 +35,5 @@ private:
     void Pair(SceneObject& then, SceneObject& now);
     void PairNamesakes(const Objects& then, const Objects& now);
     void PairAlike(const Objects& then, const Objects& now);
-    void FindUnpaired(SceneObject& object, Objects& found) const;
+    Objects UnpairedBelow(const Objects& holders) const;
 };

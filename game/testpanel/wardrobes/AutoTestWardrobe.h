@@ -55,7 +55,8 @@ public:
     }
 
 protected:
-    /// Where an item goes on the wearer's copy. The `twin` holds the other half of a pair.
+    /// Where an item goes on the wearer's copy. The `twin` holds the other half of a pair, or the hat that no wig fits
+    /// under.
     struct Target {
         Ref<ZDSocket> socket, twin;
     };

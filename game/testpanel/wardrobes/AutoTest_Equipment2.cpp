@@ -69,9 +69,9 @@ AutoTestWardrobe::Target AutoTest_Equipment2::FindTarget() {
     if (!currentCharacter && !currentMannequin) return {};
     const CharacterSocketData& body = currentCharacter ? currentCharacter->socketData : currentMannequin->socketData;
     std::map<std::string, Target> targets{
-        {"OUTFITS", {body.outfit}},  {"OUTFITS2", {body.outfit}}, {"SHOES", {body.shoes}},
-        {"WIGS", {body.wig}},        {"HATS", {body.hat}},        {"MASKS", {body.mask}},
-        {"GLASSES", {body.glasses}}, {"NECKS", {body.neck}},      {"GLOVES", {body.gloveLeft, body.gloveRight}}};
+        {"OUTFITS", {body.outfit}},     {"OUTFITS2", {body.outfit}}, {"SHOES", {body.shoes}},
+        {"WIGS", {body.wig, body.hat}}, {"HATS", {body.hat}},        {"MASKS", {body.mask}},
+        {"GLASSES", {body.glasses}},    {"NECKS", {body.neck}},      {"GLOVES", {body.gloveLeft, body.gloveRight}}};
     return targets[type];
 }
 

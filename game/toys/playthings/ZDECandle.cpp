@@ -79,5 +79,6 @@ void ZDECandle::Describe(TypeBuilder<ZDECandle>& type) {
     type.Field("animSpeed", &ZDECandle::animSpeed);
     type.Field("lightUpSpeed", &ZDECandle::lightUpSpeed);
     type.Field("isLit", &ZDECandle::isLit);
+    type.Method("HandleClick", &ZDECandle::HandleClick);
 }
 template struct Registered<ZDECandle>;

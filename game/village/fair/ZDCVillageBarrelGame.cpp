@@ -60,9 +60,8 @@ void ZDCVillageBarrelGame::SoakRider() {
         Joys::Celebrate(doll->WorldPosition());
     }
     if (Ref<ZDEEmotions> emotions = chair->Below<ZDEEmotions>()) {
-        const int face = emotions->Shows(0) ? 1 : 0;  // a new one each time, or nobody would see it change
-        emotions->UpdateFace(face);
-        Kit::PlaySound(Kit::At(emotions->datas, face).clip);
+        emotions->UpdateFace(0);
+        Kit::PlaySound(Kit::At(emotions->datas, 0).clip);
         Kit::PlaySound(emotions->selectClip);
     }
 }

@@ -26,6 +26,7 @@ void ZDCVillageWizard::Start() {
     Kit::OnTap(this, &ZDCVillageWizard::HandleOnPointerDown);
     spawner->OnDraggableSpawned.Add(this, &ZDCVillageWizard::HandleDraggableSpawned);
     Settle();
+    if (isConjuring) CallLater(&ZDCVillageWizard::HandOut, 0);  // the game ended before the ball came
 }
 
 // A save may have caught the swirl, or a ball on its way down.
@@ -43,6 +44,7 @@ void ZDCVillageWizard::HandleOnPointerDown(Object*, Vec2) {
 
 Routine ZDCVillageWizard::GenerateBall() {
     Kit::TapLock lock(Owner());
+    isConjuring = true;
     for (int frame = 1; frame <= 3; ++frame) {
         if (frame != 2) Kit::PlaySoundAt(*this, mixSound);
         ShowSwirl(frame);
@@ -50,6 +52,11 @@ Routine ZDCVillageWizard::GenerateBall() {
     }
     ShowSwirl(0);
     co_await Seconds(1);
+    HandOut();
+}
+
+void ZDCVillageWizard::HandOut() {
+    isConjuring = false;
     spawner->GenerateNewItem();
     Kit::PlaySoundAt(*this, generateSound);
 }
@@ -89,5 +96,6 @@ void ZDCVillageWizard::Describe(TypeBuilder<ZDCVillageWizard>& type) {
     type.Field("ballSphere", &ZDCVillageWizard::ballSphere);
     type.Field("states", &ZDCVillageWizard::states);
     type.Field("targetInFrontOfMask", &ZDCVillageWizard::targetInFrontOfMask);
+    type.Field("isConjuring", &ZDCVillageWizard::isConjuring);
 }
 template struct Registered<ZDCVillageWizard>;

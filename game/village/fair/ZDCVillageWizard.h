@@ -15,6 +15,7 @@ public:
     RSceneObject ballSphere;             // its children 1 to 3 are the frames of the swirl
     Ref<SceneObject> states;             // the crystal ball at rest
     Ref<Transform> targetInFrontOfMask;  // holds the ball in the tray
+    bool isConjuring = false;            // from a tap until its ball appears
 
 protected:
     void Start() override;
@@ -24,6 +25,7 @@ private:
 
     void HandleOnPointerDown(Object* sender, Vec2 position);
     Routine GenerateBall();
+    void HandOut();
     void ShowSwirl(int frame);  // 0: at rest
     void HandleDraggableSpawned(Object* sender, ZDDraggableObject* ball);
     Routine EnableDragCollider(Ref<ZDDraggableObject> ball);

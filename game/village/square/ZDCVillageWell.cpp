@@ -22,8 +22,11 @@ constexpr float WellBucketUpY = 1.35f, WellBucketDownY = -0.25f;
 void ZDCVillageWell::Start() {
     if (!FillFromCildren(spawner) || !wheelClickable || !bucket) return;
     wheelClickable->OnPointerDown.Add(this, &ZDCVillageWell::HandlePointerDown);
+    // All were saved on their way.
     Vec3 at = bucket->Place().Position();
-    bucket->Place().SetPosition({at.x, isDown ? WellBucketDownY : WellBucketUpY, at.z});  // it was saved on its way
+    bucket->Place().SetPosition({at.x, isDown ? WellBucketDownY : WellBucketUpY, at.z});
+    wheelClickable->Place().SetAngles({0, 0, isDown ? 180.f : 0.f});
+    if (RollerSr) RollerSr->sprite = roller01;
 }
 
 void ZDCVillageWell::HandlePointerDown(Object*, Vec2) {

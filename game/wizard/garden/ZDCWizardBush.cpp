@@ -1,4 +1,5 @@
 #include "game/wizard/garden/ZDCWizardBush.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
@@ -15,6 +16,7 @@
 void ZDCWizardBush::Start() {
     FillFromCildren(particle);
     Kit::OnTap(this, &ZDCWizardBush::Clickable_OnPointerDown);
+    if (std::exchange(isGrowing, false)) ++currentState;  // the game ended before it had grown
     ShowStage();
     if (IsFullGrown()) StartRoutine(Reset());
 }
@@ -70,5 +72,6 @@ void ZDCWizardBush::Describe(TypeBuilder<ZDCWizardBush>& type) {
     type.Field("radnomBush", &ZDCWizardBush::radnomBush);
     type.Field("isDone", &ZDCWizardBush::isDone);
     type.Field("doneSound", &ZDCWizardBush::doneSound);
+    type.Field("isGrowing", &ZDCWizardBush::isGrowing);
 }
 template struct Registered<ZDCWizardBush>;

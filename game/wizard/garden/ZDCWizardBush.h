@@ -24,7 +24,7 @@ protected:
 
 private:
     Ref<ZDEInstantiateParticleSystem> particle;
-    bool isGrowing = false;
+    bool isGrowing = false;  // into the next stage
 
     bool IsFullGrown() const;
     void ShowStage();

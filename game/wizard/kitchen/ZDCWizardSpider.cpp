@@ -21,6 +21,13 @@ void ZDCWizardSpider::Rest() {
     ac.Stop();
     Place().SetPosition(Goal());
     isMoving = false;
+    ShowLegs(0);
+}
+
+void ZDCWizardSpider::ShowLegs(int number) {
+    index = number;
+    if (leftLeg) leftLeg->sprite = Kit::At(states, index);
+    if (rightLeg) rightLeg->sprite = Kit::At(states, index);
 }
 
 void ZDCWizardSpider::HandlePointerDown(Object*, Vec2) {
@@ -39,11 +46,7 @@ Routine ZDCWizardSpider::ReactivateClickable() {
 }
 
 Routine ZDCWizardSpider::FlapLegs() {
-    for (;; index = Kit::Wrapped(index + 1, Kit::Count(states))) {
-        if (leftLeg) leftLeg->sprite = Kit::At(states, index);
-        if (rightLeg) rightLeg->sprite = Kit::At(states, index);
-        co_await Seconds(0.1f);
-    }
+    for (;; ShowLegs(Kit::Wrapped(index + 1, Kit::Count(states)))) co_await Seconds(0.1f);
 }
 
 void ZDCWizardSpider::Describe(TypeBuilder<ZDCWizardSpider>& type) {

@@ -23,6 +23,7 @@ private:
     Routine FlapLegs();
     Vec3 Goal() const { return {11.68f, isDown ? 1 : 6.75f, 0}; }
     void Rest();
+    void ShowLegs(int number);
 
     static void Describe(TypeBuilder<ZDCWizardSpider>& type);
     friend TypeAccess;

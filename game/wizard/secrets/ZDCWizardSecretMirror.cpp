@@ -18,7 +18,13 @@ void ZDCWizardSecretMirror::HandlePointerDown(Object*, Vec2) { ChangeImage(); }
 
 void ZDCWizardSecretMirror::ChangeImage() {
     StopRoutines();
-    StartRoutine(mirrorSprite->color.a < 1 ? FadeIn() : FadeOut());
+    const bool isSeen = mirrorSprite->color.a >= 1;
+    isLeaving = isSeen || objectAnimation->isPlaying;
+    StartRoutine(isSeen ? FadeOut() : FadeIn());
+}
+
+int ZDCWizardSecretMirror::KeptState() const {
+    return Kit::Wrapped(currentLevel + isLeaving, Kit::Count(roomPictures));
 }
 
 Routine ZDCWizardSecretMirror::FadeTo(Color end) {
@@ -45,6 +51,7 @@ Routine ZDCWizardSecretMirror::FadeOut() {
 
 void ZDCWizardSecretMirror::HandleSwirlEnded(Object*) {
     objectAnimation->onEndAnimReached.Remove(this, &ZDCWizardSecretMirror::HandleSwirlEnded);
+    isLeaving = false;
     ShowRoom(currentLevel + 1);
     StopRoutines();  // a fade that a tap began during the swirl
     StartRoutine(FadeIn());

@@ -30,13 +30,15 @@ public:
 
     void ChangeImage();  // in the middle of a change it brings the picture back
 
-    int KeptState() const override { return currentLevel; }
+    int KeptState() const override;
     void TakeUpState(int state) override { ShowRoom(state); }
 
 protected:
     void Start() override;
 
 private:
+    bool isLeaving = false;  // the next room is on its way into it
+
     void HandlePointerDown(Object* sender, Vec2 position);
     void HandleSwirlEnded(Object* sender);
     void ShowRoom(int number);

@@ -332,3 +332,22 @@ TEST_F(RoomsOfToday, WhatLiesBehindSomethingNewComesToTheFront) {
         EXPECT_EQ(hasFallen, earlier.line == jar) << Thing("Bear").WorldPositionY();
     }
 }
+
+// A bucket that a child has let down. Then the well is gone and a swing has one, or the well is built otherwise.
+TEST_F(RoomsOfToday, APartThatPlayHasMovedStaysWithItsFurniture) {
+    const auto part = [](const std::string& name, const std::string& picture, const std::string& children = "") {
+        return R"({"position": [8, 2], "name": ")" + name + R"(", "children": [)" + children +
+               R"(], "components": [{"type": "SpriteRenderer", "sprite": "stage-)" + picture + "\"}]}";
+    };
+    const auto build = [&](const std::string& furniture) { StartWith({{bear, furniture + ", " + bear}}); };
+    const std::string bucket = part("Bucket", "ball");
+    build(part("Well", "jar", part("Shaft", "stone", bucket)));
+    The("Bucket").Place().SetPosition({8, 0.5f, 0});
+    sharing.Save();
+    build(part("Swing", "sun", part("Rope", "book") + ", " + part("Seat", "toy") + ", " + bucket));
+    EXPECT_TRUE(Count("Bucket") == 1 && IsIn("Bucket", "Swing"));
+    EXPECT_EQ(The("Bucket").Place().Position().y, 2);
+    build(part("Well", "jar", bucket));
+    EXPECT_TRUE(Count("Bucket") == 1 && IsIn("Bucket", "Well"));
+    EXPECT_EQ(The("Bucket").Place().Position().y, 0.5f);
+}

@@ -2,8 +2,9 @@
 """Rooms that a child has played in, opened with other content: updates.py GAME STORY [--times 200] [--seed 1]
 
   points     some changes, each after what a child has done, and back again
+  groups     all furniture of all places is put into groups, and out again
   changes    after some play, half of the times with dolls on a trip: furniture and rooms get other names, things and furniture are
-             moved, exchanged, added or taken away; and back again
+             moved, exchanged, added, taken away, put into groups or out of them; and back again
 
 Nothing of the child's is then gone, there twice, hidden or taken off.
 """
@@ -22,10 +23,11 @@ import months  # noqa: E402
 from family import entries  # noqa: E402
 from rooms import name, open_locks  # noqa: E402
 from run import Failed  # noqa: E402
-from story import WANTED, tell  # noqa: E402
+from story import WANTED, demand, tell  # noqa: E402
 
 CONTENT = {os.path.basename(path): open(path).read() for path in glob.glob(os.path.join(HERE, '../../../content/**/*.json'), recursive=True)}
-PATHS = {name for text in CONTENT.values() for name in re.findall(r'/(\w+)', text)}
+PATHS = {name for text in CONTENT.values() for path in re.findall(r'/Saved/([\w/]+)', text) for name in path.split('/')}
+NAMES = Counter(name for text in CONTENT.values() for name in re.findall(r'"name": "(\w+)"', text))
 FLOUR = re.search(r' *{"blueprint": "Carried", "name": "Flour".*?},\n', CONTENT['HomeKitchen.json'], re.DOTALL)[0]
 PANTRY = """{"blueprint": "Room", "name": "Pantry", "left": 816, "right": 840, "backdrop": "home-cellar", "toLeft": "Kitchen", "back": "Living",
  "saved": [{"blueprint": "Shelf", "name": "Board", "position": [9, 3], "width": 3, "children": [%s]}]}""" % FLOUR.rstrip(',\n')
@@ -56,6 +58,12 @@ POINTS = {
     'a chest goes': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'],
                      'changes': [('HomeLiving.json', '     {"blueprint": "LivingToyChest", "name": "ToyChest", "position": [21.35, 0.6]},', '')],
                      'others': ['also Living/Floor/Rattle', 'no Living/Inside/Rattle', 'no Living/Inside/Teddy', 'no Living/Inside/Wand'], 'back': ['also Living/Floor/Rattle', 'no Living/Inside/Rattle']},
+    'furniture is put into groups': {
+        'lines': ['room Living 0.5', 'step 10', 'carry Sam to 112 0.5', 'carry Ben to Sofa/Left', 'room Kitchen 1', 'step 10', 'carry Cocoa to 168 0.5', 'carry Fork to 172.9 2.7'],
+        'changes': [('HomeLiving.json', '{"blueprint": "LivingSofa"', '{"name": "Corner", "children": [{"blueprint": "LivingSofa"'),
+                    ('HomeLiving.json', '"right": [{"blueprint": "Nora"}]}', '"right": [{"blueprint": "Nora"}]}]}'),
+                    ('HomeKitchen.json', '{"blueprint": "Shelf", "name": "Table"', '{"name": "Corner", "children": [{"blueprint": "Shelf", "name": "Table"'),
+                    ('HomeKitchen.json', '{"blueprint": "Cocoa", "position": [1.1, 1.54]}]}', '{"blueprint": "Cocoa", "position": [1.1, 1.54]}]}]}')]},
     'a picture goes': {'first': [ODDITY], 'lines': ['room Living 0', 'step 10', 'carry Oddity to 104 0.5'], 'others': ['no Living/Floor/Oddity'], 'back': ['no Living/Floor/Oddity'],
                        'complains': 'A save refers to asset'},
 }
@@ -155,21 +163,61 @@ def own_name(entry):
     return entry.get('name', entry.get('blueprint'))
 
 
+def written(place=''):
+    """The rooms there, by their files."""
+    rooms = {file: json.loads(re.sub(r'(^|\s)//.*', '', text)) for file, text in CONTENT.items()
+             if file.startswith(place) and '{"blueprint": "Room"' in text}
+    return {file: room for file, room in rooms.items() if 'saved' in room and room['name'] != 'GPS'}
+
+
+def rewritten(rooms):
+    return [(file, CONTENT[file], json.dumps(room)) for file, room in rooms.items()]
+
+
+def alone(entry):
+    """What refers to others by their paths, or they to it, would need more than one change."""
+    return '/Saved/' not in json.dumps(entry) and not PATHS & {own_name(inner) for _, inner in entries([[entry]])}
+
+
+def moved(entry, way, sign):
+    x, y, *depth = entry['position']
+    return {**entry, 'position': [x + sign * way[0], y + sign * way[1], *depth]}
+
+
+def group(*pieces):
+    place = pieces[0]['position']
+    return {'name': 'Group', 'position': place, 'children': [moved(each, place, -1) for each in pieces]}
+
+
+def groups(root):
+    child = months.Child(WANTED.seed)
+    for scene in months.PLACES:
+        home = Home(os.path.join(root, scene), scene)
+        day = home.begin()
+        for room in day.rooms():
+            child.play(day, room)
+        day.end()
+        home.play()                            # what has been eaten comes home
+        left, rooms = home.play(), written()
+        for room in rooms.values():
+            room['saved'] = [group(each) if 'position' in each and alone(each) and own_name(each) not in names(left) else each for each in room['saved']]
+        for when, update in ('into groups', rewritten(rooms)), ('out of groups', []):
+            home.update(*update)
+            demand(differences(left, home.play()), [], f'{scene}, {when}')
+
+
 def change(chance, things):
     """Builds the home otherwise: says what is, which files do it, and which names it is about."""
-    rooms = {file: json.loads(re.sub(r'(^|\s)//.*', '', text)) for file, text in CONTENT.items() if re.match('Home[A-Z].*json', file)}
-    rooms = {file: room for file, room in rooms.items() if 'saved' in room and room['name'] != 'GPS'}
-    all_entries = [each for room in rooms.values() for each in entries(room['saved'])]
-    # What refers to others by their paths, or they to it, would need more than one change.
-    all_entries = [each for each in all_entries
-                   if '/Saved/' not in json.dumps(each[1]) and not PATHS & {own_name(inner) for _, inner in entries([[each[1]]])}]
+    rooms = written('Home')
+    all_entries = [each for room in rooms.values() for each in entries([room['saved']]) if alone(each[1])]
     carried = [each for each in all_entries if own_name(each[1]) in things]
     furniture = [each for each in all_entries if each not in carried and 'name' in each[1]]
     room = chance.choice(list(rooms.values()))
     (inside, thing), (other, another), (around, piece) = *chance.sample(carried, 2), chance.choice(furniture)
     about, renames = {own_name(thing)}, []
-    kind = chance.choice(['renamed', 'renamed', 'room', 'moved', 'moved away', 'exchanged', 'added', 'gone', 'emptied'])
+    kind = chance.choice(['renamed', 'renamed', 'room', 'moved', 'moved away', 'exchanged', 'added', 'gone', 'emptied', 'grouped', 'ungrouped'])
     if kind == 'renamed':
+        piece = chance.choice([each for _, each in furniture if NAMES[each['name']] == 1])
         about, renames = set(), [('', piece['name'], piece['name'] + 'Anew')]
         piece['name'] += 'Anew'
     elif kind == 'room':
@@ -191,8 +239,18 @@ def change(chance, things):
     elif kind == 'emptied':
         about = {piece['name']}
         around.remove(piece)
-    what = {'added': room['name'], 'renamed': piece.get('name'), 'emptied': piece.get('name')}.get(kind, own_name(thing))
-    return f'{what} {kind}', [(file, CONTENT[file], json.dumps(room)) for file, room in rooms.items()], about, renames
+    elif kind == 'grouped':                    # with a neighbour, if it has one
+        about, other = set(), chance.choice([each for beside, each in furniture if beside is around])
+        around[around.index(piece)] = group(piece, *[other] * (other is not piece))
+        around[:] = [each for each in around if each is not other]
+    elif kind == 'ungrouped':                  # what stands on other furniture stands beside it
+        about = set()
+        beside, holder, around, piece = chance.choice([(beside, holder, around, piece) for beside, holder in all_entries
+                                                       for around, piece in furniture if around is holder.get('children')])
+        around.remove(piece)
+        beside.append(moved(piece, holder['position'], 1))
+    what = room['name'] if kind == 'added' else own_name(piece if kind in ('renamed', 'emptied', 'grouped', 'ungrouped') else thing)
+    return f'{what} {kind}', rewritten(rooms), about, renames
 
 
 def changes(root):
@@ -228,4 +286,4 @@ def changes(root):
 
 
 if __name__ == '__main__':
-    tell(points, changes)
+    tell(points, groups, changes)
