@@ -165,8 +165,9 @@ class Walk(Play):
             return False
         self.take_out(thing)
         self.homes.setdefault(thing, self.get(self.find(thing), 'ZDDraggableObject startXPos'))
+        between = 0.8 * (len(self.homes) % 3 - 1)          # clothes that lie on each other are a pile, which nobody wears
         for aside in -2, 2, -4, 4:
-            place = min(max(x + aside, self.ends[0] - 5), self.ends[1] + 5)
+            place = min(max(x + aside + between, self.ends[0] - 5), self.ends[1] + 5)
             found = json.dumps(self.find(thing))
             self.do(f'set {found} ZDDraggableObject startXPos {place}',
                     f'call {found} ZDDraggableObject ResetToInitialPosition false', 'step 70')

@@ -52,12 +52,12 @@ void SyncLocalChangesBehaviour::TakeOutcome() {
 }
 
 void SyncLocalChangesBehaviour::MakeWay() {
-    const std::shared_ptr<SaveSlot>& playing = _saveSlotVar->Value();
-    if (isMakingWay || !ZDSharing::Instance().loadedFirstTime || !SyncUtilities::IsUntouched(*playing)) return;
+    if (isMakingWay || !ZDSharing::Instance().loadedFirstTime) return;
     std::shared_ptr<SaveSlot> latest;
     for (const auto& slot : _syncSaveBehaviour->_saveSlotController->Value()->GetSlots())
         if (slot->WasSynced() && !slot->IsAside && (!latest || latest->LastWrite < slot->LastWrite)) latest = slot;
-    if (!latest || WouldDisturb() || Scenes::First<SlotSelectionPanel>()) return;
+    if (!latest || !SyncUtilities::IsUntouched(*_saveSlotVar->Value())) return;  // which asks the disk
+    if (WouldDisturb() || Scenes::First<SlotSelectionPanel>()) return;
     isMakingWay = true;
     _changeSlotLogic->ChangeSlotAsync(latest);
 }
