@@ -180,10 +180,10 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
         return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !isOnShelf);
     };
     auto hidesButton = [&](float way) {
-        constexpr float HalfFinger = 0.2f;
+        constexpr Vec2 Tip[] = {{-0.2f, 0}, {0.2f, 0}, {0, -0.2f}};  // nothing hides it only from above
         if (!buttons) buttons = around.ButtonsBehind(thing);
         return std::ranges::any_of(*buttons, [&](Vec2 button) {
-            return self.Hides(button - Vec2{way - HalfFinger, 0}) || self.Hides(button - Vec2{way + HalfFinger, 0});
+            return std::ranges::any_of(Tip, [&](Vec2 part) { return self.Hides(button + part - Vec2{way, 0}); });
         });
     };
     auto isGood = [&](float way) {

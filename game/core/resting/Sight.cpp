@@ -163,8 +163,7 @@ std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
     std::vector<Vec2> places;
     for (const Cover& each : *covers) {
         auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
-        if (!button || each.IsInFrontOf(thing) || button->Owner().Above<ZDDraggableObject>() || IsBare(*button))
-            continue;
+        if (!button || each.IsInFrontOf(thing) || IsBare(*button)) continue;
         const Vec2 middle = each.area->Bounds().center;
         if (std::ranges::none_of(*covers, [&](const Cover& other) {
                 return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&

@@ -25,7 +25,7 @@ public:
     std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
 
     std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
-    /// Where all that stays put behind the thing is tapped, if nothing else is in front.
+    /// Where all switches and the like behind the thing are tapped, also a burner's, if nothing else is in front.
     std::vector<Vec2> ButtonsBehind(ZDDraggableObject& thing) const;
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
