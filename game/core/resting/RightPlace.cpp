@@ -1,6 +1,5 @@
 #include "game/core/resting/RightPlace.h"
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <iterator>
 #include <ranges>
@@ -215,19 +214,11 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     return nullptr;
 }
 
-/// Somebody whom a finger would take there, or who reaches there with a hand or a hat. Mostly nobody, and that is
-/// quickly told.
+/// Somebody whom a finger would take there, or who reaches there with a hand or a hat.
 Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing,
                                const std::vector<Ref<ISensitive>>& regions) {
-    constexpr float Tip = 0.1f;
-    const LayerMask layers = ZDCameraManager::Instance()->interactiveLayer;
-    std::array<Ref<engine::Collider>, 128> hits;
-    const int count = engine::Physics::OverlapCircle(finger, Tip, layers, hits);
-    auto isSomebody = [&](const auto& hit) {
-        return !ZDUtilities::IsChildOf(*hit, thing) && DollOrPetWith(hit->Owner());
-    };
-    if (std::none_of(hits.begin(), hits.begin() + count, isSomebody)) return nullptr;
-    auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get());
+    auto* front =
+        dynamic_cast<Component*>(Sight::TakenAt(finger, ZDCameraManager::Instance()->interactiveLayer, &thing).Get());
     Ref<ZDDraggableObject> one = front ? DollOrPetWith(front->Owner()) : nullptr;
     // A hand beside the dish on the table before her.
     for (auto region = regions.begin(); !one && region != regions.end(); ++region)
@@ -307,7 +298,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
 
 Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used) {
     if (over ? LiesIn(*over, thing) : Ground::IsWhereItLay(thing)) return over;
-    CarriedThingsShown others(&thing);
+    CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
     if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {

@@ -45,9 +45,7 @@ bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing
 /// Clothes that lie before a doll look as if she wore them, and hide the next ones.
 bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
     if (!RightPlace::IsDollOrPet(other)) return false;
-    LentList<Ref<ZDSocket>> places;
-    other.Owner().AllBelow(*places);
-    return std::ranges::any_of(*places, [&](const Ref<ZDSocket>& place) {
+    return std::ranges::any_of(other.Owner().AllBelow<ZDSocket>(), [&](const Ref<ZDSocket>& place) {
         return place->DraggableParent().Get() == &other && !RightPlace::IsHand(*place) &&
                thing.ContainsSocketTag(place->socketTag);
     });

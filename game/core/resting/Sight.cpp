@@ -230,14 +230,24 @@ bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObj
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {
     constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;
-    const int count = engine::Physics::OverlapCircle(finger, Fingertip, layers, hits);
     LentList<IRequireOrderAndLayerUpdate*> takers;
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
-        IRequireOrderAndLayerUpdate* taker = TakerBy(*hit).Get();
-        if (!taker || (held && ZDUtilities::IsChildOf(*taker, *held))) continue;
-        if (taker->SortingOrder() == AlwaysTakenOrder) return dynamic_cast<IInput*>(taker);
-        takers->push_back(taker);
-    }
+    auto add = [&](int count, const Component* part) {
+        for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+            if (auto taker = TakerBy(*hit); taker && !(held && ZDUtilities::IsChildOf(*taker, *held)) &&
+                                            (!part || ZDUtilities::IsChildOf(*part, *taker)))
+                takers->push_back(taker.Get());
+    };
+    add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
+    // Some pictures reach beyond the area, as the canopy of an umbrella or the crank of a music box.
+    FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
+        if ((held && ZDUtilities::IsChildOf(picture, *held)) || !picture.IsOpaqueAt(finger)) return false;
+        const Box box = picture.WorldBounds();
+        if (picture.Owner().Above<IRequireOrderAndLayerUpdate>())
+            add(engine::Physics::OverlapBox(box.center, box.Max() - box.Min(), layers, hits), &picture);
+        return true;
+    });
+    auto always = std::ranges::find(*takers, AlwaysTakenOrder, [](auto* taker) { return taker->SortingOrder(); });
+    if (always != takers->end()) return dynamic_cast<IInput*>(*always);
     if (takers->empty()) return nullptr;
     const auto seen = SeenBelow(finger, *takers, held);
     auto isInFront = [](auto* one, auto* other) {

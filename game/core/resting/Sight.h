@@ -33,7 +33,7 @@ public:
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
-    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front.
+    /// What a finger takes there: the one that one sees, and else, of all whose area it touches, the one in front.
     /// With `held`, for whom that is meant: nobody whom it holds, and without a preference for what is small.
     static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held = nullptr);
 
