@@ -1,8 +1,10 @@
 #include "game/core/resting/RightPlace.h"
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <iterator>
 #include <ranges>
+#include <span>
 #include <string_view>
 #include <tuple>
 #include "engine/core/LentList.h"
@@ -117,9 +119,9 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
 }
 
 /// Who it is, or who holds or wears it.
-Ref<ZDDraggableObject> DollOrPetWith(const SceneObject& part) {
+Ref<ZDDraggableObject> DollOrPetWith(const Component& part) {
     LentList<Ref<ZDDraggableObject>> carriers;
-    part.AllAbove(*carriers);
+    part.Owner().AllAbove(*carriers);
     auto one = std::ranges::find_if(*carriers, [](const auto& carrier) { return IsDollOrPet(*carrier); });
     return one == carriers->end() ? nullptr : *one;
 }
@@ -214,16 +216,21 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     return nullptr;
 }
 
-/// Somebody whom a finger would take there, or who reaches there with a hand or a hat.
-Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing,
-                               const std::vector<Ref<ISensitive>>& regions) {
-    auto* front =
-        dynamic_cast<Component*>(Sight::TakenAt(finger, ZDCameraManager::Instance()->interactiveLayer, &thing).Get());
-    Ref<ZDDraggableObject> one = front ? DollOrPetWith(front->Owner()) : nullptr;
-    // A hand beside the dish on the table before her.
-    for (auto region = regions.begin(); !one && region != regions.end(); ++region)
-        if (IsOfTheLiving(**region) && Takes(**region, thing)) one = DollOrPetWith((*region)->Owner());
-    return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
+/// Who is seen there, of those whom a finger touches, or who reach there with a hand or a hat. Mostly nobody, and that
+/// is quickly told.
+ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
+    constexpr float Tip = 0.1f;
+    std::array<Ref<engine::Collider>, 128> hits;
+    const int count = engine::Physics::OverlapCircle(finger, Tip, ZDCameraManager::Instance()->interactiveLayer, hits);
+    LentList<IRequireOrderAndLayerUpdate*> some;
+    auto add = [&](const Component& part) {
+        Ref<ZDDraggableObject> one = DollOrPetWith(part);
+        if (one && !ZDUtilities::IsChildOf(*one, thing)) some->push_back(one.Get());
+    };
+    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) add(*hit);
+    for (const Ref<ISensitive>& region : regions)  // a hand beside the dish on the table before her
+        if (IsOfTheLiving(*region) && Takes(*region, thing)) add(*region);
+    return some->empty() ? nullptr : dynamic_cast<ZDDraggableObject*>(Sight::SeenAt(finger, *some, thing));
 }
 
 bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
@@ -262,8 +269,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
         return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isUsed && place->Count() > 0) ||
                (isAtFeet && !IsAt(finger, *place)) || !IsOpenTo(thing, finger, *place, regions);
     });
+    IRequireOrderAndLayerUpdate* her = &one;
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing);
+        const bool isHidden = IsHand(*place) && !Sight::SeenAt(place->WorldPosition(), {&her, 1}, thing);
         const bool isBeside = isHidden || !IsAt(finger, *place);
         return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place), isHidden,
                           (place->WorldPosition() - finger).Length());
@@ -301,7 +309,7 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
     CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
-    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
+    if (ZDDraggableObject* one = WhoIsAt(finger, thing, *regions)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, used);

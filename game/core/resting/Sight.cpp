@@ -51,7 +51,8 @@ constexpr std::array<Vec2, 9> Below{
     {{0, 0}, {Tip, 0}, {-Tip, 0}, {0, Tip}, {0, -Tip}, {Tip / 2, 0}, {-Tip / 2, 0}, {0, Tip / 2}, {0, -Tip / 2}}};
 
 /// Whose pictures a child sees below the finger, first in its middle. What fingers carry is looked past.
-auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers, const ZDDraggableObject* held) {
+auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers,
+               const ZDDraggableObject* held = nullptr) {
     std::array<IRequireOrderAndLayerUpdate*, Below.size()> seen{};
     std::array<bool, Below.size()> isDone{};
     FindPicture({finger, {Tip, Tip}}, [&](const SpriteRenderer& picture) {
@@ -222,25 +223,26 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
     return std::ssize(sight.FreeSpots(thing, 0, stays)) < enough;
 }
 
-bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    IRequireOrderAndLayerUpdate* one = &thing;
-    return std::ranges::any_of(SeenBelow(finger, {&one, 1}, &held), std::identity{});
+IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
+                                           const ZDDraggableObject& held) {
+    const auto seen = SeenBelow(finger, some, &held);
+    auto first = std::ranges::find_if(seen, std::identity{});
+    return first == seen.end() ? nullptr : *first;
 }
 
-Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {
+Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;
     LentList<IRequireOrderAndLayerUpdate*> takers;
     auto add = [&](int count, const Component* part) {
         for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
-            if (auto taker = TakerBy(*hit); taker && !(held && ZDUtilities::IsChildOf(*taker, *held)) &&
-                                            (!part || ZDUtilities::IsChildOf(*part, *taker)))
+            if (auto taker = TakerBy(*hit); taker && (!part || ZDUtilities::IsChildOf(*part, *taker)))
                 takers->push_back(taker.Get());
     };
     add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
     // Some pictures reach beyond the area, as the canopy of an umbrella or the crank of a music box.
     FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
-        if ((held && ZDUtilities::IsChildOf(picture, *held)) || !picture.IsOpaqueAt(finger)) return false;
+        if (!picture.IsOpaqueAt(finger)) return false;
         const Box box = picture.WorldBounds();
         if (picture.Owner().Above<IRequireOrderAndLayerUpdate>())
             add(engine::Physics::OverlapBox(box.center, box.Max() - box.Min(), layers, hits), &picture);
@@ -249,12 +251,11 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
     auto always = std::ranges::find(*takers, AlwaysTakenOrder, [](auto* taker) { return taker->SortingOrder(); });
     if (always != takers->end()) return dynamic_cast<IInput*>(*always);
     if (takers->empty()) return nullptr;
-    const auto seen = SeenBelow(finger, *takers, held);
+    const auto seen = SeenBelow(finger, *takers);
     auto isInFront = [](auto* one, auto* other) {
         return RenderUtilities::IsAInFront(one->SortingGroup(), other->SortingGroup());
     };
     auto *middle = seen[0], *front = *std::ranges::min_element(*takers, isInFront);
-    if (middle && held) return dynamic_cast<IInput*>(middle);
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
     std::erase_if(*takers, [&](auto* taker) {
         const ptrdiff_t parts = std::ranges::count(seen, taker);

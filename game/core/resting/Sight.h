@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <vector>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Vec2.h"
@@ -34,14 +35,14 @@ public:
     bool Reaches(Vec2 low, Vec2 high) const;
 
     /// What a finger takes there: the one that one sees, and else, of all whose area it touches, the one in front.
-    /// With `held`, for whom that is meant: nobody whom it holds, and without a preference for what is small.
-    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held = nullptr);
+    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers);
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.
     static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
-    /// Some of it is seen below the tip of the finger, but for what the finger holds.
-    static bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
+    /// Which of some is seen below the tip of the finger, but for what the finger holds.
+    static IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
+                                               const ZDDraggableObject& held);
 
 private:
     /// A picture, or an area that takes a finger.
