@@ -268,16 +268,17 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isUsed && place->Count() > 0) ||
-               (isAtFeet && !IsAt(finger, *place)) || !IsOpenTo(thing, finger, *place, regions);
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
+               !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing);
-        const bool isBeside = isHidden || !IsAt(finger, *place);
-        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place), isHidden,
+        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->Collider()->Bounds().center, one, thing);
+        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
+        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
-    return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
+    const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
+    return isNone || (isUsed && (*nearest)->Count() > 0) ? nullptr : *nearest;
 }
 }
 
