@@ -272,9 +272,10 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->Collider()->Bounds().center, one, thing);
-        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
-        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+        const bool isBeside =
+            isUsed || !IsAt(finger, *place) || (IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing));
+        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->Collider()->Bounds().center, one, thing);
+        return std::tuple(isBeside, isBeside && isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
     const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
@@ -283,11 +284,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 }
 
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
-    constexpr float Near = 0.6f;
+    constexpr float Near = 0.4f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
     if (!hand || !IsHand(*hand)) return false;
     if (Ground::IsWhereItLay(thing)) return !LiesIn(*hand, thing);  // such as ketchup on the table before her
-    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
+    return hand->Count() > 0 || std::min(WayInto(*hand, thing), (hand->WorldPosition() - finger).Length()) > Near;
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {

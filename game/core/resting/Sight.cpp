@@ -228,6 +228,15 @@ bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObj
     return std::ranges::any_of(SeenBelow(finger, {&one, 1}, &held), std::identity{});
 }
 
+bool Sight::IsOpenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    const SpriteRenderer* front = nullptr;
+    FindPicture({spot, {}}, [&](const SpriteRenderer& picture) {
+        return !ZDUtilities::IsChildOf(picture, held) && picture.IsOpaqueAt(spot) && (front = &picture);
+    });
+    return !front || ZDUtilities::IsChildOf(*front, thing) ||
+           DrawOrder::NumberOf(*front) < DrawOrder::NumberOf(thing.SortingGroup());
+}
+
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {
     constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;

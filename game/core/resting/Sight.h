@@ -42,6 +42,8 @@ public:
     static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
     /// Some of it is seen below the tip of the finger, but for what the finger holds.
     static bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
+    /// Nothing in front of the thing hides that spot, but for what the finger holds.
+    static bool IsOpenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
     /// A picture, or an area that takes a finger.
