@@ -255,8 +255,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that
-/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything
-/// for what was only `used` there. A closed hand gets nothing.
+/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while one sees that the other hand is free,
+/// nor anything for what was only `used` there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions, const ISensitive* used) {
     LentList<Ref<ZDSocket>> places;
@@ -286,9 +286,8 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.4f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    if (!hand || !IsHand(*hand)) return false;
-    if (Ground::IsWhereItLay(thing)) return !LiesIn(*hand, thing);  // such as ketchup on the table before her
-    return hand->Count() > 0 || std::min(WayInto(*hand, thing), (hand->WorldPosition() - finger).Length()) > Near;
+    if (!hand || !IsHand(*hand) || LiesIn(*hand, thing)) return false;
+    return hand->Count() > 0 || (hand->WorldPosition() - finger).Length() > Near || Ground::IsWhereItLay(thing);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
