@@ -284,10 +284,10 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 }
 
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
-    constexpr float Near = 0.4f;
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
     if (!hand || !IsHand(*hand) || LiesIn(*hand, thing)) return false;
-    return hand->Count() > 0 || (hand->WorldPosition() - finger).Length() > Near || Ground::IsWhereItLay(thing);
+    if (Ground::IsWhereItLay(thing) || finger.y < hand->WorldPositionY() - 2 * AsGoodAsThere) return true;
+    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > 3 * AsGoodAsThere);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
