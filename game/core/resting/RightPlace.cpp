@@ -76,8 +76,6 @@ bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
     return IsBed(socket) && std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
 }
 
-bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
-
 /// How far the thing is from where it would lie.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
@@ -113,8 +111,8 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     if (!socket || !better || !socket->sensitiveTargets.empty() || !better->sensitiveTargets.empty()) return false;
     const bool isFull = !Takes(region, thing);
     if (isFull && IsMeantFor(thing, region)) return true;
-    return (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
-           (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
+    const bool areAlike = socket->socketTag == better->socketTag || (IsHand(*socket) && IsHand(*better));
+    return (areAlike || LiesIn(*better, thing)) && (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
 /// Who it is, or who holds or wears it.
@@ -284,10 +282,12 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 }
 
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
+    constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
     if (!hand || !IsHand(*hand) || LiesIn(*hand, thing)) return false;
-    if (Ground::IsWhereItLay(thing) || finger.y < hand->WorldPositionY() - 2 * AsGoodAsThere) return true;
-    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > 3 * AsGoodAsThere);
+    const float way = WayInto(*hand, thing);
+    if (Ground::IsWhereItLay(thing) || (way > Reach && finger.y < hand->WorldPositionY() - Reach)) return true;
+    return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
