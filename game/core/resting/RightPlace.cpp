@@ -77,8 +77,6 @@ bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
     return IsBed(socket) && std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
 }
 
-bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
-
 /// How far the thing is from where it would lie.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
@@ -114,8 +112,8 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     if (!socket || !better || !socket->sensitiveTargets.empty() || !better->sensitiveTargets.empty()) return false;
     const bool isFull = !Takes(region, thing);
     if (isFull && IsMeantFor(thing, region)) return true;
-    return (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
-           (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
+    const bool areAlike = socket->socketTag == better->socketTag || (IsHand(*socket) && IsHand(*better));
+    return (areAlike || LiesIn(*better, thing)) && (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
 /// Who it is, or who holds or wears it.
@@ -253,8 +251,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that
-/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything
-/// for what was only `used` there. A closed hand gets nothing.
+/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while one sees that the other hand is free,
+/// nor anything for what was only `used` there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions, const ISensitive* used) {
     LentList<Ref<ZDSocket>> places;
@@ -266,26 +264,27 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isUsed && place->Count() > 0) ||
-               (isAtFeet && !IsAt(finger, *place)) || !IsOpenTo(thing, finger, *place, regions);
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
+               !IsOpenTo(thing, finger, *place, regions);
     });
-    IRequireOrderAndLayerUpdate* her = &one;
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::SeenAt(place->WorldPosition(), {&her, 1}, thing);
-        const bool isBeside = isHidden || !IsAt(finger, *place);
-        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place), isHidden,
+        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->Collider()->Bounds().center, one, thing);
+        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
+        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
-    return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
+    const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
+    return isNone || (isUsed && (*nearest)->Count() > 0) ? nullptr : *nearest;
 }
 }
 
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
-    constexpr float Near = 0.6f;
+    constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    if (!hand || !IsHand(*hand)) return false;
-    if (Ground::IsWhereItLay(thing)) return !LiesIn(*hand, thing);  // such as ketchup on the table before her
-    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
+    if (!hand || !IsHand(*hand) || LiesIn(*hand, thing)) return false;
+    const float way = WayInto(*hand, thing);
+    if (Ground::IsWhereItLay(thing) || (way > Reach && finger.y < hand->WorldPositionY() - Reach)) return true;
+    return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {

@@ -123,11 +123,6 @@ bool IsSupported(ZDDraggableObject& thing) {
     const Box ground = surface->Collider()->Bounds();
     return middle >= ground.Min().x && middle <= ground.Max().x;
 }
-
-bool IsShown(const ZDRoom& room) {
-    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
-    return shown && shown->room.Get() == &room;
-}
 }
 
 Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
@@ -159,7 +154,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     const Box area = own->Bounds();
     float left = room->RoomTag.leftLimit - area.Min().x, right = room->RoomTag.rightLimit - area.Max().x;
     const float inward = left + right > 0 ? 1 : -1;
-    if (IsShown(*room)) {  // no doll runs away from the child
+    if (room->IsInThisRoom(nullptr)) {  // no doll runs away from the child
         ZDCameraManager& cameras = *ZDCameraManager::Instance();
         const float middle = cameras.CameraTransform().WorldPosition().x, half = cameras.HalfCameraWidth();
         left = std::max(left, std::min(middle - half - area.Min().x, 0.f));
@@ -212,10 +207,6 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
         return !RenderUtilities::IsAInFront(other->SortingGroup(), thing.SortingGroup());
     });
     return things;
-}
-
-void RollingAside::Uncover(ZDDraggableObject& thing) {
-    for (ZDDraggableObject* other : ThingsBefore(thing)) other->MakeWay();
 }
 
 void RollingAside::BringOut(ZDDraggableObject& cover) {

@@ -230,6 +230,15 @@ IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderA
     return first == seen.end() ? nullptr : *first;
 }
 
+bool Sight::IsOpenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    const SpriteRenderer* front = nullptr;
+    FindPicture({spot, {}}, [&](const SpriteRenderer& picture) {
+        return !ZDUtilities::IsChildOf(picture, held) && picture.IsOpaqueAt(spot) && (front = &picture);
+    });
+    return !front || ZDUtilities::IsChildOf(*front, thing) ||
+           DrawOrder::NumberOf(*front) < DrawOrder::NumberOf(thing.SortingGroup());
+}
+
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;
