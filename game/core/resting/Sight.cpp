@@ -37,11 +37,11 @@ Ref<IRequireOrderAndLayerUpdate> TakerBy(const Collider& area) {
 }
 
 /// The pictures that the view may reach, from the front to the back, until `use` answers true.
-void FindPicture(const DrawOrder::Sight& view, auto&& use) {
-    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
-    for (const DrawOrder::Entry& entry : std::views::reverse(DrawOrder::Room())) {
-        if (!view.MayReach(entry.standing) || entry.sheet || !camera.cullingMask.Has(entry.standing.layer)) continue;
-        auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
+void FindPicture(Vec2 middle, Vec2 half, auto&& use) {
+    LentList<const DrawOrder::Entry*> found;
+    DrawOrder::FindInView(*found, ZDCameraManager::Instance()->GameCamera().cullingMask, middle, half);
+    for (const DrawOrder::Entry* entry : std::views::reverse(*found)) {
+        auto* picture = entry->sheet ? nullptr : dynamic_cast<SpriteRenderer*>(entry->renderer);
         if (picture && use(*picture)) return;
     }
 }
@@ -51,15 +51,13 @@ constexpr std::array<Vec2, 9> Below{
     {{0, 0}, {Tip, 0}, {-Tip, 0}, {0, Tip}, {0, -Tip}, {Tip / 2, 0}, {-Tip / 2, 0}, {0, Tip / 2}, {0, -Tip / 2}}};
 
 /// Whose pictures a child sees below the finger, first in its middle. What fingers carry is looked past.
-auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers,
-               const ZDDraggableObject* held = nullptr) {
+auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers, const ZDDraggableObject* held) {
     std::array<IRequireOrderAndLayerUpdate*, Below.size()> seen{};
     std::array<bool, Below.size()> isDone{};
-    FindPicture({finger, {Tip, Tip}}, [&](const SpriteRenderer& picture) {
-        if (held && ZDUtilities::IsChildOf(picture, *held)) return false;
+    FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
         for (size_t i = 0; i < Below.size(); ++i) {
             const Vec2 spot = finger + Below[i];
-            if (isDone[i] || !picture.IsShownAt(spot)) continue;
+            if (isDone[i] || !picture.IsShownAt(spot) || (held && ZDUtilities::IsChildOf(picture, *held))) continue;
             for (const Transform* place = &picture.Place(); place && !seen[i]; place = place->Parent()) {
                 auto taker = std::ranges::find(takers, &place->Owner(), [](auto* each) { return &each->Owner(); });
                 if (taker != takers.end()) seen[i] = *taker;
@@ -113,7 +111,7 @@ bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& ot
 Sight::Sight(Vec2 low, Vec2 high) {
     ZDCameraManager& cameras = *ZDCameraManager::Instance();
     const Vec2 middle = (low + high) / 2, size = high - low;
-    FindPicture({middle, size / 2}, [&](SpriteRenderer& picture) {
+    FindPicture(middle, size / 2, [&](SpriteRenderer& picture) {
         if (ZDUtilities::IsChildOf(picture, cameras.GameCamera())) return false;  // nothing lies before or behind it
         const Box box = picture.WorldBounds();
         covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
@@ -260,7 +258,7 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     auto always = std::ranges::find(*takers, AlwaysTakenOrder, [](auto* taker) { return taker->SortingOrder(); });
     if (always != takers->end()) return dynamic_cast<IInput*>(*always);
     if (takers->empty()) return nullptr;
-    const auto seen = SeenBelow(finger, *takers);
+    const auto seen = SeenBelow(finger, *takers, nullptr);
     auto isInFront = [](auto* one, auto* other) {
         return RenderUtilities::IsAInFront(one->SortingGroup(), other->SortingGroup());
     };
