@@ -239,8 +239,11 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObjec
                 takers->push_back(taker.Get());
     };
     add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
-    // Some pictures reach beyond the area, as the canopy of an umbrella or the crank of a music box.
+    // Of none of them one sees anything: some pictures reach beyond the area, as the canopy of an umbrella or the crank
+    // of a music box.
+    const bool isSeen = std::ranges::any_of(SeenBelow(finger, *takers, held), std::identity{});
     FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
+        if (isSeen) return true;
         if ((held && ZDUtilities::IsChildOf(picture, *held)) || !picture.IsOpaqueAt(finger)) return false;
         const Box box = picture.WorldBounds();
         if (picture.Owner().Above<IRequireOrderAndLayerUpdate>())
