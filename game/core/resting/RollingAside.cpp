@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 #include "engine/core/Clock.h"
-#include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
@@ -95,9 +94,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
         if (!other->IsWithSomebody()) found.emplace_back(*other, leastSpots(*other));
-        LentList<Ref<ZDDraggableObject>> belongings;
-        other->Owner().AllBelow(*belongings);
-        for (const Ref<ZDDraggableObject>& each : *belongings)
+        for (const Ref<ZDDraggableObject>& each : other->Owner().AllBelow<ZDDraggableObject>())
             if (IsInItsPlace(*each, thing))
                 found.emplace_back(*each, RightPlace::IsHand(*each->HoldingSocket()) ? Sight::Enough : All);
     }

@@ -230,7 +230,7 @@ IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderA
 
 bool Sight::IsOpenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held) {
     const SpriteRenderer* front = nullptr;
-    FindPicture({spot, {}}, [&](const SpriteRenderer& picture) {
+    FindPicture(spot, {}, [&](const SpriteRenderer& picture) {
         return !ZDUtilities::IsChildOf(picture, held) && picture.IsOpaqueAt(spot) && (front = &picture);
     });
     return !front || ZDUtilities::IsChildOf(*front, thing) ||
@@ -247,9 +247,11 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
                 takers->push_back(taker.Get());
     };
     add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
-    // Some pictures reach beyond the area, as the canopy of an umbrella or the crank of a music box.
-    FindPicture({finger, {}}, [&](const SpriteRenderer& picture) {
-        if (!picture.IsOpaqueAt(finger)) return false;
+    // Of none of them one sees anything: some pictures reach beyond the area, as the canopy of an umbrella or the crank
+    // of a music box.
+    const bool isSeen = std::ranges::any_of(SeenBelow(finger, *takers, nullptr), std::identity{});
+    FindPicture(finger, {}, [&](const SpriteRenderer& picture) {
+        if (isSeen || !picture.IsOpaqueAt(finger)) return isSeen;
         const Box box = picture.WorldBounds();
         if (picture.Owner().Above<IRequireOrderAndLayerUpdate>())
             add(engine::Physics::OverlapBox(box.center, box.Max() - box.Min(), layers, hits), &picture);
