@@ -214,8 +214,8 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     return nullptr;
 }
 
-/// Who is seen there, of those whom a finger touches, or who reach there with a hand or a hat. Mostly nobody, and that
-/// is quickly told.
+/// Who is seen there, of those whom a finger touches, or else of those who reach there with a hand or a hat. Mostly
+/// nobody, and that is quickly told.
 ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
     constexpr float Tip = 0.1f;
     std::array<Ref<engine::Collider>, 128> hits;
@@ -225,9 +225,10 @@ ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const st
         Ref<ZDDraggableObject> one = DollOrPetWith(part);
         if (one && !ZDUtilities::IsChildOf(*one, thing)) some->push_back(one.Get());
     };
-    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) add(*hit);
+    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (!hit->Owner().Get<ISensitive>()) add(*hit);
     for (const Ref<ISensitive>& region : regions)  // a hand beside the dish on the table before her
-        if (IsOfTheLiving(*region) && Takes(*region, thing)) add(*region);
+        if (some->empty() && IsOfTheLiving(*region) && Takes(*region, thing)) add(*region);
     return some->empty() ? nullptr : dynamic_cast<ZDDraggableObject*>(Sight::SeenAt(finger, *some, thing));
 }
 
@@ -267,9 +268,12 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
         return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
                !IsOpenTo(thing, finger, *place, regions);
     });
+    IRequireOrderAndLayerUpdate* her = &one;
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->Collider()->Bounds().center, one, thing);
-        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
+        const bool isBeside = isUsed || !IsAt(finger, *place) ||
+                              (IsHand(*place) && !Sight::SeenAt(place->WorldPosition(), {&her, 1}, thing));
+        const bool isHidden =
+            isBeside && IsHand(*place) && !Sight::IsOpenAt(place->Collider()->Bounds().center, one, thing);
         return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
