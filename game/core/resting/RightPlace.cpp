@@ -214,8 +214,7 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     return nullptr;
 }
 
-/// Who is seen there, of those whom a finger touches, or else of those who reach there with a hand or a hat. Mostly
-/// nobody, and that is quickly told.
+/// Who is seen there, of those whom a finger touches, or else who reach there with a hand or a hat.
 ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
     constexpr float Tip = 0.1f;
     std::array<Ref<engine::Collider>, 128> hits;
@@ -268,12 +267,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
         return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
                !IsOpenTo(thing, finger, *place, regions);
     });
-    IRequireOrderAndLayerUpdate* her = &one;
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isBeside = isUsed || !IsAt(finger, *place) ||
-                              (IsHand(*place) && !Sight::SeenAt(place->WorldPosition(), {&her, 1}, thing));
-        const bool isHidden =
-            isBeside && IsHand(*place) && !Sight::IsOpenAt(place->Collider()->Bounds().center, one, thing);
+        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->WorldPosition(), one, thing);
+        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
         return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });

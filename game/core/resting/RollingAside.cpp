@@ -170,11 +170,8 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
         return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !isOnShelf);
     };
     auto hidesButton = [&](float way) {
-        constexpr Vec2 Tip[] = {{-0.2f, 0}, {0.2f, 0}, {0, -0.2f}};  // nothing hides it only from above
         if (!buttons) buttons = around.ButtonsBehind(thing);
-        return std::ranges::any_of(*buttons, [&](Vec2 button) {
-            return std::ranges::any_of(Tip, [&](Vec2 part) { return self.Hides(button + part - Vec2{way, 0}); });
-        });
+        return std::ranges::any_of(*buttons, [&](Vec2 spot) { return self.Hides(spot - Vec2{way, 0}); });
     };
     auto isGood = [&](float way) {
         return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&

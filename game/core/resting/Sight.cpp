@@ -159,6 +159,7 @@ std::vector<ZDDraggableObject*> Sight::Things() const {
 }
 
 std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
+    constexpr Vec2 Parts[] = {{-0.2f, 0}, {0.2f, 0}, {0, -0.2f}};  // nothing hides it only from above
     std::vector<Vec2> places;
     for (const Cover& each : *covers) {
         auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
@@ -168,7 +169,7 @@ std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
                 return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&
                        !ZDUtilities::IsChildOf(*other.owner, *button) && other.IsInFrontOf(*button);
             }))
-            places.push_back(middle);
+            for (Vec2 part : Parts) places.push_back(middle + part);
     }
     return places;
 }
@@ -223,18 +224,20 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
                                            const ZDDraggableObject& held) {
-    const auto seen = SeenBelow(finger, some, &held);
-    auto first = std::ranges::find_if(seen, std::identity{});
-    return first == seen.end() ? nullptr : *first;
+    for (auto* one : SeenBelow(finger, some, &held))
+        if (one) return one;
+    return nullptr;
 }
 
-bool Sight::IsOpenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    const SpriteRenderer* front = nullptr;
-    FindPicture(spot, {}, [&](const SpriteRenderer& picture) {
-        return !ZDUtilities::IsChildOf(picture, held) && picture.IsOpaqueAt(spot) && (front = &picture);
+bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    std::array<bool, Below.size()> isHidden{};
+    FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
+        if (DrawOrder::NumberOf(picture) < DrawOrder::NumberOf(thing.SortingGroup())) return true;
+        if (!ZDUtilities::IsChildOf(picture, held) && !ZDUtilities::IsChildOf(picture, thing))
+            for (size_t i = 0; i < Below.size(); ++i) isHidden[i] |= picture.IsOpaqueAt(finger + Below[i]);
+        return false;
     });
-    return !front || ZDUtilities::IsChildOf(*front, thing) ||
-           DrawOrder::NumberOf(*front) < DrawOrder::NumberOf(thing.SortingGroup());
+    return !std::ranges::all_of(isHidden, std::identity{});
 }
 
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
@@ -245,22 +248,19 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
         for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
             if (auto taker = TakerBy(*hit); taker && (!part || ZDUtilities::IsChildOf(*part, *taker)))
                 takers->push_back(taker.Get());
+        return SeenBelow(finger, *takers, nullptr);
     };
-    add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
-    // Of none of them one sees anything: some pictures reach beyond the area, as the canopy of an umbrella or the crank
-    // of a music box.
-    const bool isSeen = std::ranges::any_of(SeenBelow(finger, *takers, nullptr), std::identity{});
-    FindPicture(finger, {}, [&](const SpriteRenderer& picture) {
-        if (isSeen || !picture.IsOpaqueAt(finger)) return isSeen;
-        const Box box = picture.WorldBounds();
-        if (picture.Owner().Above<IRequireOrderAndLayerUpdate>())
-            add(engine::Physics::OverlapBox(box.center, box.Max() - box.Min(), layers, hits), &picture);
-        return true;
-    });
+    auto seen = add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
+    if (std::ranges::none_of(seen, std::identity{}))  // it may reach beyond its area, as the canopy of an umbrella does
+        FindPicture(finger, {}, [&](const SpriteRenderer& picture) {
+            if (!picture.IsOpaqueAt(finger)) return false;
+            const Box all = picture.WorldBounds();
+            seen = add(engine::Physics::OverlapBox(all.center, all.Size(), layers, hits), &picture);
+            return true;
+        });
     auto always = std::ranges::find(*takers, AlwaysTakenOrder, [](auto* taker) { return taker->SortingOrder(); });
     if (always != takers->end()) return dynamic_cast<IInput*>(*always);
     if (takers->empty()) return nullptr;
-    const auto seen = SeenBelow(finger, *takers, nullptr);
     auto isInFront = [](auto* one, auto* other) {
         return RenderUtilities::IsAInFront(one->SortingGroup(), other->SortingGroup());
     };

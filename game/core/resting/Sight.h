@@ -43,8 +43,8 @@ public:
     /// Which of some is seen below the tip of the finger, but for what the finger holds.
     static IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
                                                const ZDDraggableObject& held);
-    /// Nothing in front of the thing hides that spot, but for what the finger holds.
-    static bool IsOpenAt(Vec2 spot, ZDDraggableObject& thing, const ZDDraggableObject& held);
+    /// Nothing in front of the thing hides all below the tip of the finger, but for what the finger holds.
+    static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
     /// A picture, or an area that takes a finger.
