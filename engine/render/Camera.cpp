@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include <algorithm>
 #include <cmath>
+#include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
@@ -189,11 +190,11 @@ void Camera::PaintEffect(CameraEffect& effect, RenderTarget& picture, RenderTarg
 }
 
 /// Without what the curtain hides, when it is shown and fills the view.
-static std::span<const DrawOrder::Entry> FromCurtainOn(std::span<const DrawOrder::Entry> entries, const Vec3& low,
-                                                       const Vec3& high) {
+static std::span<const DrawOrder::Entry*> FromCurtainOn(std::span<const DrawOrder::Entry*> entries, const Vec3& low,
+                                                        const Vec3& high) {
     auto curtain = std::ranges::find(entries, Curtain::picture.Get(), &DrawOrder::Entry::renderer);
     if (curtain == entries.end()) return entries;
-    const Box bounds = curtain->renderer->WorldBounds();
+    const Box bounds = (*curtain)->renderer->WorldBounds();
     const Vec3 from = bounds.center - bounds.extents, to = bounds.center + bounds.extents;
     const bool isFull = from.x <= low.x && from.y <= low.y && to.x >= high.x && to.y >= high.y;
     return isFull ? std::span(curtain, entries.end()) : entries;
@@ -216,16 +217,12 @@ void Camera::DrawRoom(const RenderTarget& out, const SceneObject* only, Vec3 shi
     const Vec3 middle = (low + high) / 2 - shift;
     const Vec2 half{(high.x - low.x) / 2, (high.y - low.y) / 2};
     Batch batch({middle, half, nearClip, farClip, (top - bottom) / (high.y - low.y), area}, out);
-    std::span<const DrawOrder::Entry> entries = DrawOrder::Room();
-    const Ref<Renderer>& curtain = Curtain::picture;
-    if (!only && curtain && DrawOrder::NumberOf(*curtain) >= 0 && cullingMask.Has(curtain->Owner().Layer()))
-        entries = FromCurtainOn(entries, low, high);
-    const DrawOrder::Sight sight({middle.x, middle.y}, half);
-    for (const DrawOrder::Entry& entry : entries) {
-        if (!cullingMask.Has(entry.standing.layer) || !sight.MayReach(entry.standing)) continue;
-        const Renderer& renderer = *entry.renderer;
-        if (only ? !IsInTree(renderer, *only) : !entry.IsShownBy(*this)) continue;
-        batch.LightBy(light && !only && entry.IsShownBy(*light) ? light->Target() : nullptr);
+    LentList<const DrawOrder::Entry*> found;
+    DrawOrder::FindInView(*found, cullingMask, middle, half);
+    for (const DrawOrder::Entry* entry : only ? std::span(*found) : FromCurtainOn(*found, low, high)) {
+        const Renderer& renderer = *entry->renderer;
+        if (only ? !IsInTree(renderer, *only) : !entry->IsShownBy(*this)) continue;
+        batch.LightBy(light && !only && entry->IsShownBy(*light) ? light->Target() : nullptr);
         batch.Add(renderer);
     }
     batch.LightBy(nullptr);

@@ -35,8 +35,9 @@ void PlacesAmongToys(benchmark::State& state) {
     }
     engine::FrameLoop::Step(900);  // until all have come to rest
     ZDDraggableObject &thing = *toys[toys.size() / 2], &neighbour = *toys[toys.size() / 2 + 1];
+    IRequireOrderAndLayerUpdate* other = &neighbour;
     for (auto _ : state) {
-        benchmark::DoNotOptimize(Sight::IsSeenAt(thing.WorldPosition(), neighbour, thing));
+        benchmark::DoNotOptimize(Sight::SeenAt(thing.WorldPosition(), {&other, 1}, thing));
         benchmark::DoNotOptimize(Sight::TakenAt(thing.WorldPosition(), cameras.interactiveLayer));
         benchmark::DoNotOptimize(Sight::IsHiddenForGood(thing));
         benchmark::DoNotOptimize(RollingAside::WayFor(thing));

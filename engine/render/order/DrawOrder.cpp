@@ -1,10 +1,7 @@
 #include "engine/render/order/DrawOrder.h"
 #include <algorithm>
-#include <cmath>
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/SpriteRenderer.h"
 #include "engine/render/order/SortingTree.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -35,19 +32,6 @@ const Sortable* DrawOrder::PartBeside(const Renderer& renderer, const SceneObjec
     return renderer.sorted ? renderer.sorted->PartIn(SortingTree::Get().GroupAt(object)) : nullptr;
 }
 
-DrawOrder::Standing DrawOrder::Standing::Of(const Renderer& renderer) {
-    Standing standing{renderer.Owner().Layer(), {}, {INFINITY, INFINITY}};
-    if (&TypeOf(renderer) != &TypeOf<SpriteRenderer>()) return standing;
-    const Matrix& place = renderer.Place().World();
-    standing.at = {place.at.x, place.at.y};
-    standing.scale = {std::fabs(place.x.x) + std::fabs(place.y.x), std::fabs(place.x.y) + std::fabs(place.y.y)};
-    return standing;
-}
-
-DrawOrder::Sight::Sight(Vec2 middle, Vec2 half)
-    : middle(middle), half{std::fabs(half.x), std::fabs(half.y)},
-      reach(std::max(Sprite::FarthestReach().x, Sprite::FarthestReach().y)) {}
-
 bool DrawOrder::Entry::IsShownBy(const Camera& camera) const { return !sheet || sheet->IsShownBy(camera); }
 
 std::span<const DrawOrder::Entry> DrawOrder::Room() {
@@ -58,6 +42,11 @@ std::span<const DrawOrder::Entry> DrawOrder::Room() {
 std::span<const DrawOrder::Entry> DrawOrder::Overlay() {
     SortingTree::Get().Refresh();
     return SortingTree::Get().Overlay();
+}
+
+void DrawOrder::FindInView(std::vector<const Entry*>& found, LayerMask layers, Vec2 middle, Vec2 half) {
+    SortingTree::Get().Refresh();
+    SortingTree::Get().FindInView(found, layers, middle, half);
 }
 
 }

@@ -1,10 +1,22 @@
 #include "engine/render/order/SortedPlace.h"
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <utility>
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
+
+Standing Standing::Of(const Renderer& renderer) {
+    Standing standing{renderer.Owner().Layer(), {}, {INFINITY, INFINITY}};
+    if (&TypeOf(renderer) != &TypeOf<SpriteRenderer>()) return standing;
+    const Matrix& place = renderer.Place().World();
+    standing.at = {place.at.x, place.at.y};
+    standing.scale = {std::fabs(place.x.x) + std::fabs(place.y.x), std::fabs(place.x.y) + std::fabs(place.y.y)};
+    return standing;
+}
 
 const Sortable* SortedPlace::PartIn(const SortedPlace* outer) const {
     const SortedPlace* part = this;

@@ -1,10 +1,18 @@
 #pragma once
 #include <cstdint>
 #include <vector>
-#include "engine/render/order/DrawOrder.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/render/order/Sortable.h"
 
 namespace engine {
+
+/// What is kept of a renderer's place, so that a view passes over the other rooms without a look at their things.
+struct Standing {
+    int layer = 0;  // of its object
+    Vec2 at;
+    Vec2 scale;  // how far a sprite that reaches one unit from its pivot does so along x and y; endless for others
+    static Standing Of(const Renderer& renderer);
+};
 
 /// Where one renderer or group stands in the draw order: a node of the `SortingTree`, which owns it.
 class SortedPlace {
@@ -30,7 +38,7 @@ private:
     SortedPlace* group = nullptr;
     int indexInGroup = 0;
     uint64_t key = 0;  // layer, order and depth in one number
-    DrawOrder::Standing standing;
+    Standing standing;
     int treeNumber = 0;  // its object's rank in the scenes, valid only while many places are sorted at once
 
     std::vector<SortedPlace*> content;  // of a group, back to front; null where one left since the last refresh

@@ -1,14 +1,18 @@
 #include "engine/render/order/SortingTree.h"
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <utility>
 #include "engine/render/Renderer.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/order/TreeOrder.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
+
+static constexpr size_t Block = 32;  // so many places are compared with a view at once
 
 SortingTree& SortingTree::Get() {
     static auto& tree = *new SortingTree;  // never destroyed: components may outlive static objects
@@ -127,9 +131,31 @@ void SortingTree::Refresh() {
 
     room.clear();
     overlay.clear();
+    standings.resize(places.size());
+    x.resize(places.size() + Block);
+    scaleX.resize(places.size() + Block);
     int next = 0;
     NumberContent(roomGroup, nullptr, &room, next);
     NumberContent(overlayGroup, nullptr, &overlay, next);
+}
+
+void SortingTree::FindInView(std::vector<const DrawOrder::Entry*>& found, LayerMask layers, Vec2 middle,
+                             Vec2 half) const {
+    const float reach = std::max(Sprite::FarthestReach().x, Sprite::FarthestReach().y);
+    half = {std::fabs(half.x), std::fabs(half.y)};
+    auto isFar = [reach](float way, float half, float scale) { return std::fabs(way) > half + scale * reach; };
+    for (size_t first = 0; first < room.size(); first += Block) {
+        const float *at = &x[first], *scale = &scaleX[first];
+        int areNear = 0;  // a number, and no early end: only so the compiler takes several at a time
+        for (size_t i = 0; i < Block; ++i) areNear |= !isFar(at[i] - middle.x, half.x, scale[i]);
+        if (!areNear) continue;
+        for (size_t i = first; i < std::min(first + Block, room.size()); ++i) {
+            const Standing& it = standings[i];
+            if (layers.Has(it.layer) && !isFar(it.at.x - middle.x, half.x, it.scale.x) &&
+                !isFar(it.at.y - middle.y, half.y, it.scale.y))
+                found.push_back(&room[i]);
+        }
+    }
 }
 
 /// Fills `misplaced` with the moved places that have to stand elsewhere. Each knows its new group and key afterwards.
@@ -145,8 +171,7 @@ void SortingTree::TakeOutMisplaced() {
         (place->group ? staying : misplaced).push_back(place);
         place->group = group;
         place->key = FindKey(*place);
-        if (place->kind == Kind::Renderer)
-            place->standing = DrawOrder::Standing::Of(static_cast<Renderer&>(*place->owner));
+        if (place->kind == Kind::Renderer) place->standing = Standing::Of(static_cast<Renderer&>(*place->owner));
     }
     moved.clear();
 
@@ -167,7 +192,10 @@ void SortingTree::TakeOutMisplaced() {
 void SortingTree::NoteStanding(const SortedPlace& place) {
     if (place.kind != Kind::Renderer || place.number < 0) return;
     const auto number = static_cast<size_t>(place.number);
-    (number < room.size() ? room[number] : overlay[number - room.size()]).standing = place.standing;
+    if (number >= room.size()) return;
+    standings[number] = place.standing;
+    x[number] = place.standing.at.x;
+    scaleX[number] = place.standing.scale.x;
 }
 
 /// A few are inserted one by one; many are appended, and their groups sorted.
@@ -213,7 +241,8 @@ void SortingTree::NumberContent(SortedPlace& group, const Sortable* sheet, std::
         place.indexInGroup = i;
         if (place.kind == Kind::Renderer) {
             place.number = entries ? next++ : -1;
-            if (entries) entries->push_back({static_cast<Renderer*>(place.owner), sheet, place.standing});
+            if (entries) entries->push_back({static_cast<Renderer*>(place.owner), sheet});
+            NoteStanding(place);
         } else if (place.kind == Kind::Group) {
             NumberContent(place, sheet, entries, next);
         } else {

@@ -26,6 +26,7 @@ public:
     void Refresh();
     const std::vector<DrawOrder::Entry>& Room() const { return room; }
     const std::vector<DrawOrder::Entry>& Overlay() const { return overlay; }
+    void FindInView(std::vector<const DrawOrder::Entry*>& found, LayerMask layers, Vec2 middle, Vec2 half) const;
 
 private:
     using Kind = SortedPlace::Kind;
@@ -34,6 +35,8 @@ private:
     std::unordered_map<const SceneObject*, SortedPlace*> firstOnObject;  // null while none is in the tree
     SortedPlace roomGroup{nullptr}, overlayGroup{nullptr};
     std::vector<DrawOrder::Entry> room, overlay;
+    std::vector<Standing> standings;  // of what is in the room, by number
+    std::vector<float> x, scaleX;     // the same once more: side by side, many are compared at once
 
     ChangeList changes;
     std::vector<SortedPlace*> moved;  // to be looked at by the next refresh; null where one was removed

@@ -31,6 +31,7 @@ void ZDEColor::Paint(ZDHovering* hover) {
         doll->DyeHair(color);
     }
     Kit::PlaySound(sound);
+    Draggable()->NoteUse();
 }
 
 void Describe(TypeBuilder<ZDEColor::Component>& type) {

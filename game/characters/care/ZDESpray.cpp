@@ -16,6 +16,7 @@ void ZDESpray::Start() {
 void ZDESpray::HandleHoverHold(Object*, ZDHovering* hover) {
     if (wasStarted || !hover->hoverTag.IsEqual(DefaultHoverTags::CharMouth)) return;
     wasStarted = true;
+    draggable->NoteUse();
     Kit::PlayEffect(particle);
     ac.Loop(*this, spraySound);
 }

@@ -51,6 +51,7 @@ void ZDEToothbrush::OnDisabled() { StopBrushing(); }
 void ZDEToothbrush::StartBrushing(const ZDHovering& mouth) {
     StopBrushing();
     canBrush = false;
+    Draggable()->NoteUse();
     StartRoutine(YBrush());
     if (!toothpasteParticle) return;
     tempPart = &Copy(*toothpasteParticle, mouth.WorldPosition3(), {});

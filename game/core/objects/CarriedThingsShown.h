@@ -8,7 +8,8 @@ class ZDDraggableObject;
 /// While this lives it is found as if it stood there, so that it takes what another finger brings.
 class CarriedThingsShown {
 public:
-    explicit CarriedThingsShown(const ZDDraggableObject* viewer);  // who does not find itself
+    /// The viewer does not find itself. With `counts`, only those are shown.
+    explicit CarriedThingsShown(const ZDDraggableObject* viewer, bool (*counts)(const ZDDraggableObject&) = nullptr);
     ~CarriedThingsShown();
     CarriedThingsShown(const CarriedThingsShown&) = delete;
     CarriedThingsShown& operator=(const CarriedThingsShown&) = delete;

@@ -133,6 +133,10 @@ void ZDDraggableObject::SetTimeHoverSocket(float seconds) {
     if (HoveringData* data = HoverDataOf(*this)) data->hoverTime = seconds;
 }
 
+void ZDDraggableObject::NoteUse() {
+    if (HoveringData* data = HoverDataOf(*this)) data->wasUsed = true;
+}
+
 bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRoutine); }
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {

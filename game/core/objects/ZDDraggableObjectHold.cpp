@@ -248,9 +248,10 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
     const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
-    constexpr float Bite = 0.4f;  // seconds: until then nothing has come of it
-    ISensitive* used = isUsed && TimeHoverSocket() > Bite ? region.Get() : nullptr;
-    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, used);
+    // A comb works on all hair that it is held to, but at a mouth only a bite tells: the plate may be empty.
+    const HoveringData* bites = isUsed && !socket ? region->GetHoverData(this) : nullptr;
+    const bool wasUsed = isUsed && (socket || (bites && bites->wasUsed));
+    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, wasUsed ? region.Get() : nullptr);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

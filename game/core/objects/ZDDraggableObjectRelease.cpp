@@ -36,7 +36,10 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     }
     if (!isMoving && IsParkedInMenu(pos)) return;
     if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
-    if (IsHeld() && (offsetAnimationProgress < 1 || pos != pointerHoldPosition)) {
+    // Another finger that lifts in this frame may have filled the hand for which it was meant.
+    const bool isLate = std::ranges::any_of(
+        Fingers::All(), [&](const Finger& other) { return other.id != finger && other.phase == FingerPhase::Ended; });
+    if (IsHeld() && (isLate || offsetAnimationProgress < 1 || pos != pointerHoldPosition)) {
         offsetAnimationProgress = 1;  // no time is left to catch up
         Log::Try([&] { PointerHold(pos, finger, 0); });
     }

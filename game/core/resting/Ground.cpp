@@ -40,10 +40,10 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 
 // A table top is painted thicker than the line on which things stand. What a finger lets go on the front of it hangs a
 // little below that line, and would fall to the floor; what it lets go a little above a low one would stand behind it,
-// where the floor is deep. So whatever is near the line stands on the table, and whatever a finger holds that points at
-// the front of a seat, on that. Dolls are let go in the air anywhere, and belong on the floor.
+// where the floor is deep. So whatever is near the line stands on the table, and a toy that hangs down before a seat,
+// on that, unless the finger points below it. Dolls are let go in the air anywhere, and belong on the floor.
 Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
-    constexpr float NearTable = 0.5f, SeatFront = 0.4f;
+    constexpr float NearTable = 0.5f, SeatFront = 0.4f, Longest = 1.5f;  // a broom stands before the seat
     if (BottomMenu::IsDoll(thing.Owner()) || thing.IsKeptBySocket()) return nullptr;
     if (thing.currentHoverObject) return nullptr;  // a bowl may stand under a shelf
     ZDPhysics& physics = *thing.Physics();
@@ -57,7 +57,7 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
         for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
             const float top = table.collider->Bounds().Max().y;  // a mattress is thick
             const bool isPointedAt =
-                finger <= top && top < finger + SeatFront && table.collider->Owner().Get<Cushion>();
+                top < finger + SeatFront && top < foot + Longest && table.collider->Owner().Get<Cushion>();
             if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
             if (!std::ranges::count(thing.collidersListOverDragables, table.collider)) return table.collider;
         }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <iterator>
 #include <ranges>
+#include <span>
 #include <string_view>
 #include <tuple>
 #include "engine/core/LentList.h"
@@ -76,8 +77,6 @@ bool IsOnPillow(Vec2 finger, const ZDSocket& socket) {
     return IsBed(socket) && std::abs(finger.x - socket.WorldPositionX()) < HalfWidth;
 }
 
-bool AreAlike(const ZDSocket& a, const ZDSocket& b) { return a.socketTag == b.socketTag || (IsHand(a) && IsHand(b)); }
-
 /// How far the thing is from where it would lie.
 float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     const ZDSocketTag* tag = thing.ContainsSocketTag(socket.socketTag);
@@ -113,14 +112,14 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     if (!socket || !better || !socket->sensitiveTargets.empty() || !better->sensitiveTargets.empty()) return false;
     const bool isFull = !Takes(region, thing);
     if (isFull && IsMeantFor(thing, region)) return true;
-    return (AreAlike(*socket, *better) || LiesIn(*better, thing)) &&
-           (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
+    const bool areAlike = socket->socketTag == better->socketTag || (IsHand(*socket) && IsHand(*better));
+    return (areAlike || LiesIn(*better, thing)) && (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
 /// Who it is, or who holds or wears it.
-Ref<ZDDraggableObject> DollOrPetWith(const SceneObject& part) {
+Ref<ZDDraggableObject> DollOrPetWith(const Component& part) {
     LentList<Ref<ZDDraggableObject>> carriers;
-    part.AllAbove(*carriers);
+    part.Owner().AllAbove(*carriers);
     auto one = std::ranges::find_if(*carriers, [](const auto& carrier) { return IsDollOrPet(*carrier); });
     return one == carriers->end() ? nullptr : *one;
 }
@@ -215,24 +214,21 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     return nullptr;
 }
 
-/// Somebody whom a finger would take there, or who reaches there with a hand or a hat. Mostly nobody, and that is
-/// quickly told.
-Ref<ZDDraggableObject> WhoIsAt(Vec2 finger, const ZDDraggableObject& thing,
-                               const std::vector<Ref<ISensitive>>& regions) {
+/// Who is seen there, of those whom a finger touches, or else who reach there with a hand or a hat.
+ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
     constexpr float Tip = 0.1f;
-    const LayerMask layers = ZDCameraManager::Instance()->interactiveLayer;
     std::array<Ref<engine::Collider>, 128> hits;
-    const int count = engine::Physics::OverlapCircle(finger, Tip, layers, hits);
-    auto isSomebody = [&](const auto& hit) {
-        return !ZDUtilities::IsChildOf(*hit, thing) && DollOrPetWith(hit->Owner());
+    const int count = engine::Physics::OverlapCircle(finger, Tip, ZDCameraManager::Instance()->interactiveLayer, hits);
+    LentList<IRequireOrderAndLayerUpdate*> some;
+    auto add = [&](const Component& part) {
+        Ref<ZDDraggableObject> one = DollOrPetWith(part);
+        if (one && !ZDUtilities::IsChildOf(*one, thing)) some->push_back(one.Get());
     };
-    if (std::none_of(hits.begin(), hits.begin() + count, isSomebody)) return nullptr;
-    auto* front = dynamic_cast<Component*>(Sight::TakenAt(finger, layers, &thing).Get());
-    Ref<ZDDraggableObject> one = front ? DollOrPetWith(front->Owner()) : nullptr;
-    // A hand beside the dish on the table before her.
-    for (auto region = regions.begin(); !one && region != regions.end(); ++region)
-        if (IsOfTheLiving(**region) && Takes(**region, thing)) one = DollOrPetWith((*region)->Owner());
-    return one && Sight::IsSeenAt(finger, *one, thing) ? one : nullptr;
+    for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (!hit->Owner().Get<ISensitive>()) add(*hit);
+    for (const Ref<ISensitive>& region : regions)  // a hand beside the dish on the table before her
+        if (some->empty() && IsOfTheLiving(*region) && Takes(*region, thing)) add(*region);
+    return some->empty() ? nullptr : dynamic_cast<ZDDraggableObject*>(Sight::SeenAt(finger, *some, thing));
 }
 
 bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
@@ -255,8 +251,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that
-/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while the other hand is free, nor anything
-/// for what was only `used` there. A closed hand gets nothing.
+/// one sees, or where it would be worn. Nobody drops a cake for a cupcake while one sees that the other hand is free,
+/// nor anything for what was only `used` there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
                       const std::vector<Ref<ISensitive>>& regions, const ISensitive* used) {
     LentList<Ref<ZDSocket>> places;
@@ -268,25 +264,27 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
     std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isUsed && place->Count() > 0) ||
-               (isAtFeet && !IsAt(finger, *place)) || !IsOpenTo(thing, finger, *place, regions);
+        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
+               !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsSeenAt(place->WorldPosition(), one, thing);
-        const bool isBeside = isHidden || !IsAt(finger, *place);
-        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place), isHidden,
+        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->WorldPosition(), one, thing);
+        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
+        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
-    return nearest == places->end() || (*nearest)->Collider()->IsLocked() ? nullptr : *nearest;
+    const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
+    return isNone || (isUsed && (*nearest)->Count() > 0) ? nullptr : *nearest;
 }
 }
 
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
-    constexpr float Near = 0.6f;
+    constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    if (!hand || !IsHand(*hand)) return false;
-    if (Ground::IsWhereItLay(thing)) return !LiesIn(*hand, thing);  // such as ketchup on the table before her
-    return !IsAt(finger, region) && (hand->Count() > 0 || WayInto(*hand, thing) > Near);
+    if (!hand || !IsHand(*hand) || LiesIn(*hand, thing)) return false;
+    const float way = WayInto(*hand, thing);
+    if (Ground::IsWhereItLay(thing) || (way > Reach && finger.y < hand->WorldPositionY() - Reach)) return true;
+    return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
@@ -307,10 +305,10 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
 
 Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used) {
     if (over ? LiesIn(*over, thing) : Ground::IsWhereItLay(thing)) return over;
-    CarriedThingsShown others(&thing);
+    CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
-    if (Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *regions)) {
+    if (ZDDraggableObject* one = WhoIsAt(finger, thing, *regions)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, used);

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 #include "engine/core/Clock.h"
-#include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
@@ -45,9 +44,7 @@ bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing
 /// Clothes that lie before a doll look as if she wore them, and hide the next ones.
 bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
     if (!RightPlace::IsDollOrPet(other)) return false;
-    LentList<Ref<ZDSocket>> places;
-    other.Owner().AllBelow(*places);
-    return std::ranges::any_of(*places, [&](const Ref<ZDSocket>& place) {
+    return std::ranges::any_of(other.Owner().AllBelow<ZDSocket>(), [&](const Ref<ZDSocket>& place) {
         return place->DraggableParent().Get() == &other && !RightPlace::IsHand(*place) &&
                thing.ContainsSocketTag(place->socketTag);
     });
@@ -97,9 +94,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
         if (!other->IsWithSomebody()) found.emplace_back(*other, leastSpots(*other));
-        LentList<Ref<ZDDraggableObject>> belongings;
-        other->Owner().AllBelow(*belongings);
-        for (const Ref<ZDDraggableObject>& each : *belongings)
+        for (const Ref<ZDDraggableObject>& each : other->Owner().AllBelow<ZDDraggableObject>())
             if (IsInItsPlace(*each, thing))
                 found.emplace_back(*each, RightPlace::IsHand(*each->HoldingSocket()) ? Sight::Enough : All);
     }
@@ -124,11 +119,6 @@ bool IsSupported(ZDDraggableObject& thing) {
     const float middle = thing.Physics()->SupportCollider()->Bounds().center.x;
     const Box ground = surface->Collider()->Bounds();
     return middle >= ground.Min().x && middle <= ground.Max().x;
-}
-
-bool IsShown(const ZDRoom& room) {
-    const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom();
-    return shown && shown->room.Get() == &room;
 }
 }
 
@@ -161,7 +151,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     const Box area = own->Bounds();
     float left = room->RoomTag.leftLimit - area.Min().x, right = room->RoomTag.rightLimit - area.Max().x;
     const float inward = left + right > 0 ? 1 : -1;
-    if (IsShown(*room)) {  // no doll runs away from the child
+    if (room->IsInThisRoom(nullptr)) {  // no doll runs away from the child
         ZDCameraManager& cameras = *ZDCameraManager::Instance();
         const float middle = cameras.CameraTransform().WorldPosition().x, half = cameras.HalfCameraWidth();
         left = std::max(left, std::min(middle - half - area.Min().x, 0.f));
@@ -180,11 +170,8 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
         return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !isOnShelf);
     };
     auto hidesButton = [&](float way) {
-        constexpr float HalfFinger = 0.2f;
         if (!buttons) buttons = around.ButtonsBehind(thing);
-        return std::ranges::any_of(*buttons, [&](Vec2 button) {
-            return self.Hides(button - Vec2{way - HalfFinger, 0}) || self.Hides(button - Vec2{way + HalfFinger, 0});
-        });
+        return std::ranges::any_of(*buttons, [&](Vec2 spot) { return self.Hides(spot - Vec2{way, 0}); });
     };
     auto isGood = [&](float way) {
         return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
@@ -214,10 +201,6 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
         return !RenderUtilities::IsAInFront(other->SortingGroup(), thing.SortingGroup());
     });
     return things;
-}
-
-void RollingAside::Uncover(ZDDraggableObject& thing) {
-    for (ZDDraggableObject* other : ThingsBefore(thing)) other->MakeWay();
 }
 
 void RollingAside::BringOut(ZDDraggableObject& cover) {

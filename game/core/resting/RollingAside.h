@@ -24,9 +24,6 @@ bool IsOnShelf(ZDDraggableObject& thing);  // or a bed or seat, from which it ca
 /// All before a thing that a finger could take.
 std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);
 
-/// What hides a thing that has come by itself, and can move, makes way for it.
-void Uncover(ZDDraggableObject& thing);
-
 /// What lies hidden behind a thing that has grown there rolls to where it is seen.
 void BringOut(ZDDraggableObject& cover);
 

@@ -37,11 +37,11 @@ Ref<IRequireOrderAndLayerUpdate> TakerBy(const Collider& area) {
 }
 
 /// The pictures that the view may reach, from the front to the back, until `use` answers true.
-void FindPicture(const DrawOrder::Sight& view, auto&& use) {
-    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
-    for (const DrawOrder::Entry& entry : std::views::reverse(DrawOrder::Room())) {
-        if (!view.MayReach(entry.standing) || entry.sheet || !camera.cullingMask.Has(entry.standing.layer)) continue;
-        auto* picture = dynamic_cast<SpriteRenderer*>(entry.renderer);
+void FindPicture(Vec2 middle, Vec2 half, auto&& use) {
+    LentList<const DrawOrder::Entry*> found;
+    DrawOrder::FindInView(*found, ZDCameraManager::Instance()->GameCamera().cullingMask, middle, half);
+    for (const DrawOrder::Entry* entry : std::views::reverse(*found)) {
+        auto* picture = entry->sheet ? nullptr : dynamic_cast<SpriteRenderer*>(entry->renderer);
         if (picture && use(*picture)) return;
     }
 }
@@ -54,11 +54,10 @@ constexpr std::array<Vec2, 9> Below{
 auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers, const ZDDraggableObject* held) {
     std::array<IRequireOrderAndLayerUpdate*, Below.size()> seen{};
     std::array<bool, Below.size()> isDone{};
-    FindPicture({finger, {Tip, Tip}}, [&](const SpriteRenderer& picture) {
-        if (held && ZDUtilities::IsChildOf(picture, *held)) return false;
+    FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
         for (size_t i = 0; i < Below.size(); ++i) {
             const Vec2 spot = finger + Below[i];
-            if (isDone[i] || !picture.IsShownAt(spot)) continue;
+            if (isDone[i] || !picture.IsShownAt(spot) || (held && ZDUtilities::IsChildOf(picture, *held))) continue;
             for (const Transform* place = &picture.Place(); place && !seen[i]; place = place->Parent()) {
                 auto taker = std::ranges::find(takers, &place->Owner(), [](auto* each) { return &each->Owner(); });
                 if (taker != takers.end()) seen[i] = *taker;
@@ -112,7 +111,7 @@ bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& ot
 Sight::Sight(Vec2 low, Vec2 high) {
     ZDCameraManager& cameras = *ZDCameraManager::Instance();
     const Vec2 middle = (low + high) / 2, size = high - low;
-    FindPicture({middle, size / 2}, [&](SpriteRenderer& picture) {
+    FindPicture(middle, size / 2, [&](SpriteRenderer& picture) {
         if (ZDUtilities::IsChildOf(picture, cameras.GameCamera())) return false;  // nothing lies before or behind it
         const Box box = picture.WorldBounds();
         covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
@@ -160,17 +159,17 @@ std::vector<ZDDraggableObject*> Sight::Things() const {
 }
 
 std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
+    constexpr Vec2 Parts[] = {{-0.2f, 0}, {0.2f, 0}, {0, -0.2f}};  // nothing hides it only from above
     std::vector<Vec2> places;
     for (const Cover& each : *covers) {
         auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
-        if (!button || each.IsInFrontOf(thing) || button->Owner().Above<ZDDraggableObject>() || IsBare(*button))
-            continue;
+        if (!button || each.IsInFrontOf(thing) || IsBare(*button)) continue;
         const Vec2 middle = each.area->Bounds().center;
         if (std::ranges::none_of(*covers, [&](const Cover& other) {
                 return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&
                        !ZDUtilities::IsChildOf(*other.owner, *button) && other.IsInFrontOf(*button);
             }))
-            places.push_back(middle);
+            for (Vec2 part : Parts) places.push_back(middle + part);
     }
     return places;
 }
@@ -223,29 +222,49 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
     return std::ssize(sight.FreeSpots(thing, 0, stays)) < enough;
 }
 
-bool Sight::IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    IRequireOrderAndLayerUpdate* one = &thing;
-    return std::ranges::any_of(SeenBelow(finger, {&one, 1}, &held), std::identity{});
+IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
+                                           const ZDDraggableObject& held) {
+    for (auto* one : SeenBelow(finger, some, &held))
+        if (one) return one;
+    return nullptr;
 }
 
-Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held) {
+bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    std::array<bool, Below.size()> isHidden{};
+    FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
+        if (DrawOrder::NumberOf(picture) < DrawOrder::NumberOf(thing.SortingGroup())) return true;
+        if (!ZDUtilities::IsChildOf(picture, held) && !ZDUtilities::IsChildOf(picture, thing))
+            for (size_t i = 0; i < Below.size(); ++i) isHidden[i] |= picture.IsOpaqueAt(finger + Below[i]);
+        return false;
+    });
+    return !std::ranges::all_of(isHidden, std::identity{});
+}
+
+Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;
-    const int count = engine::Physics::OverlapCircle(finger, Fingertip, layers, hits);
     LentList<IRequireOrderAndLayerUpdate*> takers;
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
-        IRequireOrderAndLayerUpdate* taker = TakerBy(*hit).Get();
-        if (!taker || (held && ZDUtilities::IsChildOf(*taker, *held))) continue;
-        if (taker->SortingOrder() == AlwaysTakenOrder) return dynamic_cast<IInput*>(taker);
-        takers->push_back(taker);
-    }
+    auto add = [&](int count, const Component* part) {
+        for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+            if (auto taker = TakerBy(*hit); taker && (!part || ZDUtilities::IsChildOf(*part, *taker)))
+                takers->push_back(taker.Get());
+        return SeenBelow(finger, *takers, nullptr);
+    };
+    auto seen = add(engine::Physics::OverlapCircle(finger, Fingertip, layers, hits), nullptr);
+    if (std::ranges::none_of(seen, std::identity{}))  // it may reach beyond its area, as the canopy of an umbrella does
+        FindPicture(finger, {}, [&](const SpriteRenderer& picture) {
+            if (!picture.IsOpaqueAt(finger)) return false;
+            const Box all = picture.WorldBounds();
+            seen = add(engine::Physics::OverlapBox(all.center, all.Size(), layers, hits), &picture);
+            return true;
+        });
+    auto always = std::ranges::find(*takers, AlwaysTakenOrder, [](auto* taker) { return taker->SortingOrder(); });
+    if (always != takers->end()) return dynamic_cast<IInput*>(*always);
     if (takers->empty()) return nullptr;
-    const auto seen = SeenBelow(finger, *takers, held);
     auto isInFront = [](auto* one, auto* other) {
         return RenderUtilities::IsAInFront(one->SortingGroup(), other->SortingGroup());
     };
     auto *middle = seen[0], *front = *std::ranges::min_element(*takers, isInFront);
-    if (middle && held) return dynamic_cast<IInput*>(middle);
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
     std::erase_if(*takers, [&](auto* taker) {
         const ptrdiff_t parts = std::ranges::count(seen, taker);

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <vector>
 #include "engine/core/LentList.h"
 #include "engine/core/math/Vec2.h"
@@ -25,7 +26,7 @@ public:
     std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
 
     std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
-    /// Where all that stays put behind the thing is tapped, if nothing else is in front.
+    /// Where all switches and the like behind the thing are tapped, also a burner's, if nothing else is in front.
     std::vector<Vec2> ButtonsBehind(ZDDraggableObject& thing) const;
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
@@ -33,15 +34,17 @@ public:
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
-    /// What a finger takes there. Of all whose area it touches it is the one that one sees, and else the one in front.
-    /// With `held`, for whom that is meant: nobody whom it holds, and without a preference for what is small.
-    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers, const ZDDraggableObject* held = nullptr);
+    /// What a finger takes there: the one that one sees, and else, of all whose area it touches, the one in front.
+    static Ref<IInput> TakenAt(Vec2 finger, LayerMask layers);
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.
     static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
-    /// Some of it is seen below the tip of the finger, but for what the finger holds.
-    static bool IsSeenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
+    /// Which of some is seen below the tip of the finger, but for what the finger holds.
+    static IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
+                                               const ZDDraggableObject& held);
+    /// Nothing in front of the thing hides all below the tip of the finger, but for what the finger holds.
+    static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
     /// A picture, or an area that takes a finger.

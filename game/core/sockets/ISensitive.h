@@ -11,6 +11,7 @@ struct HoveringData {
     int32_t draggable = 0;  // its Id()
     Ref<ZDSensitiveTargetBase> activeTarget;
     float hoverTime = 0;
+    bool wasUsed = false;  // something has come of it: a bite, a sip, a stroke of the brush
     Vec2 pointerPosition{};
 };
 

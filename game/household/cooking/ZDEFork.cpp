@@ -31,6 +31,7 @@ void ZDEFork::OnOverHoverDrag(Object*, ZDHovering* hover) {
     bool isOverMouth = hover->hoverTag == charMouthHover.hoverTag || hover->hoverTag == petMouthHover.hoverTag;
     if (!isOverMouth || !egg || !egg->Owner().IsActive()) return;
     egg->Owner().SetActive(false);
+    Draggable()->NoteUse();
     OnBiteEaten.Raise(this);
 }
 

@@ -109,7 +109,10 @@ void ZDEBowl::OnOverHoverHold(Object*, ZDHovering* hover) {
 }
 
 void ZDEBowl::Drink() {
-    if (IsEmpty() && GetItem(Spoonful)) Kit::PlaySound(drinkSound);
+    if (IsEmpty() && GetItem(Spoonful)) {
+        Kit::PlaySound(drinkSound);
+        dho->NoteUse();
+    }
     ZDELiquidItem::Drink();
     Pour(pourSpeed);
 }

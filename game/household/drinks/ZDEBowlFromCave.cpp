@@ -23,6 +23,7 @@ void ZDEBowlFromCave::StopDrinking() {
 Routine ZDEBowlFromCave::YDrink() {
     for (int timer = 0; growThis && growThis->Scale().x > 0; ++timer) {
         if (timer % 10 == 0) ac.Play(*this, drinkingSound);
+        Draggable()->NoteUse();
         Vec3 scale = growThis->Scale();
         growThis->SetScale({std::max(0.f, scale.x - 0.02f), std::max(0.f, scale.y - 0.02f), scale.z});
         co_await NextFrame();

@@ -51,7 +51,9 @@ void ZDELiquidItem::SetWaterCollider() {
 }
 
 void ZDELiquidItem::Drink() {
-    if (!IsEmpty()) Kit::PlaySound(drinkSound);
+    if (IsEmpty()) return;
+    Kit::PlaySound(drinkSound);
+    if (dho) dho->NoteUse();
 }
 
 void ZDELiquidItem::MixIn(const Color& incoming) {

@@ -95,6 +95,7 @@ void ZDEFoodItem::OnOverHoverHold(Object*, ZDHovering* hover) {
     if (shrink) return Shrink();
     if (!Eating::HasWaited(draggableObject, consumeDelay) || currentState < 0) return;
     Eating::ShowCrumbsAt(*hover, eatParticleColor);
+    draggableObject->NoteUse();
     ConsumeFood(false);
 }
 

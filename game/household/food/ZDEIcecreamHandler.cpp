@@ -68,6 +68,7 @@ void ZDEIcecreamHandler::HandleHoverHold(Object*, ZDHovering* hover) {
     if (!Eating::IsMouth(hover) || !food.IsEnabled() || food.currentState < 0) return;
     if (!Eating::HasWaited(_draggable, food.consumeDelay)) return;
     Eating::ShowCrumbsAt(*hover, food.eatParticleColor);
+    _draggable->NoteUse();
     food.ConsumeFood(false);
 }
 

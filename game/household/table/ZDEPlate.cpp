@@ -98,6 +98,7 @@ void ZDEPlate::HandleHover(Object*, ZDHovering* hover) {
     Ref<SpriteRenderer> soup = soupInstance->Below<SpriteRenderer>();
     Eating::ShowCrumbsAt(*hover, soup ? soup->color : Kit::White);
     Kit::PlaySound(Eating::DefaultSound());
+    dho->NoteUse();
     scaleSoup();
 }
 

@@ -85,6 +85,7 @@ void ZDESilverware::Feed(ZDHovering& mouth) {
     Kit::PlaySound(std::exchange(eatingSound, nullptr));
     ZDEFoodParticle::ShowFoodParticle({mouth.WorldPosition(), 0}, dho->SortingLayerID(), dho->SortingOrder() + 1,
                                       foodSprite->color);
+    dho->NoteUse();
     ClearTip();
 }
 

@@ -1,5 +1,6 @@
 #include "game/runtime/light/ZDLightingSecondaryLayer.h"
 #include <algorithm>
+#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
@@ -70,12 +71,10 @@ bool ZDLightingSecondaryLayer::IsLightNeeded() {
         return true;
     const Camera& lights = *lightRenderingCamera;
     const Vec3 at = lights.Place().World().at;
-    const DrawOrder::Sight sight({at.x, at.y},
-                                 {lights.OrthographicSize() * lights.Aspect(), lights.OrthographicSize()});
-    return std::ranges::any_of(DrawOrder::Room(), [&](const DrawOrder::Entry& entry) {
-        return lights.cullingMask.Has(entry.standing.layer) && sight.MayReach(entry.standing) &&
-               lights.Shows(*entry.renderer);
-    });
+    LentList<const DrawOrder::Entry*> found;
+    DrawOrder::FindInView(*found, lights.cullingMask, at,
+                          {lights.OrthographicSize() * lights.Aspect(), lights.OrthographicSize()});
+    return std::ranges::any_of(*found, [&](const DrawOrder::Entry* entry) { return lights.Shows(*entry->renderer); });
 }
 
 void ZDLightingSecondaryLayer::Paint(Texture& picture, RenderTarget& out) {

@@ -93,6 +93,7 @@ Routine ZDCWizardTreeRoomCurseEffects::Drink(Ref<ZDDraggableObject> bowl, Curses
     co_await Seconds(SecondsToDrink);
     if (!bowl) co_return;
     Kit::PlaySound(drinkSound);
+    bowl->NoteUse();
     FillStates::Show(*bowl, {});
     Ref<ZDECharacterController> character =
         region ? region->Owner().Above<ZDECharacterController>(Inactive::Skip) : nullptr;

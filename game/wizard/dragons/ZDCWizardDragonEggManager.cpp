@@ -122,7 +122,7 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     tool->StayPut();
     tool->Place().SetParent(hammerPosition);
     tool->SetLocalPosition({0, 0});
-    RollingAside::Uncover(*tool);
+    for (ZDDraggableObject* cover : RollingAside::ThingsBefore(*tool)) cover->MakeWay();
 }
 
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {

@@ -122,7 +122,9 @@ TEST_F(Previewing, TwoThingsOverOneSocketAreRefusedUntilOneLeaves) {
     ForEveryKind([&] {
         Ref<ZDDraggableObject> rival = Put(held->Owner().name.substr(0, held->Owner().name.find('(')).c_str(), {50, 1});
         HoldAt(*rival, socket->WorldPosition(), 1);
-        for (int frame = 0; frame < 3; ++frame, Step()) EXPECT_EQ(PreviewCount(), 0);
+        const Body& body = doll->socketData;
+        const bool hasAnother = socket == body.gloveLeft || socket == body.gloveRight;  // her other hand takes one
+        for (int frame = 0; frame < 3; ++frame, Step()) EXPECT_EQ(PreviewCount() > 0, hasAnother);
         MoveTo(*rival, {50, 5}, 1);
         EXPECT_GE(PreviewCount(), 1);
         EXPECT_EQ(Alpha(*rival), 1);
