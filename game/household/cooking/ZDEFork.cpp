@@ -1,6 +1,7 @@
 #include "game/household/cooking/ZDEFork.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/cooking/ZDEEgg.h"

@@ -5,6 +5,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 
 void ZDEBowlFromCave::OnOverHoverHold(Object*, ZDHovering* hover) {
