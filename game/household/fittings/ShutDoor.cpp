@@ -14,7 +14,7 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ISensitive.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
 
