@@ -17,6 +17,9 @@ public:
     constexpr float xMin() const { return x - width / 2; }
     constexpr float xMax() const { return x + width / 2; }
     constexpr float yMin() const { return y - height / 2; }
+    constexpr bool Contains(Vec2 point) const {
+        return point.x >= xMin() && point.x <= xMax() && point.y >= yMin() && point.y <= Top().y;
+    }
     constexpr Vec2 Left() const { return {xMin(), y}; }
     constexpr Vec2 Right() const { return {xMax(), y}; }
     constexpr Vec2 Top() const { return {x, y + height / 2}; }
