@@ -62,7 +62,7 @@ void ZDCameraManager::PointerInput() {
 
 void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     Camera& camera = GameCamera();
-    Vec2 position = camera.ScreenToWorld(finger.position);
+    Vec2 position = PlaceOf(finger);
     heardFinger = finger.id;
     switch (finger.phase) {
     case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
@@ -75,6 +75,17 @@ void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     case FingerPhase::Ended:
     case FingerPhase::Cancelled: HandlePointerUp(position, finger.id); break;
     }
+}
+
+// The view may glide on under a finger: the shelf closes at its press, or another one slides the room. As long as it
+// does not move itself it is still on what it has pressed, and steers nothing. What hangs in it goes with it.
+Vec2 ZDCameraManager::PlaceOf(const Finger& finger) {
+    const Vec2 now = GameCamera().ScreenToWorld(finger.position);
+    auto entry = inputsWithObjects.find(finger.id);
+    auto* thing =
+        entry == inputsWithObjects.end() ? nullptr : dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
+    if (finger.hasMoved || (thing && thing->isMoving)) return now;
+    return now + finger.startInWorld - GameCamera().ScreenToWorld(finger.start);
 }
 
 void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
@@ -107,9 +118,7 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
     if (entry->second.Rests) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
         const Finger* finger = Fingers::Find(fingerId);
-        if (!finger->hasMoved || !thing || !thing->IsPressed() ||
-            !TakeOver(fingerId, GameCamera().ScreenToWorld(finger->start)))
-            return;
+        if (!finger->hasMoved || !thing || !thing->IsPressed() || !TakeOver(fingerId, finger->startInWorld)) return;
     }
     entry->second.LastPosition = position;
     Ref<IInput> held = entry->second.Input;
@@ -167,11 +176,10 @@ bool ZDCameraManager::LeaveToAnother(Vec2 position, int fingerId) {
     auto* thing = dynamic_cast<ZDDraggableObject*>(own.Input.Get());
     if (!thing) return false;
     bool isTap = Fingers::Find(fingerId)->HasTapped();
-    Vec2 there;
     for (const auto& [finger, data] : inputsWithObjects) {
         if (finger == fingerId || data.Input != own.Input) continue;
         isTap &= !Fingers::AreOneTap(finger, fingerId);
-        if (!own.Rests && TryGetWorldPosition(finger, there)) TakeOver(finger, there);
+        if (const Finger* other = Fingers::Find(finger); other && !own.Rests) TakeOver(finger, PlaceOf(*other));
     }
     if (!own.Rests) return false;
     inputsWithObjects.erase(fingerId);

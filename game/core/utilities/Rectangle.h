@@ -12,6 +12,9 @@ public:
     constexpr Rectangle(float x, float y, float width, float height) : width(width), height(height), x(x), y(y) {}
 
     constexpr bool IsEmpty() const { return width == 0 && height == 0; }
+    constexpr bool Overlaps(const Rectangle& other) const {
+        return xMin() < other.xMax() && xMax() > other.xMin() && yMin() < other.Top().y && Top().y > other.yMin();
+    }
     constexpr Vec2 center() const { return {x, y}; }
     constexpr void SetCenter(Vec2 center) { x = center.x, y = center.y; }
     constexpr float xMin() const { return x - width / 2; }
