@@ -1,0 +1,271 @@
+#!/usr/bin/env python3
+"""Whoever is put where something moves is still there afterwards: folded.py GAME SCENE [--every N] [ROOM...]
+
+In each room all that answers a tap or a pull is tried, and each seat, until something opens, shuts, folds away, slides, turns or
+rocks. Two dolls and a toy are then let go at the places that moved with it, on it and before it, and another toy while it
+moves. All of them are in view, or are so after another tap. A finger gets each, and on the floor it stands upright. With
+`--every` only each Nth of these spots is tried.
+"""
+import math
+import os
+import sys
+import tempfile
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import places
+from kept import MOVES, looks
+from rooms import command_line
+from run import Failed
+
+TOY = places.BERRY | {'name': 'LostToy', 'picture': 'bedroom-teddy', 'sockets': []}
+RIDER = 'Guest2'
+FEET = {'Guest0': 1.33, 'Guest1': 0.75, RIDER: 1.33, 'LostToy': 0}       # below the middle
+LEAST_WAY = 0.1                                # units that something moves
+LARGE = 1                                      # units, of what carries or hides somebody
+APART = 1                                      # between two spots
+MIDST = (4, -0.1), (12, 0.3)                   # frames after the tap, and how far above the spot a toy is let go then
+OVER = 200                                     # frames that all takes
+PRESSES = 4                                    # until all pages have been turned
+LEAST = 0.03                                   # square units that take a finger
+ASKEW = 1                                      # degrees
+
+
+class Walk(places.Walk):
+    luggage = [TOY]
+
+    def enter(self, room):
+        self.room = room
+        self.do(f'room {room}', 'step 600')
+        self.ends = [self.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
+        self.put_away()
+
+    def put_away(self):
+        self.do(*(f'call {guest} ZDECharacterController HideCharacter' for guest in ('Guest0', 'Guest1')))
+        self.put('LostToy', 0, 0)
+
+    def show(self, _, x):
+        left, right = self.ends
+        self.do(f'room {self.room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 1')
+
+    # ---- what moves
+
+    def press(self, path, pulls):
+        """A tap on it, or a pull. Whoever opens it may be another than who shuts it."""
+        things = {each['path']: each['at'] for each in self.do(f'touchables {self.room}') if each['at'] and 0 < each['at'][1] < 10}
+        piece = '/'.join(path.split('/')[:-1]) + '/' if path.count('/') > 2 else path
+        at = things.get(path) or next((at for each, at in things.items() if each.startswith(piece)), None)
+        if not at:
+            return False
+        self.do('touch 1 down world %s %s' % tuple(at), 'step 4')
+        if pulls:
+            for step in range(1, 6):
+                self.do(f'touch 1 move world {at[0]} {at[1] - 0.3 * step}', 'step 2')
+            at = at[0], at[1] - 1.5
+        self.do('touch 1 up world %s %s' % tuple(at))
+        return True
+
+    def look(self):
+        """The corners of all pictures, and of all that carries somebody."""
+        seen = {path: (tuple(each['from']), tuple(each['to'])) for path, each in looks(self, self.room).items() if each != MOVES}
+        for each in self.do(f'receivers {self.room}'):
+            if each['at'] and '/Look/Sprites/' not in each['path'] and 'ZDSocket' in self.get(each['path'])['components']:
+                seen[f'{each["path"]} (place)'] = tuple(each['at']), tuple(each['at'])
+        for each in self.do(f'surfaces {self.room}'):
+            if '/Floor' not in each['path']:
+                seen[f'{each["path"]} (top)'] = (each['from'][0], each['to'][1] + 0.2), (each['to'][0], each['to'][1] + 0.2)
+        return {path: box for path, box in seen.items() if self.ends[0] - 9 < box[0][0] < self.ends[1] + 9 and box[1][1] > 0 and box[0][1] < 9}
+
+    def changes(self, before, after):
+        return {path for path in before.keys() | after.keys()
+                if path not in before or path not in after or max(map(math.dist, before[path], after[path])) > LEAST_WAY}
+
+    def watch(self):
+        """What moves by now, and how all has looked."""
+        seen = [self.look()]
+        for frames in 12, 31, 89, 80:
+            self.do(f'step {frames}')
+            seen.append(self.look())
+        return seen, set().union(*map(self.changes, seen, seen[1:]))
+
+    def moved(self, act):
+        """The corners of all that moves then, and does not by itself."""
+        _, restless = self.watch()
+        if not act():
+            return []
+        seen, moving = self.watch()
+        if self.do('room')['room'] != self.room:
+            self.do(f'room {self.room}', 'step 100')
+            return []
+        return sorted({box for look in (seen[0], seen[-1]) for path, box in look.items() if path in moving - restless
+                       and (path.endswith(')') or min(box[1][i] - box[0][i] for i in (0, 1)) > LARGE)})
+
+    def spots(self, boxes):
+        """What carries somebody there, and the thing itself: its middle and its foot."""
+        is_inside = lambda at: any(all(low[i] - 0.1 < at[i] < high[i] + 0.1 for i in (0, 1)) for low, high in boxes)
+        found = [([(a + b) / 2 for a, b in zip(*box)], path) for path, box in self.look().items() if path.endswith(')')]
+        found = [(at, path) for at, path in found if is_inside(at)]
+        found += [([(low[0] + high[0]) / 2, y], what) for low, high in boxes for y, what in ((low[1], 'its foot'), ((low[1] + high[1]) / 2, 'its middle'))]
+        spots = []
+        for at, what in found:
+            if 0 < at[1] < 8.5 and all(math.dist(at, other) > APART for other, its in spots if (its[:3] == 'its') == (what[:3] == 'its')):
+                spots.append((at, what))
+        return spots
+
+    # ---- who is put there
+
+    def bring_in(self, thing, goal):
+        """A finger takes it from the floor near there, and holds it over the goal."""
+        if 'Guest' in thing:
+            self.do(f'call {thing} ZDECharacterController ShowCharacter')
+        for aside in -2.5, 2.5, -4, 4, 0:
+            self.put(thing, goal[0] + aside, FEET[thing] + 0.1)
+            self.do('step 20')
+            self.show('', goal[0])
+            if self.take(thing):
+                self.bring(thing, goal)
+                return True
+        return False
+
+    def take(self, thing):
+        self.show('', self.get(thing)['position'][0])
+        grip = self.do(f'reach {thing}')['at']
+        if not grip:
+            return False
+        self.finger = grip
+        self.do('touch 0 down world %s %s' % tuple(grip), 'step 18')
+        self.point([grip[0], grip[1] + 0.5])
+        if self.get(thing, 'ZDDraggableObject isMoving'):
+            return True
+        self.release()
+        return False
+
+    def is_in_view(self, thing):
+        found = self.get(thing)
+        if not found['path'].startswith(f'{self.room}/'):
+            return True                        # it has left by a door or a vehicle
+        self.show('', found['position'][0])
+        reach = self.do(f'reach {thing}')
+        return reach['free'] >= LEAST or reach['movable'] and reach['behind'] != found['path'] and 0 < found['position'][1] < 10
+
+    def fault(self, what):
+        self.faults.append(f'{self.room}: {what}')
+
+    def let_go(self, thing, goal):
+        """The finger that holds a man points there; others hang there themselves. False: none gets it."""
+        if not self.bring_in(thing, goal):
+            return False
+        if thing == 'Guest0':
+            self.point(goal)
+            self.do('step 10')
+        self.release()
+        return True
+
+    def let_go_midway(self, thing, goal, act, frames):
+        if not self.bring_in(thing, goal):
+            return False
+        act()
+        self.do(f'step {frames}')
+        self.release()
+        return True
+
+    def try_spot(self, goal, what, act, story):
+        """Two dolls get there, and then a toy, before it moves; and a toy while it does."""
+        story = f'let go at {goal[0]:.2f} {goal[1]:.2f} ({what}), {story}'
+        for things in ('Guest0', 'Guest1'), ('LostToy',):
+            there = [thing for thing in things if self.let_go(thing, goal)]
+            hidden = [thing for thing in there if not self.is_in_view(thing)]
+            for thing in hidden:
+                self.fault(f'{thing}, {story}: hidden in {self.where(thing)}')
+            act()
+            self.look_after([thing for thing in there if thing not in hidden], goal, act, story)
+        for frames, above in MIDST:
+            if self.let_go_midway('LostToy', [goal[0], goal[1] + above], act, frames):
+                self.look_after(['LostToy'], goal, act, f'{story}, {frames} frames later')
+
+    def look_after(self, things, goal, act, story):
+        """It moves on until all have been seen. Each is taken off, and stands upright beside it."""
+        hidden = things
+        for turn in range(PRESSES):
+            self.do(f'step {OVER}')
+            hidden = [thing for thing in hidden if not self.is_in_view(thing)]
+            if not hidden:
+                break
+            self.show('', goal[0])
+            act()
+        for thing in things:
+            self.deeds += 1
+            if thing in hidden:
+                self.fault(f'{thing}, {story}, moved: hidden in {self.where(thing)}')
+            elif self.take(thing):
+                self.bring(thing, [self.finger[0] + 2, FEET[thing] + 1])
+                self.release()
+                angle = self.do(f'get {thing} Transform angles')[2] % 360
+                if ASKEW < angle < 360 - ASKEW and '/Floor' in self.get(thing)['path']:
+                    self.fault(f'{thing}, {story}, moved: stands askew by {angle:.0f}')
+        self.put_away()
+
+    def where(self, thing):
+        found = self.get(thing)
+        return '%s %.1f %.1f' % (found['path'], *found['position'][:2])
+
+    def buttons(self):
+        """Ways to move something, and where."""
+        for path, at in [(each['path'], each['at']) for each in self.props(self.room) if not each['carried']]:
+            yield f'tapping {path}', at, lambda path=path: self.press(path, False)
+            yield f'pulling {path}', at, lambda path=path: self.press(path, True)
+
+    def seats(self):
+        for each in self.do('receivers'):
+            path, at = each['path'], each['at']
+            if path.startswith(f'{self.room}/') and at and 0 < at[1] < 9 and any(fits.endswith(RIDER) for fits in each['fits']):
+                components = self.get(path)['components']
+                if 'ZDIdentifier' in components and 'ZDSocket' in components:
+                    yield f'{RIDER} in {path}', at, lambda path=path, at=at: self.ride(path, at)
+
+    def ride(self, path, at):
+        """Nothing begins to rock until a finger lets somebody go there."""
+        return f'{path}/' in self.get(RIDER)['path'] or self.let_go(RIDER, at) and f'{path}/' in self.get(RIDER)['path']
+
+    def try_room(self, room, every):
+        self.enter(room)
+        count, moves = 0, set()
+        for what, at, act in [*self.buttons(), *self.seats()]:
+            if what.split()[-1] in moves:
+                continue
+            self.show('', at[0])
+            boxes = self.moved(act)
+            for turn in ('as it is now', 'after a tap') if boxes and RIDER not in what else [''] * bool(boxes):
+                moves.add(what.split()[-1])
+                for goal, spot in self.spots(boxes):
+                    count += 1
+                    if count % every == 0:
+                        self.try_spot(goal, spot, act, f'{what}, {turn}')
+                self.show('', at[0])
+                act()
+                self.do(f'step {OVER}')
+            self.do(f'call {RIDER} ZDECharacterController HideCharacter')
+        return count
+
+
+def faults(program, scene, rooms, every):
+    with tempfile.TemporaryDirectory(prefix='folded-') as root:
+        survey = Walk(program, scene, root)
+        rooms = rooms or [room for room in survey.rooms() if room not in ('MainMenu', 'MinigameRoom')]
+        survey.stop()
+    for room in rooms:
+        with tempfile.TemporaryDirectory(prefix='folded-') as root:
+            walk = Walk(program, scene, root)
+            count = 0
+            try:
+                count = walk.try_room(room, every)
+                walk.stop()
+            except Failed as failure:
+                walk.game.process.kill()
+                walk.faults.append(f'{room}: {failure}')
+            print(f'{room}: {count} spots, {walk.deeds} things', *walk.faults, *walk.problems, sep='\n', flush=True)
+            yield from walk.faults + walk.problems
+
+
+if __name__ == '__main__':
+    wanted = command_line()
+    sys.exit(1 if list(faults(wanted.game, wanted.scene, wanted.rooms, wanted.every)) else 0)
