@@ -56,8 +56,10 @@ template <class T, class F> void ComponentsSetActive(Component* component, bool 
 bool IsBlueprint(const SceneObject& object);
 bool IsChildOf(const Component& obj, const Component& target);  // or on the same object
 bool HasParent(const Component* obj);
-void FreeTransform(Component& obj);
 void SetParent(Component& obj, Component* parent);
+// It leans, swells and is mirrored only as long as what it is on does: none of that goes along to the next one.
+void SetParentUpright(Component& obj, Component* parent);
+void FreeTransform(Component& obj);  // upright, too
 Ref<Transform> FindParent(Transform& transform, std::string_view name);  // begins with itself
 float GetDepth(const Transform& transform);
 
