@@ -57,9 +57,9 @@ bool IsBlueprint(const SceneObject& object);
 bool IsChildOf(const Component& obj, const Component& target);  // or on the same object
 bool HasParent(const Component* obj);
 void SetParent(Component& obj, Component* parent);
-// It leans, swells and is mirrored only as long as what it is on does: none of that goes along to the next one.
+// Upright and at its own size: it leans, swells and is mirrored only as long as what it is on does.
 void SetParentUpright(Component& obj, Component* parent);
-void FreeTransform(Component& obj);  // upright, too
+void FreeTransform(Component& obj);
 Ref<Transform> FindParent(Transform& transform, std::string_view name);  // begins with itself
 float GetDepth(const Transform& transform);
 
