@@ -108,7 +108,6 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
-        SetLocalRotation(0);
         _currentSocketParent->Remove(this);
         _currentSocketParent = nullptr;
     }
