@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Fingertip.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -85,7 +86,7 @@ Vec2 ZDCameraManager::PlaceOf(const Finger& finger) {
     auto* thing =
         entry == inputsWithObjects.end() ? nullptr : dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
     if (finger.hasMoved || (thing && thing->isMoving)) return now;
-    return now + finger.startInWorld - GameCamera().ScreenToWorld(finger.start);
+    return now + (finger.startInWorld - GameCamera().ScreenToWorld(finger.start));
 }
 
 void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
@@ -187,10 +188,10 @@ bool ZDCameraManager::LeaveToAnother(Vec2 position, int fingerId) {
     return true;
 }
 
-// Only now is it known that this finger has not slid the room.
+// Only now is it known that this finger has not slid the room. What has left the view meanwhile takes no tap.
 void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
     const Finger* finger = Fingers::Find(fingerId);
-    if (!finger || !finger->HasTapped()) return;
+    if (!finger || !finger->HasTapped() || !CameraBounds()->Rect().Overlaps({position.x, position.y, 0, 0})) return;
     Ref<ZDClickableObject> meant = GetSwitchBeside(position);
     if (meant) meant->PointerDown(position, fingerId);
     if (meant) meant->PointerUp(position, fingerId);
