@@ -10,16 +10,18 @@ import math
 import os
 import sys
 import tempfile
+from functools import cache
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
 from kept import MOVES, looks
-from rooms import command_line
+from rooms import Play, command_line
 from run import Failed
 
 TOY = places.BERRY | {'name': 'LostToy', 'picture': 'bedroom-teddy', 'sockets': []}
+HAMSTER = {'blueprint': 'PetHamster', 'name': 'LostHamster', 'number': 970}
 RIDER = 'Guest2'
-FEET = {'Guest0': 1.33, 'Guest1': 0.75, RIDER: 1.33, 'LostToy': 0}       # below the middle
+FEET = {'Guest0': 1.33, 'Guest1': 0.75, RIDER: 1.33, 'LostToy': 0, 'LostHamster': 0}       # below the middle
 LEAST_WAY = 0.1                                # units that something moves
 LARGE = 1                                      # units, of what carries or hides somebody
 APART = 1                                      # between two spots
@@ -31,7 +33,7 @@ ASKEW = 1                                      # degrees
 
 
 class Walk(places.Walk):
-    luggage = [TOY]
+    luggage = [TOY, HAMSTER]
 
     def enter(self, room):
         self.room = room
@@ -41,7 +43,8 @@ class Walk(places.Walk):
 
     def put_away(self):
         self.do(*(f'call {guest} ZDECharacterController HideCharacter' for guest in ('Guest0', 'Guest1')))
-        self.put('LostToy', 0, 0)
+        for thing in 'LostToy', 'LostHamster':
+            self.put(thing, 0, 0)
 
     def show(self, _, x):
         left, right = self.ends
@@ -68,12 +71,16 @@ class Walk(places.Walk):
         """The corners of all pictures, and of all that carries somebody."""
         seen = {path: (tuple(each['from']), tuple(each['to'])) for path, each in looks(self, self.room).items() if each != MOVES}
         for each in self.do(f'receivers {self.room}'):
-            if each['at'] and '/Look/Sprites/' not in each['path'] and 'ZDSocket' in self.get(each['path'])['components']:
+            if each['at'] and '/Look/Sprites/' not in each['path'] and self.is_socket(each['path']):
                 seen[f'{each["path"]} (place)'] = tuple(each['at']), tuple(each['at'])
         for each in self.do(f'surfaces {self.room}'):
             if '/Floor' not in each['path']:
                 seen[f'{each["path"]} (top)'] = (each['from'][0], each['to'][1] + 0.2), (each['to'][0], each['to'][1] + 0.2)
         return {path: box for path, box in seen.items() if self.ends[0] - 9 < box[0][0] < self.ends[1] + 9 and box[1][1] > 0 and box[0][1] < 9}
+
+    @cache
+    def is_socket(self, path):
+        return 'ZDSocket' in self.get(path)['components']
 
     def changes(self, before, after):
         return {path for path in before.keys() | after.keys()
@@ -171,7 +178,7 @@ class Walk(places.Walk):
     def try_spot(self, goal, what, act, story):
         """Two dolls get there, and then a toy, before it moves; and a toy while it does."""
         story = f'let go at {goal[0]:.2f} {goal[1]:.2f} ({what}), {story}'
-        for things in ('Guest0', 'Guest1'), ('LostToy',):
+        for things in ('Guest0', 'Guest1'), ('LostHamster',), ('LostToy',):
             there = [thing for thing in things if self.let_go(thing, goal)]
             hidden = [thing for thing in there if not self.is_in_view(thing)]
             for thing in hidden:
@@ -206,7 +213,7 @@ class Walk(places.Walk):
 
     def where(self, thing):
         found = self.get(thing)
-        return '%s %.1f %.1f' % (found['path'], *found['position'][:2])
+        return '%s %.1f %.1f, behind %s' % (found['path'], *found['position'][:2], self.do(f'reach {thing}')['behind'])
 
     def buttons(self):
         """Ways to move something, and where."""
@@ -248,10 +255,11 @@ class Walk(places.Walk):
 
 
 def faults(program, scene, rooms, every):
-    with tempfile.TemporaryDirectory(prefix='folded-') as root:
-        survey = Walk(program, scene, root)
-        rooms = rooms or [room for room in survey.rooms() if room not in ('MainMenu', 'MinigameRoom')]
-        survey.stop()
+    if not rooms:
+        with tempfile.TemporaryDirectory(prefix='folded-') as root:
+            survey = Play(program, scene, root)
+            rooms = [room for room in survey.rooms() if room not in ('MainMenu', 'MinigameRoom')]
+            survey.stop()
     for room in rooms:
         with tempfile.TemporaryDirectory(prefix='folded-') as root:
             walk = Walk(program, scene, root)
