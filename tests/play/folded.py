@@ -14,7 +14,6 @@ from functools import cache
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
-from kept import MOVES, looks
 from rooms import Play, command_line
 from run import Failed
 
@@ -69,7 +68,9 @@ class Walk(places.Walk):
 
     def look(self):
         """The corners of all pictures, and of all that carries somebody."""
-        seen = {path: (tuple(each['from']), tuple(each['to'])) for path, each in looks(self, self.room).items() if each != MOVES}
+        carried = tuple(each['path'] + '/' for each in self.things(self.room) if each['carried'])
+        seen = {each['path']: (tuple(each['from']), tuple(each['to'])) for each in self.do(f'pictures {self.room}')
+                if each['picture'] and not (each['path'] + '/').startswith(carried)}
         for each in self.do(f'receivers {self.room}'):
             if each['at'] and '/Look/Sprites/' not in each['path'] and self.is_socket(each['path']):
                 seen[f'{each["path"]} (place)'] = tuple(each['at']), tuple(each['at'])
@@ -95,16 +96,17 @@ class Walk(places.Walk):
         return seen, set().union(*map(self.changes, seen, seen[1:]))
 
     def moved(self, act):
-        """The corners of all that moves then, and does not by itself."""
+        """All that moves then, and does not by itself, with its corners before and afterwards."""
         _, restless = self.watch()
         if not act():
-            return []
+            return {}
         seen, moving = self.watch()
         if self.do('room')['room'] != self.room:
             self.do(f'room {self.room}', 'step 100')
-            return []
-        return sorted({box for look in (seen[0], seen[-1]) for path, box in look.items() if path in moving - restless
-                       and (path.endswith(')') or min(box[1][i] - box[0][i] for i in (0, 1)) > LARGE)})
+            return {}
+        found = {path: [look[path] for look in (seen[0], seen[-1]) if path in look] for path in moving - restless}
+        is_large = lambda path, boxes: path.endswith(')') or any(min(high[i] - low[i] for i in (0, 1)) > LARGE for low, high in boxes)
+        return {path: boxes for path, boxes in found.items() if boxes and is_large(path, boxes)}
 
     def spots(self, boxes):
         """What carries somebody there, and the thing itself: its middle and its foot."""
@@ -234,22 +236,28 @@ class Walk(places.Walk):
         return f'{path}/' in self.get(RIDER)['path'] or self.let_go(RIDER, at) and f'{path}/' in self.get(RIDER)['path']
 
     def try_room(self, room, every):
+        """Of several buttons that move the same, one is tried."""
         self.enter(room)
-        count, moves = 0, set()
+        count, buttons, tried = 0, set(), set()
         for what, at, act in [*self.buttons(), *self.seats()]:
-            if what.split()[-1] in moves:
+            button = what.split()[-1]
+            if button in buttons:              # a tap has done it
                 continue
             self.show('', at[0])
-            boxes = self.moved(act)
-            for turn in ('as it is now', 'after a tap') if boxes and RIDER not in what else [''] * bool(boxes):
-                moves.add(what.split()[-1])
-                for goal, spot in self.spots(boxes):
-                    count += 1
-                    if count % every == 0:
-                        self.try_spot(goal, spot, act, f'{what}, {turn}')
-                self.show('', at[0])
-                act()
-                self.do(f'step {OVER}')
+            moved = self.moved(act)
+            if moved:
+                buttons.add(button)
+            if moved.keys() - tried:
+                tried |= moved.keys()
+                boxes = sorted({box for its in moved.values() for box in its})
+                for turn in ('',) if RIDER in what else ('', ', after a tap'):
+                    for goal, spot in self.spots(boxes):
+                        count += 1
+                        if count % every == 0:
+                            self.try_spot(goal, spot, act, what + turn)
+                    self.show('', at[0])
+                    act()
+                    self.do(f'step {OVER}')
             self.do(f'call {RIDER} ZDECharacterController HideCharacter')
         return count
 
