@@ -10,16 +10,17 @@ import math
 import os
 import sys
 import tempfile
+from functools import cache
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
-from kept import MOVES, looks
-from rooms import command_line
+from rooms import Play, command_line
 from run import Failed
 
 TOY = places.BERRY | {'name': 'LostToy', 'picture': 'bedroom-teddy', 'sockets': []}
+HAMSTER = {'blueprint': 'PetHamster', 'name': 'LostHamster', 'number': 970}
 RIDER = 'Guest2'
-FEET = {'Guest0': 1.33, 'Guest1': 0.75, RIDER: 1.33, 'LostToy': 0}       # below the middle
+FEET = {'Guest0': 1.33, 'Guest1': 0.75, RIDER: 1.33, 'LostToy': 0, 'LostHamster': 0}       # below the middle
 LEAST_WAY = 0.1                                # units that something moves
 LARGE = 1                                      # units, of what carries or hides somebody
 APART = 1                                      # between two spots
@@ -31,7 +32,7 @@ ASKEW = 1                                      # degrees
 
 
 class Walk(places.Walk):
-    luggage = [TOY]
+    luggage = [TOY, HAMSTER]
 
     def enter(self, room):
         self.room = room
@@ -41,7 +42,8 @@ class Walk(places.Walk):
 
     def put_away(self):
         self.do(*(f'call {guest} ZDECharacterController HideCharacter' for guest in ('Guest0', 'Guest1')))
-        self.put('LostToy', 0, 0)
+        for thing in 'LostToy', 'LostHamster':
+            self.put(thing, 0, 0)
 
     def show(self, _, x):
         left, right = self.ends
@@ -66,14 +68,20 @@ class Walk(places.Walk):
 
     def look(self):
         """The corners of all pictures, and of all that carries somebody."""
-        seen = {path: (tuple(each['from']), tuple(each['to'])) for path, each in looks(self, self.room).items() if each != MOVES}
+        carried = tuple(each['path'] + '/' for each in self.things(self.room) if each['carried'])
+        seen = {each['path']: (tuple(each['from']), tuple(each['to'])) for each in self.do(f'pictures {self.room}')
+                if each['picture'] and not (each['path'] + '/').startswith(carried)}
         for each in self.do(f'receivers {self.room}'):
-            if each['at'] and '/Look/Sprites/' not in each['path'] and 'ZDSocket' in self.get(each['path'])['components']:
+            if each['at'] and '/Look/Sprites/' not in each['path'] and self.is_socket(each['path']):
                 seen[f'{each["path"]} (place)'] = tuple(each['at']), tuple(each['at'])
         for each in self.do(f'surfaces {self.room}'):
             if '/Floor' not in each['path']:
                 seen[f'{each["path"]} (top)'] = (each['from'][0], each['to'][1] + 0.2), (each['to'][0], each['to'][1] + 0.2)
         return {path: box for path, box in seen.items() if self.ends[0] - 9 < box[0][0] < self.ends[1] + 9 and box[1][1] > 0 and box[0][1] < 9}
+
+    @cache
+    def is_socket(self, path):
+        return 'ZDSocket' in self.get(path)['components']
 
     def changes(self, before, after):
         return {path for path in before.keys() | after.keys()
@@ -88,16 +96,17 @@ class Walk(places.Walk):
         return seen, set().union(*map(self.changes, seen, seen[1:]))
 
     def moved(self, act):
-        """The corners of all that moves then, and does not by itself."""
+        """All that moves then, and does not by itself, with its corners before and afterwards."""
         _, restless = self.watch()
         if not act():
-            return []
+            return {}
         seen, moving = self.watch()
         if self.do('room')['room'] != self.room:
             self.do(f'room {self.room}', 'step 100')
-            return []
-        return sorted({box for look in (seen[0], seen[-1]) for path, box in look.items() if path in moving - restless
-                       and (path.endswith(')') or min(box[1][i] - box[0][i] for i in (0, 1)) > LARGE)})
+            return {}
+        found = {path: [look[path] for look in (seen[0], seen[-1]) if path in look] for path in moving - restless}
+        is_large = lambda path, boxes: path.endswith(')') or any(min(high[i] - low[i] for i in (0, 1)) > LARGE for low, high in boxes)
+        return {path: boxes for path, boxes in found.items() if boxes and is_large(path, boxes)}
 
     def spots(self, boxes):
         """What carries somebody there, and the thing itself: its middle and its foot."""
@@ -171,7 +180,7 @@ class Walk(places.Walk):
     def try_spot(self, goal, what, act, story):
         """Two dolls get there, and then a toy, before it moves; and a toy while it does."""
         story = f'let go at {goal[0]:.2f} {goal[1]:.2f} ({what}), {story}'
-        for things in ('Guest0', 'Guest1'), ('LostToy',):
+        for things in ('Guest0', 'Guest1'), ('LostHamster',), ('LostToy',):
             there = [thing for thing in things if self.let_go(thing, goal)]
             hidden = [thing for thing in there if not self.is_in_view(thing)]
             for thing in hidden:
@@ -206,7 +215,7 @@ class Walk(places.Walk):
 
     def where(self, thing):
         found = self.get(thing)
-        return '%s %.1f %.1f' % (found['path'], *found['position'][:2])
+        return '%s %.1f %.1f, behind %s' % (found['path'], *found['position'][:2], self.do(f'reach {thing}')['behind'])
 
     def buttons(self):
         """Ways to move something, and where."""
@@ -227,31 +236,38 @@ class Walk(places.Walk):
         return f'{path}/' in self.get(RIDER)['path'] or self.let_go(RIDER, at) and f'{path}/' in self.get(RIDER)['path']
 
     def try_room(self, room, every):
+        """Of several buttons that move the same, one is tried."""
         self.enter(room)
-        count, moves = 0, set()
+        count, buttons, tried = 0, set(), set()
         for what, at, act in [*self.buttons(), *self.seats()]:
-            if what.split()[-1] in moves:
+            button = what.split()[-1]
+            if button in buttons:              # a tap has done it
                 continue
             self.show('', at[0])
-            boxes = self.moved(act)
-            for turn in ('as it is now', 'after a tap') if boxes and RIDER not in what else [''] * bool(boxes):
-                moves.add(what.split()[-1])
-                for goal, spot in self.spots(boxes):
-                    count += 1
-                    if count % every == 0:
-                        self.try_spot(goal, spot, act, f'{what}, {turn}')
-                self.show('', at[0])
-                act()
-                self.do(f'step {OVER}')
+            moved = self.moved(act)
+            if moved:
+                buttons.add(button)
+            if moved.keys() - tried:
+                tried |= moved.keys()
+                boxes = sorted({box for its in moved.values() for box in its})
+                for turn in ('',) if RIDER in what else ('', ', after a tap'):
+                    for goal, spot in self.spots(boxes):
+                        count += 1
+                        if count % every == 0:
+                            self.try_spot(goal, spot, act, what + turn)
+                    self.show('', at[0])
+                    act()
+                    self.do(f'step {OVER}')
             self.do(f'call {RIDER} ZDECharacterController HideCharacter')
         return count
 
 
 def faults(program, scene, rooms, every):
-    with tempfile.TemporaryDirectory(prefix='folded-') as root:
-        survey = Walk(program, scene, root)
-        rooms = rooms or [room for room in survey.rooms() if room not in ('MainMenu', 'MinigameRoom')]
-        survey.stop()
+    if not rooms:
+        with tempfile.TemporaryDirectory(prefix='folded-') as root:
+            survey = Play(program, scene, root)
+            rooms = [room for room in survey.rooms() if room not in ('MainMenu', 'MinigameRoom')]
+            survey.stop()
     for room in rooms:
         with tempfile.TemporaryDirectory(prefix='folded-') as root:
             walk = Walk(program, scene, root)
