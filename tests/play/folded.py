@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
 """Whoever is put where something moves is still there afterwards: folded.py GAME SCENE [--every N] [ROOM...]
 
-In each room all that answers a tap or a pull is tried, and each seat, until something opens, shuts, folds away, slides, turns or
-rocks. Two dolls and a toy are then let go at the places that moved with it, on it and before it, and another toy while it
-moves. All of them are in view, or are so after another tap. A finger gets each, and on the floor it stands upright. With
-`--every` only each Nth of these spots is tried.
+In each room every button is tapped or pulled, and every seat taken, until something opens, shuts, folds away, slides, turns or
+rocks. Two dolls, a hamster and a toy are let go in it, on it and before it, and then it moves; the toy also in the midst of
+that. Each is in view at once, and again after a few more taps. A finger takes it off, and on the floor it stands upright.
+With `--every` only each Nth of these spots is tried.
 """
+import json
 import math
 import os
 import sys
@@ -41,9 +42,17 @@ class Walk(places.Walk):
         self.put_away()
 
     def put_away(self):
-        self.do(*(f'call {guest} ZDECharacterController HideCharacter' for guest in ('Guest0', 'Guest1')))
+        for guest in 'Guest0', 'Guest1':
+            self.dismiss(guest)
         for thing in 'LostToy', 'LostHamster':
             self.put(thing, 0, 0)
+
+    def dismiss(self, guest):
+        """Hidden where he sits, he would keep his place."""
+        seat = self.get(guest)['path'].rpartition('/')[0]
+        if seat and self.is_socket(seat):
+            self.do(f'call {json.dumps(seat)} ZDSocket DiscardAll', 'step 5')
+        self.do(f'call {guest} ZDECharacterController HideCharacter')
 
     def show(self, _, x):
         left, right = self.ends
@@ -55,9 +64,10 @@ class Walk(places.Walk):
         """A tap on it, or a pull. Whoever opens it may be another than who shuts it."""
         things = {each['path']: each['at'] for each in self.do(f'touchables {self.room}') if each['at'] and 0 < each['at'][1] < 10}
         piece = '/'.join(path.split('/')[:-1]) + '/' if path.count('/') > 2 else path
-        at = things.get(path) or next((at for each, at in things.items() if each.startswith(piece)), None)
-        if not at:
+        button = path if path in things else next((each for each in things if each.startswith(piece)), None)
+        if not button:
             return False
+        at = self.do(f'reach {button}')['at'] or things[button]      # somebody may stand before it
         self.do('touch 1 down world %s %s' % tuple(at), 'step 4')
         if pulls:
             for step in range(1, 6):
@@ -81,7 +91,7 @@ class Walk(places.Walk):
 
     @cache
     def is_socket(self, path):
-        return 'ZDSocket' in self.get(path)['components']
+        return 'ZDSocket' in self.do(f'get {json.dumps(path)}')['components']
 
     def changes(self, before, after):
         return {path for path in before.keys() | after.keys()
@@ -97,14 +107,15 @@ class Walk(places.Walk):
 
     def moved(self, act):
         """All that moves then, and does not by itself, with its corners before and afterwards."""
-        _, restless = self.watch()
+        (*_, before), restless = self.watch()
         if not act():
             return {}
         seen, moving = self.watch()
+        moving |= self.changes(before, seen[0])
         if self.do('room')['room'] != self.room:
             self.do(f'room {self.room}', 'step 100')
             return {}
-        found = {path: [look[path] for look in (seen[0], seen[-1]) if path in look] for path in moving - restless}
+        found = {path: [look[path] for look in (before, seen[-1]) if path in look] for path in moving - restless}
         is_large = lambda path, boxes: path.endswith(')') or any(min(high[i] - low[i] for i in (0, 1)) > LARGE for low, high in boxes)
         return {path: boxes for path, boxes in found.items() if boxes and is_large(path, boxes)}
 
@@ -178,7 +189,7 @@ class Walk(places.Walk):
         return True
 
     def try_spot(self, goal, what, act, story):
-        """Two dolls get there, and then a toy, before it moves; and a toy while it does."""
+        """All get there before it moves, and the toy also while it does."""
         story = f'let go at {goal[0]:.2f} {goal[1]:.2f} ({what}), {story}'
         for things in ('Guest0', 'Guest1'), ('LostHamster',), ('LostToy',):
             there = [thing for thing in things if self.let_go(thing, goal)]
@@ -232,8 +243,9 @@ class Walk(places.Walk):
                     yield f'{RIDER} in {path}', at, lambda path=path, at=at: self.ride(path, at)
 
     def ride(self, path, at):
-        """Nothing begins to rock until a finger lets somebody go there."""
-        return f'{path}/' in self.get(RIDER)['path'] or self.let_go(RIDER, at) and f'{path}/' in self.get(RIDER)['path']
+        """Nothing begins to rock until a finger lets somebody go there. A couch may hand him on to a place of its own."""
+        furniture = '/'.join(path.split('/')[:3]) + '/'
+        return self.get(RIDER)['path'].startswith(furniture) or self.let_go(RIDER, at) and self.get(RIDER)['path'].startswith(furniture)
 
     def try_room(self, room, every):
         """Of several buttons that move the same, one is tried."""
@@ -250,7 +262,10 @@ class Walk(places.Walk):
             if moved.keys() - tried:
                 tried |= moved.keys()
                 boxes = sorted({box for its in moved.values() for box in its})
-                for turn in ('',) if RIDER in what else ('', ', after a tap'):
+                for turn in '', ', and again' if RIDER not in what else ', and left':
+                    if 'left' in turn:
+                        self.dismiss(RIDER)
+                        act = lambda: True
                     for goal, spot in self.spots(boxes):
                         count += 1
                         if count % every == 0:
@@ -258,7 +273,7 @@ class Walk(places.Walk):
                     self.show('', at[0])
                     act()
                     self.do(f'step {OVER}')
-            self.do(f'call {RIDER} ZDECharacterController HideCharacter')
+            self.dismiss(RIDER)
         return count
 
 
