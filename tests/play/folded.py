@@ -259,7 +259,7 @@ class Walk(places.Walk):
             moved = self.moved(act)
             if moved:
                 buttons.add(button)
-            if moved.keys() - tried:
+            if moved and RIDER in what or moved.keys() - tried:     # a horse rocks for its middle seat only
                 tried |= moved.keys()
                 boxes = sorted({box for its in moved.values() for box in its})
                 for turn in '', ', and again' if RIDER not in what else ', and left':
