@@ -37,9 +37,14 @@ void Commands::Touch(Words& words, Answer&) {
     else if (action == "move") event.action = FingerAction::Move;
     else if (action == "up") event.action = FingerAction::Up;
     else throw std::invalid_argument("a finger goes down, moves or goes up, not " + action);
-    event.inWorld = words.TakeIf("world");
-    event.position.x = words.NextNumber("x");
-    event.position.y = words.NextNumber("y");
+    const Finger* finger = Fingers::Find(event.id);
+    if (event.action == FingerAction::Up && finger && words.IsEmpty()) {
+        event.position = finger->position;
+    } else {
+        event.inWorld = words.TakeIf("world");
+        event.position.x = words.NextNumber("x");
+        event.position.y = words.NextNumber("y");
+    }
     if (!Fingers::Feed(event)) throw std::invalid_argument("this finger is not down");
 }
 

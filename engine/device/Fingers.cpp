@@ -74,7 +74,9 @@ bool TakeEvent(const WaitingFinger& waiting) {
             finger->phase = FingerPhase::Cancelled;
             return false;
         }
-        fingersNow.push_back({event.id, FingerPhase::Began, position, {}, 0, position, Clock::Now()});
+        Ref<Camera> camera = Camera::Main();
+        const Vec2 inWorld = camera ? Vec2(camera->ScreenToWorld(position)) : Vec2{};
+        fingersNow.push_back({event.id, FingerPhase::Began, position, {}, 0, position, Clock::Now(), inWorld});
         lastPointer = position;
     } else if (finger) {
         if (event.action == FingerAction::Up) MoveFinger(*finger, FingerPhase::Ended, position);

@@ -42,6 +42,7 @@ struct Click {
     Ref<SceneObject> on;
     Vec2 screen;
     double time = -INFINITY;
+    bool opensSomething = false;
 };
 Click lastClick;
 
@@ -147,7 +148,7 @@ void Hold(Press& press, const PointerEvent& event) {
 
 /// Two buttons pressed together would open two pages, one over the other.
 bool IsSecondButtonAtOnce(const Press& press) {
-    return press.forClick != lastClick.on && press.start <= lastClick.time &&
+    return lastClick.opensSomething && press.forClick != lastClick.on && press.start <= lastClick.time &&
            Clock::Now() < lastClick.time + Fingers::OneTap;
 }
 
@@ -169,7 +170,10 @@ void End(Press& press, const PointerEvent& event, bool isCancelled) {
     if (!isClick || IsSecondButtonAtOnce(press)) return;
     lastClick = {press.forClick, event.screen, Clock::Now()};
     ForgetFingersOfSameClick(press);
-    Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) { hearer.PointerClick(event); });
+    Tell<IPointerClick>(press.forClick, [&](IPointerClick& hearer) {
+        lastClick.opensSomething |= hearer.OpensSomething();
+        hearer.PointerClick(event);
+    });
 }
 
 }

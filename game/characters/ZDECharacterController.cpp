@@ -18,6 +18,7 @@
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/ZDGameManager.h"
+#include "game/kit/Holders.h"
 
 // A doll's life, and how it answers fingers and sockets. ZDECharacterControllerPosture.cpp has the change
 // of posture, ZDECharacterControllerLooks.cpp eyes, hair and colours, ZDECharacterControllerParking.cpp the shelf.
@@ -131,7 +132,14 @@ const std::string& ZDECharacterController::GetGroupString(CharacterBodyType body
     return groups.at(static_cast<size_t>(body)).at(static_cast<size_t>(sex));
 }
 
+void ZDECharacterController::EmptyHands() {
+    for (ZDSocket* hand : {socketData.leftHand, socketData.rightHand})
+        if (hand) hand->DiscardAll();
+}
+
 void ZDECharacterController::HideCharacter() {
+    EmptyHands();
+    if (Ref<ZDSocket> seat = Kit::SocketOf(*this)) seat->Discard(DraggableObject());
     forcedHidden = true;
     SetActive(false);
 }

@@ -137,8 +137,6 @@ void ZDECharacterController::Park(BottomMenu& menu) {
     tracker.SetIndex(Place().Index());
     ChangeState(CharState::Standing);  // when the tracker has gone: it keeps the place of the sleeper
     ZDUtilities::FreeTransform(*this);
-    Place().SetRotation({});
-    Place().SetScale({1, 1, 1});
     draggable.UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
 
     menu.AddObjectToMenu(GetGroupString(), Owner(), BottomMenu::Slot::First, BottomMenu::Arrival::Snap);

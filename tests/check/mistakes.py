@@ -64,6 +64,10 @@ CASES = [
      'Hall.json:18', 'nothing starts this loop'),
     ('Hall', '{"name": "Pointer"', '{"name": "Note", "components": [{"type": "UIRectangle"}, {"type": "Picture", "sprite": "popup-frame"}]}, {"name": "Pointer"',
      'Hall.json:18', 'the back key does not close this panel'),
+    ('Hall', '{"name": "Pointer"', '{"name": "Nook", "components": [{"type": "BoxCollider", "size": [2, 2]}, {"type": "ZDSocket", "socketTag": ["Food\\\\Plate"]}]},'
+     ' {"name": "Lid", "children": [{"name": "Barrier", "components": [{"type": "SortingGroup", "sortingOrder": 9},'
+     ' {"type": "BoxCollider", "size": [2, 1.9]}, {"type": "ZDHovering", "hoverTag": ["Miscs\\\\Barrier"]}, {"type": "ShutDoor"}]}]}, {"name": "Pointer"',
+     'Hall.json:18', 'Nook reaches beyond Hall/Fixed/Lid/Barrier'),
     ('DoorMoves', '"open1"', '"opened"', 'Hall.json:21', 'ZDEDoor needs "open1" in DoorMoves'),
 ]
 

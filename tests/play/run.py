@@ -69,7 +69,7 @@ class Game:
         word, _, rest = line.partition(' ')
         if word == 'tap':
             x, y = self.place(rest)
-            return [f'touch 0 down world {x} {y}', 'step 6', f'touch 0 up world {x} {y}', 'step 1']
+            return [f'touch 0 down world {x} {y}', 'step 6', 'touch 0 up', 'step 1']
         if word == 'take':
             self.at = self.place(rest)
             x, y = self.at                         # only a finger that moves lifts it

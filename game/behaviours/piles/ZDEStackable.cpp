@@ -219,7 +219,7 @@ Ref<ZDEStackable> ZDEStackable::AddToStack(Joining how) {
 
 void ZDEStackable::AttachTo(ZDEStackable& bottom) {
     stackParent = &bottom;
-    Place().SetParent(bottom.stackHolder);
+    ZDUtilities::SetParentUpright(*this, bottom.stackHolder);
     draggable->StopFalling();
     draggable->RestoreIgnoredCollidersFromInterval();
     draggable->currentPlacementParent = nullptr;
@@ -244,7 +244,7 @@ void ZDEStackable::CustomMoveToPlace() {
 void ZDEStackable::LeavePile() {
     if (!IsMember()) return;
     Ref<ZDEStackable> bottom = std::exchange(stackParent, nullptr);
-    if (Place().Parent() == bottom->stackHolder.Get()) Place().SetParent(nullptr);
+    if (Place().Parent() == bottom->stackHolder.Get()) ZDUtilities::FreeTransform(*this);
     draggable->Physics()->SetSimulated(!draggable->isMoving);
     SetSubRigidBodies(true);
     bottom->Parent_RefreshStack();

@@ -13,6 +13,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
@@ -209,7 +210,7 @@ std::vector<Ref<ZDEStackable>> ZDEStackable::Parent_RemoveFromStack(ZDEStackable
 
 void ZDEStackable::Parent_RemoveOneFromStack(Transform* parent, ZDEStackable* member, bool parentEvent) {
     if (!member) return;
-    member->Place().SetParent(parent);
+    ZDUtilities::SetParentUpright(*member, parent);
     member->stackParent = nullptr;
     std::erase(stack, member);
     member->SetAsLoose();

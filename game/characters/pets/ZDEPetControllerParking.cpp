@@ -41,7 +41,6 @@ void ZDEPetController::VisibilityStatusChanged(bool status) {
     DraggableObject()->Physics()->SetKinematic(true);
     Become(CharState::Standing);
     ZDUtilities::FreeTransform(*this);
-    Place().SetRotation({});
     draggableObject->UpdateSorting(BottomMenu::OrderOnShelf, SpriteLayer::S_DRAGGABLE);
     menu->AddObjectToMenu(GetGroupString(bodyType), Owner(), BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
 }

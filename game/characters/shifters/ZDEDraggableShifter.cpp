@@ -6,6 +6,7 @@
 #include "game/characters/shifters/ZDEShifterDataHolder.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Holders.h"
 
@@ -185,8 +186,7 @@ void ZDEDraggableShifter::Behave(CharacterBehavior behaviour) {
     if (behaviour == CharacterBehavior::Discard) {
         if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) socket->Discard(draggable);
         LeaveNode();
-        Place().SetParent(nullptr);
-        SetWorldRotation(0);
+        ZDUtilities::FreeTransform(*this);
         draggable->ResetTransScaleAndRotationToDefault();
         draggable->BeginDrop();
     }

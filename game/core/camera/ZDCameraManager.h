@@ -106,6 +106,7 @@ private:
 
     void PointerMultiInput();
     void RouteFinger(const Finger& finger, int index);
+    Vec2 PlaceOf(const Finger& finger);  // in the world
     void HandlePointerDown(Vec2 position, int fingerId);
     void HandlePointerHold(Vec2 position, Vec2 movement, int fingerId, bool moved, int index);
     void HandlePointerUp(Vec2 position, int fingerId);

@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Fingertip.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -62,7 +63,7 @@ void ZDCameraManager::PointerInput() {
 
 void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     Camera& camera = GameCamera();
-    Vec2 position = camera.ScreenToWorld(finger.position);
+    Vec2 position = PlaceOf(finger);
     heardFinger = finger.id;
     switch (finger.phase) {
     case FingerPhase::Began: HandlePointerDown(position, finger.id); break;
@@ -75,6 +76,17 @@ void ZDCameraManager::RouteFinger(const Finger& finger, int index) {
     case FingerPhase::Ended:
     case FingerPhase::Cancelled: HandlePointerUp(position, finger.id); break;
     }
+}
+
+// The view may glide on under a finger: the shelf closes at its press, or another one slides the room. As long as it
+// does not move itself it is still on what it has pressed, and steers nothing. What hangs in it goes with it.
+Vec2 ZDCameraManager::PlaceOf(const Finger& finger) {
+    const Vec2 now = GameCamera().ScreenToWorld(finger.position);
+    auto entry = inputsWithObjects.find(finger.id);
+    auto* thing =
+        entry == inputsWithObjects.end() ? nullptr : dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
+    if (finger.hasMoved || (thing && thing->isMoving)) return now;
+    return now + (finger.startInWorld - GameCamera().ScreenToWorld(finger.start));
 }
 
 void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
@@ -107,9 +119,7 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
     if (entry->second.Rests) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(entry->second.Input.Get());
         const Finger* finger = Fingers::Find(fingerId);
-        if (!finger->hasMoved || !thing || !thing->IsPressed() ||
-            !TakeOver(fingerId, GameCamera().ScreenToWorld(finger->start)))
-            return;
+        if (!finger->hasMoved || !thing || !thing->IsPressed() || !TakeOver(fingerId, finger->startInWorld)) return;
     }
     entry->second.LastPosition = position;
     Ref<IInput> held = entry->second.Input;
@@ -167,11 +177,10 @@ bool ZDCameraManager::LeaveToAnother(Vec2 position, int fingerId) {
     auto* thing = dynamic_cast<ZDDraggableObject*>(own.Input.Get());
     if (!thing) return false;
     bool isTap = Fingers::Find(fingerId)->HasTapped();
-    Vec2 there;
     for (const auto& [finger, data] : inputsWithObjects) {
         if (finger == fingerId || data.Input != own.Input) continue;
         isTap &= !Fingers::AreOneTap(finger, fingerId);
-        if (!own.Rests && TryGetWorldPosition(finger, there)) TakeOver(finger, there);
+        if (const Finger* other = Fingers::Find(finger); other && !own.Rests) TakeOver(finger, PlaceOf(*other));
     }
     if (!own.Rests) return false;
     inputsWithObjects.erase(fingerId);
@@ -179,10 +188,10 @@ bool ZDCameraManager::LeaveToAnother(Vec2 position, int fingerId) {
     return true;
 }
 
-// Only now is it known that this finger has not slid the room.
+// Only now is it known that this finger has not slid the room. What has left the view meanwhile takes no tap.
 void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
     const Finger* finger = Fingers::Find(fingerId);
-    if (!finger || !finger->HasTapped()) return;
+    if (!finger || !finger->HasTapped() || !CameraBounds()->Rect().Overlaps({position.x, position.y, 0, 0})) return;
     Ref<ZDClickableObject> meant = GetSwitchBeside(position);
     if (meant) meant->PointerDown(position, fingerId);
     if (meant) meant->PointerUp(position, fingerId);

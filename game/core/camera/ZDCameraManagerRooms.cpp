@@ -216,12 +216,8 @@ void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float pos
 
     if (position >= 0) roomInfo.navigator = roomInfo.leftLimit + std::clamp(position, 0.f, 1.f) * RoomWidth(roomInfo);
     roomInfo.navigator = InsideRoom(roomInfo, roomInfo.navigator);
-    float before = CameraTransform().WorldPosition().x;
     PlaceCamera(roomInfo.navigator);
     cameraXPosition = CameraTransform().WorldPosition().x;
-    for (const Ref<IInput>& input : GetCurrentObjects())  // what is held comes along, and that way is no throw
-        if (auto* held = dynamic_cast<ZDDraggableObject*>(input.Get()))
-            held->lastWorldPosition.x += cameraXPosition - before;
     ReportCameraMove();
 }
 

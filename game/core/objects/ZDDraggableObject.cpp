@@ -14,6 +14,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/shelf/BottomMenu.h"
@@ -47,6 +48,8 @@ void ZDDraggableObject::Wake() {
         startXPos = WorldPositionX();
         startYPos = WorldPositionY();
     }
+    // Older saves hold things askew that were once taken off a swing.
+    if (pointerDownPosition != Vec2{} && ZDPlacementCollider::Under(*this)) SetLocalRotation(0);
 }
 
 void ZDDraggableObject::OnDisabled() {

@@ -73,14 +73,19 @@ void ZDDraggableObject::HangInAir(bool isHeld) {
     if (!HaveASocketParent() && (IsFalling() || Physics()->Floats())) Physics()->SetKinematic(isHeld);
 }
 
-// The room has slid on under the finger, the shelf has opened there, or somebody has carried this off with its basket.
-// It comes back to no finger that it has left. But who is on the shelf is fetched, although that closes at the press.
+// Somebody has carried this off with its basket, the shelf has opened under the finger, or the room has taken this out
+// of view. It comes back to no finger that it has left. But where the view has only glided on, as when the shelf closes
+// at the press, it comes to the finger that pulls it.
 bool ZDDraggableObject::HasLeft(int finger) {
-    constexpr float Far = 1;  // further than a finger trembles, or a room glides on under a quick tap
+    constexpr float Far = 1;  // further than a finger trembles
     const Finger* touch = Fingers::Find(finger);
     if (!IsPressed() || IsParked() || !touch) return false;
     const Vec2 place = ZDCameraManager::Instance()->GameCamera().ScreenToWorld(touch->start);
-    return (WorldPosition() - startPositionWhenPointerIsDown - (place - pointerDownPosition)).Length() > Far;
+    const Vec2 way = WorldPosition() - startPositionWhenPointerIsDown - (place - pointerDownPosition);
+    if (way.Length() <= Far) return false;
+    auto menu = BottomMenu::Instance();
+    return IsInFinger(*this) || (menu && menu->isVisible && place.y < 0) ||
+           !ZDCameraBounds::Instance()->Rect().Overlaps(SpriteBounds());
 }
 
 void ZDDraggableObject::GoOnWith(Vec2 offset) {
@@ -103,7 +108,6 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
-        SetLocalRotation(0);
         _currentSocketParent->Remove(this);
         _currentSocketParent = nullptr;
     }
@@ -173,7 +177,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     else if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);
     if (!IsHeld()) return true;
 
-    Vec2 target = FollowFinger(pos);
+    Vec2 target = FollowFinger(pos, finger);
     UpdateSorting(order + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
 
     // Every step below calls foreign code that may let go of the object, hand it over or destroy it.
@@ -200,7 +204,7 @@ void ZDDraggableObject::GrowInMenu() {
     Sprites()->SetScale(Vec2{1, 1} * (1 + (MenuScale - 1) * std::min(10 * elapsed, 1.f)));
 }
 
-Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
+Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
     ComeToFinger(*this);
     const Device& device = Device::Current();
     float lift = 2 / (device.screen.y / device.dpi);  // more on a small screen, where a finger hides more
@@ -216,7 +220,11 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos) {
     float top = view.Top().y - (sprites.Top().y - place.y);
     Vec2 inside{target.x < left ? left : std::min(target.x, right), target.y < -999 ? -999 : std::min(target.y, top)};
     SetWorldPosition(inside);
-    mouseDelta += (inside - lastWorldPosition - mouseDelta) * std::min(30 * Clock::FrameTime, 1.f);
+    // Only the finger throws it: neither the view that glides, nor the way by which it catches up, nor the view's edge.
+    const Finger* touch = Fingers::Find(finger);
+    const Camera& camera = ZDCameraManager::Instance()->GameCamera();
+    const Vec2 way = touch && inside == target ? camera.ScreenToWorld(touch->delta) - camera.ScreenToWorld({}) : Vec3{};
+    mouseDelta += (way - mouseDelta) * std::min(30 * Clock::FrameTime, 1.f);
     lastWorldPosition = inside;
     return target;
 }

@@ -171,7 +171,7 @@ void ZDDraggableObject::LeaveCurrentRegion(Vec2 pos) {
 }
 
 void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
-    ZDUtilities::SetParent(*this, &surface);
+    ZDUtilities::SetParentUpright(*this, &surface);
     surface.UpdateOrdering();
 }
 

@@ -27,7 +27,7 @@ bool LostThings::IsOutOfWorld(ZDDraggableObject& thing) {
     return thing.WorldPositionY() < Bottom || (thing.WorldPositionY() > Top && thing.Physics()->Floats());
 }
 
-void LostThings::BringBack(ZDDraggableObject& thing) {
+void LostThings::BringBack(ZDDraggableObject& thing, bool toSocket) {
     if (thing.Physics()->Floats()) return thing.DestroyMe();  // to where balloons come from
     // Where a thing began that was made in play, or came from another location, there may be no room.
     Ref<ZDRoom> home = thing.Owner().Above<ZDRoom>();
@@ -36,22 +36,22 @@ void LostThings::BringBack(ZDDraggableObject& thing) {
         thing.startXPos = (home->RoomTag.leftLimit + home->RoomTag.rightLimit) / 2;
         thing.startYPos = 1;
     }
-    thing.ResetToInitialPosition(true);
+    thing.ResetToInitialPosition(toSocket);
 }
 
 void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
-    std::vector<Ref<ZDDraggableObject>> things;
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
         const int enough = std::ranges::find(fuller, room->SaveHierarchy) != fuller.end() ? Sight::Enough : 1;
-        room->SaveHierarchy->AllBelow(things, Inactive::Skip);
-        for (const Ref<ZDDraggableObject>& thing : things) {
+        for (const Ref<ZDDraggableObject>& thing : room->SaveHierarchy->AllBelow<ZDDraggableObject>()) {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
                 continue;
             bool falls = !thing->Physics()->Kinematic();
             Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
-            bool isAway = surface && !RoomAt(surface->Place().WorldPosition().x);  // a board that the child can page to
-            if (falls && !isAway && (IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX()))) BringBack(*thing);
+            bool isAway = surface && !RoomAt(surface->WorldPositionX());  // a board that the child can page to
+            bool isOffIt = isAway && thing->Physics()->Foot() < surface->Top() - 0.1f;
+            bool isLost = isAway ? isOffIt : IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX());
+            if (falls && isLost) BringBack(*thing, !isOffIt);
             else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, enough))
                 thing->BeginDrop();
         }

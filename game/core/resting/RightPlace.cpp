@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <iterator>
 #include <ranges>
 #include <span>
 #include <string_view>
@@ -13,6 +12,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -134,14 +134,14 @@ bool IsAt(Vec2 finger, const ISensitive& region) {
             }));
 }
 
-/// Who stands behind ice, a shut door or a curtain may be seen, but could not give anything back.
-bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& region, const std::vector<Ref<ISensitive>>& regions) {
+/// What is out of view could not give anything back, nor could who is seen behind ice, a shut door or a curtain.
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const std::vector<Ref<ISensitive>>& regions) {
+    if (!ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition())) return false;
     LentList<Ref<ISensitive>> before;
-    before->push_back(&region);
-    std::ranges::copy_if(regions, std::back_inserter(*before), [&](const Ref<ISensitive>& other) {
-        return other.Get() != &region && !IsOfTheLiving(*other) && dynamic_cast<ZDHovering*>(other.Get());
-    });
-    return ISensitive::GetSensitive(&thing, finger, *before).Get() == &region;
+    before->push_back(&place);
+    for (const Ref<ISensitive>& region : regions)
+        if (!IsOfTheLiving(*region) && dynamic_cast<ZDHovering*>(region.Get())) before->push_back(region);
+    return ISensitive::GetSensitive(&thing, finger, *before).Get() == &place;
 }
 
 bool IsSeatOfDolls(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
@@ -180,7 +180,7 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
         Transform* furniture = place && IsPlaceOfDolls(*place) ? FurnitureOf(*place) : nullptr;
         if (!furniture || IsBefore(spot, *place)) continue;
         LentList<Ref<ZDSocket>> places;
-        furniture->Owner().AllBelow(*places);
+        furniture->Owner().AllBelow(*places, Inactive::Skip);
         std::erase_if(*places, [&](const auto& each) {  // some beds hand their sleepers on to places without an area
             Ref<engine::Collider> area = each->Collider();
             return !area || !area->IsEnabled() || !IsPlaceOfDolls(*each) || FurnitureOf(*each) != furniture;

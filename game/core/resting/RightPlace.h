@@ -26,9 +26,9 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// What gets the thing if the finger lets go of it now, because it points there: somebody who is seen under it, with
 /// the place that it points at, or else, but for the feet, the nearest free hand or where the thing would be worn; the
 /// pillow of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place
-/// of the same bench, tub, bed or stage, where a friend has this one or a gap is between two. It stays `over` a socket
-/// where it would lie already, or is shown as it would be worn. None when only that tells. What has been `used` on
-/// somebody, as on a mouth, pushes nothing out of her hands.
+/// that one sees of the same bench, tub, bed or stage, where a friend has this one or a gap is between two. It stays
+/// `over` a socket where it would lie already, or is shown as it would be worn. None when only that tells. What has
+/// been `used` on somebody, as on a mouth, pushes nothing out of her hands.
 Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used = nullptr);
 
 bool IsAsleep(const ZDDraggableObject& one);

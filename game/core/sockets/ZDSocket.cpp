@@ -263,7 +263,6 @@ bool ZDSocket::TakeOff(ZDDraggableObject* draggable, bool withEvents) {
         ZDUtilities::FreeTransform(*draggable);
         draggable->SetCurrentSocketParent(nullptr);
         if (Ref<ZDSprites> sprites = draggable->Sprites()) sprites->SetMirror(FlipDirection::None);
-        draggable->SetLocalRotation(0);
         if (withEvents) draggable->ResetTransScaleAndRotationToDefault();
     }
     UpdateSorting();

@@ -50,7 +50,6 @@ void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     thing.dropSoundVolume = 0;
     const bool mayFall = hadSocket || StandsOnBoard(thing) || thing.Physics()->Floats();
     thing.BeginDrop();
-    thing.SetLocalRotation(0);
     Ref<ZDPlacementCollider> ground = RollingAside::SurfaceBelow(thing);
     if (mayFall || !ground || !ground->IsRayOriginPointOverlapedCollHit() || Sight::IsHiddenForGood(thing)) return;
     thing.StayPut();

@@ -65,8 +65,14 @@ bool IsBlueprint(const SceneObject& object) { return !object.InScene(); }
 bool IsChildOf(const Component& obj, const Component& target) { return obj.Place().IsPartOf(target.Place()); }
 
 bool HasParent(const Component* obj) { return obj && obj->Place().Parent(); }
-void FreeTransform(Component& obj) { obj.Place().SetParent(nullptr); }
 void SetParent(Component& obj, Component* parent) { obj.Place().SetParent(parent ? &parent->Place() : nullptr); }
+void SetParentUpright(Component& obj, Component* parent) {
+    const Vec3 size = obj.Place().Scale();
+    SetParent(obj, parent);
+    obj.Place().SetAngles({});
+    obj.Place().SetScale(size);
+}
+void FreeTransform(Component& obj) { SetParentUpright(obj, nullptr); }
 
 Ref<Transform> FindParent(Transform& transform, std::string_view name) {
     for (Transform* place = &transform; place; place = place->Parent())

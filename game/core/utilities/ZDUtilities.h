@@ -56,8 +56,10 @@ template <class T, class F> void ComponentsSetActive(Component* component, bool 
 bool IsBlueprint(const SceneObject& object);
 bool IsChildOf(const Component& obj, const Component& target);  // or on the same object
 bool HasParent(const Component* obj);
-void FreeTransform(Component& obj);
 void SetParent(Component& obj, Component* parent);
+// Upright and at its own size: it leans, swells and is mirrored only as long as what it is on does.
+void SetParentUpright(Component& obj, Component* parent);
+void FreeTransform(Component& obj);
 Ref<Transform> FindParent(Transform& transform, std::string_view name);  // begins with itself
 float GetDepth(const Transform& transform);
 

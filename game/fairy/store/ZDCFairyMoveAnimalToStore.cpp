@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
@@ -14,28 +14,13 @@ bool StandsAt(const SceneObject& animal, Vec3 place) {
     Vec3 away = animal.Place().WorldPosition() - place;
     return Vec2{away.x, away.y}.Length() <= 0.001f;
 }
-
-// One that a finger, a doll or a basket holds cannot be moved from under it.
-bool IsFreeToVisit(const SceneObject* animal) {
-    if (!animal || !animal->IsActiveInHierarchy()) return false;
-    Ref<ZDDraggableObject> draggable = animal->Get<ZDDraggableObject>();
-    return !draggable || !(draggable->isMoving || draggable->IsFalling() || draggable->HaveASocketParent());
-}
 }
 
 void ZDCFairyMoveAnimalToStore::Start() {
-    ListenToButtons();
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyMoveAnimalToStore::ListenToButtons);
+    ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCFairyMoveAnimalToStore::HandleRoomChanged);
     ZDSharing::Instance().onBeforeSave.Add(
         this, &ZDCFairyMoveAnimalToStore::SendVisitorBack);  // saves do not know where it came from
     CallRepeatedly(&ZDCFairyMoveAnimalToStore::Foreac, 0.01f, 1);
-}
-
-void ZDCFairyMoveAnimalToStore::ListenToButtons() {
-    if (auto roomEntranceButton = rRoomEntranceButton.GetTarget<ZDClickableObject>())
-        roomEntranceButton->OnPointerDown.AddOnce(this, &ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown);
-    if (auto roomExitButton = rRoomExitButton.GetTarget<ZDClickableObject>())
-        roomExitButton->OnPointerDown.AddOnce(this, &ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown);
 }
 
 void ZDCFairyMoveAnimalToStore::Foreac() {
@@ -49,11 +34,24 @@ void ZDCFairyMoveAnimalToStore::CheckAnimalPosition(Animals& temp) {
     if (!Kit::Contains(movedAnimals, animal)) movedAnimals.push_back(animal);
 }
 
+// One that a finger, a doll or a basket holds cannot be moved from under it, and one that the child has put down here
+// stays. What has only rolled aside still belongs to its own room.
+bool ZDCFairyMoveAnimalToStore::IsFreeToMove(const SceneObject* animal) const {
+    if (!animal || !animal->IsActiveInHierarchy() || animal->Above<ZDRoom>() == Owner().Above<ZDRoom>()) return false;
+    Ref<ZDDraggableObject> draggable = animal->Get<ZDDraggableObject>();
+    return !draggable || !(draggable->isMoving || draggable->IsFalling() || draggable->HaveASocketParent());
+}
+
+void ZDCFairyMoveAnimalToStore::HandleRoomChanged(RoomInformations* room) {
+    if (Owner().Above<ZDRoom>()->IsInThisRoom(room)) RoomEntranceButton_OnPointerDown(nullptr, {});
+    else SendVisitorBack();
+}
+
 void ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown(Object*, Vec2) {
     if (animTemp) return;
     std::vector<int> free;
     for (int i = 0; i < Kit::Count(movedAnimals); ++i)
-        if (IsFreeToVisit(Kit::At(movedAnimals, i))) free.push_back(i);
+        if (IsFreeToMove(Kit::At(movedAnimals, i))) free.push_back(i);
     if (free.empty()) return;
     animalIndex = Kit::AnyOf(free);
     animTemp = Kit::At(movedAnimals, animalIndex);
@@ -63,11 +61,9 @@ void ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown(Object*, Vec2) 
 
 void ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown(Object*, Vec2) { SendVisitorBack(); }
 
-// A visitor that the child has put somewhere here stays. One that has only rolled aside still belongs to its own room.
 void ZDCFairyMoveAnimalToStore::SendVisitorBack() {
     Ref<SceneObject> visitor = std::exchange(animTemp, nullptr);
-    if (IsFreeToVisit(visitor) && visitor->Above<ZDRoom>() != Owner().Above<ZDRoom>())
-        visitor->Place().SetWorldPosition(tempPos);
+    if (IsFreeToMove(visitor)) visitor->Place().SetWorldPosition(tempPos);
 }
 
 void ZDCFairyMoveAnimalToStore::Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type) {

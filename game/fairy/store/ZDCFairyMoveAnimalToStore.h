@@ -4,8 +4,10 @@
 #include "game/core/identifiers/RSceneObject.h"
 #include "game/core/objects/ZDInteractive.h"
 
-/// Animals that a child has moved become friends. When the store is entered, one of them stands here as a visitor, and
-/// goes back to where it was when the store is left.
+struct RoomInformations;
+
+/// Animals that a child has moved become friends. While the store is shown, one of them stands here as a visitor. Then
+/// it goes back to where it was, whichever way the child has left.
 class ZDCFairyMoveAnimalToStore : public ZDInteractive {
 public:
     struct Animals {
@@ -16,16 +18,15 @@ public:
         static void Describe(TypeBuilder<Animals>& type);
     };
 
-    RComponent rRoomEntranceButton, rRoomExitButton;
+    RComponent rRoomEntranceButton, rRoomExitButton;  // stored only: there are more ways in and out
     std::vector<Animals> animalList;
     std::vector<Ref<SceneObject>> movedAnimals;
     Ref<SceneObject> animTemp;  // the visitor
     Vec3 tempPos;               // where it came from
     int animalIndex = 0;
 
-    // Further ways in and out may call these too.
-    void RoomEntranceButton_OnPointerDown(Object* sender, Vec2 position);
-    void RoomExitButton_OnPointerDown(Object* sender, Vec2 position);
+    void RoomEntranceButton_OnPointerDown(Object* sender, Vec2 position);  // a visitor comes
+    void RoomExitButton_OnPointerDown(Object* sender, Vec2 position);      // and goes
 
 protected:
     void Start() override;
@@ -33,7 +34,8 @@ protected:
 private:
     void Foreac();
     void CheckAnimalPosition(Animals& temp);
-    void ListenToButtons();
+    bool IsFreeToMove(const SceneObject* animal) const;
+    void HandleRoomChanged(RoomInformations* room);
     void SendVisitorBack();
 
     static void Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type);

@@ -1,16 +1,21 @@
 #include "game/household/fittings/ShutDoor.h"
 #include <algorithm>
 #include <vector>
+#include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sockets/ISensitive.h"
+#include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
 
 void ShutDoor::Start() {
@@ -50,6 +55,45 @@ Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
     if (!door || !IsShut()) co_return;
     door->PressDown(position);
     door->SimulatePointerUp(position);
+}
+
+namespace {
+/// As large as it is while the leaf is shut. One that stands open is folded: narrower than it is high.
+Box AreaWhenShut(const ShutDoor& door) {
+    Transform& leaf = *door.Place().Parent();
+    const Vec3 scale = leaf.Scale();
+    leaf.SetScale({scale.y, scale.y, scale.z});
+    const Box area = door.Owner().Get<Collider>()->Bounds();
+    leaf.SetScale(scale);
+    return area;
+}
+
+bool IsWithin(const Box& part, const Box& whole) {
+    return part.Min().x >= whole.Min().x && part.Min().y >= whole.Min().y && part.Max().x <= whole.Max().x &&
+           part.Max().y <= whole.Max().y;
+}
+
+/// Whoever is let go before a shut curtain, but at an edge of the place that it does not cover, would come behind it.
+void CheckPlaceBehindDoors(ISensitive& place, ContentCheck& check) {
+    Ref<Collider> area = place.Owner().Get<Collider>();
+    if (!area || place.Owner().Above<ZDDraggableObject>() || place.Owner().Get<ShutDoor>()) return;
+    const Box middle{area->Bounds().center, {}};
+    const ShutDoor* front = nullptr;
+    Box covered = middle;  // by both halves of a curtain
+    for (ShutDoor* door : check.All<ShutDoor>()) {
+        Ref<ISensitive> barrier = door->Owner().Get<ISensitive>();
+        if (!barrier || !RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup())) continue;
+        const Box box = AreaWhenShut(*door);
+        if (!IsWithin(middle, box)) continue;
+        covered = covered.Joined(box);
+        front = door;
+    }
+    if (front && !IsWithin(area->Bounds(), covered))
+        check.Report(place.Owner(), "",
+                     check.PathOf(place.Owner()) + " reaches beyond " + check.PathOf(front->Owner()) + " before it");
+}
+
+const bool arePlacesChecked = ContentCheck::Add<ISensitive>(CheckPlaceBehindDoors);
 }
 
 void ShutDoor::Describe(TypeBuilder<ShutDoor>& type) {

@@ -52,11 +52,14 @@ void ZDEPotion::TransformCharacter(Object* sender) {
     FindTransformedObject();
     Ref<ZDECharacterController> doll = characterToHide;
     if (!doll || !objectToSpawn || hiddenCharacter) return;
-    for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand})
-        if (hand) hand->DiscardAll();
-    if (Ref<ZDSocket> seat = Kit::SocketOf(*doll)) seat->Discard(doll->DraggableObject());
-
     Ref<ZDEFoodItem> food = As<ZDEFoodItem>(sender);
+    if (food) {
+        ZDCameraManager::Instance()->DropDraggable(doll->DraggableObject());
+        doll->HideCharacter();
+        hiddenCharacter = doll;
+        StartRoutine(ReEnableCharacterWithTimer());
+    }
+
     ZDUtilities::FreeTransform(*objectToSpawn);
     objectToSpawn->Place().SetScale({1, 1, 1});
     if (food) objectToSpawn->SetWorldPosition(food->WorldPosition());
@@ -64,12 +67,6 @@ void ZDEPotion::TransformCharacter(Object* sender) {
     objectToSpawn->BeginDrop();
     HideShowPotion(false);
     BurstAt(doll->WorldPosition());
-    if (!food) return;
-
-    ZDCameraManager::Instance()->DropDraggable(doll->DraggableObject());
-    doll->HideCharacter();
-    hiddenCharacter = doll;
-    StartRoutine(ReEnableCharacterWithTimer());
 }
 
 void ZDEPotion::HideShowPotion(bool status) {

@@ -15,6 +15,7 @@ public:
     void PointerDown(const PointerEvent& event) override;
     void PointerUp(const PointerEvent& event) override;
     void PointerClick(const PointerEvent& event) override;
+    bool OpensSomething() const override { return pointerClick.HasListeners(); }
 
 private:
     int pointerId = -1;

@@ -2,7 +2,11 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/Falling.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
 
@@ -51,11 +55,28 @@ void ScrollableItem::Scale() {
     parent->Place().SetScale(Vec3{1, 1, 1} * scaleCurve.At(curScale));
 }
 
+// What is let go while the page turns falls to the front. A board on the move would take it along at another size, or
+// leave it behind, and the next page would hide it from whoever turns back.
+void ScrollableItem::LetFallPast() {
+    std::vector<Ref<ZDDraggableObject>> things;
+    Scenes::All(things);
+    for (const Ref<ZDDraggableObject>& thing : things)
+        if (thing->IsFalling())
+            Kit::EachBelow<ZDPlacementCollider>(parent, Inactive::Skip, [&](ZDPlacementCollider& board) {
+                Falling::PassBy(*thing, *board.Collider());
+            });
+}
+
 void ScrollableItem::EnableDisableColliders(bool enable) {
     disabled = !enable;
+    if (!locks.empty()) LetFallPast();
+    locks.clear();
     for (const Ref<Body>& body : std::exchange(disabledList, {}))
         if (body) body->SetSimulated(true);
     if (enable) return;
+    Kit::EachBelow<Collider>(parent, Inactive::Skip, [&](Collider& collider) {
+        if (!collider.Owner().Above<Body>()) locks.push_back(collider.Lock());
+    });
     Kit::EachBelow<Body>(parent, Inactive::Skip, [&](Body& body) {
         if (!body.IsSimulated()) return;
         body.SetSimulated(false);

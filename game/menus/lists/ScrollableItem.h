@@ -3,6 +3,7 @@
 #include "engine/animation/AnimationCurve.h"
 #include "engine/core/Ref.h"
 #include "engine/core/math/Vec3.h"
+#include "engine/physics/ColliderLock.h"
 #include "game/core/Engine.h"
 
 /// One object of a `ZDEScrollableObjectList`, and the wrapper that slides and scales it.
@@ -37,7 +38,9 @@ private:
     bool persistent;  // keeps its physics on the move
     bool disabled = false;
     std::vector<Ref<Body>> disabledList;
+    std::vector<ColliderLock> locks;  // of boards and sockets
 
     void Move();
     void Scale();
+    void LetFallPast();
 };

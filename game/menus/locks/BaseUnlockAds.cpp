@@ -71,8 +71,7 @@ void BaseUnlockAds::MoveButtonAndLock(bool moveToMenu) {
 void BaseUnlockAds::Lock() {
     if (auto doll = Character()) {
         if (!doll->OwnedByMenu()) doll->PullOutFromMenu();
-        for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand})
-            if (hand) hand->DiscardAll();
+        doll->EmptyHands();
     }
     MoveButtonAndLock(true);
     if (Character()) MoveToMenu();  // not the doll that merely holds a locked thing

@@ -16,6 +16,7 @@ void UnlockButtonHiddenCharacter::MoveButtonAndLock(bool moveToMenu) {
 void UnlockButtonHiddenCharacter::Lock() {
     if (auto doll = Character()) {
         if (!doll->OwnedByMenu()) doll->PullOutFromMenu();
+        doll->EmptyHands();
         if (auto seat = Kit::SocketOf(*doll)) seat->Discard(doll->DraggableObject());
     }
     MoveButtonAndLock(true);

@@ -156,7 +156,7 @@ void ZDERemoteToy::ButtonPressed(Object* button, Vec2) {
     myToy->StayPut();
     myToy->currentPlacementParent = nullptr;
     ZDEToyController::ShowPressed(As<ZDClickableObject>(button), true);
-    Place().SetParent(nullptr);
+    ZDUtilities::FreeTransform(*this);
     if (button == myController->left.Get()) Face(Side::Left);
     if (button == myController->right.Get()) Face(Side::Right);
 

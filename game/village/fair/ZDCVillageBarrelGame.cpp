@@ -54,9 +54,8 @@ void ZDCVillageBarrelGame::Dunk() {
 void ZDCVillageBarrelGame::SoakRider() {
     if (Ref<ZDECharacterController> doll =
             chairSocket ? chairSocket->Owner().Below<ZDECharacterController>() : nullptr) {
-        for (const Ref<ZDSocket>& socket :
-             {doll->socketData.accesory, doll->socketData.leftHand, doll->socketData.rightHand})
-            if (socket) socket->DiscardAll();
+        doll->EmptyHands();
+        if (doll->socketData.accesory) doll->socketData.accesory->DiscardAll();
         Joys::Celebrate(doll->WorldPosition());
     }
     if (Ref<ZDEEmotions> emotions = chair->Below<ZDEEmotions>()) {

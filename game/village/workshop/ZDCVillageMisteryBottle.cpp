@@ -77,8 +77,6 @@ void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int a
     Vec2 bottle = misteryBottleDraggable->WorldPosition();
     misteryBottleDraggable->SetWorldPosition({doll.WorldPosition().x, bottle.y});
     ZDCameraManager::Instance()->DropAllObjects();
-    // It must neither block its seat nor be carried off, unseen, with whoever holds it.
-    if (Ref<ZDSocket> seat = Kit::SocketOf(doll)) seat->Discard(doll.DraggableObject());
     doll.HideCharacter();
 }
 

@@ -47,6 +47,7 @@ void ZDCWizardShower::SetCurtainOpen(bool open) {
         bool isShown = (curtain == openState) == open;
         Kit::Enable(curtain->Get<BoxCollider>(), isShown);
         Kit::Enable(curtain->Get<SpriteRenderer>(), isShown);
+        for (Transform* barrier : curtain->Place().Children()) barrier->Owner().SetActive(isShown);
     }
 }
 

@@ -17,10 +17,7 @@ void ZDCWizardDiscardObjectsFromHand::Start() {
 
 void ZDCWizardDiscardObjectsFromHand::Socket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
     auto doll = draggable->Owner().Get<ZDECharacterController>();
-    if (doll && !socket->isRestoring) {
-        if (doll->socketData.leftHand) doll->socketData.leftHand->DiscardAll();
-        if (doll->socketData.rightHand) doll->socketData.rightHand->DiscardAll();
-    }
+    if (doll && !socket->isRestoring) doll->EmptyHands();
     StartRoutine(Fart());
 }
 

@@ -165,6 +165,29 @@ TEST_F(Touches, TwoButtonsAtOnceAreOneClick) {
     EXPECT_EQ(Clicks(), 1);
 }
 
+// As a boat on the map that only rings its bell. Two that each open a page are still one click.
+TEST_F(Touches, AButtonThatOpensNothingTakesNoClickFromAnother) {
+    struct Pages : Tracked {
+        int opened = 0;
+        void Open() { ++opened; }
+    } pages;
+    auto button = [&](const char* name, float x) -> engine::Button& {
+        return Element(name, canvas, {x, 50}).Add<engine::Button>();
+    };
+    engine::Button &boat = button("Boat", 50), &island = button("Island", 90);
+    island.OnClick.Add(&pages, &Pages::Open);
+    for (int wanted : {1, 2}) {
+        for (FingerAction action : {FingerAction::Down, FingerAction::Up}) {
+            Fingers::Feed({4, action, {50, 50}});
+            Frame();
+            Do(action, {90, 50});
+        }
+        EXPECT_EQ(pages.opened, wanted);
+        Heard();
+        boat.OnClick.Add(&pages, &Pages::Open);
+    }
+}
+
 TEST_F(Touches, GoToTheFrontmostAndFromThereUp) {
     SceneObject& back = Element("Back", canvas, {50, 50});
     back.Add<TouchListener>();

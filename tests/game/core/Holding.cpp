@@ -634,6 +634,26 @@ TEST_F(Holding, WhatTheRoomTakesFromTheFingerIsGivenUp) {
     }
 }
 
+// As long as it is in view it comes to the finger that pulls it. The way of the room is no throw.
+TEST_F(Holding, WhatTheRoomLeavesInViewComesToTheFinger) {
+    for (int frames : {1, 30}) {
+        ZDCameraManager::Instance()->GoToRoom("Play", 0, 0);
+        ZDDraggableObject& thing = Thing("Thing", 30, 0.5f);
+        Step(60);
+        Vec2 finger = OnScreen(thing.WorldPosition() + Vec2{0, 0.5f}), other = OnScreen({35, 6});
+        Fingers::Feed({0, FingerAction::Down, finger}), Fingers::Feed({1, FingerAction::Down, other}), Step(10);
+        for (int i = 0; i < 10; ++i) Fingers::Feed({1, FingerAction::Move, other -= Vec2{30, 0}}), Step();
+        Fingers::Feed({1, FingerAction::Up, other}), Step(frames);
+        EXPECT_TRUE(thing.IsPressed());
+        for (int i = 0; i < 8; ++i) Fingers::Feed({0, FingerAction::Move, finger += Vec2{0, 20}}), Step();
+        Step(20);
+        EXPECT_LT((OnScreen(thing.WorldPosition() + Vec2{0, 0.5f}) - finger).Length(), 40);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step(60);
+        ExpectAtRest(thing);
+        DestroyNow(&thing.Owner());
+    }
+}
+
 // One glove of a pair is held, and the other finger pulls at the other one.
 TEST_F(Holding, WhatIsHandedToOneFingerLeavesTheOther) {
     for (bool isCarried : {false, true}) {

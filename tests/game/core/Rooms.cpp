@@ -98,6 +98,17 @@ TEST_F(Rooms, TakeATapBesideASmallSwitch) {
     EXPECT_GT(X(), start) << "a finger beside it slides the room";
     dpi = 0;
     EXPECT_EQ(tap({29.5f, 6}), "");
+    dpi = 500;
+
+    // Meanwhile the view has glided on, or shows another place altogether.
+    for (const auto& [view, heard] : {std::pair{Vec2{30, 7}, "down "}, {Vec2{50, 5}, ""}}) {
+        ZDCameraBounds::Instance()->SetWorldPosition({30, 5});
+        const Vec2 finger = OnScreen({29.5f, 6});
+        Fingers::Feed({0, FingerAction::Down, finger}), Step();
+        ZDCameraBounds::Instance()->SetWorldPosition(view);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step();
+        EXPECT_EQ(std::exchange(diary.text, ""), heard);
+    }
     dpi = usual;
 }
 

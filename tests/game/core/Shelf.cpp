@@ -1,5 +1,6 @@
 #include <functional>
 #include "engine/core/TypeBuilder.h"
+#include "game/core/objects/ZDClickableObject.h"
 #include "tests/game/Playroom.h"
 
 namespace {
@@ -128,6 +129,62 @@ TEST_F(Shelf, OpensUnderAFingerAndParksNothingThatThisTouches) {
         Fingers::Feed({0, FingerAction::Up, finger}), Step(30);
         EXPECT_EQ(Vec2(doll.Place().WorldPosition()), place);
         menu->HideMenu(false), Step(90);
+    }
+}
+
+// Its press has closed the shelf, and the view glides away under that finger.
+TEST_F(Shelf, AFingerGetsWhatItPressesInTheRoomBehind) {
+    struct Listener : Tracked {
+        std::vector<Vec2> taps, presses, holds, releases;
+        void Tapped(Object*, Vec2 at) { taps.push_back(at); }
+        void Down(Object*, Vec2 at) { presses.push_back(at); }
+        void Hold(Object*, Vec2 at) { holds.push_back(at); }
+        void Up(Object*, Vec2 at) { releases.push_back(at); }
+    } heard;
+    Parked("Cats");
+    ZDDraggableObject& toy = Thing("Toy", 25, 0);
+    toy.OnTapped.Add(&heard, &Listener::Tapped);
+    SceneObject& object = Asleep("Button");
+    object.SetLayer(PhysicsLayer::L_INTERACTIVE);
+    object.Place().SetPosition({30, 1});
+    object.Add<BoxCollider>().SetTrigger(true);
+    auto& button = object.Add<ZDClickableObject>();
+    button.OnPointerDown.Add(&heard, &Listener::Down);
+    button.OnPointerHold.Add(&heard, &Listener::Hold);
+    button.OnPointerUp.Add(&heard, &Listener::Up);
+    object.SetActive(true);
+    Step(60);
+    for (int frames : {0, 5, 15, 60}) {
+        SCOPED_TRACE(frames);
+        heard.taps.clear(), heard.presses.clear(), heard.holds.clear(), heard.releases.clear();
+        Open("Cats");
+        const Vec2 place = toy.WorldPosition(), grip = place + Vec2{0, 0.5f};
+        Vec2 finger = OnScreen(grip);
+        Fingers::Feed({0, FingerAction::Down, finger}), Step(1 + frames);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step(90);
+        ASSERT_EQ(heard.taps.size(), 1u);
+        EXPECT_LT((heard.taps[0] - grip).Length(), 0.01f);
+        EXPECT_EQ(toy.WorldPosition(), place);
+
+        Open("Cats");
+        finger = OnScreen({30, 1});
+        Fingers::Feed({0, FingerAction::Down, finger}), Step(1 + frames);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step(90);
+        ASSERT_TRUE(heard.presses.size() == 1 && heard.releases.size() == 1);
+        heard.holds.push_back(heard.releases[0]);
+        for (Vec2 at : heard.holds) EXPECT_LT((at - Vec2{30, 1}).Length(), 0.01f) << "it is steered by the view";
+
+        Open("Cats");
+        finger = OnScreen(grip);
+        Fingers::Feed({0, FingerAction::Down, finger}), Step(1 + frames);
+        for (int i = 0; i < 6; ++i) Fingers::Feed({0, FingerAction::Move, finger += Vec2{20, 0}}), Step();
+        EXPECT_TRUE(toy.isMoving);
+        Fingers::Feed({0, FingerAction::Up, finger}), Step();
+        EXPECT_LT((OnScreen(toy.WorldPosition() + Vec2{0, 0.5f}) - finger).Length(), 40) << "it is not in the finger";
+        float highest = toy.WorldPositionY(), start = highest;
+        for (int i = 0; i < 120; ++i) Step(), highest = std::max(highest, toy.WorldPositionY());
+        EXPECT_LT(highest, start + 0.1f) << "the view has flung it";
+        toy.SetWorldPosition(place), toy.StayPut();
     }
 }
 

@@ -253,3 +253,35 @@ TEST_F(Surfaces, CountWhatIsHeldWithItsHolder) {
     }
     DestroyNow(&baby.Owner());
 }
+
+// A swing leans while something is put on it and taken off, and a cart turns about with its load.
+TEST_F(Surfaces, LeanAndMirrorOnlyWhatIsOnThem) {
+    Transform& swing = Shelf("Swing", 30, 36, 3).Place();
+    ZDDraggableObject& cup = Thing("Cup", 26, 0);
+    Step(5);
+    for (float side : {1.f, -1.f}) {
+        swing.SetAngles({0, 0, 5});
+        Carry(cup.WorldPosition() + Vec2{0, 0.5f}, {32, 5});
+        ASSERT_EQ(cup.Place().Parent(), &swing);
+        swing.SetAngles({});
+        EXPECT_NEAR(cup.WorldRotation(), 0, 0.01f) << "it was put on";
+
+        swing.SetAngles({0, 0, 5});
+        swing.SetScale({side, 1, 1});
+        Carry(cup.WorldPosition() + Vec2{0, 0.5f}, {40, 1});
+        ASSERT_NE(cup.Place().Parent(), &swing);
+        EXPECT_NEAR(cup.WorldRotation(), 0, 0.01f) << "it was taken off";
+        EXPECT_NEAR(cup.Place().WorldScale().x, 1, 0.01f);
+    }
+}
+
+// Saves of older versions hold what was taken off a swing. What no finger has touched is meant to lie as it does.
+TEST_F(Surfaces, StraightenWhatWasSavedAskew) {
+    for (Vec2 pressed : {Vec2{30, 1}, Vec2{}}) {
+        ZDDraggableObject& cup = SleepingThing("Cup", 30, 1, {1, 1}, floor);
+        cup.pointerDownPosition = pressed;
+        cup.SetLocalRotation(20);
+        cup.SetActive(true);
+        EXPECT_NEAR(cup.LocalRotation(), pressed == Vec2{} ? 20 : 0, 0.01f);
+    }
+}

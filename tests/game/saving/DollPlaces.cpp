@@ -13,6 +13,20 @@ protected:
         return std::ranges::any_of(ShareablesStateSaver::GetState().ObjectStates,
                                    [](const auto& entry) { return entry.ID == sam; });
     }
+
+    ZDSocket& SeatAt60(bool isAnchored) {
+        SceneObject& seat = SceneObject::Create("Seat", &The("Hall"));
+        seat.SetActive(false);
+        seat.Place().SetWorldPosition({60, 4, 0});
+        seat.Add<BoxCollider>().SetTrigger(true);
+        auto& socket = seat.Add<ZDSocket>();
+        socket.socketTag = {"Default\\CharSitArea"};
+        socket.GoToAnchorX = socket.GoToAnchorY = isAnchored;
+        seat.Add<ZDIdentifier>().ID = 4711;
+        seat.SetActive(true);
+        FrameLoop::Step(2);
+        return socket;
+    }
 };
 
 TEST_F(DollPlaces, ADollWhosePlaceIsGoneFallsToTheFloorThere) {
@@ -44,15 +58,7 @@ TEST_F(DollPlaces, ADollSitsWhereItSatAlthoughTheSeatHasANewIdentifier) {
 
 // The shelf puts it back below the seat, which no longer holds it.
 TEST_F(DollPlaces, ADollThatFellOffItsSeatWhileItWasParkedSitsThereAgain) {
-    SceneObject& seat = SceneObject::Create("Seat", &The("Hall"));
-    seat.SetActive(false);
-    seat.Place().SetWorldPosition({60, 4, 0});
-    seat.Add<BoxCollider>().SetTrigger(true);
-    auto& socket = seat.Add<ZDSocket>();
-    socket.socketTag = {"Default\\CharSitArea"};
-    seat.Add<ZDIdentifier>().ID = 4711;
-    seat.SetActive(true);
-    FrameLoop::Step(2);
+    ZDSocket& socket = SeatAt60(false);
     auto& doll = *The("Sam").Get<ZDDraggableObject>();
     ASSERT_TRUE(socket.Receive(&doll));
     The("Sam").Get<ZDECharacterController>()->VisibilityStatusChanged(false);
@@ -61,6 +67,15 @@ TEST_F(DollPlaces, ADollThatFellOffItsSeatWhileItWasParkedSitsThereAgain) {
     EXPECT_TRUE(IsIn("Sam", "Seat"));
     EXPECT_EQ(doll.HoldingSocket().Get(), &socket);
     EXPECT_EQ(socket.Count(), 1);
+}
+
+// On another device the swing, which was recorded in mid-air, hangs still.
+TEST_F(DollPlaces, ADollSitsStraightOnASwing) {
+    SeatAt60(true);
+    ShareablesStateSaver::LoadState({{{4711, sam, {60.5f, 4.2f}, 9}}});
+    EXPECT_TRUE(IsIn("Sam", "Seat"));
+    EXPECT_NEAR(X("Sam"), 60, 0.01);
+    EXPECT_NEAR(The("Sam").Place().WorldAngles().z, 0, 0.01);
 }
 
 TEST_F(DollPlaces, AVisitorStaysOnTheShelf) {

@@ -137,7 +137,8 @@ void ShareablesStateSaver::AddToOriginalSockets(const SmallGameState& state, con
         }
         if (!target) isPlaced = SitsWhereItSat(*draggable, entry);
         Vec2 way = Vec2(draggable->Place().WorldPosition()) - entry.Pos;
-        if (!isPlaced || way.x * way.x + way.y * way.y > closeEnoughSquared) PutAtRecordedPlace(*draggable, entry);
+        const bool isAnchored = isPlaced && socket && socket->GoToAnchorX;  // a swing may have been recorded in mid-air
+        if (!isPlaced || (!isAnchored && Dot(way, way) > closeEnoughSquared)) PutAtRecordedPlace(*draggable, entry);
         if (!isPlaced) draggable->BeginDrop();  // its place is gone, or taken
     }
     for (const Ref<ZDPlacementCollider>& surface : surfaces) surface->UpdateOrdering();
