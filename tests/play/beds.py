@@ -133,7 +133,7 @@ class Walk(places.Walk):
         for each in self.do(f'surfaces {room}'):
             if not each['path'].endswith('Mattress'):
                 continue
-            x, y = each['from'][0] + 1, each['to'][1] - 0.5  # beside who stands in front of the bed
+            x, y = each['from'][0] + 1, each['to'][1] - 0.45  # beside who stands in front of the bed
             self.show(room, x)
             self.put('SleepyBear', self.do('room')['camera'][0] - 3.5, 0.3)
             self.do('step 60')

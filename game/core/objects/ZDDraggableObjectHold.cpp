@@ -224,7 +224,8 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
     const Finger* touch = Fingers::Find(finger);
     const Camera& camera = ZDCameraManager::Instance()->GameCamera();
     const Vec2 way = touch && inside == target ? camera.ScreenToWorld(touch->delta) - camera.ScreenToWorld({}) : Vec3{};
-    mouseDelta += (way - mouseDelta) * std::min(30 * Clock::FrameTime, 1.f);
+    if (!touch || touch->phase != FingerPhase::Ended || way != Vec2{})  // as it lifts it mostly reports no way
+        mouseDelta += (way - mouseDelta) * std::min(30 * Clock::FrameTime, 1.f);
     lastWorldPosition = inside;
     return target;
 }
