@@ -64,7 +64,7 @@ class Walk(places.Walk):
         """A tap on it, or a pull. Whoever opens it may be another than who shuts it."""
         things = {each['path']: each['at'] for each in self.do(f'touchables {self.room}') if each['at'] and 0 < each['at'][1] < 10}
         piece = '/'.join(path.split('/')[:-1]) + '/' if path.count('/') > 2 else path
-        button = path if path in things else next((each for each in things if each.startswith(piece)), None)
+        button = path if path in things else next((each for each in things if each.startswith(piece) and each.split('/')[-1] not in FEET), None)
         if not button:
             return False
         at = self.do(f'reach {button}')['at'] or things[button]      # somebody may stand before it
@@ -149,15 +149,7 @@ class Walk(places.Walk):
     def take(self, thing):
         self.show('', self.get(thing)['position'][0])
         grip = self.do(f'reach {thing}')['at']
-        if not grip:
-            return False
-        self.finger = grip
-        self.do('touch 0 down world %s %s' % tuple(grip), 'step 18')
-        self.point([grip[0], grip[1] + 0.5])
-        if self.get(thing, 'ZDDraggableObject isMoving'):
-            return True
-        self.release()
-        return False
+        return bool(grip) and self.lift(thing, '%s %s' % tuple(grip))
 
     def is_in_view(self, thing):
         found = self.get(thing)
