@@ -107,8 +107,10 @@ class Walk:
             yield 'set down', 'it falls'
 
     def used_on(self):
-        """The regions that things are used on, and do not lie in."""
-        regions = [each for each in self.play.do(f'receivers {self.room}') if each['at'] and each['fits']]
+        """The regions that things are used on, and do not lie in, but for mouths and hands: who has them is tapped."""
+        tapped = tuple(thing['path'] + '/' for thing in self.play.things(self.room))
+        regions = [each for each in self.play.do(f'receivers {self.room}')
+                   if each['at'] and each['fits'] and not each['path'].startswith(tapped)]
         components = lambda path: self.play.do(f'get {json.dumps(path)}')['components']
         return [{**each, 'carried': False} for each in regions if 'ZDHovering' in components(each['path'])]
 
