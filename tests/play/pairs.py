@@ -20,6 +20,8 @@ from run import Failed
 
 OTHERS = re.compile(r'SitArea|CharStandArea|CharSleepArea|CharLeftHand|CharRightHand')
 TRIES = 8                                      # things, until two have been let go
+LIFTED = 0.8                                   # so high, before it goes anywhere
+TAPS = 3                                       # until a glass breaks
 OPENERS = {'WizardBedRoom': 'Grotto/Purple'}   # a tap on it shows what else there is
 SOWN = 'Soil'                                  # one thing grows there, and keeps off the next
 # What fits and is refused all the same: how place and thing are called, and why.
@@ -127,12 +129,13 @@ class Walk(Play):
         if not found or not self.get(found)['active'] or not self.get(found)['path'].startswith(f'{self.room}/'):
             return False
         self.look_at(self.get(found)['position'][0])
-        grip = self.do(f'reach {found}')['at']
+        found = self.find(thing)               # it may just have walked out of its burrow
+        grip = found and self.do(f'reach {found}')['at']
         if not grip:
             return False
         self.finger = grip
         self.do('touch 0 down world %s %s' % tuple(grip), 'step 20')
-        self.move([grip[0], grip[1] + 0.8])
+        self.move([grip[0], grip[1] + LIFTED])
         found = self.find(thing)
         if found and self.get(found, 'ZDDraggableObject isMoving'):
             return True
@@ -193,6 +196,9 @@ class Walk(Play):
             at = where(found)
             if math.dist(at, goal) > 0.02:
                 self.move([self.finger[i] + goal[i] - at[i] for i in (0, 1)])
+                if where(found) == at:         # it stays in view, and so does a finger
+                    self.move(goal)
+                    break
                 continue
             self.do('step 10')
             if math.dist(where(found), goal) < 0.05:
@@ -252,18 +258,26 @@ class Walk(Play):
         self.do('step 90')
         return False
 
+    def break_open(self, case, thing):
+        """Taps the glass until a finger gets what is behind it."""
+        for _ in range(TAPS):
+            self.do(f'tap {case}', 'step 30')
+            if self.lift(thing):
+                return True
+        return False
+
     def put_back(self, thing, path):
-        at = self.position(self.find(thing))
         if not self.lift(thing):
             found = self.find(thing)
             reach = found and self.do(f'reach {found}')
-            if reach and reach['behind'] and not reach['movable'] and '/Look/Sprites/' not in path \
-                    and not reach['behind'].startswith(f'{path}/'):      # its own sheets, or the pile that it lies on
+            if not reach or not reach['behind'] or reach['movable'] or '/Look/Sprites/' in path \
+                    or reach['behind'].startswith(f'{path}/'):           # its own sheets, or the pile that it lies on
+                return
+            if not self.break_open(reach['behind'], thing):
                 self.fault(f'cannot be taken out, behind {reach["behind"]}', thing, path)
-            return
+                return
         self.deeds += 1
-        self.look_at(at[0])
-        self.bring(thing, at, self.position)
+        self.move([self.finger[0], self.finger[1] - LIFTED])   # what leant there stands upright in the finger
         for _ in range(20):                    # a machine may still be at work
             if self.place(path)['at']:
                 break
@@ -271,6 +285,10 @@ class Walk(Play):
         self.release()
         if f'{path}/' not in f'{self.path(thing)}':
             self.fault('is not put back', thing, path)
+
+    def make_room(self, path, limit):
+        if 0 < limit <= self.do(f'call {json.dumps(path)} ZDSocket Count'):
+            self.do(f'call {json.dumps(path)} ZDSocket DiscardAll', 'step 60')
 
     def try_place(self, place):
         path, socket, given = place['path'], self.get(place['path'], 'ZDSocket'), 0
@@ -281,8 +299,7 @@ class Walk(Play):
         for thing in self.candidates(place, kind):
             if given == 2 or given and path.endswith(SOWN) or not self.place(path)['at']:
                 break
-            if 0 < limit <= self.do(f'call {json.dumps(path)} ZDSocket Count'):
-                self.do(f'call {json.dumps(path)} ZDSocket DiscardAll', 'step 60')
+            self.make_room(path, limit)
             if not self.goal(place, thing) or not self.fetch(thing, place['at'][0]):
                 continue
             answer = self.give(thing, path)
@@ -291,7 +308,10 @@ class Walk(Play):
             given += 1
             self.deeds += 1
             self.tried += given == 1
-            if not answer and not (self.fetch(thing, place['at'][0]) and self.give(thing, path)):
+            if not answer:
+                self.make_room(path, limit)    # something was behind its door
+                answer = self.fetch(thing, place['at'][0]) and self.give(thing, path)
+            if not answer:
                 self.fault('is not taken', thing, path)
             elif f'{path}/' in f'{self.path(thing)}':
                 self.put_back(thing, path)
