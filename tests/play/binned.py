@@ -2,8 +2,8 @@
 """What is thrown away comes home: binned.py GAME SCENE [--every N] [ROOM...]
 
 Every thing of a room that fits the bin is carried by a finger to one in another room, with all that it holds. Let go beside
-the bin it stays there. Thrown in, it is a minute later where it was, or beside that and can be taken, or its spawner has it to
-hand it out again.
+the bin it stays there. Thrown in, it is a minute later where it was or where one like it was, or beside that and can be
+taken, or its spawner has it to hand it out again.
 """
 import json
 import math
@@ -56,6 +56,12 @@ class Thing:
     def is_held(self, now):
         """Its holder may have moved. Clothes come before who wore them, and piles are not piled up again."""
         return now['path'].split('/')[-2] == self.path.split('/')[-2] or '/Look/' in self.path or '/Mannequin' in self.path
+
+    def has_moved_up(self, now, things):
+        """As rolls do in their tower: it lies where one like it was, and none of them lies there now."""
+        alike = [each for each in things if each is not self and each.name.rstrip('0123456789') == self.name.rstrip('0123456789')]
+        is_here = lambda spot: math.dist(now['position'][:2], spot[:2]) < NEAR
+        return any(is_here(each.home) for each in alike) and not any(is_here(each.now()['position']) for each in alike if each.now())
 
     def free(self):
         """How much of it a finger gets, from anywhere in its room."""
@@ -133,7 +139,8 @@ def faults(play, room, every):
             yield f'{each.path} has not come home'
         elif '/Pool/' in now['path'] or (way := math.dist(now['position'][:2], each.home)) < NEAR:
             pass
-        elif way > BESIDE and not each.path.startswith(CURTAINED) and not each.is_held(now) or each.free() < LEAST:
+        elif (way > BESIDE and not each.path.startswith(CURTAINED) and not each.is_held(now) and not each.has_moved_up(now, things)
+              or each.free() < LEAST):
             yield f'{each.path} has come to {now["path"]}, {way:.1f} away, and a finger gets {each.free()} of it'
 
 
