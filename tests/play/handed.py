@@ -17,6 +17,7 @@ from run import Failed
 
 HEIGHT = 4.5                                   # to which the other finger lifts the holder
 ELSEWHERE = 'in the next room'                 # where a door leads before which a finger holds something
+GONE = 'OnDestroyEvent'                        # told by what was eaten; a carrot grows anew in its bed, under the same name
 # Events that tell nothing of the place.
 ANYWHERE = re.compile('Ground|Air|Pointer|Rotation|Drag|Hold|Tapped|OnOver|onChangedState|onSit|onStand')
 
@@ -88,13 +89,16 @@ class Walk(pairs.Walk):
             self.do(f'listen {json.dumps(path)}')
         self.do('events')
         if 'ZDSocket' in self.get(place['path'])['components']:
-            self.move(place['at'])             # of two hands the one counts at which the finger points
+            # Of two hands the one counts at which the finger points. Their areas reach as far as a neighbour's sleeve.
+            self.move(self.position(place['path']) if place['path'].endswith('Hand') else place['at'])
         else:
             self.bring(thing, place['at'], self.middle)
         self.do('step 60')
         self.release()
-        heard = {each['event'] for each in self.do('events')}
-        return sorted(event for event in heard if not ANYWHERE.search(event))
+        heard = [each['event'] for each in self.do('events')]
+        if GONE in heard:
+            del heard[heard.index(GONE) + 1:]
+        return sorted({event for event in heard if not ANYWHERE.search(event)})
 
     def give(self, thing, holder, below):
         """Answers what becomes of it, and None when no finger gets one of the two."""
@@ -109,14 +113,14 @@ class Walk(pairs.Walk):
             place = self.place_of(holder, below)
             if place and place['at']:
                 heard = self.bring_to(place, thing)
-                result = [self.became(thing, holder), *heard]
+                result = ['used up' if GONE in heard else self.became(thing, holder), *heard]
             else:
                 self.release()
         self.holder = None
         is_elsewhere = self.do('room')['room'] != self.room
         if grip:
             self.let_go_of_holder(grip)
-            if result and self.became(thing, holder) != result[0]:
+            if result and GONE not in result and self.became(thing, holder) != result[0]:
                 result[0] += f', and then {self.became(thing, holder)}'
         if result and not below.endswith('Hand'):
             result[0] = re.sub('(Left|Right)Hand', 'either hand', result[0])
