@@ -26,7 +26,7 @@ THINGS = [{'blueprint': 'Carried', 'name': 'GivenBear', 'picture': 'bedroom-tedd
 APPLE = {'blueprint': 'Food', 'name': 'GivenApple'}
 KEPT = [{'blueprint': 'Lollipop', 'name': f'KeptLollipop{number}'} for number in range(4)]     # by two neighbours
 GRIPS = 0, -0.35, 0.35                         # of its longer side
-BESIDE, TIP = 3, 0.1                           # units
+BESIDE, APART, TIP = 3, 1.5, 0.1               # units
 WHOLE, MOST_COVERED = 0.9, 0.2                 # of what a hand holds one sees so much, but for so many of the hands
 WAYS = list(itertools.product(THINGS, GRIPS, (-2, 2)))
 
@@ -97,11 +97,12 @@ class Walk(places.Walk):
         return [middle, *(within(reach['ends'][end]) for end in (0, 1, 3))] if middle else [None] * 4
 
     def drop_at(self, spot, guest, thing, kept):
-        head = f'{guest}/Look/Sprites/Head'
-        before = self.get(head)['position']
+        body, head = self.pose(guest)
         if self.fetch_thing(thing, 0, guest):
             self.move(spot)
-            self.finger = [a + now - old for a, now, old in zip(spot, self.get(head)['position'], before)]  # her horse may rock
+            now, turned = self.pose(guest)     # her horse may rock, and she leans with it
+            goal = now + (complex(*spot) - body) * turned / head
+            self.finger = [goal.real, goal.imag]
             self.do('touch 0 move world %s %s' % tuple(self.finger), 'step 1')
             self.release()
             self.deeds += 1
@@ -111,6 +112,11 @@ class Walk(places.Walk):
                 self.faults.append(f'{thing}, dropped at {spot} on {self.get(guest)["path"]}: it is in {path}, and {lost} fell')
             self.empty_hands(guest)
         self.put(thing, self.away, 0.3)
+
+    def pose(self, guest):
+        """Where she is, and the way from there to her head."""
+        body, head = (complex(*self.get(part)['position'][:2]) for part in (guest, f'{guest}/Look/Sprites/Head'))
+        return body, head - body
 
     def fill_hands_beside(self, guest):
         """Answers which lollipop is whose."""
@@ -144,10 +150,10 @@ class Walk(places.Walk):
 
     def give_bear(self, room, part):
         self.show(room, self.get(part)['position'][0])
-        if not self.fetch_thing('GivenBear', 0, 'Guest1'):
+        if not self.fetch_thing('GivenBear', 0, 'Guest1', APART):      # what is let go where it lay stays there
             return
-        if 'Guest1' not in (self.do(f'reach {part}')['behind'] or 'Guest1'):
-            self.release()                     # a rabbit hops about before it, or a book stands there
+        if 'Guest1' not in (self.do(f'reach {part}')['behind'] or ''):
+            self.release()                     # a rabbit hops about before it, or somebody hides it
             return self.put('GivenBear', self.away, 0.3)
         spot = self.get(part)['position'][:2]
         self.move(spot)
@@ -161,10 +167,12 @@ class Walk(places.Walk):
         self.empty_hands('Guest1')
         self.put('GivenBear', self.away, 0.3)
 
-    def fetch_thing(self, thing, grip, guest):
-        """A finger lifts it beside them, if one gets it there. What it has taken by mistake the guest doesn't keep."""
-        middle = self.do('room')['camera'][0]
+    def fetch_thing(self, thing, grip, guest, apart=0):
+        """A finger lifts it so far beside them, if one gets it there. What it has taken by mistake the guest doesn't keep."""
+        middle, guest_x = self.do('room')['camera'][0], self.get(guest)['position'][0]
         for free in 0, -2, 2, -4, 4:           # something may stand in front of it
+            if abs(middle + free - guest_x) < apart:
+                continue
             self.put(thing, middle + free, 0.3)
             self.do('step 30')
             box, place = self.get(thing, 'BoxCollider'), self.get(thing)['position']
