@@ -174,9 +174,11 @@ class World:
             if reach['free'] < LEAST and not reach['movable']:      # a tap opens what may be shut before it
                 spot = '%s %s' % tuple(at[:2])
                 reach = day.do(f'touch 0 down world {spot}', 'step 4', f'touch 0 up world {spot}', 'step 60', f'reach {path}')
-            if reach['behind'] and 'ZDECurtainSliding' in day.do(f'get "{reach["behind"]}#1"')['components']:
+            cover = day.do(f'get "{reach["behind"]}#1"')['components'] if reach['behind'] else []
+            if 'ZDECurtainSliding' in cover:
                 continue                       # a finger slides it aside
-            if (lies and reach['seen'] < LEAST) or (reach['free'] < LEAST and not reach['movable']):
+            is_buried = lies and reach['seen'] < LEAST and 'ZDECharacterController' not in cover       # who is lifted shows it
+            if is_buried or (reach['free'] < LEAST and not reach['movable']):
                 self.hidden.append((reach['behind'], f'{path} at {at}: seen {reach["seen"]}, free {reach["free"]}, behind {reach["behind"]}'))
 
 
