@@ -99,9 +99,14 @@ MACHINES = ['washer', 'oven', 'dragon oven', 'bread oven', 'hat', 'wig', 'toy'] 
 MAY_END_IT = ['gift bubbles', 'a pause', 'an arrow']
 
 
-def play(root, name, moment=1.0, disturb=None, may_end=False, wanted=None):
+def play(*how):
+    """In a folder of its own, which takes 60 megabytes."""
+    with tempfile.TemporaryDirectory(prefix='undisturbed-', ignore_cleanup_errors=True) as folder:
+        return play_in(folder, *how)
+
+
+def play_in(folder, name, moment=1.0, disturb=None, may_end=False, wanted=None):
     scene, room, prepare, begin, frames, questions = PLAYS[name]
-    folder = tempfile.mkdtemp(dir=root)
 
     def start():
         return story.Player(folder, '--skip-splash', '--scene', *scene.split(), screen=[960, 540], safeArea=[0, 0, 960, 540], ads=ADS)
@@ -144,29 +149,28 @@ def main():
     parser.add_argument('--pictures')
     parser.parse_args(namespace=story.WANTED)
     wishes, troubles, count = story.WANTED, [], 0
-    with tempfile.TemporaryDirectory(prefix='undisturbed-') as root:
-        for name in wishes.plays or PLAYS:
-            try:
-                alone = play(root, name)
-            except Failed as failure:
-                troubles.append(f'{name}, alone: {failure}')
-                print(troubles[-1], flush=True)
-                continue
-            for what, disturb in [*INTERRUPTIONS.items(), *[(NEW_START, NEW_START)] * (name in MACHINES)]:
-                for moment in (0.1, 0.5, 0.9):
-                    count += 1
-                    if count % wishes.every:
-                        continue
-                    try:
-                        found = play(root, name, moment, disturb, what in MAY_END_IT, alone)
-                    except Failed as failure:
-                        found = str(failure)
-                    if found != alone:
-                        troubles.append(f'{name}, met by {what} after {moment:.0%}: {str(found)[:200]}, not {str(alone)[:200]}')
-                        print(troubles[-1], flush=True)
-        for process in story.RUNNING:
-            process.kill()
-            process.wait()
+    for name in wishes.plays or PLAYS:
+        try:
+            alone = play(name)
+        except Failed as failure:
+            troubles.append(f'{name}, alone: {failure}')
+            print(troubles[-1], flush=True)
+            continue
+        for what, disturb in [*INTERRUPTIONS.items(), *[(NEW_START, NEW_START)] * (name in MACHINES)]:
+            for moment in (0.1, 0.5, 0.9):
+                count += 1
+                if count % wishes.every:
+                    continue
+                try:
+                    found = play(name, moment, disturb, what in MAY_END_IT, alone)
+                except Failed as failure:
+                    found = str(failure)
+                if found != alone:
+                    troubles.append(f'{name}, met by {what} after {moment:.0%}: {str(found)[:200]}, not {str(alone)[:200]}')
+                    print(troubles[-1], flush=True)
+    for process in story.RUNNING:
+        process.kill()
+        process.wait()
     sys.exit(bool(troubles))
 
 
