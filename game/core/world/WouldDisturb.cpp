@@ -4,5 +4,5 @@
 
 bool WouldDisturb() {
     const Ref<ZDGameManager> game = ZDGameManager::Instance();
-    return !Fingers::All().empty() || (game && game->IsUnderWay());
+    return !Fingers::All().empty() || (game && (game->IsUnderWay() || !game->listenToFocusUnfocus));
 }

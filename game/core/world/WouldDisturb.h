@@ -1,5 +1,5 @@
 #pragma once
 
-/// Asked by what covers the game or leaves its scene unasked: it would take what fingers hold, or break off a game, a
-/// flight or a ride.
+/// Asked by what covers the game or leaves its scene unasked: it would take what fingers hold, break off a game, a
+/// flight or a ride, or come over a film.
 bool WouldDisturb();
