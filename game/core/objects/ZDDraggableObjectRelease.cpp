@@ -124,7 +124,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     const bool wasRefused = dynamic_cast<ZDSocket*>(currentSensitive.Get());
-    cameByItself = wasRefused && !Ground::IsWhereItLay(*this);
+    if (!Ground::IsWhereTaken(*this)) cameByItself = wasRefused;
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);

@@ -108,11 +108,13 @@ Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     return LiftOntoSurface(physics, false);  // above the floor it may stick in a basket that stands there
 }
 
-bool Ground::IsWhereItLay(const ZDDraggableObject& thing) {
+bool Ground::IsWhereTaken(const ZDDraggableObject& thing) {
     constexpr float AsGoodAsThere = 0.2f;
     const Vec2 place = thing.isMoving ? thing.WorldPosition() : thing.positionWhenPointerIsUp;
-    return !thing.cameByItself && (place - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
+    return (place - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
 }
+
+bool Ground::IsWhereItLay(const ZDDraggableObject& thing) { return !thing.cameByItself && IsWhereTaken(thing); }
 
 Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo) {
     while (!IsWhereItLay(thing) && surface && WouldBeLostOn(*surface, thing)) {

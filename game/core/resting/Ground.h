@@ -12,7 +12,8 @@ namespace Ground {
 Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
 
 /// A finger has taken it, and lets it go again at the same spot.
-bool IsWhereItLay(const ZDDraggableObject& thing);
+bool IsWhereTaken(const ZDDraggableObject& thing);
+bool IsWhereItLay(const ZDDraggableObject& thing);  // and it lay there, as a gift has not
 
 /// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
 /// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there. What a finger has

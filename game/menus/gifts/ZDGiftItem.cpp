@@ -59,10 +59,12 @@ void ZDGiftItem::Unlock(int pointerId, Vec3 chosenAt) {
     Destroy(this);
 }
 
-// It has nowhere to lie. So it is carried from the first moment, and falls even when the finger lifts at once.
+// It has nowhere to lie. So it is carried from the first moment, and falls even when the finger lifts at once: to where
+// one sees it, because nobody has chosen that spot.
 void ZDGiftItem::HandTo(int pointerId) {
     Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>();
     ZDCameraManager::Instance()->SetDraggable(pointerId, draggable);
+    draggable->cameByItself = true;
     if (!draggable->isMoving) draggable->BeginDrop();
 }
 

@@ -15,7 +15,7 @@ ZDCVillageIdleItemsDestroy::LeftOver* ZDCVillageIdleItemsDestroy::EntryOf(const 
 
 void ZDCVillageIdleItemsDestroy::Note(const Collider& thing) {
     Ref<ZDDraggableObject> draggable = thing.Owner().Get<ZDDraggableObject>();
-    if (!draggable || thing.Owner().Get<ZDECharacterController>()) return;
+    if (!draggable || draggable->cameByItself || thing.Owner().Get<ZDECharacterController>()) return;
     if (LeftOver* entry = EntryOf(thing)) entry->hitTime = Clock::Now();
     else leftOvers.push_back({draggable, Clock::Now()});
     SetResting(false);
