@@ -220,10 +220,13 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
     float top = view.Top().y - (sprites.Top().y - place.y);
     Vec2 inside{target.x < left ? left : std::min(target.x, right), target.y < -999 ? -999 : std::min(target.y, top)};
     SetWorldPosition(inside);
-    // Only the finger throws it: neither the view that glides, nor the way by which it catches up, nor the view's edge.
+    // Only the finger throws it: neither the view that glides, nor the way by which it catches up. Where the view's
+    // edge holds it back, it is not thrown that way.
     const Finger* touch = Fingers::Find(finger);
     const Camera& camera = ZDCameraManager::Instance()->GameCamera();
-    const Vec2 way = touch && inside == target ? camera.ScreenToWorld(touch->delta) - camera.ScreenToWorld({}) : Vec3{};
+    Vec2 way = touch ? camera.ScreenToWorld(touch->delta) - camera.ScreenToWorld({}) : Vec3{};
+    if (inside.x != target.x) way.x = 0;
+    if (inside.y != target.y) way.y = 0;
     if (!touch || touch->phase != FingerPhase::Ended || way != Vec2{})  // as it lifts it mostly reports no way
         mouseDelta += (way - mouseDelta) * std::min(30 * Clock::FrameTime, 1.f);
     lastWorldPosition = inside;
