@@ -14,8 +14,12 @@
 namespace engine {
 
 void ThrowFileError(const char* action, const std::string& path) {
+    ThrowFileError(std::string("cannot ") + action + " " + path);
+}
+
+void ThrowFileError(const std::string& failure) {
     const int reason = errno;
-    const std::string text = std::string("cannot ") + action + " " + path + ": " + std::strerror(reason);
+    const std::string text = failure + ": " + std::strerror(reason);
     if (reason == EACCES || reason == EPERM || reason == EIO || reason == EISDIR) throw UnreadableFile(text);
     throw FileError(text);
 }

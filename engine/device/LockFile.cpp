@@ -12,7 +12,7 @@ namespace engine {
 
 LockFile::LockFile(const std::string& path)
     : path(path), descriptor(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666)) {
-    if (descriptor < 0) ThrowFileError("open", path);
+    if (descriptor < 0) ThrowFileError("Failed to open file! " + path);
 }
 
 LockFile::~LockFile() { close(descriptor); }

@@ -278,11 +278,15 @@ void ZDSharing::DeleteAllSavesOfGames() { BeginAnew(true); }
 void ZDSharing::BeginAnew(bool mayMakeRoom) {
     if (!folder) return;
     ShareFolder::Lock lock(*folder);
-    ChangeWorld(*folder, mayMakeRoom, [&] {
-        const std::vector<std::string> removed = folder->World();
-        folder->PutAside(removed);
-        for (const std::string& file : removed) ShareFolder::Files().DeleteFile(file);
-    });
+    try {
+        ChangeWorld(*folder, mayMakeRoom, [&] {
+            const std::vector<std::string> removed = folder->World();
+            folder->PutAside(removed);
+            for (const std::string& file : removed) ShareFolder::Files().DeleteFile(file);
+        });
+    } catch (const FileError& error) {  // all are still there
+        throw FileError(std::string("Error while deleting all datas") + error.what());
+    }
     if (!ChildrensRooms(*folder).AreAny())
         folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
 }

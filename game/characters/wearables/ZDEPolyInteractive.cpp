@@ -1,5 +1,6 @@
 #include "game/characters/wearables/ZDEPolyInteractive.h"
 #include <typeinfo>
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -21,9 +22,10 @@ void ZDEPolyInteractive::Wake() {
     ZDInteractive::Wake();
     Fill(draggable);
     if (Ref<SpriteRenderer> main = draggable->Sprites()->MainSprite(); main && renderer == &main->Owner())
-        Kit::ReportSetUp("The Polyinteractive's Renderer (" + renderer->name +
-                             ") cannot be the same with the Draggable's Sprites.MainSprite on " + Owner().name + "!",
-                         this);
+        Log::Error("<b><color=red>The Polyinteractive's Renderer (" + renderer->name +
+                       ") cannot be the same with the Draggable's Sprites.MainSprite on " + Owner().name +
+                       "!</color></b>",
+                   this);
     draggableOffset = draggable->draggableOffset;
     if (modules.empty()) SetEnabled(false);
 }

@@ -105,7 +105,10 @@ Task<std::shared_ptr<ICloudSaveSlot>> WebSlotController::GetSlotAsync(std::strin
         co_await slot->LoadDataAsync(token);
         co_return slot;
     } catch (const WebException& error) {
-        if (error.ResponseCode != 404) throw;
+        if (error.ResponseCode != 404) {
+            Log::Info(error.what());
+            throw;
+        }
     }
     co_return nullptr;
 }
