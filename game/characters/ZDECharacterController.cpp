@@ -208,7 +208,10 @@ void ZDECharacterController::OnPressed(Object*, Vec2) {
     gestures.Begin(*this, *DraggableObject(), OnHoldNotMovedEvent);
 }
 
-void ZDECharacterController::OnTapped(Object*, Vec2) { gestures.Tap(*this, OnDoubleClickEvent); }
+void ZDECharacterController::OnTapped(Object*, Vec2) {
+    gestures.Tap(*this, OnDoubleClickEvent);
+    OnPointerUpEvent.Raise(this);
+}
 
 void ZDECharacterController::OnPointerDown(Object*, Vec2 finger) {
     TakeOffShelf();

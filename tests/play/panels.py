@@ -2,7 +2,7 @@
 """What lies over the rooms: panels.py GAME STORY
 
   back    the back key closes every panel, and moves nothing behind it
-  full    the note about a full device covers no button, and is not repeated after a pause
+  full    the note about a full device covers no button, and comes at each return to the game, but not with each scene
   shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
   once    two fingers on the title press one button, and a double tap only what it began on; a page leaves with its room
   notch   what leads out of a room keeps clear of a notch
@@ -104,7 +104,9 @@ def full(root):
         if size != [*SHAPES.values()][-1]:
             parent.quit()
     parent.do('tap FreeSpaceWarning/Close', 'pause', 'resume', 'step 60')
-    demand(parent.do('get FreeSpaceWarning')['active'], False, 'the note after a pause')
+    demand(parent.do('get FreeSpaceWarning')['active'], True, 'the note after a pause')
+    parent.do('tap FreeSpaceWarning/Close', 'scene 1_Castle', 'settle', 'step 260')
+    demand(parent.do('get FreeSpaceWarning')['active'], False, 'the note in the next scene')
     parent.quit()
 
 

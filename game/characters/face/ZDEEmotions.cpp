@@ -243,15 +243,17 @@ Routine ZDEEmotions::ActivateEmotionsUI() {
     });
     character->DraggableObject()->Physics()->UpdateDragCollider();
 
-    const int faces = Kit::Count(emotionsObjects.postitions);
     for (float t = 0; t <= 1;) {
         t += 3 * Clock::FrameTime;
         ScaleTowards(*ring, RingScale, t);
-        for (int i = 0; i < faces; ++i)  // one after another
-            ScaleEvenly(Kit::At(emotionsObjects.postitions, i),
-                        SlotScale * Kit::Clamp01(t * static_cast<float>(faces) - static_cast<float>(i)));
         co_await NextFrame();
     }
+    for (int i = 0; i < Kit::Count(emotionsObjects.postitions); ++i)  // one after another
+        for (float t = 0; t <= 1;) {
+            t += 18 * Clock::FrameTime;
+            ScaleEvenly(Kit::At(emotionsObjects.postitions, i), SlotScale * Kit::Clamp01(t));
+            co_await NextFrame();
+        }
     if (Clickable()) Clickable()->SetSortingOrder(PickedFirstOrder);
     animating = false;
 }

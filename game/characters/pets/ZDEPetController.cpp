@@ -138,7 +138,10 @@ void ZDEPetController::OnPressed(Object*, Vec2) {
     if (Ref<ZDEPetDataHolder> voices = ZDEPetDataHolder::Instance()) voices->PlayPickupSound(this);
 }
 
-void ZDEPetController::OnTapped(Object*, Vec2) { gestures.Tap(*this, OnDoubleClickEvent); }
+void ZDEPetController::OnTapped(Object*, Vec2) {
+    gestures.Tap(*this, OnDoubleClickEvent);
+    OnPointerUpEvent.Raise(this);
+}
 
 void ZDEPetController::OnPointerDown(Object*, Vec2 position) {
     holdXPos = position.x;

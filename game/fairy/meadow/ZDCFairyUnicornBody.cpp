@@ -10,6 +10,8 @@ std::vector<Ref<SpriteRenderer>> ZDCFairyUnicornBody::Painted() const {
 }
 
 void ZDCFairyUnicornBody::OnChangeBegins() {
+    // The wing changes together with the body, from the same colour.
+    if (auto parts = Painted(); parts[0] && parts[1]) parts[1]->color = parts[0]->color;
     soundIndex = Chance().Between(0, 2);
     AudioClip* clips[] = {change1, change2, change3};
     voices[soundIndex].Play(*this, clips[soundIndex]);

@@ -70,7 +70,7 @@ void ZDEExtinguisher::CollisionBegan(const Collision&) { Rest(); }
 
 void ZDEExtinguisher::Describe(TypeBuilder<ZDEExtinguisher>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEExtinguisher");
-    type.Base<ZDInteractive>();
+    type.Base<ZDInteractive, ContactReceiver>();
     type.Field("hitPoint", &ZDEExtinguisher::hitPoint);
     type.Field("psInstantiate", &ZDEExtinguisher::psInstantiate);
     type.Field("extinguishAngle", &ZDEExtinguisher::extinguishAngle);

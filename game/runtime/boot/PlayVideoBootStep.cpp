@@ -33,7 +33,6 @@ void PlayVideoBootStep::Wake() {
     if (!_videoPlayer->targetCamera) _videoPlayer->targetCamera = Camera::Main();
 }
 void PlayVideoBootStep::Update() {
-    if (!Fingers::All().empty()) wasTouched = true;
     if (_rawTexture->IsEnabled()) Fit();
 }
 /// The film fills the screen and keeps its proportions: what is too much at two of its edges is cut off.
@@ -61,7 +60,10 @@ Task<> PlayVideoBootStep::RunAsync(Ref<BootRunner>) {
         if (!IsAlive()) co_return;
         _rawTexture->color = {1, 1, 1, 1};
         _rawTexture->texture = _videoPlayer->Texture();
-        while (_videoPlayer && _videoPlayer->IsPlaying() && !wasTouched) co_await NextFrame();
+        while (_videoPlayer && _videoPlayer->IsPlaying()) {
+            co_await NextFrame();
+            if (!Fingers::All().empty()) break;
+        }
         if (!IsAlive()) co_return;
         _videoPlayer->Stop();
     }

@@ -4,8 +4,7 @@
 
 class BootRunner;
 
-/// Plays a film until it ends or somebody touches the screen, or has touched it before. One that cannot be played ends
-/// the step.
+/// Plays a film until it ends or a finger is on the screen. One that cannot be played ends the step.
 class PlayVideoBootStep : public BootStepBase {
 public:
     std::vector<Ref<VideoClip>> Definitions;  // the one shaped most like the screen plays
@@ -19,7 +18,6 @@ protected:
     void Update() override;
 
 private:
-    bool wasTouched = false;
     int _order = 0;                   // saved
     Ref<VideoPlayer> _videoPlayer;    // saved
     Ref<TexturePicture> _rawTexture;  // saved

@@ -9,7 +9,10 @@
 #include "game/runtime/texts/UserInterfaceTranslator.h"
 #include "game/saving/UIPopup.h"
 
-void CheckAvailSpaceBehaviour::Start() { OnFocus(true); }
+void CheckAvailSpaceBehaviour::Start() {
+    if (!std::exchange(hasBegun, true))
+        OnFocus(true);  // the first scene; the player has come, and not from another one
+}
 void CheckAvailSpaceBehaviour::OnFocus(bool focused) {
     StopRoutine(_check);
     _check = {};
@@ -19,8 +22,7 @@ Routine CheckAvailSpaceBehaviour::YCheck() {
     Ref<ZDGameManager> game = ZDGameManager::Instance();
     if (!game) co_return;
     while (game && !game->GameStarted) co_await NextFrame();
-    const bool isFull = Device::Current().freeMB < _requiredMB || !Files::IsKept();
-    if (_popup && std::exchange(hasWarned, isFull) < isFull) {
+    if (_popup && (Device::Current().freeMB < _requiredMB || !Files::IsKept())) {
         _popup->Show();
         if (!Files::IsKept()) _popup->Owner().Below<UserInterfaceTranslator>()->SetKey("storage_closed");
     }

@@ -5,18 +5,18 @@
 
 class UIPopup;
 
-/// Looks whenever the player comes to the app whether the disk is full or the game's folder can only be read, and warns
-/// once until there was room again.
+/// Looks whenever the player comes to the app whether the disk is full or the game's folder can only be read, and
+/// warns.
 class CheckAvailSpaceBehaviour : public Component {
 protected:
-    void Start() override;  // the app has just come to the front
+    void Start() override;
     void OnFocus(bool focused) override;
 
 private:
     Ref<UIPopup> _popup;    // saved
     int _requiredMB = 100;  // saved
     RoutineHandle _check;
-    static inline bool hasWarned = false;  // in any scene
+    static inline bool hasBegun = false;
 
     Routine YCheck();
 

@@ -19,20 +19,24 @@ Transform& ZDEBrushForDinos::Picture() { return Draggable()->Sprites()->Place();
 
 void ZDEBrushForDinos::Start() { defaultRotation = Picture().Angles(); }
 
-Ref<ZDEDinoBones> ZDEBrushForDinos::MuddyBoneUnderBristles() const {
+Ref<ZDEDinoBones> ZDEBrushForDinos::BoneUnderBristles() const {
     constexpr Vec2 Bristles{0.6f, 0.4f};
     std::array<Ref<Collider>, 32> hits;
     Physics::OverlapBox(WorldPosition() + Vec2{0, Bristles.y / 2}, Bristles, LayerMask::Of(PhysicsLayer::L_INTERACTIVE),
                         hits);
+    Ref<ZDEDinoBones> clean;
     for (const Ref<Collider>& hit : hits)
-        if (Ref<ZDEDinoBones> bone = hit ? hit->Owner().Get<ZDEDinoBones>() : nullptr; bone && !bone->hasBeenWashed)
-            return bone;
-    return nullptr;
+        if (Ref<ZDEDinoBones> bone = hit ? hit->Owner().Get<ZDEDinoBones>() : nullptr) {
+            if (!bone->hasBeenWashed) return bone;
+            clean = bone;
+        }
+    return clean;
 }
 
 void ZDEBrushForDinos::OnPointerHold(Object*, Vec2) {
-    Ref<ZDEDinoBones> bone = MuddyBoneUnderBristles();
+    Ref<ZDEDinoBones> bone = BoneUnderBristles();
     if (!bone) return Rest();
+    if (bone->hasBeenWashed) return StopBrushing();
     if (hasBeenCalled) return;
     hasBeenCalled = true;
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());

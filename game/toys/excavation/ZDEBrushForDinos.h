@@ -3,8 +3,8 @@
 
 class ZDEDinoBones;
 
-/// A brush that rocks to and fro and cleans a bone, step by step, while its bristles are held over it. Its origin is
-/// their tip.
+/// A brush that rocks to and fro and cleans a bone, step by step, while its bristles are held over it. Once that is
+/// clean it stops as it is, until it leaves the bone. Its origin is the tip of the bristles.
 class ZDEBrushForDinos : public ZDInteractive {
 public:
     Ref<AudioClip> brushingSound;
@@ -19,7 +19,7 @@ protected:
 
 private:
     Transform& Picture();
-    Ref<ZDEDinoBones> MuddyBoneUnderBristles() const;
+    Ref<ZDEDinoBones> BoneUnderBristles() const;  // a muddy one, if there is any
     void StopBrushing();
     void Rest();
     Routine CleanDinoBone(Ref<ZDEDinoBones> bones);

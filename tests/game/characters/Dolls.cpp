@@ -10,6 +10,7 @@
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sound/ZDAudioController.h"
+#include "tests/game/Heard.h"
 #include "tests/game/characters/DressingRoom.h"
 
 namespace {
@@ -173,12 +174,14 @@ TEST_F(Dolls, EachSnoresInItsOwnVoiceAndOnlyBabiesKeepTheirMouth) {
 TEST_F(Dolls, AThirdTapDoesNotPairWithTheSecond) {
     doll = Doll("Sam");
     doll->OnDoubleClickEvent.Add(this, &Dolls::Count);
+    Heard released(doll->OnPointerUpEvent);
     Tap(32);
     Tap(24);
     EXPECT_EQ(count, 0);
     Tap(4);
     Tap(30);
     EXPECT_EQ(count, 1);
+    EXPECT_EQ(released.count, 4);
 }
 
 TEST_F(Dolls, ALongHoldComesOnceAndOnlyWithoutMoving) {

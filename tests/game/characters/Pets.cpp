@@ -100,7 +100,7 @@ TEST_F(Pets, FaceTheWayTheyAreCarried) {
 
 TEST_F(Pets, TellALongHoldOnceAndPairTaps) {
     Ref<ZDEPetController> cat = Pet("PetCat");
-    Heard held(cat->OnHoldNotMovedEvent), doubled(cat->OnDoubleClickEvent);
+    Heard held(cat->OnHoldNotMovedEvent), doubled(cat->OnDoubleClickEvent), released(cat->OnPointerUpEvent);
     Vec2 at = Grip(*cat->DraggableObject());
     Touch(FingerAction::Down, at);
     Step(17);
@@ -114,6 +114,7 @@ TEST_F(Pets, TellALongHoldOnceAndPairTaps) {
         Touch(FingerAction::Up, at);
     }
     EXPECT_EQ(doubled.count, 1);
+    EXPECT_EQ(released.count, 4);
 }
 
 TEST_F(Pets, PurrInAHandForAWhileButNotOnTheShelf) {
