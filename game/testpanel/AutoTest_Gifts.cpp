@@ -76,5 +76,6 @@ void AutoTest_Gifts::Describe(TypeBuilder<AutoTest_Gifts>& type) {
     type.Field("_currentDay", &AutoTest_Gifts::_currentDay);
     type.Field("_currentYearDay", &AutoTest_Gifts::_currentYearDay);
     type.Method("ButtonPressed", &AutoTest_Gifts::ButtonPressed);
+    type.Method("OnNewDay", &AutoTest_Gifts::OnNewDay);
 }
 template struct Registered<AutoTest_Gifts>;

@@ -12,6 +12,7 @@ public:
     void ButtonPressed(int index);  // 0 the next gift, 1 the reset
     void Reset();
     void Refresh();
+    void OnNewDay(int32_t) { Refresh(); }
 
 protected:
     void Start() override;

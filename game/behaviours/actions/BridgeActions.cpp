@@ -102,6 +102,7 @@ public:
     Var<std::string> methodName;
     std::vector<AnyVar> parameters;
     AnyVar storeResult;
+    bool manualUI = false;  // stored only
 
     static void Describe(TypeBuilder<CallMethod2>& type) {
         type.Name("Game", "CallMethod2");
@@ -110,6 +111,7 @@ public:
         type.Field("methodName", &CallMethod2::methodName);
         type.Field("parameters", &CallMethod2::parameters);
         type.Field("storeResult", &CallMethod2::storeResult);
+        type.Field("manualUI", &CallMethod2::manualUI);
     }
 
 protected:

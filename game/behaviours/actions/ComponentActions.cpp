@@ -12,7 +12,7 @@ namespace {
 enum class GetComponentType { InParent, Self, InChildren };
 
 void Describe(TypeBuilder<GetComponentType>& type) {
-    type.Name("Game", "GetComponentType");
+    type.Name("Game", "GetComponent2+GetComponentType");
     type.Choice("InParent", GetComponentType::InParent);
     type.Choice("Self", GetComponentType::Self);
     type.Choice("InChildren", GetComponentType::InChildren);
@@ -41,7 +41,7 @@ public:
     static void Describe(TypeBuilder<GetComponent2>& builder) {
         builder.Name("Game", "GetComponent2");
         builder.Base<RepeatableAction>();
-        builder.Field("where", &GetComponent2::type);  // in a file, "type" names the action
+        builder.Field("type", &GetComponent2::type).WasNamed("where");  // in a file, "type" names the action
         builder.Field("targetObject", &GetComponent2::targetObject);
         builder.Field("includeInactives", &GetComponent2::includeInactives);
         builder.Field("storeComponent", &GetComponent2::storeComponent);

@@ -22,7 +22,7 @@ struct IgnoreOptions {
         }
 
         static void Describe(TypeBuilder<IgnoreOption>& type) {
-            type.Name("Game", "IgnoreOption");
+            type.Name("Game", "IgnoreOptions+IgnoreOption");
             type.Field("ID", &IgnoreOption::ID);
             type.Field("tag", &IgnoreOption::tag);
         }

@@ -64,8 +64,7 @@ protected:
     }
 };
 
-/// With `resultID` the sound is not started again while it still plays. That number is stored only together with the
-/// voice: without `controller` the sound is sent off and forgotten.
+/// With `resultID`, which receives the number of the play, the sound is not started again while it still plays.
 class PlaySoundWithSoundManager : public VoiceAction {
 public:
     Var<float> volume = 1.f, delay;
@@ -85,7 +84,7 @@ protected:
     void ActWith(ZDSoundManager& sounds, AudioClip& sound, Transform& place) override {
         if (resultID.IsBound() && sounds.IsControllerWithIDPlaying(&sound, resultID.Get())) return;
         Ref<ZDAudioController> voice = sounds.Play(&sound, volume.Get(), delay.Get(), loop.Get(), is3D.Get(), &place);
-        if (!voice || !controller.IsBound()) return;
+        if (!voice) return;
         resultID.Set(voice->PlayID());
         controller.Set(voice);
     }
@@ -129,6 +128,8 @@ void Describe(TypeBuilder<AudioControllerControl::AudioControllerAction>& type) 
 /// Stops what `PlaySoundWithSoundManager` started, unless the voice has been given to somebody else since.
 class StopControllerWithID : public InstantAction {
 public:
+    enum class AudioControllerAction { Play, Stop, PlayLooped };  // of no field
+
     Var<Ref<Object>> audioClip;
     Var<int> resultID;
 
@@ -145,6 +146,13 @@ protected:
             sounds->StopControllerWithIDPlaying(As<AudioClip>(audioClip.Get()), resultID.Get());
     }
 };
+
+void Describe(TypeBuilder<StopControllerWithID::AudioControllerAction>& type) {
+    type.Name("Game", "StopControllerWithID+AudioControllerAction");
+    type.Choice("Play", StopControllerWithID::AudioControllerAction::Play);
+    type.Choice("Stop", StopControllerWithID::AudioControllerAction::Stop);
+    type.Choice("PlayLooped", StopControllerWithID::AudioControllerAction::PlayLooped);
+}
 
 /// Only finishes: a machine may name it and its fields, which have no effect.
 class AudioSourceGetData : public InstantAction {
@@ -187,5 +195,6 @@ template struct Registered<PlaySoundWithSoundManager>;
 template struct Registered<AudioControllerControl>;
 template struct Registered<AudioControllerControl::AudioControllerAction>;
 template struct Registered<StopControllerWithID>;
+template struct Registered<StopControllerWithID::AudioControllerAction>;
 template struct Registered<AudioSourceGetData>;
 template struct Registered<AudioSourceGetData::AudioControllerAction>;

@@ -6,6 +6,7 @@
 class ZDEPlaySoundWithClickObjectAnimation : public ZDInteractive {
 public:
     Ref<AudioClip> dancingSound;
+    bool isPlaying = false;
 
     void HandleEndAnim(Object* sender);
 

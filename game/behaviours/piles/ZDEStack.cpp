@@ -1,5 +1,7 @@
 #include "game/behaviours/piles/ZDEStack.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
+#include "engine/physics/Collider.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -11,6 +13,7 @@ static void OpenSocketsOf(ZDDraggableObject& thing, bool open) {
 
 void ZDEStack::Wake() {
     if (!Fill(socket)) return;
+    if (Ref<Collider> area = socket->Collider()) ymin = area->Bounds().Min().y;
     socket->OnReceivedObject.Add(this, &ZDEStack::HandleOnRecieve);
     socket->OnRemovedObject.Add(this, &ZDEStack::HandleOnRemove);
 }
@@ -54,6 +57,7 @@ void ZDEStack::Describe(TypeBuilder<ZDEStack>& type) {
     type.Base<ZDBehaviour>();
     type.Field("yPos", &ZDEStack::yPos);
     type.Field("socketSize", &ZDEStack::socketSize);
+    type.Field("ymin", &ZDEStack::ymin);
     type.Method("UpdateInput", &ZDEStack::UpdateInput);
 }
 template struct Registered<ZDEStack>;

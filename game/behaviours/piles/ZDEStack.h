@@ -7,6 +7,7 @@ class ZDEStack : public ZDBehaviour {
 public:
     float yPos = 0.1f;  // from one thing to the next
     int socketSize = 5;
+    float ymin = 0;  // where the socket begins
 
     Ref<ZDSocket> Socket() const { return socket; }
     void HandleOnRecieve(Object* sender, ZDDraggableObject* draggable);

@@ -7,6 +7,7 @@
 
 void ZDEStackInSocket::Start() {
     if (!Fill(socket)) return;
+    socketAnimation = socket->MoveAnimation;
     if (Ref<ZDEStackable> pile = ZDEStackable::Of(socket->FirstChild())) oldStack = Kit::Count(pile->stack);
     socket->OnBeforeReceivedObject.Add(this, &ZDEStackInSocket::OnBeforeReceive);
     socket->draggableIgnoreInterogations.Add(this, &ZDEStackInSocket::IgnoreObject);
@@ -48,6 +49,7 @@ void ZDEStackInSocket::EmptyPlate(IDish* plate) {
 void ZDEStackInSocket::Describe(TypeBuilder<ZDEStackInSocket>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEStackInSocket");
     type.Base<ZDInteractive>();
+    type.Field("socketAnimation", &ZDEStackInSocket::socketAnimation);
 }
 template struct Registered<ZDEStackInSocket>;
 

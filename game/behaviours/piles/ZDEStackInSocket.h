@@ -7,6 +7,8 @@ struct IDish;
 /// received on its own, and the food on plates leaves play. Piles of another kind are refused.
 class ZDEStackInSocket : public ZDInteractive {
 public:
+    bool socketAnimation = false;  // whether the rack moves things into place
+
     bool IgnoreObject(ZDDraggableObject* draggable, Vec2 position);
     void OnBeforeReceive(Object* sender, ZDDraggableObject* draggable);
     void EmptyPlates(ZDDraggableObject* draggable);  // that one, and the pile here if it has changed

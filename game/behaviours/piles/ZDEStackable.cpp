@@ -296,6 +296,7 @@ void ZDEStackable::Describe(TypeBuilder<ZDEStackable>& type) {
     type.Field("selectedColor", &ZDEStackable::selectedColor);
     type.Field("stack", &ZDEStackable::stack);
     type.Field("stackParent", &ZDEStackable::stackParent);
+    type.Field("color", &ZDEStackable::color);
     type.Field("disabledList", &ZDEStackable::disabledList);
     type.Field("overrideReparenting", &ZDEStackable::overrideReparenting);
     type.Method("LeavePile", &ZDEStackable::LeavePile);

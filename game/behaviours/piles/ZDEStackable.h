@@ -28,6 +28,7 @@ public:
     Color selectedColor{0, 1, 0, 1};
     std::vector<Ref<ZDEStackable>> stack;  // of a bottom: its members, from below
     Ref<ZDEStackable> stackParent;         // the bottom that it belongs to, or is about to join
+    Color color;                           // stored only
     bool overrideReparenting = false;      // a member taken off first goes to the bottom's parent
 
     static Ref<ZDEStackable> Of(const ZDDraggableObject* thing);  // none for none

@@ -3,11 +3,16 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
-void ZDCKitchenGrill::Start() { Kit::StopEffect(FireParticleSystem); }
+void ZDCKitchenGrill::Start() {
+    if (FireParticleSystem) sparcles = FireParticleSystem->Owner().Below<ParticleSystem>();
+    Kit::StopEffect(FireParticleSystem);
+}
 
 void ZDCKitchenGrill::OnPointerDown(Object*, Vec2) {
     isClicked = !isClicked;
@@ -15,10 +20,12 @@ void ZDCKitchenGrill::OnPointerDown(Object*, Vec2) {
     if (isClicked) {
         TurnWheel(-180);
         Kit::PlayEffect(FireParticleSystem);
+        if (sparcles) sparcles->Play();
         ac.Loop(*this, kingsRoomCampFireLoop, 0.1f);
     } else {
         TurnWheel(0.1f);
         Kit::StopEffect(FireParticleSystem);
+        if (sparcles) sparcles->Stop();
         ac.Stop();
     }
 }

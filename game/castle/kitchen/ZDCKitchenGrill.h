@@ -20,6 +20,7 @@ protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
 
 private:
+    Ref<ParticleSystem> sparcles;  // the first system at or below the flames' place
     Kit::Voice ac;
     bool isClicked = false;  // it burns
 

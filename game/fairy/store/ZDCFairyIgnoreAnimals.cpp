@@ -8,8 +8,7 @@
 static const ContentName<ZDCFairyIgnoreAnimals> AnimalTag("Animals", NameOf::Tag);
 
 void ZDCFairyIgnoreAnimals::Wake() {
-    if (auto socket = Owner().Get<ZDSocket>())
-        socket->draggableIgnoreInterogations.Add(this, &ZDCFairyIgnoreAnimals::DraggableInterrogation);
+    if (Fill(socket)) socket->draggableIgnoreInterogations.Add(this, &ZDCFairyIgnoreAnimals::DraggableInterrogation);
 }
 
 bool ZDCFairyIgnoreAnimals::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
@@ -19,5 +18,6 @@ bool ZDCFairyIgnoreAnimals::DraggableInterrogation(ZDDraggableObject* dho, Vec2)
 void ZDCFairyIgnoreAnimals::Describe(TypeBuilder<ZDCFairyIgnoreAnimals>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyIgnoreAnimals");
     type.Base<ZDBehaviour>();
+    type.Field("socket", &ZDCFairyIgnoreAnimals::socket);
 }
 template struct Registered<ZDCFairyIgnoreAnimals>;

@@ -2,9 +2,13 @@
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDDraggableObject;
+class ZDSocket;
 
 /// Keeps whatever has the tag "Animals" out of the socket beside it.
 class ZDCFairyIgnoreAnimals : public ZDBehaviour {
+public:
+    Ref<ZDSocket> socket;
+
 protected:
     void Wake() override;
 

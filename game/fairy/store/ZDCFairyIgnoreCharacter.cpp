@@ -6,7 +6,7 @@
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDCFairyIgnoreCharacter::Wake() {
-    if (auto socket = Owner().Get<ZDSocket>()) socket->draggableIgnoreInterogations.Add(&DraggableInterrogation);
+    if (Fill(socket)) socket->draggableIgnoreInterogations.Add(&DraggableInterrogation);
 }
 
 bool ZDCFairyIgnoreCharacter::DraggableInterrogation(ZDDraggableObject* dho, Vec2) {
@@ -16,5 +16,6 @@ bool ZDCFairyIgnoreCharacter::DraggableInterrogation(ZDDraggableObject* dho, Vec
 void ZDCFairyIgnoreCharacter::Describe(TypeBuilder<ZDCFairyIgnoreCharacter>& type) {
     type.Name("Game", "Zandrel.Custom.Fairy.ZDCFairyIgnoreCharacter");
     type.Base<ZDBehaviour>();
+    type.Field("socket", &ZDCFairyIgnoreCharacter::socket);
 }
 template struct Registered<ZDCFairyIgnoreCharacter>;

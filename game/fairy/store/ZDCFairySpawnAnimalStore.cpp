@@ -25,8 +25,9 @@ void ZDCFairySpawnAnimalStore::OnPointerDown(Object*, Vec2) {
     if (randomIndex == lastIndex) randomIndex = 1 + Kit::Another(lastIndex - 1, Kit::Count(sprites) - 1);
     lastIndex = randomIndex;
 
-    Transform* sprite = copy.Place().Child("Sprites");
-    Ref<SpriteRenderer> picture = sprite ? sprite->Owner().Below<SpriteRenderer>() : nullptr;
+    Transform* child = copy.Place().Child("Sprites");
+    sprite = child ? &child->Owner() : nullptr;
+    Ref<SpriteRenderer> picture = sprite ? sprite->Below<SpriteRenderer>() : nullptr;
     if (picture && Kit::Has(sprites, randomIndex)) picture->sprite = Kit::At(sprites, randomIndex);
 }
 
@@ -35,6 +36,7 @@ void ZDCFairySpawnAnimalStore::Describe(TypeBuilder<ZDCFairySpawnAnimalStore>& t
     type.Base<ZDInteractive>();
     type.Field("spawner", &ZDCFairySpawnAnimalStore::spawner);
     type.Field("animalBlueprint", &ZDCFairySpawnAnimalStore::animalBlueprint);
+    type.Field("sprite", &ZDCFairySpawnAnimalStore::sprite);
     type.Field("sprites", &ZDCFairySpawnAnimalStore::sprites);
     type.Field("randomIndex", &ZDCFairySpawnAnimalStore::randomIndex);
     type.Field("lastIndex", &ZDCFairySpawnAnimalStore::lastIndex);

@@ -7,6 +7,7 @@ class ZDCFairySpawnAnimalStore : public ZDInteractive {
 public:
     Ref<SceneObject> spawner;          // where
     Ref<SceneObject> animalBlueprint;  // has its picture at or below a child "Sprites"
+    Ref<SceneObject> sprite;           // that child of the last one
     std::vector<Ref<Sprite>> sprites;  // the first is never drawn by lot
     int randomIndex = 0, lastIndex = 0;
 

@@ -294,7 +294,9 @@ void ZDEBottle::Describe(TypeBuilder<ZDEBottle>& type) {
     type.Field("petMouthSocket", &ZDEBottle::petMouthSocket);
     type.Event("onConsumed", &ZDEBottle::onConsumed);
     type.Method("SetRefill", &ZDEBottle::SetRefill);
-    type.Method("FillAll", &ZDEBottle::FillAllPlainly);
+    type.Method("FillAll", static_cast<void (ZDEBottle::*)()>(&ZDEBottle::FillAll));
+    type.Method("FillAll", static_cast<void (ZDEBottle::*)(float)>(&ZDEBottle::FillAll));
+    type.Method("FillAll", static_cast<void (ZDEBottle::*)(float, Color)>(&ZDEBottle::FillAll));
     type.Method("Tilt", &ZDEBottle::Tilt);
     type.Method("Untilt", &ZDEBottle::Untilt);
     type.Method("StopDrink", &ZDEBottle::StopDrink);

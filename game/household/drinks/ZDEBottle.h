@@ -37,7 +37,9 @@ public:
     using ZDELiquidItem::Fill;
 
     // A step every 0.1 s, until something else is asked of the bottle.
-    void FillAll(float speed = 0.05f, Color incoming = {});
+    void FillAll() { FillAll(0.05f); }
+    void FillAll(float speed) { FillAll(speed, {}); }
+    void FillAll(float speed, Color incoming);
     void Tilt(float speed, bool pour, bool left);
     void Untilt();
     void StopDrink();
@@ -82,7 +84,6 @@ private:
     Routine YRotateBack();
     Routine YFill(float speed, Color incoming);
     Routine YDrain(float speed);
-    void FillAllPlainly() { FillAll(); }  // for calls by name
 
     static void Describe(TypeBuilder<ZDEBottle>& type);
     friend TypeAccess;

@@ -135,7 +135,9 @@ void ZDECup::Describe(TypeBuilder<ZDECup>& type) {
     type.Field("drinkDelay", &ZDECup::drinkDelay);
     type.Field("defaultColor", &ZDECup::defaultColor);
     type.Method("SetRefill", &ZDECup::SetRefill);
-    type.Method("FillAll", &ZDECup::FillAllPlainly);
+    type.Method("FillAll", static_cast<void (ZDECup::*)()>(&ZDECup::FillAll));
+    type.Method("FillAll", static_cast<void (ZDECup::*)(float)>(&ZDECup::FillAll));
+    type.Method("FillAll", static_cast<void (ZDECup::*)(float, Color)>(&ZDECup::FillAll));
     type.Method("Tilt", &ZDECup::Tilt);
     type.Method("Untilt", &ZDECup::Untilt);
     type.Method("StopFilling", &ZDECup::StopFilling);

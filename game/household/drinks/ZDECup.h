@@ -23,7 +23,9 @@ public:
     using ZDELiquidItem::Fill;
 
     // A step every 0.1 s, until something else is asked of the glass.
-    void FillAll(float speed = 0.05f, Color incoming = {});
+    void FillAll() { FillAll(0.05f); }
+    void FillAll(float speed) { FillAll(speed, {}); }
+    void FillAll(float speed, Color incoming);
     void Tilt(float speed, bool pour, bool left);
     void Untilt();
     void StopFilling();
@@ -42,7 +44,6 @@ private:
     void RefitTouchBox(Object* sender, ZDDraggableObject* draggable);
     Routine YFill(float speed, Color incoming);
     Routine YTilt(float speed);
-    void FillAllPlainly() { FillAll(); }  // for calls by name
 
     static void Describe(TypeBuilder<ZDECup>& type);
     friend TypeAccess;

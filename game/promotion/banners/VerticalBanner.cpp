@@ -4,7 +4,7 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "game/promotion/banners/VerticalBannerElement.h"
 #include "game/promotion/banners/VerticalBannerWebViewElement.h"
 #include "game/promotion/client/FileClientExtensions.h"

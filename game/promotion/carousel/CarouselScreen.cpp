@@ -4,7 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/promotion/carousel/CarouselScreenElement.h"
@@ -14,7 +14,7 @@
 
 namespace {
 void FillHeight(UIRectangle& rectangle, float width) {
-    UIRectExtension::SetAnchors(rectangle, Anchors::StretchCenter);
+    RectTransformExtension::SetAnchors(rectangle, Anchors::StretchCenter);
     rectangle.SetPivot({0.5f, 0.5f});
     rectangle.SetSizeDelta({width, 0});
 }

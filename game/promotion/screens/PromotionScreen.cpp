@@ -3,7 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/events/CrossPromoCoreBehaviour.h"
 #include "game/promotion/events/ScriptableCrossPromoEvents.h"

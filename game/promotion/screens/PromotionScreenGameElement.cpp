@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "game/kit/Objects.h"
 #include "game/promotion/client/FileClientExtensions.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"

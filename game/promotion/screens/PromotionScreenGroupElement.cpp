@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "game/promotion/data/DynamicPropertiesExtensions.h"
 #include "game/promotion/screens/PromotionScreenGameElement.h"
 #include "game/promotion/texts/TranslationSystem.h"

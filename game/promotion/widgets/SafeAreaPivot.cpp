@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 
 void SafeAreaPivot::Wake() {
     Cast::RT(this)->OnResized.Add(this, &SafeAreaPivot::UpdatePos);
@@ -17,7 +17,7 @@ void SafeAreaPivot::Update() {
 }
 
 void SafeAreaPivot::UpdatePos() {
-    using namespace UIRectExtension;
+    using namespace RectTransformExtension;
     UIRectangle& element = *Cast::RT(this);
     Ref<Canvas> canvas = GetRootCanvas(element);
     if (!GetParent(element) || !canvas) return;

@@ -5,21 +5,21 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/TexturePicture.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 
 Vec2 UIExtensions::SizeToParent(TexturePicture& image, float padding) {
     if (!image.Place().Parent()) return {0, 0};
     UIRectangle& rectangle = *Cast::RT(&image);
     Vec2 size{0, 0};
     if (image.texture) {
-        Ref<UIRectangle> parent = UIRectExtension::GetParent(rectangle);
+        Ref<UIRectangle> parent = RectTransformExtension::GetParent(rectangle);
         if (!parent) return rectangle.SizeDelta();
         Vec2 room = parent->OwnRect().Size() * (1 - padding);
         if (std::lrint(image.Place().WorldAngles().z) % 180 == 90) std::swap(room.x, room.y);
         const float ratio = static_cast<float>(image.texture->Width()) / static_cast<float>(image.texture->Height());
         size = room.y * ratio > room.x ? Vec2{room.x, room.x / ratio} : Vec2{room.y * ratio, room.y};
     }
-    UIRectExtension::SetSize(rectangle, size);
+    RectTransformExtension::SetSize(rectangle, size);
     return size;
 }
 

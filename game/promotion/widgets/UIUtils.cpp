@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 
 namespace {
 void FitAroundChildren(LayoutGroup& group, bool width, bool height) {

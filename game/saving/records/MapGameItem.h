@@ -6,6 +6,21 @@ namespace Brenvik {
 
 struct Save;
 
+/// Under which names an item's file keeps its fields.
+enum class MapItemKeys {
+    KEY_MAP_UPDATED_AT,
+    KEY_MAP_GAME_ID,
+    KEY_MAP_BUNDLE_ID,
+    KEY_MAP_IOS_APP_ID,
+    KEY_MAP_IOS_URL_SCHEME,
+    KEY_MAP_SHOW,
+    KEY_MAP_SHOW_ANDROID,
+    KEY_MAP_SHOW_AMAZON_PAID,
+    KEY_MAP_IMAGE_URL,
+    KEY_MAP_POSITION,
+    KEY_MAP_WAYPOINT,
+};
+
 struct MapItem {
     std::string updatedAt;
     int32_t gameID = 0;

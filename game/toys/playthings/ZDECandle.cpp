@@ -26,16 +26,16 @@ void ZDECandle::SetOnDestroyEvent(bool value) {
 
 void ZDECandle::HandleClick(Object*, Vec2) {
     isLit = !isLit;
-    CandleLight(true);
+    CandleLight(false, true);
 }
 
 void ZDECandle::Draggable_OnDestroyEvent(Object*) {
     isLit = false;
-    CandleLight(false);
+    CandleLight(false, false);
 }
 
-void ZDECandle::CandleLight(bool sound) {
-    if (!candleSprite) return;
+void ZDECandle::CandleLight(bool start, bool sound) {
+    if (start || !candleSprite) return;
     StopRoutines();
     if (isLit || sound) Kit::PlaySound(isLit ? onSound : offSound);
     candleSprite->Owner().SetActive(isLit);
@@ -80,5 +80,6 @@ void ZDECandle::Describe(TypeBuilder<ZDECandle>& type) {
     type.Field("lightUpSpeed", &ZDECandle::lightUpSpeed);
     type.Field("isLit", &ZDECandle::isLit);
     type.Method("HandleClick", &ZDECandle::HandleClick);
+    type.Method("CandleLight", &ZDECandle::CandleLight);
 }
 template struct Registered<ZDECandle>;

@@ -14,7 +14,7 @@ public:
     bool isLit = false;
 
     void HandleClick(Object* sender, Vec2 position);
-    void CandleLight(bool sound);  // shows `isLit`
+    void CandleLight(bool start, bool sound);  // shows `isLit`; at the start the flame is as it was left
     void SetOnDestroyEvent(bool value);
     void Draggable_OnDestroyEvent(Object* sender);
 

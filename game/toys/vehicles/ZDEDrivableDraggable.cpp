@@ -37,6 +37,7 @@ void ZDEDrivableDraggable::Start() {
 
     FillFromCildren(charSocket);
     constrainMovement = charSocket && requireCharacter;
+    driving = false;  // no finger is on it, whatever a save says
     if (charSocket && !requireCharacter) charSocket->maxAcceptedItems = 0;
     if (!constrainMovement) return;
     charSocket->OnReceivedObject.Add(this, &Self::SeatChanged);
@@ -162,6 +163,8 @@ void ZDEDrivableDraggable::Describe(TypeBuilder<ZDEDrivableDraggable>& type) {
     type.Field("layer", &Self::layer);
     type.Field("charSocket", &Self::charSocket);
     type.Field("constrainMovement", &Self::constrainMovement);
+    type.Field("moveSpeed", &Self::moveSpeed);
+    type.Field("driving", &Self::driving);
     type.Method("StopSlide", &Self::StopSlide);
 }
 template struct Registered<ZDEDrivableDraggable>;

@@ -75,6 +75,7 @@ void ZDESkateboard::Describe(TypeBuilder<ZDESkateboard>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDESkateboard");
     DescribeRoll(type);
     type.Field("charSocket", &ZDESkateboard::charSocket);
+    type.Field("character", &ZDESkateboard::character);
     type.Field("scale", &ZDESkateboard::scale);
 }
 template struct Registered<ZDESkateboard>;

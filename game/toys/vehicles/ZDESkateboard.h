@@ -14,8 +14,8 @@ public:
 
 protected:
     Ref<ZDSocket> charSocket;
-    Ref<ZDECharacterController> character;  // not saved: the deck receives it again after a load
-    Vec3 scale{1, 1, 1};                    // facing left
+    Ref<ZDECharacterController> character;
+    Vec3 scale{1, 1, 1};  // facing left
 
     void Wake() override;
     void Start() override;

@@ -55,6 +55,5 @@ void HeldThingShadows::Clear() {
 void HeldThingShadows::Describe(TypeBuilder<HeldThingShadows>& type) {
     type.Name("Game", "HeldThingShadows");
     type.Base<ZDBehaviour>();
-    type.Field("set", &HeldThingShadows::set);
 }
 template struct Registered<HeldThingShadows>;

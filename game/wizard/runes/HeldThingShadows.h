@@ -6,7 +6,8 @@
 /// slots for it. A slot is a sprite renderer with a socket on or below it.
 class HeldThingShadows : public ZDBehaviour {
 public:
-    std::vector<Ref<ZDDraggableObject>> set;  // what fingers hold of its things, the newest last
+    // What fingers hold of its things, the newest last. Each board describes it under a name of its own.
+    std::vector<Ref<ZDDraggableObject>> set;
 
 protected:
     void Start() override;

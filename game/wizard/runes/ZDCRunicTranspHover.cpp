@@ -20,5 +20,6 @@ bool ZDCRunicTranspHover::IsPlaceOfHeld(const ZDSocket& socket) const {
 void ZDCRunicTranspHover::Describe(TypeBuilder<ZDCRunicTranspHover>& type) {
     type.Name("Game", "Zandrel.Custom.ZDCRunicTranspHover");
     type.Base<HeldThingShadows>();
+    type.Field("sets", &ZDCRunicTranspHover::set).WasNamed("set");
 }
 template struct Registered<ZDCRunicTranspHover>;

@@ -10,5 +10,6 @@ bool ZDCWizardDecorationShadow::IsForBoard(const SceneObject& thing) const { ret
 void ZDCWizardDecorationShadow::Describe(TypeBuilder<ZDCWizardDecorationShadow>& type) {
     type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardDecorationShadow");
     type.Base<HeldThingShadows>();
+    type.Field("set", &ZDCWizardDecorationShadow::set);
 }
 template struct Registered<ZDCWizardDecorationShadow>;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/handles/RefCounter.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/runtime/backkey/IHandleBackButton.h"
 
@@ -19,6 +20,7 @@ protected:
 
 private:
     Ref<ScriptableHandle> _scriptableHandle;  // stored, but no share of it is taken
+    RefCounter::Handle _handle;               // so this stays empty
     bool isLeaving = false;
     Vec2 pressedAt{};
 

@@ -67,7 +67,7 @@ TEST_F(MachineActions, SoundsAndParticlesStartOnceAndStop) {
     Step(10);
     EXPECT_EQ(complaints.text, "") << "nobody wants the voice that has no clip";
     EXPECT_EQ(VoicesOf("toy-motor-loop"), 1);
-    EXPECT_EQ(machine->Get<int>("unheard"), 0) << "no number without its voice";
+    EXPECT_NE(machine->Get<int>("unheard"), 0) << "its number is kept, although its voice is not";
     Ref<ParticleSystem> smoke = Part<ParticleSystem>("Smoke"), embers = Part<ParticleSystem>("Smoke/Embers");
     EXPECT_EQ(VoicesOf("boing"), 1) << "although it was asked for twice";
     EXPECT_EQ(VoicesOf("jack-tune"), 1);

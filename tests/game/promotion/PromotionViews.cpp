@@ -16,7 +16,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/core/handles/ScriptableHandle.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "game/promotion/banners/CornerBanner.h"
 #include "game/promotion/banners/VerticalBanner.h"
 #include "game/promotion/banners/VerticalBannerElement.h"
@@ -501,7 +501,7 @@ TEST_F(PromotionViews, ASlicerSpacesItsCallersAndForgetsAfterAPause) {
 }
 
 TEST_F(PromotionViews, RectanglesArePlacedByTheEdgesOfTheirParentWhateverTheirAnchors) {
-    using namespace UIRectExtension;
+    using namespace RectTransformExtension;
     scene = &SceneObject::Create("Parent");
     scene->Add<UIRectangle>().SetSizeDelta({400, 200});
     UIRectangle& element = SceneObject::Create("Element", scene).Add<UIRectangle>();

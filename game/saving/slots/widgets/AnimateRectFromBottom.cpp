@@ -5,11 +5,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/UIRectangle.h"
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 
 void AnimateRectFromBottom::OnEnabled() {
     Tweens::Stop(&Owner());
-    UIRectExtension::MoveBottomOutside(*Owner().Get<UIRectangle>(), 0);
+    RectTransformExtension::MoveBottomOutside(*Owner().Get<UIRectangle>(), 0);
     Tweens::Start(&Owner(), {.kind = TweenKind::AnchorTo, .to = Vec2{0, 0}, .time = _moveDuration, .ease = _moveEase});
     Place().SetScale({0.4f, 0.4f, 0.4f});
     Tweens::Start(&Owner(), {.kind = TweenKind::ScaleTo,

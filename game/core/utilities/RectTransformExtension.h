@@ -11,7 +11,7 @@ Ref<UIRectangle> RT(const Component* component);
 }
 
 /// Places an interface rectangle by the edges of its parent, which has to be one too, with its pivot in the middle.
-namespace UIRectExtension {
+namespace RectTransformExtension {
 
 // The pivot, so far inward from an edge of the parent.
 void MoveLeft(UIRectangle& element, float left);
@@ -92,5 +92,6 @@ Rect GetPixelRect(const UIRectangle& element, const Canvas& canvas);
 Ref<Canvas> GetRootCanvas(const UIRectangle& element);
 
 void Log(const UIRectangle& element, const std::string& message);
+inline void DebugOutput(const UIRectangle&) {}  // has nothing to say
 
 }

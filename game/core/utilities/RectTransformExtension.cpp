@@ -1,4 +1,4 @@
-#include "game/core/utilities/UIRectExtension.h"
+#include "game/core/utilities/RectTransformExtension.h"
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
@@ -7,7 +7,7 @@
 #include "engine/ui/UIRectangle.h"
 
 namespace {
-Rect ParentArea(const UIRectangle& element) { return UIRectExtension::GetParent(element)->OwnRect(); }
+Rect ParentArea(const UIRectangle& element) { return RectTransformExtension::GetParent(element)->OwnRect(); }
 Vec2 AnchorSum(const UIRectangle& element) { return element.AnchorMin() + element.AnchorMax(); }
 
 void PutX(UIRectangle& element, float x) { element.SetAnchoredPosition({x, element.AnchoredPosition().y}); }
@@ -21,7 +21,7 @@ void PutBottom(UIRectangle& element, float y) { element.SetOffsetMin({element.Of
 Ref<UIRectangle> Cast::RT(const SceneObject* object) { return object ? object->Get<UIRectangle>() : nullptr; }
 Ref<UIRectangle> Cast::RT(const Component* component) { return component ? RT(&component->Owner()) : nullptr; }
 
-namespace UIRectExtension {
+namespace RectTransformExtension {
 
 void MoveLeft(UIRectangle& element, float left) { PutX(element, ParentArea(element).x * AnchorSum(element).x + left); }
 void MoveRight(UIRectangle& element, float right) { element.SetAnchoredPosition(GetMoveRight(element, right)); }
