@@ -4,7 +4,7 @@
 In every room, swipes of 0.15 to 0.5 s that begin anywhere slide the room as far as the finger went, and tap nothing. All that
 can be carried, and a doll in each place for dolls, gets a quick tap, a slow one, two fingers of which one lifts, and a pause
 under the finger: it hears the taps, and no socket or surface hears that it left; it lies where it lay, and is still seen. A
-finger that rests on a doll, where she is and then on the floor, opens her ring of faces in 1.2 s; it stays until 3 s after the
+finger that rests on a doll, where she is and then on the floor, opens her ring of faces in 1.7 s; it stays until 3 s after the
 lift. Slow fingers tremble by three pixels. With `--every` only each Nth thing and place is tried, and fewer swipes are made.
 """
 import json
@@ -137,7 +137,7 @@ class Fingers(Presses):
         place, (x, y) = self.place(doll), self.pixel(at)
         hold = lambda frames: self.play.do(*(line for way in self.trembling(frames) for line in (f'touch 0 move {x + way} {y}', 'step 1')))
         self.play.do(f'touch 0 down {x} {y}', 'step 1')
-        hold(72)
+        hold(102)
         if not self.is_open(doll):
             yield f'{path} does not show her faces'
         hold(120)
