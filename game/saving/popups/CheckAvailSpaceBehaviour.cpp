@@ -9,9 +9,9 @@
 #include "game/runtime/texts/UserInterfaceTranslator.h"
 #include "game/saving/UIPopup.h"
 
+// With the first scene the player has come to the app, with later ones only to another place.
 void CheckAvailSpaceBehaviour::Start() {
-    if (!std::exchange(hasBegun, true))
-        OnFocus(true);  // the first scene; the player has come, and not from another one
+    if (!std::exchange(hasBegun, true)) OnFocus(true);
 }
 void CheckAvailSpaceBehaviour::OnFocus(bool focused) {
     StopRoutine(_check);

@@ -5,8 +5,7 @@
 
 class UIPopup;
 
-/// Looks whenever the player comes to the app whether the disk is full or the game's folder can only be read, and
-/// warns.
+/// Warns the player who comes to the app while the disk is full, or while the game's folder can only be read.
 class CheckAvailSpaceBehaviour : public Component {
 protected:
     void Start() override;
