@@ -30,13 +30,8 @@ void ZDCWizardTreeRoomCurseEffects::OnDestroyed() {
     for (CharacterStats& stats : characterList) Cure(stats);
 }
 
-void ZDCWizardTreeRoomCurseEffects::GetAllBowls() {
-    bowls = FindNamedThings([](std::string_view text) { return text == cauldronString; });
-}
-
 void ZDCWizardTreeRoomCurseEffects::ZDSharing_OnAfterLoad() {
-    GetAllBowls();
-    for (const auto& bowl : bowls) {
+    for (const auto& bowl : FindNamedThings([](std::string_view text) { return text == cauldronString; })) {
         bowl->OnOverHoverEnter.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverEnter);
         bowl->OnOverHoverExit.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverExit);
     }

@@ -49,9 +49,7 @@ private:
     };
     std::vector<EffectDelay> effects;
     std::vector<CharacterStats> characterList;  // all who have drunk, cured or not
-    std::vector<Ref<ZDDraggableObject>> bowls;
 
-    void GetAllBowls();
     void ZDSharing_OnAfterLoad();
     void ZDSharing_OnBeforeSave();
     void Bowl_OnOverHoverEnter(Object* sender, ZDHovering* region);

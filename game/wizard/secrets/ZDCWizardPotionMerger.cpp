@@ -64,9 +64,7 @@ void ZDCWizardPotionMerger::Socket_OnReceivedObject(Object*, ZDDraggableObject*)
 Routine ZDCWizardPotionMerger::SpawnBottles() {
     co_await Seconds(SecondsBeforeMerging);
     // Somebody slow is still bringing the other one.
-    std::vector<Ref<ZDDraggableObject>> potions = FindNamedThings(IsAnyElement);
-    while (std::ranges::any_of(potions, [](const auto& potion) { return potion && potion->isMoving; }))
-        co_await NextFrame();
+    while (HeldNamedThing(IsAnyElement)) co_await NextFrame();
     Ref<ZDClickSpawner> spawner = GetSpawner(ElementIn(*leftSocket), ElementIn(*rightSocket));
     if (!spawner) co_return;
     Kit::RestartEffect(psInst);

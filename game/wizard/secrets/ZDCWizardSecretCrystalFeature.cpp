@@ -7,7 +7,6 @@
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/behaviours/frames/ZDEObjectAnimation.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Choices.h"
 #include "game/kit/Effects.h"
@@ -30,74 +29,61 @@ bool ZDCWizardSecretCrystalFeature::Receipt::IsCrystalFound(std::string_view tex
 void ZDCWizardSecretCrystalFeature::Start() {
     crystalSocket->OnReceivedObject.Add(this, &ZDCWizardSecretCrystalFeature::CrystalSocket_OnReceivedObject);
     crystalSocket->OnRemovedObject.Add(this, &ZDCWizardSecretCrystalFeature::CrystalSocket_OnRemovedObject);
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardSecretCrystalFeature::GetAllScrolls);
-    GetAllScrolls();
 }
 
-void ZDCWizardSecretCrystalFeature::GetAllScrolls() {
-    draggables = FindNamedThings(Kit::IsChoice<ScrollNames>);
-    for (const auto& scroll : draggables) {
-        scroll->OnPointerDown.AddOnce(this, &ZDCWizardSecretCrystalFeature::Scroll_OnPointerDown);
-        scroll->OnPointerUp.AddOnce(this, &ZDCWizardSecretCrystalFeature::Scroll_OnPointerUp);
-    }
+void ZDCWizardSecretCrystalFeature::Update() {
+    Kit::Enable(scrollShadow, bool(HeldNamedThing(Kit::IsChoice<ScrollNames>)));
 }
-
-void ZDCWizardSecretCrystalFeature::Scroll_OnPointerDown(Object*, Vec2) { Kit::Enable(scrollShadow); }
-
-void ZDCWizardSecretCrystalFeature::Scroll_OnPointerUp(Object*, Vec2) { Kit::Enable(scrollShadow, false); }
 
 ZDCWizardSecretCrystalFeature::ScrollCrystalFound
-ZDCWizardSecretCrystalFeature::CheckIfSomethingWasFound(std::string_view text, ZDDraggableObject* draggable,
-                                                        bool isReceived) {
-    for (Receipt& receipt : receipts) {
-        if (receipt.IsScrollFound(text)) {
-            receipt.scrollDraggable = draggable;
-            receipt.scrollWasFound = isReceived;
-            return ScrollCrystalFound::scrollWasFound;
-        }
-        if (receipt.IsCrystalFound(text)) {
-            receipt.crystalDraggable = draggable;
-            receipt.crystalWasFound = isReceived;
-            return ScrollCrystalFound::crystalWasFound;
-        }
+ZDCWizardSecretCrystalFeature::CheckIfSomethingWasFound(std::string_view text) const {
+    for (const Receipt& receipt : receipts) {
+        if (receipt.IsScrollFound(text)) return ScrollCrystalFound::scrollWasFound;
+        if (receipt.IsCrystalFound(text)) return ScrollCrystalFound::crystalWasFound;
     }
     return ScrollCrystalFound::noneWasFound;
 }
 
+// Of two alike the one that is not made yet.
+Ref<ZDDraggableObject> ZDCWizardSecretCrystalFeature::FindOnAltar(std::string_view text) const {
+    Ref<ZDDraggableObject> found;
+    for (const Ref<ZDDraggableObject>& thing : crystalSocket->DraggablesList())
+        if (ZDEDataHolder::IsNamed(thing, text) && (!found || ZDEDataHolder::FlagOf(found))) found = thing;
+    return found;
+}
+
 const ZDCWizardSecretCrystalFeature::Receipt* ZDCWizardSecretCrystalFeature::GetActiveReceipt() const {
     for (const Receipt& receipt : receipts)
-        if (receipt.scrollWasFound && receipt.crystalWasFound) return &receipt;
+        if (FindOnAltar(Kit::NameOfChoice(receipt.scroll)) && FindOnAltar(Kit::NameOfChoice(receipt.crystal)))
+            return &receipt;
     return nullptr;
 }
 
 void ZDCWizardSecretCrystalFeature::CrystalSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
-    Ref<ZDEDataHolder> holder = draggable->Owner().Below<ZDEDataHolder>();
-    if (!holder || holder->bools) return;
-    if (CheckIfSomethingWasFound(holder->strings, draggable, true) == ScrollCrystalFound::noneWasFound) return;
+    Ref<ZDEDataHolder> holder = draggable->Owner().Get<ZDEDataHolder>();
+    if (!holder || CheckIfSomethingWasFound(holder->strings) == ScrollCrystalFound::noneWasFound) return;
     StopRoutines();
     StartRoutine(GenerateCrystal());
 }
 
-void ZDCWizardSecretCrystalFeature::CrystalSocket_OnRemovedObject(Object*, ZDDraggableObject* draggable) {
+void ZDCWizardSecretCrystalFeature::CrystalSocket_OnRemovedObject(Object*, ZDDraggableObject*) {
     StopRoutines();
     Kit::ClearEffect(psInst);
-    if (Ref<ZDEDataHolder> holder = draggable ? draggable->Owner().Below<ZDEDataHolder>() : nullptr)
-        CheckIfSomethingWasFound(holder->strings, draggable, false);
     if (GetActiveReceipt()) StartRoutine(GenerateCrystal());  // another pair still lies there
 }
 
 Routine ZDCWizardSecretCrystalFeature::GenerateCrystal() {
     co_await Seconds(AltarWait);
     const Receipt* receipt = GetActiveReceipt();
-    if (!receipt || !receipt->crystalDraggable) co_return;
-    Ref<ZDDraggableObject> scroll = receipt->scrollDraggable;
-    Ref<ZDEObjectAnimation> animation = receipt->crystalDraggable->Owner().Below<ZDEObjectAnimation>();
-    Ref<ZDEDataHolder> holder = receipt->crystalDraggable->Owner().Get<ZDEDataHolder>();
-    if (!animation || !holder) co_return;
+    if (!receipt) co_return;
+    Ref<ZDDraggableObject> scroll = FindOnAltar(Kit::NameOfChoice(receipt->scroll));
+    Ref<ZDDraggableObject> crystal = FindOnAltar(Kit::NameOfChoice(receipt->crystal));
+    Ref<ZDEObjectAnimation> animation = crystal->Owner().Below<ZDEObjectAnimation>();
+    if (!animation) co_return;
     Kit::PlayEffect(psInst);
     co_await Seconds(AltarFlash);
 
-    if (!std::exchange(holder->bools, true)) Joys::Celebrate(animation->WorldPosition());
+    if (!std::exchange(crystal->Owner().Get<ZDEDataHolder>()->bools, true)) Joys::Celebrate(animation->WorldPosition());
     Kit::PlaySoundAt(*this, createSound);
     animation->PlayTheAnimation();
     if (scroll) scroll->DestroyMe();  // its leaving the socket clears the effect

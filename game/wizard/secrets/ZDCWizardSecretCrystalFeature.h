@@ -1,7 +1,6 @@
 #pragma once
 #include <string_view>
 #include <vector>
-#include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
 #include "game/core/identifiers/RSceneObject.h"
@@ -27,12 +26,9 @@ public:
         crystalBlue_secretRoom
     };
     enum class ScrollCrystalFound : int32_t { scrollWasFound, crystalWasFound, noneWasFound };
-    /// Only the two names are saved: after a load the socket tells again what lies in it.
     struct Receipt {
-        bool scrollWasFound = false, crystalWasFound = false;
         CrystalNames crystal{};
         ScrollNames scroll{};
-        Ref<ZDDraggableObject> crystalDraggable, scrollDraggable;
 
         bool IsScrollFound(std::string_view text) const;
         bool IsCrystalFound(std::string_view text) const;
@@ -46,18 +42,15 @@ public:
     Ref<ZDEInstantiateParticleSystem> psInst;
     Ref<AudioClip> createSound;
 
-    ScrollCrystalFound CheckIfSomethingWasFound(std::string_view text, ZDDraggableObject* draggable, bool isReceived);
-    const Receipt* GetActiveReceipt() const;  // the first that is complete
+    ScrollCrystalFound CheckIfSomethingWasFound(std::string_view text) const;
+    const Receipt* GetActiveReceipt() const;  // the first whose scroll and crystal both lie there
 
 protected:
     void Start() override;
+    void Update() override;
 
 private:
-    std::vector<Ref<ZDDraggableObject>> draggables;  // the scrolls
-
-    void GetAllScrolls();
-    void Scroll_OnPointerDown(Object* sender, Vec2 position);
-    void Scroll_OnPointerUp(Object* sender, Vec2 position);
+    Ref<ZDDraggableObject> FindOnAltar(std::string_view text) const;
     void CrystalSocket_OnReceivedObject(Object* socket, ZDDraggableObject* draggable);
     void CrystalSocket_OnRemovedObject(Object* socket, ZDDraggableObject* draggable);
     Routine GenerateCrystal();

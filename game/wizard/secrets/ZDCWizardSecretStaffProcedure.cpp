@@ -9,7 +9,6 @@
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Choices.h"
@@ -29,8 +28,6 @@ constexpr float SecondsForBookToOpen = 1.6f;
 void ZDCWizardSecretStaffProcedure::Start() {
     bookSocket->OnReceivedObject.Add(this, &ZDCWizardSecretStaffProcedure::BookSocket_OnReceivedObject);
     bookSocket->OnRemovedObject.Add(this, &ZDCWizardSecretStaffProcedure::BookSocket_OnRemovedObject);
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCWizardSecretStaffProcedure::GetAllBooks);
-    GetAllBooks();
 }
 
 // ---- the books
@@ -58,23 +55,11 @@ Color ZDCWizardSecretStaffProcedure::GetColorForSprite(std::string_view text) {
     return {0, 0, 0, 0};
 }
 
-void ZDCWizardSecretStaffProcedure::GetAllBooks() {
-    draggables = FindNamedThings(Kit::IsChoice<BookNames>);
-    for (const auto& book : draggables) {
-        book->OnPointerDown.AddOnce(this, &ZDCWizardSecretStaffProcedure::Book_OnPointerDown);
-        book->OnPointerUp.AddOnce(this, &ZDCWizardSecretStaffProcedure::Book_OnPointerUp);
-    }
+void ZDCWizardSecretStaffProcedure::Update() {
+    Ref<ZDDraggableObject> book = HeldNamedThing(Kit::IsChoice<BookNames>);
+    Kit::Enable(bookShadow, bool(book));
+    if (bookShadow && book) bookShadow->sprite = GetSpriteForBook(book->Owner().Get<ZDEDataHolder>()->strings);
 }
-
-void ZDCWizardSecretStaffProcedure::Book_OnPointerDown(Object* sender, Vec2) {
-    auto* book = dynamic_cast<Component*>(sender);
-    Ref<ZDEDataHolder> holder = book ? book->Owner().Get<ZDEDataHolder>() : nullptr;
-    if (!bookShadow || !holder) return;
-    bookShadow->SetEnabled(true);
-    bookShadow->sprite = GetSpriteForBook(holder->strings);
-}
-
-void ZDCWizardSecretStaffProcedure::Book_OnPointerUp(Object*, Vec2) { Kit::Enable(bookShadow, false); }
 
 // ---- the spell
 

@@ -46,15 +46,12 @@ public:
 
 protected:
     void Start() override;
+    void Update() override;
 
 private:
-    std::vector<Ref<ZDDraggableObject>> draggables;  // the books
     Kit::Voice ac;
 
     const BookNamesSpawner* EntryOf(std::string_view text) const;
-    void GetAllBooks();
-    void Book_OnPointerDown(Object* sender, Vec2 position);
-    void Book_OnPointerUp(Object* sender, Vec2 position);
     void BookSocket_OnReceivedObject(Object* socket, ZDDraggableObject* draggable);
     void BookSocket_OnRemovedObject(Object* socket, ZDDraggableObject* draggable);
     Routine SpawnStaff(std::string text);
