@@ -13,12 +13,12 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Lists.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDCWizardHammer::Wake() {
     Fill(socket);
-    isIn = false;
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardHammer::AbortBlow);
     if (socket) socket->OnDraggableEnterOverMe.Add(this, &ZDCWizardHammer::ToolEnters);
 }
@@ -26,32 +26,33 @@ void ZDCWizardHammer::Wake() {
 // What only hovers over the anvil is a tool: a hammer from elsewhere strikes just as well.
 void ZDCWizardHammer::ToolEnters(Object*, ZDDraggableObject* tool, Vec2) {
     const ZDSocketTag* tag = tool->ContainsSocketTag(socket->socketTag);
-    if (!tag || !tag->onlyDetectHover || isSwinging) return;
-    hammer = tool;
-    hammer->OnOverSocketHold.AddOnce(this, &ZDCWizardHammer::SocketHold);
-    hammer->OnOverSocketExit.AddOnce(this, &ZDCWizardHammer::SocketExit);
-    hammer->OnPointerUp.AddOnce(this, &ZDCWizardHammer::PointerUp);
+    if (!tag || !tag->onlyDetectHover) return;
+    tool->OnOverSocketHold.AddOnce(this, &ZDCWizardHammer::SocketHold);
+    tool->OnOverSocketExit.AddOnce(this, &ZDCWizardHammer::SocketExit);
+    tool->OnPointerUp.AddOnce(this, &ZDCWizardHammer::PointerUp);
 }
 
-void ZDCWizardHammer::SocketHold(Object*, ZDSocket* over) {
-    if (isSpent || over->socketTag != socketTagName.socketTag || !over->Owner().Get<ZDCWizardHammer>() ||
-        over->Count() == 0)
-        return;
-    Vec3 place = hammerPlace->WorldPosition();
-    hammer->SetWorldPosition({place.x, place.y});
-    if (!std::exchange(isIn, true)) StartRoutine(Animate());
+void ZDCWizardHammer::SocketHold(Object* sender, ZDSocket* over) {
+    Ref<ZDDraggableObject> tool = dynamic_cast<ZDDraggableObject*>(sender);
+    if (over != socket.Get() || over->socketTag != socketTagName.socketTag) return;
+    if (socket->Count() == 0 || Kit::Contains(spent, tool)) return;
+    if (!blow) {
+        hammer = tool;
+        blow = StartRoutine(Animate());
+    }
+    if (hammer == tool) tool->SetWorldPosition(hammerPlace->WorldPosition());
 }
 
-void ZDCWizardHammer::SocketExit(Object*, ZDSocket*) { AbortBlow(); }
+void ZDCWizardHammer::SocketExit(Object* sender, ZDSocket* left) {
+    if (hammer.Get() == sender && left == socket.Get()) AbortBlow();
+}
 
 // A blow goes on when the hammer is let go over the anvil.
-void ZDCWizardHammer::PointerUp(Object*, Vec2) {
-    isSpent = false;
-    isIn = isSwinging;
+void ZDCWizardHammer::PointerUp(Object* sender, Vec2) {
+    std::erase_if(spent, [&](const Ref<ZDDraggableObject>& tool) { return !tool || tool.Get() == sender; });
 }
 
 Routine ZDCWizardHammer::Animate() {
-    isSwinging = true;
     co_await Seconds(0.5f);
     if (hammer && hammer->isMoving)
         Tweens::Start(&hammer->Owner(), {.kind = TweenKind::RotateTo, .to = Vec3{0, 0, 15}, .time = 0.3f});
@@ -61,8 +62,8 @@ Routine ZDCWizardHammer::Animate() {
     Strike();
     co_await Seconds(0.05f);
     RemoveStruck();
-    isSwinging = false;
-    isIn = isSpent = hammer && hammer->isMoving;
+    blow = {};
+    if (hammer && hammer->isMoving) spent.push_back(hammer);
 }
 
 void ZDCWizardHammer::Strike() {
@@ -83,9 +84,8 @@ void ZDCWizardHammer::RemoveStruck() {
 }
 
 void ZDCWizardHammer::AbortBlow() {
-    isIn = false;
-    if (std::exchange(isSwinging, false)) {
-        StopRoutines();
+    if (blow) {
+        StopRoutine(std::exchange(blow, {}));
         RemoveStruck();
     }
     if (!hammer || hammer->HaveASocketParent()) return;  // else it may still be on its way back from a blow
@@ -96,7 +96,6 @@ void ZDCWizardHammer::AbortBlow() {
 void ZDCWizardHammer::Describe(TypeBuilder<ZDCWizardHammer>& type) {
     type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardHammer");
     type.Base<ZDBehaviour>();
-    type.Field("isIn", &ZDCWizardHammer::isIn);
     type.Field("yellowColor", &ZDCWizardHammer::yellowColor);
     type.Field("doneSound", &ZDCWizardHammer::doneSound);
     type.Field("hitSound", &ZDCWizardHammer::hitSound);

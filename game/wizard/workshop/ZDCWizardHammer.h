@@ -1,5 +1,7 @@
 #pragma once
+#include <vector>
 #include "engine/core/math/Color.h"
+#include "engine/scene/RoutineHandle.h"
 #include "game/core/identifiers/RComponent.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/core/sockets/ZDSocketTag.h"
@@ -10,10 +12,10 @@ class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
 /// On the socket of an anvil. A hammer that is held over it snaps into place and strikes what lies there into a
-/// decoration: a yellow thing into a small one, anything else into a big one. Each blow needs a new grip.
+/// decoration: a yellow thing into a small one, anything else into a big one. Each blow needs a new grip, and hammers
+/// strike one after the other.
 class ZDCWizardHammer : public ZDBehaviour {
 public:
-    bool isIn = false;  // a blow has begun, and the hammer has not left since
     Color yellowColor;
     Ref<AudioClip> doneSound, hitSound;
     Ref<Transform> hammerPlace;
@@ -27,9 +29,10 @@ protected:
 
 private:
     Ref<ZDSocket> socket;
-    Ref<ZDDraggableObject> hammer;  // the last one that came over the anvil
-    Ref<ZDDraggableObject> struck;  // has given its decoration, and is about to go
-    bool isSwinging = false, isSpent = false;
+    Ref<ZDDraggableObject> hammer;              // strikes now
+    Ref<ZDDraggableObject> struck;              // has given its decoration, and is about to go
+    std::vector<Ref<ZDDraggableObject>> spent;  // hammers that no finger has let go of since their blow
+    RoutineHandle blow;
 
     void ToolEnters(Object* sender, ZDDraggableObject* tool, Vec2 position);
     void SocketHold(Object* sender, ZDSocket* over);
