@@ -12,25 +12,21 @@ constexpr int16_t SheetsOnARoll = 9;
 void ZDCBathRoomToiletPaperHolder::Start() {
     if (!socket || !spawner) return;
     socket->OnReceivedObject.Add(this, &ZDCBathRoomToiletPaperHolder::Socket_OnReceivedObject);
-    spawner->mayRunOut = true;
-    spawner->OnRanOutOfItems.Add(this, &ZDCBathRoomToiletPaperHolder::Spawner_OnRanOutOfItems);
     spawner->OnDraggableSpawned.Add(this, &ZDCBathRoomToiletPaperHolder::HandleSheet);
+    ShowPaper();
 }
 
 void ZDCBathRoomToiletPaperHolder::Socket_OnReceivedObject(Object*, ZDDraggableObject* roll) {
     spawner->Refill(SheetsOnARoll);
-    SetStocked(true);
+    ShowPaper();
     roll->DestroyMe();  // back to its shelf, so that the room never runs out of rolls
 }
 
-void ZDCBathRoomToiletPaperHolder::Spawner_OnRanOutOfItems(Object*) { SetStocked(false); }
+void ZDCBathRoomToiletPaperHolder::HandleSheet(Object*, ZDDraggableObject*) { ShowPaper(); }
 
-// The spawner reports only an empty pool. As old sheets return to it, the paper can end while the pool is full.
-void ZDCBathRoomToiletPaperHolder::HandleSheet(Object*, ZDDraggableObject*) {
-    if (spawner->itemsLeft == 0) SetStocked(false);
-}
-
-void ZDCBathRoomToiletPaperHolder::SetStocked(bool isStocked) {
+// By what is left on the roll: whether its pool is empty only tells how many sheets lie about.
+void ZDCBathRoomToiletPaperHolder::ShowPaper() {
+    const bool isStocked = spawner->itemsLeft != 0;
     Kit::Enable(spawner->Owner().Get<BoxCollider>(), isStocked);
     Kit::Show(Kit::At(gameObjects, 0), isStocked);
 }

@@ -17,9 +17,8 @@ protected:
 
 private:
     void Socket_OnReceivedObject(Object* sender, ZDDraggableObject* roll);
-    void Spawner_OnRanOutOfItems(Object* sender);
     void HandleSheet(Object* sender, ZDDraggableObject* sheet);
-    void SetStocked(bool isStocked);
+    void ShowPaper();
 
     static void Describe(TypeBuilder<ZDCBathRoomToiletPaperHolder>& type);
     friend TypeAccess;

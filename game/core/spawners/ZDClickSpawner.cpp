@@ -105,7 +105,8 @@ void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }
 void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) { draggable->DestroyMe(); }
 
 void ZDClickSpawner::Press(Object*, Vec2 position) {
-    if (!Clock::Reached(oldTime) || (AvailItemsCount() == 0 && AreManyAbout())) return;
+    if (!Clock::Reached(oldTime)) return;
+    if (itemsLeft == Unlimited && AvailItemsCount() == 0 && AreManyAbout()) return;
     if (spawnAfterOldDestroyed && !ZDPoolManager::Instance()->GetObject(lastSpawned)) return;
     if (GenerateBlueprint(position))
         oldTime = Clock::Now() + Chance().Between(TimeBetweenSpawnsStart, TimeBetweenSpawnsEnd);
