@@ -1,4 +1,5 @@
 #include "game/characters/rules/ZDEShadingCharacters.h"
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Material.h"
@@ -9,6 +10,8 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/utilities/ZDUtilities.h"
+#include "game/kit/Holders.h"
 
 void ZDEShadingCharacters::Start() {
     Fill(sitSocket);
@@ -21,46 +24,56 @@ void ZDEShadingCharacters::Start() {
 void ZDEShadingCharacters::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
     Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
     if (!doll) return;
-    if (characterInSocket) HandleRemovedObject(this, characterInSocket->DraggableObject());
-    characterInSocket = doll;
-    if (Ref<SpriteRenderer> first = doll->Owner().Below<SpriteRenderer>()) originalShader = first->sharedMaterial;
-    LockHeldThings();
     doll->OnBecameInvisible.Add(this, &ZDEShadingCharacters::HandleBecameInvisible);
     doll->OnBecameVisible.Add(this, &ZDEShadingCharacters::HandleBecameVisible);
-    Paint(shader);
+    // By what hangs below the doll: after a load its own sockets receive only after this seat has.
+    for (const Ref<ZDDraggableObject>& thing : doll->Owner().AllBelow<ZDDraggableObject>())
+        if (Ref<BoxCollider> box = thing->Owner().Get<BoxCollider>(); box && thing != draggable)
+            heldThings.push_back({thing, box->Lock()});
+    Shade();
 }
 
 void ZDEShadingCharacters::HandleRemovedObject(Object*, ZDDraggableObject* draggable) {
-    if (!characterInSocket || draggable != characterInSocket->DraggableObject()) return;
-    characterInSocket->OnBecameInvisible.Remove(this, &ZDEShadingCharacters::HandleBecameInvisible);
-    characterInSocket->OnBecameVisible.Remove(this, &ZDEShadingCharacters::HandleBecameVisible);
-    Unshade();
+    Ref<ZDECharacterController> doll = draggable ? draggable->Owner().Get<ZDECharacterController>() : nullptr;
+    if (!doll) return;
+    doll->OnBecameInvisible.Remove(this, &ZDEShadingCharacters::HandleBecameInvisible);
+    doll->OnBecameVisible.Remove(this, &ZDEShadingCharacters::HandleBecameVisible);
+    for (const Ref<ZDSocket>& socket : doll->Owner().AllBelow<ZDSocket>(Inactive::Include)) {
+        socket->OnReceivedObject.Remove(this, &ZDEShadingCharacters::HandleChange);
+        socket->OnRemovedObject.Remove(this, &ZDEShadingCharacters::HandleChange);
+    }
     heldThings.clear();
-    characterInSocket = nullptr;
+    Shade();
 }
 
 void ZDEShadingCharacters::HandleBecameInvisible(Object*) { Unshade(); }
 void ZDEShadingCharacters::HandleBecameVisible(Object*) { Shade(); }
+void ZDEShadingCharacters::HandleChange(Object*, ZDDraggableObject*) {
+    std::erase_if(heldThings, [this](const HeldThing& held) {
+        return !held.thing || !ZDUtilities::IsChildOf(*held.thing, *sitSocket);
+    });
+    Shade();
+}
 
-// Not while it is on the shelf, or being dragged off it.
+// All that hangs on the doll now.
 void ZDEShadingCharacters::Shade() {
-    if (characterInSocket && characterInSocket->Owner().Above<ZDSocket>() == sitSocket) Paint(shader);
+    Unshade();
+    Ref<ZDECharacterController> doll = Kit::HeldBy<ZDECharacterController>(sitSocket);
+    if (!doll || doll->Owner().Above<ZDSocket>() != sitSocket) return;  // on the shelf, or being dragged off it
+    for (const Ref<SpriteRenderer>& picture : Previews::AllRenderers(doll->Owner())) {
+        if (picture->Owner().Above<ZDEEmotions>()) continue;
+        shaded.push_back({picture, picture->sharedMaterial});
+        picture->sharedMaterial = shader;
+    }
+    for (const Ref<ZDSocket>& socket : doll->Owner().AllBelow<ZDSocket>(Inactive::Include)) {
+        socket->OnReceivedObject.AddOnce(this, &ZDEShadingCharacters::HandleChange);
+        socket->OnRemovedObject.AddOnce(this, &ZDEShadingCharacters::HandleChange);
+    }
 }
 
-void ZDEShadingCharacters::Unshade() { Paint(originalShader); }
-
-void ZDEShadingCharacters::Paint(Material* material) {
-    if (!characterInSocket) return;
-    for (const Ref<SpriteRenderer>& renderer : Previews::AllRenderers(characterInSocket->Owner()))
-        if (!renderer->Owner().Above<ZDEEmotions>()) renderer->sharedMaterial = material;
-}
-
-// By what hangs below the doll: after a load its own sockets receive only after this seat has.
-void ZDEShadingCharacters::LockHeldThings() {
-    for (const Ref<ZDDraggableObject>& thing : characterInSocket->Owner().AllBelow<ZDDraggableObject>())
-        if (Ref<BoxCollider> box = thing->Owner().Get<BoxCollider>();
-            box && thing != characterInSocket->DraggableObject())
-            heldThings.push_back(box->Lock());
+void ZDEShadingCharacters::Unshade() {
+    for (const auto& [picture, own] : std::exchange(shaded, {}))
+        if (picture) picture->sharedMaterial = own;
 }
 
 void ZDEShadingCharacters::Describe(TypeBuilder<ZDEShadingCharacters>& type) {

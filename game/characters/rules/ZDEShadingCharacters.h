@@ -3,10 +3,8 @@
 #include "engine/physics/ColliderLock.h"
 #include "game/core/objects/ZDBehaviour.h"
 
-class ZDECharacterController;
-
-/// A seat whose doll is drawn with another material, as in the shade of a tent, and out of whose hands and off
-/// whose head nothing can be taken. On the shelf and in saves the doll is as it always was.
+/// A seat whose doll is drawn with another material, as in the shade of a tent. What she brings along can't be taken
+/// out of her hands or off her head. On the shelf and in saves the doll is as it always was, and so is what leaves her.
 class ZDEShadingCharacters : public ZDBehaviour {
 public:
     Ref<Material> shader;
@@ -20,15 +18,23 @@ protected:
     void Start() override;
 
 private:
-    Ref<Material> originalShader;
-    Ref<ZDECharacterController> characterInSocket;
-    Ref<ZDSocket> sitSocket;
-    std::vector<ColliderLock> heldThings;
+    struct Shaded {
+        Ref<SpriteRenderer> picture;
+        Ref<Material> own;
+    };
 
+    struct HeldThing {
+        Ref<ZDDraggableObject> thing;
+        ColliderLock lock;
+    };
+
+    Ref<ZDSocket> sitSocket;
+    std::vector<Shaded> shaded;
+    std::vector<HeldThing> heldThings;
+
+    void HandleChange(Object* sender, ZDDraggableObject* thing);
     void Shade();
     void Unshade();
-    void LockHeldThings();
-    void Paint(Material* material);
 
     static void Describe(TypeBuilder<ZDEShadingCharacters>& type);
     friend TypeAccess;
