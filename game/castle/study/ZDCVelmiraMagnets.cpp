@@ -37,18 +37,15 @@ bool ZDCVelmiraMagnets::IsNearAnother(float distance) const {
     });
 }
 
-// Off the one that it covers, to the nearest spot on a spiral that is free, or else where both can be seen: three
-// others leave room for that anywhere on the board.
+// Off the one that it covers, to the nearest spot on a spiral where both can be seen: three others leave room for that
+// anywhere on the board.
 void ZDCVelmiraMagnets::MoveAside() {
-    constexpr float Width = 0.85f, BothSeen = 0.65f, GoldenAngle = 2.4f;
-    if (!IsNearAnother(BothSeen)) return;
+    constexpr float BothSeen = 0.65f, GoldenAngle = 2.4f;
     const Vec2 start = WorldPosition();
-    for (float distance : {Width, BothSeen})
-        for (float turn = 1; turn < 1000; ++turn) {
-            const Vec2 way{std::cos(GoldenAngle * turn), std::sin(GoldenAngle * turn)};
-            SlideTo(start + way * (0.08f * std::sqrt(turn)));
-            if (!IsNearAnother(distance)) return;
-        }
+    for (float turn = 1; turn < 1000 && IsNearAnother(BothSeen); ++turn) {
+        const Vec2 way{std::cos(GoldenAngle * turn), std::sin(GoldenAngle * turn)};
+        SlideTo(start + way * (0.08f * std::sqrt(turn)));
+    }
 }
 
 void ZDCVelmiraMagnets::Describe(TypeBuilder<ZDCVelmiraMagnets>& type) {

@@ -21,6 +21,7 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/ComingHome.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoom.h"
@@ -120,6 +121,14 @@ bool IsSupported(ZDDraggableObject& thing) {
     const Box ground = surface->Collider()->Bounds();
     return middle >= ground.Min().x && middle <= ground.Max().x;
 }
+
+/// What made way for another thing, onto the board where it lay on its first day, has its own place there. 0 for
+/// others.
+float WayHome(ZDDraggableObject& thing) {
+    constexpr float SameHeight = 0.2f;
+    const Vec2 way = ComingHome::SpotOf(thing) - thing.WorldPosition();
+    return thing.cameByItself && std::abs(way.y) < SameHeight ? way.x : 0;
+}
 }
 
 Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
@@ -182,6 +191,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                                     }) &&
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
+    if (const float home = WayHome(thing); home != 0 && !isGood(0) && isGood(home)) return home;
     if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
     // hides nobody who sits, and nothing that lies beside it.
