@@ -1,6 +1,5 @@
 #include "game/toys/excavation/ZDEBucketForDinos.h"
 #include <algorithm>
-#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
@@ -27,18 +26,13 @@ ZDEBucketForDinos::ExceptionScaling* ZDEBucketForDinos::GetException(const ZDIde
 }
 
 void ZDEBucketForDinos::HandleReceive(Object*, ZDDraggableObject* draggable) {
-    if (ExceptionScaling* size = GetException(draggable->Owner().Get<ZDIdentifier>())) {
-        if (!socket->isRestoring) size->defaultScale = draggable->Place().Scale();  // else it has shrunk already
-        draggable->Place().SetScale(size->scaling);
-    }
+    if (ExceptionScaling* size = GetException(draggable->Owner().Get<ZDIdentifier>()))
+        draggable->Place().SetScale(size->scaling);  // until it leaves: no socket lets a thing go in another size
     WashAll();
 }
 
 void ZDEBucketForDinos::HandleRemoved(Object*, ZDDraggableObject* draggable) {
-    if (!draggable) return;
-    ExceptionScaling* size = GetException(draggable->Owner().Get<ZDIdentifier>());
-    if (size && size->defaultScale != Vec3{}) draggable->Place().SetScale(std::exchange(size->defaultScale, {}));
-    if (Ref<ZDEDinoBones> bone = draggable->Owner().Get<ZDEDinoBones>()) bone->StopWashing();
+    if (Ref<ZDEDinoBones> bone = draggable ? draggable->Owner().Get<ZDEDinoBones>() : nullptr) bone->StopWashing();
 }
 
 void ZDEBucketForDinos::HandleBeforeSave() {
@@ -56,7 +50,6 @@ void ZDEBucketForDinos::ExceptionScaling::Describe(TypeBuilder<ExceptionScaling>
     type.Name("Game", "Zandrel.Extensions.ZDEBucketForDinos+ExceptionScaling");
     type.Field("scaling", &ExceptionScaling::scaling);
     type.Field("exceptionItem", &ExceptionScaling::exceptionItem);
-    type.Field("defaultScale", &ExceptionScaling::defaultScale);
 }
 template struct Registered<ZDEBucketForDinos::ExceptionScaling>;
 

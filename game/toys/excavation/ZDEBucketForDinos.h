@@ -11,7 +11,6 @@ public:
     struct ExceptionScaling {
         Vec3 scaling{};
         ZDIdentifierHolder exceptionItem;
-        Vec3 defaultScale{};  // what it had before; zero while it is outside
 
         static void Describe(TypeBuilder<ExceptionScaling>& type);
     };

@@ -6,6 +6,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSimpleSensitiveTarget.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 
 void ZDEDinoBones::Wake() {
@@ -40,14 +41,10 @@ bool ZDEDinoBones::HasNotBeenWashed(ZDSocket* socket) {
     return !IsClean() && socket->HasTag(washingTag) && socket->Owner().Below<ZDSimpleSensitiveTarget>();
 }
 
-void ZDEDinoBones::OnPointerDown(Object*, Vec2) { hasBeenMoved = true; }
-
-void ZDEDinoBones::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (socket->HasTag(mudTag)) hasBeenMoved = false;
-}
+bool ZDEDinoBones::hasBeenMoved() const { return !Kit::IsOfType(Kit::SocketOf(*this), mudTag.name); }
 
 void ZDEDinoBones::DraggableDestroy(Object*) {
-    hasBeenWashed = hasBeenMoved = false;
+    hasBeenWashed = false;
     curr = 0;
     SetToState(0);
 }
@@ -55,7 +52,6 @@ void ZDEDinoBones::DraggableDestroy(Object*) {
 void ZDEDinoBones::Describe(TypeBuilder<ZDEDinoBones>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEDinoBones");
     type.Base<ZDInteractive>();
-    type.Field("hasBeenMoved", &ZDEDinoBones::hasBeenMoved);
     type.Field("mudTag", &ZDEDinoBones::mudTag);
     type.Field("washingTag", &ZDEDinoBones::washingTag);
     type.Field("states", &ZDEDinoBones::states);

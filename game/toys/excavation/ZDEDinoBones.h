@@ -7,7 +7,6 @@
 /// the skeleton. Out of the bin it comes back dirty.
 class ZDEDinoBones : public ZDInteractive {
 public:
-    bool hasBeenMoved = false;  // since it was last put into mud
     SensitiveType mudTag;
     SensitiveType washingTag;         // of tubs and of the skeleton, which alone has targets
     std::vector<Ref<Sprite>> states;  // the dirtiest first
@@ -15,7 +14,8 @@ public:
     int curr = 0;
     bool hasBeenWashed = false;  // set by one more step after the last state
 
-    void StartWashing();  // twice washes twice as fast
+    bool hasBeenMoved() const;  // out of the mud
+    void StartWashing();        // twice washes twice as fast
     void StopWashing() { StopRoutines(); }
     void CleaningWithBrush();                 // one step
     void SetToState(int index);               // the picture only
@@ -23,8 +23,6 @@ public:
 
 protected:
     void Wake() override;
-    void OnPointerDown(Object* sender, Vec2 position) override;
-    void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
 
 private:
     bool IsClean() const;

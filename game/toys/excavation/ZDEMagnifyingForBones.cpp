@@ -46,11 +46,11 @@ void ZDEMagnifyingForBones::OnDestroyed() {
 Ref<SceneObject> ZDEMagnifyingForBones::SilhouetteUnderLens() {
     RayHit hit = Physics::Ray(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
     Ref<ZDEDinoBones> bone = hit.collider ? hit.collider->Owner().Get<ZDEDinoBones>() : nullptr;
-    if (!bone || bone->hasBeenMoved) return nullptr;
+    if (!bone || bone->hasBeenMoved()) return nullptr;
     auto found = std::ranges::find(shaders, bone, &Silhouette::bone);
     if (found == shaders.end() || !found->copy) return nullptr;
     // It may have lain anywhere when the room was loaded, and have been buried again since.
-    if (Kit::IsOfType(Kit::SocketOf(*bone), bone->mudTag.name)) LayOver(*found->copy, *bone);
+    LayOver(*found->copy, *bone);
     return (bone->WorldPosition() - Vec2(found->copy->Place().WorldPosition())).Length() < 1 ? found->copy : nullptr;
 }
 

@@ -25,12 +25,12 @@ void ZDEGemSocket::Start() {
 
 bool ZDEGemSocket::isFull() const { return !socket || socket->IsFull(); }
 
-float ZDEGemSocket::CalculateOffset() const { return LengthOfFirst(Kit::Count(gemList)); }
+float ZDEGemSocket::CalculateOffset() const { return LengthOfFirst(socket->Count()); }
 
 float ZDEGemSocket::LengthOfFirst(int gems) const {
     float length = 0;
     for (int i = 0; i < gems; ++i) {
-        Ref<ZDDraggableObject> gem = Kit::At(gemList, i);
+        Ref<ZDDraggableObject> gem = socket->GetDraggableAtIndex(i);
         if (!gem) continue;
         if (gem->Owner().Get<ZDEGemSize>()) length += ZDEGemSize::GetSpriteHeight();
         else Log::Info(gem->Owner().name, this);
@@ -57,7 +57,6 @@ void ZDEGemSocket::SetCorrectSprite(Sprite* sprite) {
 void ZDEGemSocket::SetAllChainsDisable() { ShowLinks(0); }
 
 void ZDEGemSocket::ShowLinks(int count) {
-    activatedChain = count;
     for (int i = 0; i < Kit::Count(chainsList); ++i) Kit::Enable(Kit::At(chainsList, i), i < count);
 }
 
@@ -78,14 +77,13 @@ void ZDEGemSocket::PutDropAreaAt(float y) {
 void ZDEGemSocket::ToggleBoxCollider(bool state) {
     gemLocks.clear();
     if (state) return;
-    for (const Ref<ZDDraggableObject>& gem : gemList)
+    for (const Ref<ZDDraggableObject>& gem : socket->DraggablesList())
         if (Ref<BoxCollider> box = gem ? gem->Owner().Get<BoxCollider>() : nullptr) gemLocks.push_back(box->Lock());
 }
 
 void ZDEGemSocket::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
-    draggable->Place().SetPosition({0, -CalculateOffset(), 0});
-    gemList.push_back(draggable);
-    ShowLinks(Kit::Count(gemList));
+    draggable->Place().SetPosition({0, -LengthOfFirst(socket->Count() - 1), 0});
+    ShowLinks(socket->Count());
     PutDropAreaAt(-CalculateOffset());
     SizeGems();
     // One that comes back from the well gets the size of the place only after this.
@@ -94,7 +92,7 @@ void ZDEGemSocket::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
 
 void ZDEGemSocket::SizeGems() {
     Vec3 scale = Place().WorldScale();
-    for (const Ref<ZDDraggableObject>& gem : gemList)
+    for (const Ref<ZDDraggableObject>& gem : socket->DraggablesList())
         if (gem) gem->Place().SetScale({1 / scale.x, 1 / scale.y, 1});
 }
 
@@ -103,25 +101,20 @@ Routine ZDEGemSocket::SizeGemsLater() {
     SizeGems();
 }
 
-void ZDEGemSocket::HandleRemovedObject(Object*, ZDDraggableObject* draggable) {
-    int i = static_cast<int>(std::ranges::find(gemList, Ref<ZDDraggableObject>(draggable)) - gemList.begin());
-    if (!Kit::Has(gemList, i)) return;
-    gemList.erase(gemList.begin() + i);
-    ShowLinks(Kit::Count(gemList));
+void ZDEGemSocket::HandleRemovedObject(Object*, ZDDraggableObject*) {
+    ShowLinks(socket->Count());
     PutDropAreaAt(-CalculateOffset());
-    // A slide that is still under way ends here, with the gems above this one in their places.
     StopRoutines();
-    for (int above = 0; above < i; ++above)
-        if (Ref<ZDDraggableObject> gem = Kit::At(gemList, above)) gem->SetLocalPosition({0, -LengthOfFirst(above)});
-    StartRoutine(YMOVE(i, LengthOfFirst(i)));
+    StartRoutine(YMOVE());
 }
 
-Routine ZDEGemSocket::YMOVE(int i, float offset1) {
+Routine ZDEGemSocket::YMOVE() {
     ToggleBoxCollider(false);
-    for (; i < Kit::Count(gemList); ++i, offset1 += ZDEGemSize::GetSpriteHeight()) {
-        Ref<ZDDraggableObject> gem = Kit::At(gemList, i);
-        if (!gem) continue;
-        Vec2 from = gem->LocalPosition(), target{0, -offset1};
+    for (int i = 0; i < socket->Count(); ++i) {
+        Ref<ZDDraggableObject> gem = socket->GetDraggableAtIndex(i);
+        const Vec2 target{0, -LengthOfFirst(i)};
+        const Vec2 from = gem ? gem->LocalPosition() : target;
+        if ((target - from).Length() < 0.001f) continue;
         for (float t : Kit::Blend(0.2f)) {
             if (gem) gem->SetLocalPosition(Kit::Mix(from, target, 0.5f + t / 2));  // it jumps the first half
             co_await NextFrame();
@@ -134,7 +127,6 @@ void ZDEGemSocket::Describe(TypeBuilder<ZDEGemSocket>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEGemSocket");
     type.Base<ZDBehaviour>();
     type.Field("chainsList", &ZDEGemSocket::chainsList);
-    type.Field("activatedChain", &ZDEGemSocket::activatedChain);
     type.Field("jewelShade", &ZDEGemSocket::jewelShade);
     type.Field("chainShade", &ZDEGemSocket::chainShade);
 }

@@ -11,9 +11,7 @@ public:
     static constexpr const char* SocketType = "Miscs\\GemDecorationPlace";
 
     std::vector<Ref<SpriteRenderer>> chainsList;  // the links, from the top down
-    int activatedChain = 0;
-    std::vector<Ref<ZDDraggableObject>> gemList;
-    Ref<SpriteRenderer> jewelShade, chainShade;  // where a held gem would hang
+    Ref<SpriteRenderer> jewelShade, chainShade;   // where a held gem would hang
     Ref<ZDSocket> socket;
 
     bool isFull() const;
@@ -38,7 +36,7 @@ private:
     Routine SizeGemsLater();
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void HandleRemovedObject(Object* sender, ZDDraggableObject* draggable);
-    Routine YMOVE(int i, float offset1);
+    Routine YMOVE();
 
     static void Describe(TypeBuilder<ZDEGemSocket>& type);
     friend TypeAccess;

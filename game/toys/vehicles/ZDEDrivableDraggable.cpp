@@ -36,10 +36,9 @@ void ZDEDrivableDraggable::Start() {
     }
 
     FillFromCildren(charSocket);
-    constrainMovement = charSocket && requireCharacter;
     driving = false;  // no finger is on it, whatever a save says
     if (charSocket && !requireCharacter) charSocket->maxAcceptedItems = 0;
-    if (!constrainMovement) return;
+    if (!charSocket || !requireCharacter) return;
     charSocket->OnReceivedObject.Add(this, &Self::SeatChanged);
     charSocket->OnRemovedObject.Add(this, &Self::SeatChanged);
     charSocket->draggableIgnoreInterogations.Add(this, &Self::SeatIgnores);
@@ -49,19 +48,22 @@ void ZDEDrivableDraggable::Start() {
 
 // ---- the seat
 
+Ref<ZDECharacterController> ZDEDrivableDraggable::character() const {
+    return Kit::HeldBy<ZDECharacterController>(charSocket);
+}
+bool ZDEDrivableDraggable::constrainMovement() const { return charSocket && requireCharacter && !character(); }
+
 void ZDEDrivableDraggable::SeatChanged(Object*, ZDDraggableObject*) { LookAtSeat(); }
 
 void ZDEDrivableDraggable::LookAtSeat() {
-    character = Kit::HeldBy<ZDECharacterController>(charSocket);
-    constrainMovement = !character;
-    if (clickBlocker) clickBlocker->SetActive(character);
+    if (clickBlocker) clickBlocker->SetActive(character());
     goingLeft = Scale().x > 0;
-    if (character) return;
+    if (character()) return;
     Draggable()->lockPosition = driving = tapped = false;
     inertia = 0;
 }
 
-bool ZDEDrivableDraggable::IgnoresRoom(RoomInformations*) { return !constrainMovement; }
+bool ZDEDrivableDraggable::IgnoresRoom(RoomInformations*) { return !constrainMovement(); }
 bool ZDEDrivableDraggable::IgnoresSocket(ZDSocket*) { return Kit::HeldBy<ZDDraggableObject>(charSocket); }
 bool ZDEDrivableDraggable::SeatIgnores(ZDDraggableObject*, Vec2) { return Draggable()->isMoving || !RegionBelow(); }
 
@@ -82,23 +84,23 @@ void ZDEDrivableDraggable::OnPressed(Object*, Vec2) {
 }
 
 void ZDEDrivableDraggable::OnPointerDown(Object* sender, Vec2 position) {
-    if (constrainMovement) return;
+    if (constrainMovement()) return;
     previousPointer = target = position;
-    Draggable()->lockPosition = driving = character;
+    Draggable()->lockPosition = driving = character();
     if (driving) TakeOverFromPhysics();
     StartEngine();
     OnPressed(sender, position);  // with a rider only its click blocker hears of that
 }
 
 void ZDEDrivableDraggable::OnPointerHold(Object*, Vec2 position) {
-    if (constrainMovement || (position - previousPointer).Length() < ShortestSteer) return;
+    if (constrainMovement() || (position - previousPointer).Length() < ShortestSteer) return;
     goingLeft = position.x < previousPointer.x;
     previousPointer = target = position;
 }
 
 void ZDEDrivableDraggable::OnPointerUp(Object*, Vec2) {
-    if (constrainMovement) return;
-    if (character) {
+    if (constrainMovement()) return;
+    if (character()) {
         inertia = inertiaForce;
         rollStep = tapSlideSpeed;
     }
@@ -107,7 +109,7 @@ void ZDEDrivableDraggable::OnPointerUp(Object*, Vec2) {
 }
 
 void ZDEDrivableDraggable::OnTapped(Object*, Vec2) {
-    if (!character || tapped) return;
+    if (!character() || tapped) return;
     tapped = true;
     rollStep = tapSlideSpeed;
     TakeOverFromPhysics();
@@ -162,7 +164,6 @@ void ZDEDrivableDraggable::Describe(TypeBuilder<ZDEDrivableDraggable>& type) {
     type.Field("tapSlideSpeed", &Self::tapSlideSpeed);
     type.Field("layer", &Self::layer);
     type.Field("charSocket", &Self::charSocket);
-    type.Field("constrainMovement", &Self::constrainMovement);
     type.Field("moveSpeed", &Self::moveSpeed);
     type.Field("driving", &Self::driving);
     type.Method("StopSlide", &Self::StopSlide);

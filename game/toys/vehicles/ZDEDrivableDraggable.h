@@ -19,7 +19,8 @@ public:
 
 protected:
     Ref<ZDSocket> charSocket;
-    bool constrainMovement = false;  // it waits for a rider
+    Ref<ZDECharacterController> character() const;
+    bool constrainMovement() const;  // it waits for a rider
 
     void Start() override;
     void Update() override;
@@ -30,7 +31,6 @@ protected:
     void OnTapped(Object* sender, Vec2 position) override;
 
 private:
-    Ref<ZDECharacterController> character;
     Ref<ZDClickableObject> clickBlocker;
     Vec2 target{}, previousPointer{};
     bool goingLeft = false, tapped = false;

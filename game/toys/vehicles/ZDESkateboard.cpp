@@ -36,15 +36,16 @@ void ZDESkateboard::Start() {
     clickBlocker->SetActive(false);
 }
 
+Ref<ZDECharacterController> ZDESkateboard::character() const { return Kit::HeldBy<ZDECharacterController>(charSocket); }
+
 void ZDESkateboard::DeckChanged(Object*, ZDDraggableObject*) { LookAtDeck(); }
 
 void ZDESkateboard::LookAtDeck() {
-    character = Kit::HeldBy<ZDECharacterController>(charSocket);
-    if (clickBlocker) clickBlocker->SetActive(character);
-    if (!character) StopRoll();
+    if (clickBlocker) clickBlocker->SetActive(character());
+    if (!character()) StopRoll();
 }
 
-bool ZDESkateboard::IgnoresSocket(ZDSocket*) { return character || Owner().Below<ZDEPetController>(); }
+bool ZDESkateboard::IgnoresSocket(ZDSocket*) { return character() || Owner().Below<ZDEPetController>(); }
 
 bool ZDESkateboard::DeckIgnores(ZDDraggableObject* draggable, Vec2) {
     const SceneObject& newcomer = draggable->Owner();
@@ -58,7 +59,7 @@ void ZDESkateboard::OnPointerDrag(Object*, Vec2) {
 }
 
 void ZDESkateboard::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (character) socket->Discard(Draggable());
+    if (character()) socket->Discard(Draggable());
 }
 
 void ZDESkateboard::OnGroundDroped(Object* sender, const Collision& collision) {
@@ -66,16 +67,18 @@ void ZDESkateboard::OnGroundDroped(Object* sender, const Collision& collision) {
 }
 
 void ZDESkateboard::OnGroundPlaced(Object*, Collider* surface) {
-    if (character) StartRoll(surface, *Draggable());
+    if (character()) StartRoll(surface, *Draggable());
 }
 
-const ZDBehaviour* ZDESkateboard::RiderAtLarge() { return character && !character->IsInMenu() ? character : nullptr; }
+const ZDBehaviour* ZDESkateboard::RiderAtLarge() {
+    const Ref<ZDECharacterController> rider = character();
+    return rider && !rider->IsInMenu() ? rider : nullptr;
+}
 
 void ZDESkateboard::Describe(TypeBuilder<ZDESkateboard>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDESkateboard");
     DescribeRoll(type);
     type.Field("charSocket", &ZDESkateboard::charSocket);
-    type.Field("character", &ZDESkateboard::character);
     type.Field("scale", &ZDESkateboard::scale);
 }
 template struct Registered<ZDESkateboard>;

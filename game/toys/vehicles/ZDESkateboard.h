@@ -14,7 +14,7 @@ public:
 
 protected:
     Ref<ZDSocket> charSocket;
-    Ref<ZDECharacterController> character;
+    Ref<ZDECharacterController> character() const;
     Vec3 scale{1, 1, 1};  // facing left
 
     void Wake() override;

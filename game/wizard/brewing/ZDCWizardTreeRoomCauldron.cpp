@@ -74,7 +74,7 @@ void ZDCWizardTreeRoomCauldron::CauldronSocket_OnReceivedObject(Object*, ZDDragg
 
     if (!isGemStoneRecipe(draggable)) {
         Brew(*GetRecipe(draggable));
-    } else if (canSpawnGemstoneKey) {
+    } else if (canSpawnGemstoneKey()) {
         GetRecipe(draggable)->accepted = true;
         if (IsGemstoneDone()) ReleaseKey();
     }
@@ -104,7 +104,7 @@ void ZDCWizardTreeRoomCauldron::DisableAllRecipe() {
 
 void ZDCWizardTreeRoomCauldron::ShowMarks() {
     for (const ReceiptItems& recipe : recipes) Kit::Show(recipe.mark, recipe.accepted);
-    Kit::Show(keyMark, canSpawnGemstoneKey);
+    Kit::Show(keyMark, canSpawnGemstoneKey());
 }
 
 // ---- the key
@@ -119,13 +119,14 @@ bool ZDCWizardTreeRoomCauldron::IsGemstoneDone() const {
     });
 }
 
+bool ZDCWizardTreeRoomCauldron::canSpawnGemstoneKey() const { return gemstoneKeySocket->Count() > 0; }
+
 void ZDCWizardTreeRoomCauldron::ResetGemstone() {
     for (ReceiptItems& recipe : recipes)
         if (std::ranges::count(CauldronGems, recipe.recipeName)) recipe.accepted = false;
 }
 
 void ZDCWizardTreeRoomCauldron::ReleaseKey() {
-    canSpawnGemstoneKey = false;
     gemstoneKeySocket->Place().SetPosition(CauldronKeyShown);
     Joys::Celebrate(gemstoneKeySocket->WorldPosition());
     gemstoneKeySocket->DiscardAll();
@@ -138,10 +139,7 @@ void ZDCWizardTreeRoomCauldron::GemstoneKeySocket_OnRemovedObject(Object*, ZDDra
     ShowMarks();
 }
 
-void ZDCWizardTreeRoomCauldron::GemstoneKeySocket_OnReceivedObject(Object*, ZDDraggableObject*) {
-    canSpawnGemstoneKey = true;
-    ShowMarks();
-}
+void ZDCWizardTreeRoomCauldron::GemstoneKeySocket_OnReceivedObject(Object*, ZDDraggableObject*) { ShowMarks(); }
 
 // ---- pitchers and bowls
 
@@ -224,7 +222,6 @@ void ZDCWizardTreeRoomCauldron::Describe(TypeBuilder<ZDCWizardTreeRoomCauldron>&
     type.Field("psInst", &Self::psInst);
     type.Field("smokeCauldron", &Self::smokeCauldron);
     type.Field("gemstoneKeySocket", &Self::gemstoneKeySocket);
-    type.Field("canSpawnGemstoneKey", &Self::canSpawnGemstoneKey);
     type.Field("dropCauldronSound", &Self::dropCauldronSound);
     type.Field("pourWater", &Self::pourWater);
     type.Field("keyMark", &Self::keyMark);

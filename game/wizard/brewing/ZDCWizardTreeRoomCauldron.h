@@ -41,7 +41,6 @@ public:
     std::string lastRecipe;
     Ref<ZDEInstantiateParticleSystem> psInst, smokeCauldron;
     Ref<ZDSocket> gemstoneKeySocket;
-    bool canSpawnGemstoneKey = true;  // false from the key's release until something lies in its socket again
     Ref<AudioClip> dropCauldronSound, pourWater;
     Ref<SceneObject> keyMark;  // shown while the key can be won
 
@@ -49,6 +48,7 @@ public:
     ReceiptItems* GetRecipe(const ZDDraggableObject* draggable);
     static bool isGemStoneRecipe(const ZDDraggableObject* draggable);
     bool IsGemstoneDone() const;
+    bool canSpawnGemstoneKey() const;  // it is back in its socket
     void DisableAllRecipe();
     void ResetGemstone();
 

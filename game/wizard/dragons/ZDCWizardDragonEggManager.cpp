@@ -43,7 +43,6 @@ void ZDCWizardDragonEggManager::Start() {
     if (!dragon || !hammerSocket) return Kit::ReportSetUp("The egg needs a dragon and a hammer socket", this);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCWizardDragonEggManager::HandleRoomChanged);
     hammerSocket->OnDraggableHoldOverMe.Add(this, &ZDCWizardDragonEggManager::HandleHammerHoldOverSocket);
-    hammerSocket->OnDraggableExitOverMe.Add(this, &ZDCWizardDragonEggManager::HandleHammerExitOverSocket);
     hammerSocket->OnDraggableDropOverMe.Add(this, &ZDCWizardDragonEggManager::HandleDraggableDropOverSocket);
     dragon->SetInShell(IsShellClosed());
     if (tailSr && !tailSprites.empty()) tailSr->sprite = tailSprites.back();
@@ -126,7 +125,6 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
 }
 
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {
-    hammerOverEgg = true;
     if (!draggable->Sprites() || std::exchange(alreadyCalled, true)) return;
     CallLater(&ZDCWizardDragonEggManager::IsEggHit, 0.3f);
     draggable->OnPointerUp.AddOnce(this, &ZDCWizardDragonEggManager::HandleHammerReleased);
@@ -138,8 +136,6 @@ void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableO
 }
 
 void ZDCWizardDragonEggManager::PunchEnded() { alreadyCalled = false; }
-
-void ZDCWizardDragonEggManager::HandleHammerExitOverSocket(Object*, ZDDraggableObject*, Vec2) { hammerOverEgg = false; }
 
 void ZDCWizardDragonEggManager::HandleDraggableDropOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {
     alreadyCalled = false;
@@ -161,7 +157,7 @@ bool ZDCWizardDragonEggManager::CanBeStruck() const {
 
 void ZDCWizardDragonEggManager::IsEggHit() {
     Kit::PlaySoundAt(*this, crackSound);
-    if (hammerOverEgg && CanBeStruck()) Crack();
+    if (CanBeStruck() && !hammerSocket->sensedObjects.empty()) Crack();
 }
 
 // First the cracks grow; then each of two strikes takes a layer of the shell away.
@@ -234,7 +230,6 @@ void ZDCWizardDragonEggManager::Describe(TypeBuilder<ZDCWizardDragonEggManager>&
     type.Field("crackSr", &ZDCWizardDragonEggManager::crackSr);
     type.Field("dragon", &ZDCWizardDragonEggManager::dragon);
     type.Field("tailSr", &ZDCWizardDragonEggManager::tailSr);
-    type.Field("hammerOverEgg", &ZDCWizardDragonEggManager::hammerOverEgg);
     type.Field("showTail", &ZDCWizardDragonEggManager::showTail);
     type.Field("crackIndex", &ZDCWizardDragonEggManager::crackIndex);
     type.Field("crackSound", &ZDCWizardDragonEggManager::crackSound);

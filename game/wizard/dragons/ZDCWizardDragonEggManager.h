@@ -25,9 +25,8 @@ public:
     Ref<SpriteRenderer> crackSr;
     Ref<ZDCWizardEggDragon> dragon;
     Ref<SpriteRenderer> tailSr;  // with an effect below it
-    bool hammerOverEgg = false;
-    bool showTail = false;  // at the next visit to the workshop
-    int crackIndex = 0;     // the last stage shown; -1 before the first
+    bool showTail = false;       // at the next visit to the workshop
+    int crackIndex = 0;          // the last stage shown; -1 before the first
     Ref<AudioClip> crackSound, jailBreakSound, hammeAppearsSound;
     float timeRemaining = 0;  // of the cool-down, as of its start or the last save
     float dragonCoolDown = 60;
@@ -60,7 +59,6 @@ private:
     void HandleAfterLoad();
     void HandleRoomChanged(RoomInformations* room);
     void HandleHammerHoldOverSocket(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    void HandleHammerExitOverSocket(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void HandleDraggableDropOverSocket(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void HandleHammerReleased(Object* sender, Vec2 position);
     void StartCoolDown();

@@ -38,15 +38,14 @@ void ZDCWizardLion::Start() {
 
 void ZDCWizardLion::TempSocket_OnReceivedObject(Object* sender, ZDDraggableObject* gem) {
     auto& socket = static_cast<ZDSocket&>(*sender);
-    Log::Info("rec:" + std::to_string(++gemCount), this);
+    Log::Info("rec:" + std::to_string(NumberOfGems()), this);
     gemColor = ColorOf(gem);
     StartRoutine(FadeInCOlorForStrings(StringOf(socket), gemColor));
     StartRoutine(ColorBGPiece(gemColor));
-    if (gemCount != maxGems) return;
+    if (NumberOfGems() != maxGems) return;
 
     ShowEyes();
-    foundDifferentColor = DifferFromFirstGem();
-    if (foundDifferentColor) return;
+    if (DifferFromFirstGem()) return;
     StartRoutine(StartChangeColors());
     if (!socket.isRestoring) Succeed();
     else if (HoldsReward()) Kit::PlayEffect(MouthSparkles());
@@ -61,20 +60,16 @@ void ZDCWizardLion::Succeed() {
 
 void ZDCWizardLion::TempSocket_OnRemovedObject(Object* sender, ZDDraggableObject*) {
     auto& socket = static_cast<ZDSocket&>(*sender);
-    Log::Info("rem:" + std::to_string(gemCount), this);
-    foundDifferentColor = false;
+    const int before = NumberOfGems() + 1;
+    Log::Info("rem:" + std::to_string(before), this);
     StopRoutines();
     SetBoxColliders(true);  // the opening that would free the gems never ends now
     closedEyes->SetEnabled(true);
-    if (gemCount == maxGems) {
+    if (before == maxGems) {
         CloseMouth(closeMouthSound, Ease::OutExpo);
         DestroyRewards();
-        if (!dontCheckGems) {
-            foundDifferentColor = DifferFromFirstGem();
-            if (!foundDifferentColor) PaintAllPieces(Kit::FromHsv(Kit::HueOf(gemColor), 1, 1));
-        }
+        if (!dontCheckGems && !DifferFromFirstGem()) PaintAllPieces(Kit::FromHsv(Kit::HueOf(gemColor), 1, 1));
     }
-    --gemCount;
 
     char place[80];
     std::snprintf(place, sizeof place, "(%.2f, %.2f)", socket.WorldPositionX(), socket.WorldPositionY());
@@ -115,7 +110,6 @@ void ZDCWizardLion::UseGemsUp() {
     SetGemAlpha(1);
     DestroyGems();
     PaintAllPieces(Kit::White);
-    bgToColor = gemCount = 0;
     dontCheckGems = false;
 }
 
@@ -157,7 +151,7 @@ Routine ZDCWizardLion::FadeInCOlorForStrings(Ref<SpriteRenderer> string, Color c
 }
 
 Routine ZDCWizardLion::ColorBGPiece(Color color) {
-    std::vector<Ref<SpriteRenderer>> lit = PiecesOfGem(bgToColor++);
+    std::vector<Ref<SpriteRenderer>> lit = PiecesOfGem(NumberOfGems() - 1);
     for (float t : Kit::Blend(1)) {
         for (const Ref<SpriteRenderer>& piece : lit) piece->color = Kit::Mix(Kit::White, color, t);
         co_await NextFrame();
@@ -165,10 +159,10 @@ Routine ZDCWizardLion::ColorBGPiece(Color color) {
 }
 
 Routine ZDCWizardLion::ReColorBGPiece() {
-    int number = --bgToColor;
+    const int number = NumberOfGems();
     std::vector<Ref<SpriteRenderer>> fading = PiecesOfGem(number);
     for (float t : Kit::Blend(1)) {
-        if (bgToColor != number) co_return;  // a new gem lights them again
+        if (NumberOfGems() != number) co_return;  // a new gem lights them again
         for (const Ref<SpriteRenderer>& piece : fading) piece->color = Kit::Mix(piece->color, Kit::White, t);
         co_await NextFrame();
     }

@@ -29,9 +29,6 @@ protected:
 private:
     // None of these is saved: after a load the sockets receive their gems again.
     std::vector<Ref<ZDEDataHolder>> pieces;
-    int bgToColor = 0;  // the next piece to light
-    int gemCount = 0;
-    bool foundDifferentColor = false;
     bool dontCheckGems = false;  // the gems are fading away
     Color gemColor{1, 1, 1, 1};  // of the last one
 
