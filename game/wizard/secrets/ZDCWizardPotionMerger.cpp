@@ -64,7 +64,8 @@ void ZDCWizardPotionMerger::Socket_OnReceivedObject(Object*, ZDDraggableObject*)
 Routine ZDCWizardPotionMerger::SpawnBottles() {
     co_await Seconds(SecondsBeforeMerging);
     // Somebody slow is still bringing the other one.
-    while (HeldNamedThing(IsAnyElement)) co_await NextFrame();
+    while ((leftSocket->Count() == 0 || rightSocket->Count() == 0) && HeldNamedThing(IsAnyElement))
+        co_await NextFrame();
     Ref<ZDClickSpawner> spawner = GetSpawner(ElementIn(*leftSocket), ElementIn(*rightSocket));
     if (!spawner) co_return;
     Kit::RestartEffect(psInst);

@@ -12,7 +12,7 @@ class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
 /// A table that makes one potion of the element potions in its two sockets, a little while after the last one came,
-/// and not while a finger still carries one.
+/// and not while a finger still carries one for the empty socket.
 /// A potion's element is the text of its `ZDEDataHolder`, in any letter case.
 class ZDCWizardPotionMerger : public Component {
 public:
