@@ -9,7 +9,7 @@ class ZDSocket;
 ///
 /// When all its items are out it gives new ones: a picture of a full bowl, or a machine that has played its show, must
 /// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or `mayRunOut`, does it stay so for
-/// a while.
+/// a while. One with a number of `itemsLeft` gives all of them, however many lie about.
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
     static constexpr int16_t Unlimited = -1;  // as `itemsLeft`

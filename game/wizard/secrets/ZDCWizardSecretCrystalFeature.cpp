@@ -44,12 +44,11 @@ ZDCWizardSecretCrystalFeature::CheckIfSomethingWasFound(std::string_view text) c
     return ScrollCrystalFound::noneWasFound;
 }
 
-// Of two alike the one that is not made yet.
+// A crystal that was made already needs no scroll any more.
 Ref<ZDDraggableObject> ZDCWizardSecretCrystalFeature::FindOnAltar(std::string_view text) const {
-    Ref<ZDDraggableObject> found;
     for (const Ref<ZDDraggableObject>& thing : crystalSocket->DraggablesList())
-        if (ZDEDataHolder::IsNamed(thing, text) && (!found || ZDEDataHolder::FlagOf(found))) found = thing;
-    return found;
+        if (ZDEDataHolder::IsNamed(thing, text) && !ZDEDataHolder::FlagOf(thing)) return thing;
+    return nullptr;
 }
 
 const ZDCWizardSecretCrystalFeature::Receipt* ZDCWizardSecretCrystalFeature::GetActiveReceipt() const {
@@ -61,7 +60,8 @@ const ZDCWizardSecretCrystalFeature::Receipt* ZDCWizardSecretCrystalFeature::Get
 
 void ZDCWizardSecretCrystalFeature::CrystalSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
     Ref<ZDEDataHolder> holder = draggable->Owner().Get<ZDEDataHolder>();
-    if (!holder || CheckIfSomethingWasFound(holder->strings) == ScrollCrystalFound::noneWasFound) return;
+    if (!holder || holder->bools || CheckIfSomethingWasFound(holder->strings) == ScrollCrystalFound::noneWasFound)
+        return;
     StopRoutines();
     StartRoutine(GenerateCrystal());
 }
@@ -83,7 +83,8 @@ Routine ZDCWizardSecretCrystalFeature::GenerateCrystal() {
     Kit::PlayEffect(psInst);
     co_await Seconds(AltarFlash);
 
-    if (!std::exchange(crystal->Owner().Get<ZDEDataHolder>()->bools, true)) Joys::Celebrate(animation->WorldPosition());
+    crystal->Owner().Get<ZDEDataHolder>()->bools = true;
+    Joys::Celebrate(animation->WorldPosition());
     Kit::PlaySoundAt(*this, createSound);
     animation->PlayTheAnimation();
     if (scroll) scroll->DestroyMe();  // its leaving the socket clears the effect
