@@ -50,6 +50,7 @@ void ZDEBucketForDinos::ExceptionScaling::Describe(TypeBuilder<ExceptionScaling>
     type.Name("Game", "Zandrel.Extensions.ZDEBucketForDinos+ExceptionScaling");
     type.Field("scaling", &ExceptionScaling::scaling);
     type.Field("exceptionItem", &ExceptionScaling::exceptionItem);
+    type.Field("defaultScale", &ExceptionScaling::defaultScale);
 }
 template struct Registered<ZDEBucketForDinos::ExceptionScaling>;
 

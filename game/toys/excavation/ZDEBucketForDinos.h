@@ -11,6 +11,7 @@ public:
     struct ExceptionScaling {
         Vec3 scaling{};
         ZDIdentifierHolder exceptionItem;
+        Vec3 defaultScale{};  // stored only
 
         static void Describe(TypeBuilder<ExceptionScaling>& type);
     };

@@ -23,6 +23,7 @@ void ZDEGemSocket::Start() {
     socket->OnRemovedObject.Add(this, &ZDEGemSocket::HandleRemovedObject);
 }
 
+int ZDEGemSocket::activatedChain() const { return socket ? socket->Count() : 0; }
 bool ZDEGemSocket::isFull() const { return !socket || socket->IsFull(); }
 
 float ZDEGemSocket::CalculateOffset() const { return LengthOfFirst(socket->Count()); }
@@ -127,6 +128,7 @@ void ZDEGemSocket::Describe(TypeBuilder<ZDEGemSocket>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEGemSocket");
     type.Base<ZDBehaviour>();
     type.Field("chainsList", &ZDEGemSocket::chainsList);
+    type.Property("activatedChain", &ZDEGemSocket::activatedChain, &ZDEGemSocket::ReadActivatedChain);
     type.Field("jewelShade", &ZDEGemSocket::jewelShade);
     type.Field("chainShade", &ZDEGemSocket::chainShade);
 }

@@ -14,6 +14,7 @@ public:
     Ref<SpriteRenderer> jewelShade, chainShade;   // where a held gem would hang
     Ref<ZDSocket> socket;
 
+    int activatedChain() const;  // the links that show
     bool isFull() const;
     float CalculateOffset() const;  // the length of the chain
     void SetShadeCorrectPos(float spOffset);
@@ -29,6 +30,7 @@ protected:
 private:
     std::vector<ColliderLock> gemLocks;
 
+    void ReadActivatedChain(int) {}  // saves tell of it, but only the socket knows
     float LengthOfFirst(int gems) const;
     void ShowLinks(int count);
     void PutDropAreaAt(float y);

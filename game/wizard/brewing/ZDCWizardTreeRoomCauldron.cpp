@@ -119,7 +119,9 @@ bool ZDCWizardTreeRoomCauldron::IsGemstoneDone() const {
     });
 }
 
-bool ZDCWizardTreeRoomCauldron::canSpawnGemstoneKey() const { return gemstoneKeySocket->Count() > 0; }
+bool ZDCWizardTreeRoomCauldron::canSpawnGemstoneKey() const {
+    return gemstoneKeySocket && gemstoneKeySocket->Count() > 0;
+}
 
 void ZDCWizardTreeRoomCauldron::ResetGemstone() {
     for (ReceiptItems& recipe : recipes)
@@ -221,6 +223,7 @@ void ZDCWizardTreeRoomCauldron::Describe(TypeBuilder<ZDCWizardTreeRoomCauldron>&
     type.Field("lastRecipe", &Self::lastRecipe);
     type.Field("psInst", &Self::psInst);
     type.Field("smokeCauldron", &Self::smokeCauldron);
+    type.Property("canSpawnGemstoneKey", &Self::canSpawnGemstoneKey, &Self::ReadCanSpawnGemstoneKey);
     type.Field("gemstoneKeySocket", &Self::gemstoneKeySocket);
     type.Field("dropCauldronSound", &Self::dropCauldronSound);
     type.Field("pourWater", &Self::pourWater);

@@ -63,6 +63,7 @@ private:
     Kit::Voice ac{Kit::Voice::Heard::Everywhere};
     std::vector<BowlRoutine> bowlRoutines;
 
+    void ReadCanSpawnGemstoneKey(bool) {}  // saves tell of it, but only the socket knows
     void CauldronSocket_OnReceivedObject(Object* socket, ZDDraggableObject* draggable);
     void CauldronSocket_OnDraggableEnterOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);
     void CauldronSocket_OnDraggableExitOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);

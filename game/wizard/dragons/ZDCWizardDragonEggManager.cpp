@@ -155,9 +155,11 @@ bool ZDCWizardDragonEggManager::CanBeStruck() const {
     return hammerSocket && hammerSocket->Collider() && hammerSocket->Collider()->IsEnabled();
 }
 
+bool ZDCWizardDragonEggManager::hammerOverEgg() const { return hammerSocket && !hammerSocket->sensedObjects.empty(); }
+
 void ZDCWizardDragonEggManager::IsEggHit() {
     Kit::PlaySoundAt(*this, crackSound);
-    if (CanBeStruck() && !hammerSocket->sensedObjects.empty()) Crack();
+    if (hammerOverEgg() && CanBeStruck()) Crack();
 }
 
 // First the cracks grow; then each of two strikes takes a layer of the shell away.
@@ -230,6 +232,8 @@ void ZDCWizardDragonEggManager::Describe(TypeBuilder<ZDCWizardDragonEggManager>&
     type.Field("crackSr", &ZDCWizardDragonEggManager::crackSr);
     type.Field("dragon", &ZDCWizardDragonEggManager::dragon);
     type.Field("tailSr", &ZDCWizardDragonEggManager::tailSr);
+    type.Property("hammerOverEgg", &ZDCWizardDragonEggManager::hammerOverEgg,
+                  &ZDCWizardDragonEggManager::ReadHammerOverEgg);
     type.Field("showTail", &ZDCWizardDragonEggManager::showTail);
     type.Field("crackIndex", &ZDCWizardDragonEggManager::crackIndex);
     type.Field("crackSound", &ZDCWizardDragonEggManager::crackSound);

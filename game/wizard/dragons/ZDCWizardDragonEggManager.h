@@ -25,8 +25,9 @@ public:
     Ref<SpriteRenderer> crackSr;
     Ref<ZDCWizardEggDragon> dragon;
     Ref<SpriteRenderer> tailSr;  // with an effect below it
-    bool showTail = false;       // at the next visit to the workshop
-    int crackIndex = 0;          // the last stage shown; -1 before the first
+    bool hammerOverEgg() const;
+    bool showTail = false;  // at the next visit to the workshop
+    int crackIndex = 0;     // the last stage shown; -1 before the first
     Ref<AudioClip> crackSound, jailBreakSound, hammeAppearsSound;
     float timeRemaining = 0;  // of the cool-down, as of its start or the last save
     float dragonCoolDown = 60;
@@ -55,6 +56,7 @@ private:
     Ref<ZDDraggableObject> Hammer() const;
     bool IsShellClosed() const;
     bool CanBeStruck() const;
+    void ReadHammerOverEgg(bool) {}  // saves tell of it, but only the socket knows
     void HandleBeforeSave();
     void HandleAfterLoad();
     void HandleRoomChanged(RoomInformations* room);

@@ -16,6 +16,7 @@ class ZDSocket;
 /// strike one after the other.
 class ZDCWizardHammer : public ZDBehaviour {
 public:
+    bool isIn() const { return bool(blow); }  // a blow is under way
     Color yellowColor;
     Ref<AudioClip> doneSound, hitSound;
     Ref<Transform> hammerPlace;
@@ -34,6 +35,7 @@ private:
     std::vector<Ref<ZDDraggableObject>> spent;  // hammers that no finger has let go of since their blow
     RoutineHandle blow;
 
+    void ReadIsIn(bool) {}  // saves tell of it, but it begins anew
     void ToolEnters(Object* sender, ZDDraggableObject* tool, Vec2 position);
     void SocketHold(Object* sender, ZDSocket* over);
     void SocketExit(Object* sender, ZDSocket* left);
