@@ -65,7 +65,13 @@ void SaveSlot::Write(const std::string& key, const Bytes& bytes, bool dirty) {
     Files::CreateFolder(_slotDirectory);
     Files::Replace(PathOf(key), bytes);
     ++revision;
-    if (dirty) MarkDirty();
+    if (!dirty) return;
+    try {
+        MarkDirty();
+    } catch (...) {
+        if (!HasRecord()) Files::DeleteFile(PathOf(key));  // a child whom the full disk refuses leaves nothing there
+        throw;
+    }
 }
 
 void SaveSlot::Keep(const std::string& key, const Bytes& bytes) {
