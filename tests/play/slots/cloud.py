@@ -514,6 +514,7 @@ def picks(root):
     folder = pathlib.Path(root)
     server = serve(folder)
     device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.collect_gift(1)
     device.open_slots()
     device.edit('NewSlot', 'Tom', 'tiger')
     device.reach_title().sync()

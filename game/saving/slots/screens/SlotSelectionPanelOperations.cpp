@@ -178,7 +178,7 @@ Task<> SlotSelectionPanel::CreateAsync(Local slot) {
     if (!IsAlive()) co_return;
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
     try {
-        co_await SyncAsync(Current());
+        if (!SyncUtilities::IsUntouched(*Current())) co_await SyncAsync(Current());
     } catch (const Cancelled&) {
         throw;
     } catch (...) {
